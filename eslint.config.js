@@ -1,0 +1,62 @@
+import js from '@eslint/js';
+import tseslint from 'typescript-eslint';
+import importX from 'eslint-plugin-import-x';
+import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
+
+/**
+ * Who may import whom. A folder may always import itself; everything else in the house is closed to it
+ * unless it stands here. The table is the one of docs/architecture.md.
+ */
+const mayImport = {
+  'src/model': [],
+  'src/bridge': ['src/model'],
+  'src/backend': ['src/model'],
+  'src/engine/core': [],
+  'src/engine/render': ['src/engine/core'],
+  'src/game': ['src/engine/core', 'src/model'],
+  'src/world': ['src/engine', 'src/game', 'src/model', 'src/bridge', 'src/backend'],
+  'src/shell': ['src/model', 'src/bridge', 'src/backend'],
+  'src/pages': ['src/model', 'src/bridge', 'src/backend'],
+  'src/workers': ['src/backend', 'src/model'],
+  server: ['src/model', 'src/game', 'src/engine/core'],
+};
+
+const rooms = ['src', 'server', 'tools', 'e2e'];
+const zones = Object.entries(mayImport).map(([target, allowed]) => ({
+  target: `./${target}`,
+  from: rooms.map((room) => `./${room}`),
+  except: [target, ...allowed].map((folder) => `../${folder}`),
+  message: `${target} may import only ${[...allowed, 'itself'].join(', ')}.`,
+}));
+
+/** `except` is relative to `from`, so each zone is spelled out for each top folder. */
+const restricted = zones.flatMap(({ target, except, message }) =>
+  rooms.map((room) => ({
+    target,
+    from: `./${room}`,
+    except: except
+      .map((path) => path.slice(3))
+      .filter((path) => path === room || path.startsWith(`${room}/`))
+      .map((path) => (path === room ? '.' : `./${path.slice(room.length + 1)}`)),
+    message,
+  })),
+);
+
+export default tseslint.config(
+  { ignores: ['dist/**', 'data/**', 'node_modules/**', '.angular/**', 'assets/**'] },
+  js.configs.recommended,
+  ...tseslint.configs.recommended,
+  {
+    files: ['**/*.ts'],
+    plugins: { 'import-x': importX },
+    settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
+    rules: {
+      'import-x/no-restricted-paths': ['error', { zones: restricted }],
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
+      '@typescript-eslint/consistent-type-imports': 'off',
+      'no-console': 'off',
+    },
+  },
+  { files: ['**/*.mjs', '*.js'], languageOptions: { globals: { process: 'readonly', console: 'readonly', URL: 'readonly', setTimeout: 'readonly', clearTimeout: 'readonly', fetch: 'readonly' } } },
+);

@@ -1,0 +1,38 @@
+/** What `/config.json` tells a page: which backend it talks to. The only thing that differs between local and hosted. */
+export interface PlatformConfig {
+  /** The main project's client configuration, as the hosted backend's SDK takes it. */
+  main: {
+    apiKey: string;
+    authDomain: string;
+    databaseURL: string;
+    projectId: string;
+    storageBucket: string;
+    messagingSenderId: string;
+    appId: string;
+    vapidKey?: string;
+  };
+  /** Base addresses of the cloud functions; a function's path (`/getUser`) is appended. */
+  functions: { main: string; wallet: string };
+  /** Set only when the platform's own server plays the backend. Ports are on the page's own host. */
+  local?: {
+    /** Ports that answer documents. A page picks one, since a browser opens six connections to an address. */
+    documentPorts: number[];
+  };
+  /** Hosts on which debugging is switched off. */
+  productionHosts: string[];
+  /** Address of the game server used where a room names none or the page is not on a production host. */
+  gameServer: string;
+  /** Address of the file storage's object root; a path with `/` written as `%2F` is appended. */
+  storage: string;
+}
+
+let loading: Promise<PlatformConfig> | undefined;
+
+/** Reads `/config.json` once a page. */
+export function loadConfig(): Promise<PlatformConfig> {
+  loading ??= fetch('/config.json', { cache: 'no-cache' }).then((answer) => {
+    if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
+    return answer.json() as Promise<PlatformConfig>;
+  });
+  return loading;
+}

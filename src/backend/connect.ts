@@ -1,0 +1,46 @@
+import { initializeApp, type FirebaseApp } from 'firebase/app';
+import { connectAuthEmulator, getAuth, type Auth } from 'firebase/auth';
+import { connectDatabaseEmulator, getDatabase, type Database } from 'firebase/database';
+import { connectFirestoreEmulator, initializeFirestore, type Firestore } from 'firebase/firestore';
+import { connectStorageEmulator, getStorage, type FirebaseStorage } from 'firebase/storage';
+import { loadConfig, type PlatformConfig } from './config';
+
+/** The SDK's handles that every page and worker shares. */
+export interface Backend {
+  config: PlatformConfig;
+  app: FirebaseApp;
+  auth: Auth;
+  documents: Firestore;
+  realtime: Database;
+  files: FirebaseStorage;
+}
+
+let connecting: Promise<Backend> | undefined;
+
+/** Opens the page's one connection to the backend. */
+export function connectBackend(): Promise<Backend> {
+  connecting ??= loadConfig().then(connect);
+  return connecting;
+}
+
+function connect(config: PlatformConfig): Backend {
+  const app = initializeApp(config.main);
+  const { local } = config;
+  const documents = initializeFirestore(app, {
+    ignoreUndefinedProperties: true,
+    ...(local && { experimentalForceLongPolling: true }),
+  });
+  const auth = getAuth(app);
+  const realtime = getDatabase(app);
+  const files = getStorage(app);
+  if (local) {
+    const { hostname, port, origin, protocol } = self.location;
+    const mainPort = Number(port) || (protocol === 'https:' ? 443 : 80);
+    const ports = local.documentPorts.length ? local.documentPorts : [mainPort];
+    connectFirestoreEmulator(documents, hostname, ports[Math.floor(Math.random() * ports.length)]!);
+    connectAuthEmulator(auth, origin, { disableWarnings: true });
+    connectDatabaseEmulator(realtime, hostname, mainPort);
+    connectStorageEmulator(files, hostname, mainPort);
+  }
+  return { config, app, auth, documents, realtime, files };
+}
