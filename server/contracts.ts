@@ -1,0 +1,90 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+
+/** Who sends a request, as the session says. Nothing in a request's body can change it. */
+export interface Caller {
+  uid: string;
+  /** Guests have no account: their `uid` is a negative number as text. */
+  guest: boolean;
+  email?: string;
+}
+
+/** A point on the earth, as the document store keeps it. */
+export class GeoPoint {
+  constructor(
+    readonly latitude: number,
+    readonly longitude: number,
+  ) {}
+}
+
+/** What a document's field can hold on the server's side. */
+export type FieldValue =
+  | null
+  | boolean
+  | number
+  | string
+  | Date
+  | Uint8Array
+  | GeoPoint
+  | FieldValue[]
+  | { [key: string]: FieldValue };
+export type Fields = { [key: string]: FieldValue };
+
+/** The document store for the server's own code: no access rules, live queries hear of every change. */
+export interface Documents {
+  get(path: string): Promise<Fields | undefined>;
+  /** Every document directly in a collection, by id. */
+  list(collection: string): Promise<Map<string, Fields>>;
+  /** Replaces the whole document. */
+  set(path: string, fields: Fields): Promise<void>;
+  /** Changes the named fields (dots step into maps); fails when the document is missing. */
+  update(path: string, fields: Fields): Promise<void>;
+  remove(path: string): Promise<void>;
+  /** Reads and writes as one step: `change` gets the present fields and returns the new ones, or undefined to delete. */
+  transact(path: string, change: (fields: Fields | undefined) => Fields | undefined): Promise<void>;
+}
+
+export type Json = null | boolean | number | string | Json[] | { [key: string]: Json };
+
+/** The realtime store for the server's own code. */
+export interface Realtime {
+  get(path: string): Promise<Json>;
+  set(path: string, value: Json): Promise<void>;
+  /** Appends under a key that rises with time, and returns the key. */
+  push(path: string, value: Json): Promise<string>;
+  remove(path: string): Promise<void>;
+}
+
+export interface Files {
+  /** Stores a file and returns its download address (site-relative). */
+  put(path: string, bytes: Uint8Array, contentType: string): Promise<string>;
+  read(path: string): Promise<{ bytes: Uint8Array; contentType: string } | undefined>;
+}
+
+export interface Accounts {
+  /** The caller that an ID token names, if the token is genuine and fresh. */
+  verify(idToken: string): Caller | undefined;
+  /** The caller of an HTTP request or web-socket upgrade: bearer token, else the session cookie. */
+  callerOf(request: IncomingMessage): Caller | undefined;
+  create(account: { uid: string; email: string; password: string; name?: string }): Promise<void>;
+}
+
+/** Everything a function, the game server or the seed may use. */
+export interface Platform {
+  settings: Settings;
+  documents: Documents;
+  realtime: Realtime;
+  files: Files;
+  accounts: Accounts;
+}
+
+/** Read from the environment once, at start. */
+export interface Settings {
+  host: string;
+  port: number;
+  gamePort: number;
+  dataDir: string;
+  demoPassword: string;
+}
+
+/** A service that takes the requests it knows; false leaves the request to the next one. */
+export type RequestHandler = (request: IncomingMessage, response: ServerResponse, url: URL) => boolean;
