@@ -1,0 +1,110 @@
+import { Path } from '../../../src/engine/core/path';
+import type { Fighter, Skill } from '../../../src/game/combat';
+import { NPC_DEFAULTS, NPC_PAUSE, NPC_SPEED, nextNpcPlace } from '../../../src/game/npc';
+import type { Place } from '../../../src/game/records';
+import { streamedClasses, type NpcCreateData } from '../../../src/game/streamed-classes';
+import { Walker } from '../../../src/game/walker';
+import type { Ground } from '../ground';
+import { points, StreamedBody } from './streamed-body';
+
+/** What the room's stored object says of its NPC. */
+export interface NpcTraits {
+  name?: string;
+  avatar?: string;
+  profile_picture?: string;
+  hitPoints?: number;
+  staminaPoints?: number;
+  radius?: number;
+  hostile?: boolean;
+  skills?: Skill[];
+}
+
+/** An enemy who left may come back for so long; then the NPC turns to the next one. */
+const PATIENCE = 10_000;
+
+/** Wanders round its place, or chases who fights with it. */
+export class NpcBody extends StreamedBody implements Fighter {
+  hitPoints: number;
+  staminaPoints: number;
+  readonly skills: Skill[];
+  readonly hostile: boolean;
+  /** Uids of those it fights; the first is chased. */
+  private readonly targets: string[] = [];
+
+  private readonly walker: Walker;
+  private center: Place | undefined;
+  private movedAt: number;
+  private missingSince = 0;
+
+  constructor(
+    ground: Ground,
+    readonly nid: string,
+    private readonly traits: NpcTraits,
+    /** Where a user stands, in tiles; nothing when they aren't here. */
+    private readonly whereIs: (uid: string) => Place | undefined,
+    now: number,
+  ) {
+    super(ground, streamedClasses.npc);
+    this.hitPoints = traits.hitPoints ?? NPC_DEFAULTS.hitPoints;
+    this.staminaPoints = traits.staminaPoints ?? NPC_DEFAULTS.staminaPoints;
+    this.skills = traits.skills ?? NPC_DEFAULTS.skills;
+    this.hostile = traits.hostile ?? NPC_DEFAULTS.hostile;
+    this.walker = new Walker(this.addComponent(Path, ground, ground.finder), this);
+    this.movedAt = now;
+  }
+
+  fight(uid: string): void {
+    if (!this.targets.includes(uid)) this.targets.push(uid);
+  }
+
+  forgive(uid: string): void {
+    const at = this.targets.indexOf(uid);
+    if (at >= 0) this.targets.splice(at, 1);
+  }
+
+  /** Beaten: goes home, as new and at peace. */
+  revive(): void {
+    this.hitPoints = this.traits.hitPoints ?? NPC_DEFAULTS.hitPoints;
+    this.staminaPoints = this.traits.staminaPoints ?? NPC_DEFAULTS.staminaPoints;
+    this.targets.length = 0;
+    this.movedAt = -Infinity;
+  }
+
+  override update(_delta: number, time: number): void {
+    const [enemy] = this.targets;
+    const pause = enemy === undefined ? NPC_PAUSE.wandering : NPC_PAUSE.chasing;
+    if (time - this.movedAt <= pause || !this.ground.maySearch) return;
+    const chased = enemy === undefined ? undefined : this.whereIs(enemy);
+    if (enemy !== undefined && !chased) return this.waitFor(enemy, time);
+    this.missingSince = 0;
+    this.movedAt = time;
+    this.center ??= this.place;
+    const next = nextNpcPlace(this.center, this.traits.radius ?? NPC_DEFAULTS.radius, chased);
+    this.walker.walkTo(next.x, next.y, { speed: NPC_SPEED });
+  }
+
+  private waitFor(enemy: string, time: number): void {
+    if (!this.missingSince) {
+      this.missingSince = time;
+      console.log('nouser', enemy);
+    } else if (time - this.missingSince > PATIENCE) {
+      this.targets.shift();
+      this.missingSince = 0;
+    }
+  }
+
+  get avatar(): string {
+    return this.traits.avatar ?? '';
+  }
+
+  streamCreateData(): NpcCreateData {
+    const { name = '', profile_picture = '' } = this.traits;
+    return [this.id, name, this.avatar, this.nid, profile_picture, this.skills, [], this.hostile];
+  }
+
+  streamSectionData(section: string): string {
+    if (section === 'direction') return this.direction;
+    if (section === 'hitPoints') return points(this.hitPoints);
+    return section === 'staminaPoints' ? points(this.staminaPoints) : '';
+  }
+}

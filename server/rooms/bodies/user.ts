@@ -1,0 +1,172 @@
+import { compass, Path } from '../../../src/engine/core/path';
+import type { Fighter, Skill } from '../../../src/game/combat';
+import { released, TURNED_BACK, turnedBack, wayOf, type Control } from '../../../src/game/controls';
+import { standing } from '../../../src/game/direction';
+import type { Place } from '../../../src/game/records';
+import { streamedClasses, type UserCreateData } from '../../../src/game/streamed-classes';
+import { WALK_SPEED, Walker, type WalkOptions } from '../../../src/game/walker';
+import type { Ground } from '../ground';
+import { Status } from './status';
+import { points, StreamedBody } from './streamed-body';
+
+const FULL_POINTS = 100;
+
+export interface Person {
+  uid: string;
+  name: string;
+  avatar: string;
+  skills: Skill[];
+}
+
+/** A user in a room: walks by the keys held or along a path, and never stands on blocked ground for long. */
+export class UserBody extends StreamedBody implements Fighter {
+  readonly status = new Status();
+  hitPoints = FULL_POINTS;
+  staminaPoints = FULL_POINTS;
+  /** "-1": heard by distance, "0": by nobody, "1": by everybody. */
+  volume = '-1';
+  /** The cell of the map the user is in, as "x-y"; empty where pages know the space by themselves. */
+  cell = '';
+
+  private controls = released();
+  private yaw: number | undefined;
+  private turnedUntil = 0;
+  private steered = false;
+  private goal: (Place & WalkOptions) | undefined;
+  private readonly path: Path;
+  private readonly walker: Walker;
+  private lastFree: Place;
+
+  constructor(
+    ground: Ground,
+    readonly person: Person,
+    private readonly home: Place,
+  ) {
+    super(ground, streamedClasses.user);
+    this.path = this.addComponent(Path, ground, ground.finder);
+    this.walker = new Walker(this.path, this);
+    this.lastFree = home;
+  }
+
+  get skills(): Skill[] {
+    return this.person.skills;
+  }
+
+  get walking(): boolean {
+    return this.goal !== undefined || this.walker.walking;
+  }
+
+  /** A direction key went down or up; `yaw` is where the user looks, on pages that can turn. */
+  steer(control: Control, held: boolean, yaw: number | undefined): void {
+    this.turnTo(yaw);
+    if (this.turnedUntil && !held) return;
+    if (this.turnedUntil) this.halt('stop');
+    this.controls[control] = held;
+    if (held) this.goal = undefined;
+  }
+
+  turnTo(yaw: number | undefined): void {
+    this.yaw = yaw ?? this.yaw;
+  }
+
+  /** Sets out with the next step that has time to find the way. */
+  walkTo(place: Place, options: WalkOptions): void {
+    this.controls = released();
+    this.goal = { ...place, ...options };
+  }
+
+  putOn(place: Place): void {
+    this.halt('stop');
+    this.translateToTile(place.x, place.y);
+    this.lastFree = place;
+  }
+
+  goHome(): void {
+    this.putOn(this.ground.freeTileNear(this.home));
+  }
+
+  /** Beaten: starts again from the room's entry. */
+  revive(): void {
+    this.hitPoints = FULL_POINTS;
+    this.staminaPoints = FULL_POINTS;
+    this.goHome();
+  }
+
+  override update(delta: number, time: number): void {
+    this.status.update(time);
+    if (this.goal && this.ground.maySearch) {
+      this.walker.walkTo(this.goal.x, this.goal.y, this.goal);
+      this.goal = undefined;
+    }
+    if (this.turnedUntil && time >= this.turnedUntil) this.halt('stop');
+    const way = wayOf(this.controls, this.yaw);
+    if (way) this.stride(way, delta, time);
+    else if (this.steered) this.halt(standing(this.direction));
+  }
+
+  private stride(way: { x: number; y: number }, delta: number, time: number): void {
+    const { width, height } = this.ground.tile;
+    const tiles = (WALK_SPEED * delta) / 1000;
+    this.path.clear();
+    this.steered = true;
+    this.translateBy(way.x * tiles * width, way.y * tiles * height);
+    const { x, y } = this.ground.tileOf(this.translation);
+    if (!this.ground.blocked(x, y)) {
+      this.lastFree = { x, y };
+      if (!this.turnedUntil) this.direction = compass(way.x, way.y, this.ground.isometricMounts);
+    } else if (this.cell) this.putOn(this.freeCell() ?? this.lastFree);
+    else if (!this.turnedUntil) this.turnBack(time);
+  }
+
+  /** Walks the other way for a moment, whatever keys are held. */
+  private turnBack(time: number): void {
+    this.controls = turnedBack(this.controls);
+    this.turnedUntil = time + TURNED_BACK;
+    this.direction = 'stop';
+  }
+
+  private halt(direction: string): void {
+    this.path.clear();
+    this.controls = released();
+    this.turnedUntil = 0;
+    this.steered = false;
+    this.goal = undefined;
+    this.direction = direction;
+  }
+
+  private freeCell(): Place | undefined {
+    const parts = /^(-?\d+)-(-?\d+)$/.exec(this.cell);
+    if (!parts) return undefined;
+    const place = { x: Number(parts[1]), y: Number(parts[2]) };
+    return this.ground.blocked(place.x, place.y) ? undefined : place;
+  }
+
+  streamCreateData(): UserCreateData {
+    return [this.id, this.person.name, this.person.uid];
+  }
+
+  streamSectionData(section: string): string {
+    switch (section) {
+      case 'direction':
+        return this.direction;
+      case 'action':
+        return this.status.action;
+      case 'speech':
+        return this.status.speech;
+      case 'volume':
+        return this.volume;
+      case 'Om':
+        return this.yaw === undefined ? '' : String(Math.round(this.yaw * 1000) / 1000);
+      case 'sp':
+        return this.cell;
+      case 'hitPoints':
+        return points(this.hitPoints);
+      case 'staminaPoints':
+        return points(this.staminaPoints);
+      case 'username':
+        return this.person.name;
+      default:
+        return '';
+    }
+  }
+}

@@ -1,0 +1,6 @@
+import './combat';
+import './moves';
+import './objects';
+import './presence';
+
+export { commandHandlers } from './registry';

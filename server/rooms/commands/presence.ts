@@ -1,0 +1,92 @@
+import { skillsOf } from '../../../src/game/combat';
+import type { ServerCommands } from '../../../src/game/commands';
+import { GROUND_REACH } from '../../../src/game/ground';
+import { WALK_SPEED } from '../../../src/game/walker';
+import { isGuest } from '../../../src/model/ids';
+import type { UserRecord } from '../../../src/model/user';
+import type { Platform } from '../../contracts';
+import type { Person, UserBody } from '../bodies/user';
+import { Payload } from '../payload';
+import type { Visitor } from '../visitor';
+import { seatOf } from './moves';
+import { onCommand } from './registry';
+
+onCommand('playerEntity', async (visitor, payload) => {
+  const wish = new Payload(payload);
+  const id = wish.text('room');
+  const room = await visitor.visit(id);
+  if (!room) return visitor.send('serverSideMessage', { title: 'Sala não encontrada', text: `Não há uma sala ${id}.` });
+  const entry = wish.has('initPos') ? wish.inner('initPos') : undefined;
+  const person = await personOf(visitor.platform, visitor.uid, room.stored.record.event);
+  if (visitor.room !== room) return;
+  const user = room.enter(person, entry ? { x: entry.number('x'), y: entry.number('y') } : { x: 0, y: 0 });
+  visitor.user = user;
+  const { x, y } = room.ground.tileOf(user.translation);
+  visitor.send('playerEntity', { id: user.id, avatar: person.avatar, x, y });
+});
+
+onCommand('updateUserStatus', async (visitor, payload) => {
+  const { user, now } = visitor;
+  const change = new Payload(payload);
+  if (!user) return;
+  if (change.has('angle')) user.turnTo(change.number('angle'));
+  const shown = showStatus(user, change, now);
+  const profile = ['avatar', 'profile_picture', 'full_name'].some((field) => change.has(field));
+  if ((!shown && !profile) || !visitor.notices.allows(now)) return;
+  const news = profile ? await readProfile(visitor, user) : {};
+  visitor.room?.tell('updateUserStatus', { uid: visitor.uid, id: user.id, ...shown, ...news });
+});
+
+onCommand('onChangeStreamRoom', (visitor, payload) => {
+  const { user, room } = visitor;
+  const cell = new Payload(payload);
+  const [roundX, roundY] = [cell.number('roundX', 1e9), cell.number('roundY', 1e9)];
+  if (!user || !room || cell.text('room') !== room.id) return;
+  if (!room.ground.blocked(roundX, roundY)) user.putOn({ x: Math.trunc(roundX), y: Math.trunc(roundY) });
+  user.cell = `${roundX}-${roundY}`;
+  visitor.send('onChangeStreamRoom', { uid: visitor.uid, room: room.id, roundX, roundY });
+});
+
+/** Takes over signs and seat; returns what the others are told of it. */
+function showStatus(
+  user: UserBody,
+  change: Payload,
+  now: number,
+): Partial<ServerCommands['updateUserStatus']> | undefined {
+  const action = signOf(change, 'action');
+  const speech = signOf(change, 'speech');
+  const keepit = change.flag('keepit');
+  if (action !== undefined) user.status.act(cleared(action), keepit, now);
+  if (speech !== undefined) user.status.speech = cleared(speech);
+  const seat = seatOf(change, 'state');
+  if (seat && change.has('location')) {
+    const tile = change.inner('location');
+    user.walkTo({ x: tile.number('x', GROUND_REACH), y: tile.number('y', GROUND_REACH) }, { speed: WALK_SPEED, seat });
+  }
+  return action === undefined && speech === undefined ? undefined : { action, speech, keepit };
+}
+
+/** Pages make a picture's address of it, so it holds nothing but letters, digits and dashes. */
+function signOf(change: Payload, field: 'action' | 'speech'): string | undefined {
+  const name = change.has(field) ? change.text(field, 40) : '';
+  return /^[\w-]+$/.test(name) ? name : undefined;
+}
+
+const cleared = (sign: string) => (sign === 'empty' ? '' : sign);
+
+/** The page only says that its profile is another one; what it is now stands in the store. */
+async function readProfile({ platform, uid }: Visitor, user: UserBody) {
+  const record = (await platform.documents.get(`users/${uid}`)) as UserRecord | undefined;
+  if (!record) return {};
+  user.person.name = record.full_name ?? user.person.name;
+  return { full_name: user.person.name, avatar: record.avatar, profile_picture: record.profile_picture };
+}
+
+async function personOf({ documents }: Platform, uid: string, event: string | undefined): Promise<Person> {
+  if (isGuest(uid)) return { uid, name: `Usuario Deslogado${uid}`, avatar: '', skills: [] };
+  const [record, skills] = await Promise.all([
+    documents.get(`users/${uid}`) as Promise<UserRecord | undefined>,
+    event ? documents.get(`userSkills/${event}/users/${uid}`) : undefined,
+  ]);
+  return { uid, name: record?.full_name ?? '', avatar: record?.avatar ?? '', skills: skillsOf(skills) };
+}

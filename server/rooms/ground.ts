@@ -1,0 +1,56 @@
+import { PathFinder } from '../../src/engine/core/path-finder';
+import { TileMap, type Tile } from '../../src/engine/core/tile-map';
+import { foregroundMapOf } from '../../src/game/streamed-classes';
+import { block, DEFAULT_TILE_SIZE, GROUND_REACH } from '../../src/game/ground';
+import type { TileArea } from '../../src/game/records';
+import type { RoomRecord } from '../../src/model/room';
+
+/** Enough to cross a large room round its walls; a search for a place nobody can reach ends soon. */
+const NEIGHBOURS_LOOKED_AT = 8000;
+/** Milliseconds of a tick that may go into finding ways. Who comes later is served in the next one. */
+const SEARCH_TIME = 4;
+
+/** The floor of a room: what blocks the way, and the ways round it. */
+export class Ground extends TileMap {
+  readonly finder = new PathFinder(NEIGHBOURS_LOOKED_AT);
+  private searchUntil = Infinity;
+
+  constructor(
+    room: Pick<RoomRecord, 'id' | 'tileSize' | 'nonisometric'>,
+    private readonly now: () => number,
+  ) {
+    const size = Number(room.tileSize);
+    super(size > 0 ? size : DEFAULT_TILE_SIZE, undefined, foregroundMapOf(room.id));
+    this.isometricMounts = !room.nonisometric;
+  }
+
+  replace(areas: readonly TileArea[]): void {
+    this.freeAll();
+    block(this, areas);
+  }
+
+  blocked = (x: number, y: number): boolean =>
+    !(Math.abs(x) <= GROUND_REACH && Math.abs(y) <= GROUND_REACH) || this.at(x, y) !== 0;
+
+  beginTick(): void {
+    this.searchUntil = this.now() + SEARCH_TIME;
+  }
+
+  /** Whether this tick still has time to look for a way. */
+  get maySearch(): boolean {
+    return this.now() < this.searchUntil;
+  }
+
+  /** The tile itself or the nearest one that is free. */
+  freeTileNear({ x, y }: Tile): Tile {
+    for (let reach = 0; reach < 20; reach++) {
+      for (let line = y - reach; line <= y + reach; line++) {
+        const edge = Math.abs(line - y) === reach;
+        for (let column = x - reach; column <= x + reach; column += edge ? 1 : 2 * reach || 1) {
+          if (!this.blocked(column, line)) return { x: column, y: line };
+        }
+      }
+    }
+    return { x, y };
+  }
+}

@@ -1,0 +1,160 @@
+import { Engine } from '../../src/engine/core/engine';
+import { StreamSource } from '../../src/engine/core/network/stream-source';
+import { skillsOf } from '../../src/game/combat';
+import { findBall, findNpc } from '../../src/game/room-objects';
+import type { Place, TileArea } from '../../src/game/records';
+import type { RoomObject } from '../../src/game/ground';
+import type { ServerCommands } from '../../src/game/commands';
+import { BallBody } from './bodies/ball';
+import { NpcBody, type NpcTraits } from './bodies/npc';
+import type { StreamedBody } from './bodies/streamed-body';
+import { UserBody, type Person } from './bodies/user';
+import { Ground } from './ground';
+import type { StoredRoom } from './stored-room';
+
+/** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
+const STEPS_PER_TILE = 256;
+
+/** A page that looks at the room. */
+export interface Watcher {
+  /** True while it waits for the whole picture instead of the next change. */
+  readonly behind: boolean;
+  showAll(picture: Uint8Array): void;
+  show(changes: Uint8Array): void;
+  send<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void;
+}
+
+/** One room at work: its people, NPCs and balls, and the pages that see them. */
+export class Room {
+  readonly users = new Map<string, UserBody>();
+  readonly npcs = new Map<string, NpcBody>();
+  readonly balls = new Map<string, BallBody>();
+  readonly watchers = new Set<Watcher>();
+  readonly ground: Ground;
+  private readonly engine = new Engine();
+  private readonly stream: StreamSource;
+
+  constructor(
+    public stored: StoredRoom,
+    private readonly now: () => number,
+  ) {
+    this.ground = new Ground(stored.record, now);
+    this.ground.replace(stored.blocked);
+    this.ground.mount(this.engine);
+    this.stream = new StreamSource(this.ground.tile.width / STEPS_PER_TILE);
+  }
+
+  get id(): string {
+    return this.stored.record.id;
+  }
+
+  /** Moves everybody on and shows it to the pages. */
+  tick(): void {
+    const now = this.now();
+    this.ground.beginTick();
+    this.engine.step(now);
+    const changes = this.stream.changes(now);
+    let picture: Uint8Array | undefined;
+    for (const watcher of this.watchers) {
+      if (watcher.behind) watcher.showAll((picture ??= this.stream.all()));
+      else if (changes) watcher.show(changes);
+    }
+  }
+
+  /** The store has news of the room. */
+  refresh(stored: StoredRoom): void {
+    this.stored = stored;
+    this.replaceGround(stored.blocked);
+    for (const user of this.users.values()) user.volume = this.volumeOf(user.person.uid);
+  }
+
+  replaceGround(blocked: readonly TileArea[]): void {
+    this.ground.replace(blocked);
+    for (const user of this.users.values()) {
+      const tile = this.ground.tileOf(user.translation);
+      if (this.ground.blocked(tile.x, tile.y)) user.putOn(this.ground.freeTileNear(tile));
+    }
+  }
+
+  /** Puts a user into the room. One who is here already, on another page, goes on from this one. */
+  enter(person: Person, wished: Place): UserBody {
+    this.leave(person.uid);
+    const user = new UserBody(this.ground, person, this.entryFor(wished));
+    user.volume = this.volumeOf(person.uid);
+    this.users.set(person.uid, this.add(user));
+    user.goHome();
+    return user;
+  }
+
+  leave(uid: string): void {
+    const user = this.users.get(uid);
+    if (!user) return;
+    this.users.delete(uid);
+    this.stream.remove(user);
+    user.destroy();
+  }
+
+  /** The NPC of that name, made from the stored room when nobody asked for it before. */
+  npc(nid: string): NpcBody | undefined {
+    const object = this.npcs.has(nid) ? undefined : findNpc(this.stored.objects, nid);
+    if (object) {
+      const whereIs = (uid: string) => this.users.get(uid)?.place;
+      const npc = new NpcBody(this.ground, nid, traitsOf(object), whereIs, this.now());
+      this.npcs.set(nid, this.put(npc, object));
+    }
+    return this.npcs.get(nid);
+  }
+
+  ball(bid: string): BallBody | undefined {
+    const object = this.balls.has(bid) ? undefined : findBall(this.stored.objects, bid);
+    if (object) this.balls.set(bid, this.put(new BallBody(this.ground, bid, object.texture ?? ''), object));
+    return this.balls.get(bid);
+  }
+
+  tell<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void {
+    for (const watcher of this.watchers) watcher.send(name, payload);
+  }
+
+  private put<T extends StreamedBody>(body: T, { position }: RoomObject): T {
+    return this.add(body).translateToTile(position?.x ?? 0, position?.y ?? 0);
+  }
+
+  private add<T extends StreamedBody>(body: T): T {
+    body.mount(this.ground);
+    this.stream.add(body);
+    return body;
+  }
+
+  /** Pages choose among the room's entry places and cannot name another. */
+  private entryFor(wished: Place): Place {
+    const { defaultPlace, defaultPlaceVec = [] } = this.stored.record as {
+      defaultPlace?: Partial<Place>;
+      defaultPlaceVec?: Partial<Place>[];
+    };
+    const chosen = defaultPlaceVec.find(({ x, y }) => x === wished.x && y === wished.y) ?? defaultPlace;
+    return { x: Math.floor(chosen?.x ?? 0), y: Math.floor(chosen?.y ?? 0) };
+  }
+
+  private volumeOf(uid: string): string {
+    const { microphone, voiceStatus } = this.stored.record;
+    if (microphone?.includes(uid) || voiceStatus === 1) return '1';
+    return voiceStatus === -1 ? '0' : '-1';
+  }
+}
+
+/** The NPC's picture and fighting strength stand in its object's `param`, where only numbers count as numbers. */
+function traitsOf({ name, thumbnail, param }: RoomObject): NpcTraits {
+  const stored = (param ?? {}) as Record<string, unknown>;
+  const text = (value: unknown) => (typeof value === 'string' ? value : '');
+  const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
+  return {
+    name: name || text(stored.name),
+    avatar: text(stored.avatar) || thumbnail,
+    profile_picture: text(stored.profile_picture),
+    hitPoints: number(stored.hitPoints),
+    staminaPoints: number(stored.staminaPoints),
+    radius: number(stored.radius),
+    hostile: stored.hostile === true,
+    skills: stored.skills ? skillsOf(stored.skills) : undefined,
+  };
+}

@@ -1,0 +1,59 @@
+import { once } from 'node:events';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { startGameServer } from '.';
+import { SIGNALLING_PATH, type SignalEvent, type SignalRequest } from '../../src/game/signalling';
+import { fakePlatform } from './testing/platform';
+
+const PORT = 41712;
+let server: Awaited<ReturnType<typeof startGameServer>>;
+beforeAll(async () => {
+  server = await startGameServer(fakePlatform({}, PORT));
+});
+afterAll(() => server.close());
+
+async function browser(uid: string) {
+  const socket = new WebSocket(`ws://127.0.0.1:${PORT}${SIGNALLING_PATH}`, {
+    headers: uid ? { cookie: `session=${uid}` } : {},
+  });
+  const events: SignalEvent[] = [];
+  let heard = () => {};
+  socket.on('message', (data) => {
+    events.push(JSON.parse(String(data)) as SignalEvent);
+    heard();
+  });
+  await once(socket, 'open');
+  const next = async (): Promise<SignalEvent> => {
+    if (events.length === 0) await new Promise<void>((resolve) => (heard = resolve));
+    return events.shift()!;
+  };
+  return { next, send: (request: SignalRequest | string) => socket.send(JSON.stringify(request)), leave: () => socket.close() };
+}
+
+test('members see each other come and go and exchange messages that nobody else hears', async () => {
+  const [ana, rui, eva] = [await browser('ana'), await browser('rui'), await browser('')];
+  ana.send({ kind: 'join', conference: 'stage' });
+  const first = await ana.next();
+  expect(first).toMatchObject({ kind: 'joined', conference: 'stage', members: [] });
+  rui.send({ kind: 'join', conference: 'stage' });
+  const joined = (await rui.next()) as SignalEvent & { kind: 'joined' };
+  expect(joined.members).toEqual([{ id: (first as typeof joined).id, uid: 'ana' }]);
+  const member = { id: joined.id, uid: 'rui' };
+  expect(await ana.next()).toEqual({ kind: 'came', member });
+
+  eva.send({ kind: 'join', conference: 'stage' });
+  expect(await eva.next()).toEqual({ kind: 'refused', reason: 'unknown caller' });
+  eva.send({ kind: 'identify', token: 'eva' });
+  eva.send({ kind: 'join', conference: 'lounge' });
+  expect(await eva.next()).toMatchObject({ kind: 'joined', members: [] });
+  eva.send({ kind: 'signal', to: joined.id, data: 'from outside' });
+  expect(await eva.next()).toEqual({ kind: 'refused', reason: 'no such member' });
+  eva.send('nonsense');
+  expect(await eva.next()).toEqual({ kind: 'refused', reason: 'not understood' });
+
+  rui.send({ kind: 'signal', to: joined.members[0]!.id, data: { sdp: 'v=0' } });
+  expect(await ana.next()).toEqual({ kind: 'signal', from: member, data: { sdp: 'v=0' } });
+  rui.leave();
+  expect(await ana.next()).toEqual({ kind: 'left', member });
+  [ana, eva].forEach(({ leave }) => leave());
+});

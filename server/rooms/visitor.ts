@@ -1,0 +1,175 @@
+import { WireError } from '../../src/engine/core/network/bytes';
+import { Peer } from '../../src/engine/core/network/peer';
+import type { Transport } from '../../src/engine/core/network/transport';
+import type { Value } from '../../src/engine/core/network/values';
+import { commandNames, type ServerCommands } from '../../src/game/commands';
+import type { Caller, Platform } from '../contracts';
+import type { UserBody } from './bodies/user';
+import { commandHandlers } from './commands';
+import { RateLimit } from './rate-limit';
+import type { Room, Watcher } from './room';
+import type { Rooms } from './rooms';
+
+/** Commands a second: far more than keys and clicks make. */
+const COMMANDS = { perSecond: 40, burst: 150 };
+/** So many bytes count as one command more. */
+const BYTES = 2048;
+/** So many messages that make no sense, or come too fast, end the connection. */
+const FAULTS = { perSecond: 1, burst: 100 };
+/** Commands that wait while the room is being read. */
+const LONGEST_QUEUE = 500;
+/** Bytes on their way to a slow page before it is spared changes, and when it is shown the whole again. */
+const BEHIND = 128 * 1024;
+const CAUGHT_UP = 16 * 1024;
+/** A page that stays behind for this long is let go. */
+const PATIENCE = 15_000;
+
+export interface VisitorOptions {
+  transport: Transport;
+  platform: Platform;
+  rooms: Rooms;
+  /** Known already by the session cookie. */
+  caller: Caller | undefined;
+  now(): number;
+}
+
+/** One page's connection: who it is, where it is, and how much it may ask for. */
+export class Visitor implements Watcher {
+  behind = true;
+  room: Room | undefined;
+  /** The own figure. A user who entered again on another page steers a new one from there. */
+  user: UserBody | undefined;
+  /** What others hear of must pass these limits too. */
+  readonly notices: RateLimit;
+  private caller: Caller | undefined;
+  private readonly peer: Peer;
+  private readonly commands: RateLimit;
+  private readonly faults: RateLimit;
+  private readonly queue: { name: string; payload: Value }[] = [];
+  private busy = false;
+  private behindSince: number;
+  private gone = false;
+
+  constructor(private readonly options: VisitorOptions) {
+    const now = options.now();
+    this.caller = options.caller;
+    this.commands = new RateLimit(COMMANDS.perSecond, COMMANDS.burst, now);
+    this.faults = new RateLimit(FAULTS.perSecond, FAULTS.burst, now);
+    this.notices = new RateLimit(4, 12, now);
+    this.behindSince = now;
+    this.peer = new Peer({
+      transport: options.transport,
+      commands: commandNames,
+      now: options.now,
+      admit: (token) => this.admit(token),
+      command: (name, payload) => this.take(name, payload),
+    });
+  }
+
+  get uid(): string {
+    return this.caller!.uid;
+  }
+
+  get admitted(): boolean {
+    return this.peer.admitted;
+  }
+
+  get platform(): Platform {
+    return this.options.platform;
+  }
+
+  get mayEdit(): boolean {
+    return this.room?.stored.editors.has(this.uid) ?? false;
+  }
+
+  get now(): number {
+    return this.options.now();
+  }
+
+  receive(message: Uint8Array): void {
+    try {
+      if (!this.commands.allows(this.now, 1 + message.length / BYTES)) throw new WireError('too many commands');
+      this.peer.receive(message);
+    } catch (error) {
+      this.complain(error);
+    }
+  }
+
+  /** Looks at that room from now on, if there is one; else stays. */
+  async visit(id: string): Promise<Room | undefined> {
+    if (this.room?.id === id) return this.room;
+    const room = await this.options.rooms.open(id);
+    if (this.gone || !room) return undefined;
+    this.leaveRoom();
+    this.room = room;
+    this.behind = true;
+    this.behindSince = this.now;
+    room.watchers.add(this);
+    return room;
+  }
+
+  leave(): void {
+    this.gone = true;
+    this.queue.length = 0;
+    this.leaveRoom();
+  }
+
+  send<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void {
+    this.peer.send(name, payload as Value);
+  }
+
+  showAll(picture: Uint8Array): void {
+    if (this.options.transport.waiting > CAUGHT_UP) {
+      if (this.now - this.behindSince > PATIENCE) this.options.transport.close();
+      return;
+    }
+    this.behind = false;
+    this.options.transport.send(picture);
+  }
+
+  show(changes: Uint8Array): void {
+    if (this.options.transport.waiting <= BEHIND) return this.options.transport.send(changes);
+    this.behind = true;
+    this.behindSince = this.now;
+  }
+
+  private leaveRoom(): void {
+    const { room, user } = this;
+    room?.watchers.delete(this);
+    if (user && room?.users.get(this.uid) === user) room.leave(this.uid);
+    this.room = undefined;
+    this.user = undefined;
+  }
+
+  private admit(token: string): boolean {
+    this.caller = (token ? this.platform.accounts.verify(token) : undefined) ?? this.caller;
+    if (!this.caller) this.options.transport.close();
+    return this.caller !== undefined;
+  }
+
+  /** Commands are carried out in their order, also when one has to wait for the store. */
+  private take(name: string, payload: Value): void {
+    if (this.queue.length >= LONGEST_QUEUE) throw new WireError('too many commands wait');
+    this.queue.push({ name, payload });
+    if (!this.busy) void this.work();
+  }
+
+  private async work(): Promise<void> {
+    this.busy = true;
+    for (let next = this.queue.shift(); next; next = this.queue.shift()) {
+      try {
+        const waiting = commandHandlers.get(next.name)?.(this, next.payload);
+        if (waiting) await waiting;
+      } catch (error) {
+        this.complain(error);
+      }
+    }
+    this.busy = false;
+  }
+
+  /** Nonsense costs the page its connection in the end, and never anybody else's. */
+  private complain(error: unknown): void {
+    if (!(error instanceof WireError)) console.error('A command of a page failed.', error);
+    if (!this.faults.allows(this.now)) this.options.transport.close();
+  }
+}

@@ -1,0 +1,222 @@
+import type { Language, UserRecord } from '../../src/model/user';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import type { Book } from './book';
+import { figureOf } from './figures';
+
+interface Person {
+  uid: string;
+  name: string;
+  sex: 'M' | 'F';
+  lang: Language;
+  bio: string;
+  neighbour: string;
+  birthday: string;
+  points: number;
+  popularity: number;
+  note?: string;
+  instagram?: string;
+  company?: string;
+}
+
+/** The people who live in the demo world. */
+export const people: readonly Person[] = [
+  {
+    uid: 'helena',
+    name: 'Helena Duarte',
+    sex: 'F',
+    lang: 'pt',
+    bio: 'Cuido da praça desde o primeiro banco. Se algo não funcionar, me chama. Se funcionar, me chama também: a gente toma um café.',
+    neighbour: 'Santa Teresa, Rio de Janeiro',
+    birthday: '1984-05-17',
+    points: 1240,
+    popularity: 3100,
+    note: 'administers the default world',
+    instagram: 'https://www.instagram.com/helena.na.praca',
+    company: 'VANTORA',
+  },
+  {
+    uid: 'tomas',
+    name: 'Tomás Ribeiro',
+    sex: 'M',
+    lang: 'pt',
+    bio: 'Barista, três filhos, um gato. Torro o café na quinta-feira e aceito opiniões até sexta.',
+    neighbour: 'Bonfim, Porto',
+    birthday: '1979-11-02',
+    points: 860,
+    popularity: 1700,
+    note: 'works at the café',
+    company: 'VANTORA',
+  },
+  {
+    uid: 'beatriz',
+    name: 'Beatriz Nakamura',
+    sex: 'F',
+    lang: 'pt',
+    bio: 'Ilustradora. Desenho gente esperando ônibus, cachorros com opinião e, às quartas, quem sentar na minha frente.',
+    neighbour: 'Liberdade, São Paulo',
+    birthday: '1992-03-28',
+    points: 540,
+    popularity: 2250,
+    instagram: 'https://www.instagram.com/bia.desenha.tudo',
+  },
+  {
+    uid: 'caio',
+    name: 'Caio Fernandes',
+    sex: 'M',
+    lang: 'pt',
+    bio: 'Violão de sete cordas e pouca vergonha. Toco na Sala Aurora toda sexta, chova ou faça sol lá fora.',
+    neighbour: 'Recife Antigo, Recife',
+    birthday: '1995-08-09',
+    points: 410,
+    popularity: 1480,
+  },
+  {
+    uid: 'lucia',
+    name: 'Lucía Ortega',
+    sex: 'F',
+    lang: 'es',
+    bio: 'Arquitecta de día, vecina a tiempo completo. Me interesan las plazas, las sombras y los bancos bien puestos.',
+    neighbour: 'Ruzafa, Valencia',
+    birthday: '1988-01-14',
+    points: 720,
+    popularity: 900,
+  },
+  {
+    uid: 'mateo',
+    name: 'Mateo Quispe',
+    sex: 'M',
+    lang: 'es',
+    bio: 'Carpintero. En el taller hay café, viruta y siempre una silla a medio terminar. Pasen sin llamar.',
+    neighbour: 'San Blas, Cusco',
+    birthday: '1975-06-24',
+    points: 1010,
+    popularity: 1320,
+    note: 'runs the workshop and its company',
+    company: 'figueira',
+  },
+  {
+    uid: 'valentina',
+    name: 'Valentina Rossi',
+    sex: 'F',
+    lang: 'es',
+    bio: 'Doy clases de tango a gente con dos pies izquierdos. Traé zapatos cómodos, del resto me encargo yo.',
+    neighbour: 'Almagro, Buenos Aires',
+    birthday: '1990-09-30',
+    points: 380,
+    popularity: 1950,
+  },
+  {
+    uid: 'diego',
+    name: 'Diego Salcedo',
+    sex: 'M',
+    lang: 'es',
+    bio: 'Diseño juegos de mesa y los pruebo con quien se deje. Busco cuatro personas para los jueves por la noche.',
+    neighbour: 'Chapinero, Bogotá',
+    birthday: '1993-12-05',
+    points: 290,
+    popularity: 640,
+    company: 'figueira',
+  },
+  {
+    uid: 'amara',
+    name: 'Amara Okafor',
+    sex: 'F',
+    lang: 'en',
+    bio: 'Data journalist. I count things for a living and lose count of everything else. Ask me about city buses.',
+    neighbour: 'Peckham, London',
+    birthday: '1991-04-11',
+    points: 655,
+    popularity: 1120,
+  },
+  {
+    uid: 'oliver',
+    name: 'Oliver Hartley',
+    sex: 'M',
+    lang: 'en',
+    bio: 'Sound engineer. If the stage sounds good, you won’t notice me. If it doesn’t, I’m the one running.',
+    neighbour: 'Stokes Croft, Bristol',
+    birthday: '1982-07-19',
+    points: 475,
+    popularity: 780,
+    company: 'VANTORA',
+  },
+  {
+    uid: 'grace',
+    name: 'Grace Lindqvist',
+    sex: 'F',
+    lang: 'en',
+    bio: 'I teach seventh-grade science and grow too many tomatoes. Happy to trade seedlings for stories.',
+    neighbour: 'Longfellow, Minneapolis',
+    birthday: '1986-10-22',
+    points: 330,
+    popularity: 560,
+  },
+  {
+    uid: 'noah',
+    name: 'Noah Bennett',
+    sex: 'M',
+    lang: 'en',
+    bio: 'New here. Mostly here for the board games, staying for the coffee.',
+    neighbour: 'Kensington Market, Toronto',
+    birthday: '1998-02-03',
+    points: 60,
+    popularity: 90,
+    note: 'has no contacts and an empty bag',
+  },
+];
+
+export function emailOf(uid: string): string {
+  return `${uid}@mundareu.example`;
+}
+
+export function userRecord(uid: string): UserRecord {
+  const person = people.find((someone) => someone.uid === uid);
+  if (!person) throw new Error(`Nobody is called ${uid}.`);
+  const { name, sex, lang, bio, neighbour, birthday, points, popularity, instagram, company } = person;
+  return {
+    uid,
+    email: emailOf(uid),
+    full_name: name,
+    username: uid,
+    ...(company && { company }),
+    status: 0,
+    userPolicyChecked: true,
+    userPolicyCheckdTime: Date.UTC(2024, 2, 1),
+    sex,
+    ...figureOf(uid),
+    avatarVersion: 4,
+    avatarConfig: {},
+    bio,
+    phone: '',
+    birthdate: Date.parse(birthday),
+    street: '',
+    complement: '',
+    instagram: instagram ?? '',
+    linkedIn: '',
+    lang,
+    hair: 'black',
+    bodyColor: 'white',
+    event: DEFAULT_WORLD,
+    room: DEFAULT_ROOM,
+    space: 0,
+    tutorial: uid === 'noah' ? false : 1,
+    neighbour,
+    vippoints: points,
+    popularity,
+    popularityLevel: levelOf(popularity),
+    token: '',
+    fcmToken: '',
+  };
+}
+
+/** The next level needs 1000 points, and twice as many each time. */
+function levelOf(popularity: number): number {
+  return 1 + Math.max(0, Math.floor(Math.log2(popularity / 1000) + 1));
+}
+
+export function writePeople(book: Book): void {
+  for (const { uid, name, note } of people) {
+    book.accounts.push({ uid, email: emailOf(uid), name, ...(note && { note }) });
+    book.document(`users/${uid}`, userRecord(uid));
+  }
+}

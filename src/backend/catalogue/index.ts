@@ -1,0 +1,5 @@
+export * from './documents';
+export * from './files';
+export * from './functions';
+export * from './paths';
+export * from './realtime';

@@ -1,0 +1,33 @@
+import type { ChatMessage } from '../../model/chat';
+import type { TokenMetadata } from '../../model/token-metadata';
+import type { EventNotification, RoomNotification, UserNotification } from '../../model/notifications';
+import type { DailyPresence, Photo, PresenceEntry, RoomReport, WallImage } from '../../model/reports';
+import { realtime, type RealtimePath } from './paths';
+
+type Id = string | number;
+/** A list whose entries stand under generated keys that rise with time. */
+type Pushed<T> = Record<string, T>;
+
+/** Every path of the realtime store. */
+export const realtimePaths = {
+  userNotifications: (uid: Id) => realtime<Pushed<UserNotification>>('user_notifications', uid),
+  roomNotifications: (room: Id) => realtime<Pushed<RoomNotification>>('room_notifications', room),
+  /** Keyed by each record's `date`. */
+  eventNotifications: (event: Id) => realtime<Pushed<EventNotification>>('event_notifications', event),
+  /** A room's chat, or a conversation inside it. */
+  roomChat: (room: Id, conversation?: Id | null): RealtimePath<Pushed<ChatMessage>> =>
+    conversation ? realtime('chatOnRoom', room, conversation) : realtime('chatOnRoom', room),
+  userChat: (link: Id) => realtime<Pushed<ChatMessage>>('userChat', link),
+  proximityChat: (room: Id) => realtime<Pushed<ChatMessage>>('talk', 'room', room),
+  eventQuestions: (event: Id) => realtime<Pushed<ChatMessage>>('eventQuestions', event),
+  eventEmojis: (event: Id) => realtime<Pushed<{ thumbnail: string; timestamp: number }>>('event_emojis', event),
+  gallery: (uid: Id) => realtime<Pushed<Photo>>('userGallery', uid),
+  photoWall: (event: Id) => realtime<Record<string, WallImage>>('eventImages', event, 'mural'),
+  roomLog: (room: Id) => realtime<Record<string, Pushed<PresenceEntry>>>('roomLog', room),
+  dailyPresence: (room: Id) => realtime<DailyPresence>('roomUserDailyPresence', room),
+  roomReport: (room: Id) => realtime<Record<string, RoomReport>>('roomReport', room),
+  eventReport: (event: Id, room: Id, day: string) => realtime<RoomReport>('eventReport', event, room, day),
+  tokenMetadata: (item: Id) => realtime<TokenMetadata>('nfts', item),
+  /** Peer-video test page. */
+  topics: () => realtime<Record<string, unknown>>('topics'),
+} as const;

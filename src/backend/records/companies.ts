@@ -1,0 +1,30 @@
+import { getDoc, setDoc } from 'firebase/firestore';
+import type { CompanyDocument } from '../../model/company';
+import type { CompanyLandingBean } from '../../model/landing';
+import { documents } from '../catalogue';
+import { collectionRef, documentRef } from '../references';
+import { currentCompany, type Context } from './context';
+
+/** A server on the user's own machine that holds one room and its company as files. */
+const LOCAL_SERVER = 'http://127.0.0.1:8080';
+
+export function companyOperations(context: Context) {
+  const { backend } = context;
+  const workers = (company: string) => collectionRef(backend, documents.companyWorkers(company));
+
+  return {
+    getCompanyById: (id: string) => documentRef(backend, documents.companies().at(id)),
+    getCompanyWorkers: ({ dbId }: CompanyDocument) => workers(dbId!),
+    getUsersFromCompany: workers,
+    getCompanyDresser: (company: string) => collectionRef(backend, documents.companyDresses(company)),
+    getDresser: (id: string) => getDoc(documentRef(backend, documents.dresses().at(id))),
+    getCompanyContainerRef: () => collectionRef(backend, documents.companyStock(currentCompany(context))),
+    getCompanyTrelloSpecs: (companyId: string) => documentRef(backend, documents.companyBoards().at(companyId)),
+    getLandingCompany: (id: string) => documentRef(backend, documents.companyLandings().at(id)),
+    setCompanyLanding: (id: string, data: CompanyLandingBean) =>
+      setDoc(documentRef(backend, documents.companyLandings().at(id)), data),
+
+    getLocalRoom: (roomId: string) => fetch(`${LOCAL_SERVER}/rooms/${encodeURIComponent(roomId)}/room.json`),
+    getLocalCompany: (dbId: string) => fetch(`${LOCAL_SERVER}/companies/${encodeURIComponent(dbId)}/company.json`),
+  };
+}

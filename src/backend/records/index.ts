@@ -1,0 +1,35 @@
+import { companyOperations } from './companies';
+import { contactOperations } from './contacts';
+import type { Context } from './context';
+import { eventOperations } from './events';
+import { itemOperations } from './items';
+import { membershipOperations } from './membership';
+import { notificationOperations } from './notifications';
+import { linkOperations } from './outside-links';
+import { serviceOperations } from './outside-services';
+import { questOperations } from './quests';
+import { roomOperations } from './rooms';
+import { talkOperations } from './talk';
+import { userOperations } from './users';
+
+export type { Context, SharedState } from './context';
+
+/** Every operation on the platform's records. Each subject has a file of its own in this folder. */
+export function recordOperations(context: Context) {
+  return {
+    ...userOperations(context),
+    ...eventOperations(context),
+    ...membershipOperations(context),
+    ...contactOperations(context),
+    ...companyOperations(context),
+    ...roomOperations(context),
+    ...itemOperations(context),
+    ...questOperations(context),
+    ...talkOperations(context),
+    ...notificationOperations(context),
+    ...linkOperations(context),
+    ...serviceOperations(context),
+  };
+}
+
+export type RecordOperations = ReturnType<typeof recordOperations>;

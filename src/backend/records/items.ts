@@ -1,0 +1,86 @@
+import { addDoc, getDoc, getDocs, query, setDoc, where } from 'firebase/firestore';
+import { set } from 'firebase/database';
+import { itemOf, type ItemBean, type ItemDocument } from '../../model/item';
+import { completeSkills } from '../../model/skills';
+import { withoutAbsent } from '../../model/stored';
+import type { UserRecord } from '../../model/user';
+import { documents, realtimePaths } from '../catalogue';
+import { collectionRef, documentRef, realtimeRef } from '../references';
+import { currentEvent, currentRoom, currentUser, type Context } from './context';
+
+type AnyItem = ItemBean | ItemDocument;
+
+/** Items in rooms, bags and containers, and the skills that make them. */
+export function itemOperations(context: Context) {
+  const { backend, state, items } = context;
+  const bag = ({ uid }: Pick<UserRecord, 'uid'>) => documents.bag(uid);
+
+  return {
+    getUserRoomItemRef: (roomId: string) => collectionRef(backend, documents.roomItems(roomId)),
+    getUserContainerRef: () => collectionRef(backend, bag(currentUser(context))),
+    getContainer: (id: string) => collectionRef(backend, documents.container(id)),
+
+    /** Stores an item of the current room: a new one, or what changed in one that is still there. */
+    async updateRoomObject(_object: AnyItem): Promise<void> {
+      const place = documents.roomItems(currentRoom(context));
+      if (_object.space === undefined || _object.space === '') _object.space = state.instagramUser?.space ?? 0;
+      await items.put(place, _object).catch((error: unknown) => console.error(error));
+    },
+
+    /** The item then belongs to the world the user is in. */
+    async addToUserContainer(user: UserRecord, item: AnyItem): Promise<void> {
+      Object.assign(item, { event: String(user.event), location: 'bag', owner: user.uid, room: '' });
+      await items.add(bag(user), item);
+    },
+    async addToContainer(id: string, item: AnyItem): Promise<void> {
+      await items.add(documents.container(id), item);
+    },
+    /** Takes one unit out of the bag; the caller's item gets the quantity that is left. */
+    removeFromUserContainer: (user: UserRecord, item: AnyItem) => takeOne(documents.bag(user.uid), item),
+    removeFromContainer: (id: string, item: AnyItem) => takeOne(documents.container(id), item),
+
+    /** Loads the user's bag of the current world into the shared state, once unless forced. */
+    async getUserContainer(force = false): Promise<void> {
+      if (state.userEventContainer && !force) return;
+      const place = collectionRef(backend, bag(currentUser(context)));
+      const found = await getDocs(query(place, where('event', '==', currentEvent(context)))).catch(() => undefined);
+      if (found) state.userEventContainer = found.docs.map((document) => itemOf(document.data()));
+    },
+
+    getUserSkillsRef: ({ uid }: Pick<UserRecord, 'uid'>) => skillsOf(uid),
+    /** Loads the user's skills of the current world into the shared state, and completes the stored record. */
+    async getUserSkills(): Promise<void> {
+      const reference = skillsOf(currentUser(context).uid);
+      const definitions = state.event?.skills ?? [];
+      const document = await getDoc(reference).catch(() => undefined);
+      if (!document || (!document.exists() && definitions.length === 0)) return;
+      const before = document.data();
+      const skills = completeSkills(before, definitions);
+      state.userEventSkills = skills;
+      if (Object.keys(skills).length > Object.keys(before ?? {}).length) await setDoc(reference, skills);
+    },
+
+    getUserPacks: () => collectionRef(backend, documents.mediaPacks()),
+    requestImageAproval: () => collectionRef(backend, documents.recipeChangeRequests()),
+    async saveNFTMetadata(item: ItemBean): Promise<void> {
+      await set(realtimeRef(backend, realtimePaths.tokenMetadata(item.objectId)), withoutAbsent(item.makeNFT()));
+    },
+
+    /** Notes an uploaded texture under its category. */
+    async updateTextures(category: string, url: string, categories: Record<string, string>): Promise<void> {
+      const event = currentEvent(context);
+      categories[category] = category;
+      await addDoc(collectionRef(backend, documents.textures(event, category)), { thumbnail: url });
+      await setDoc(documentRef(backend, documents.textureCategories(event)), categories);
+    },
+  };
+
+  function skillsOf(uid: string) {
+    return documentRef(backend, documents.userSkills(currentEvent(context)).at(uid));
+  }
+
+  async function takeOne(place: ReturnType<typeof documents.bag>, item: AnyItem): Promise<void> {
+    const before = await items.takeOne(place, item);
+    if (before) item.quantity = Math.max(0, (Number(before.quantity) || 1) - 1);
+  }
+}

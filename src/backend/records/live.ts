@@ -1,0 +1,34 @@
+import type { DocumentReference, Query, QuerySnapshot } from 'firebase/firestore';
+import { getDocs, onSnapshot } from 'firebase/firestore';
+import { Observable } from 'rxjs';
+
+/**
+ * The documents a query finds, now and after every change, while somebody is subscribed. A failing listener emits
+ * nothing more.
+ */
+export function liveList<T>(query: Query<T>): Observable<T[]> {
+  return new Observable((seen) =>
+    onSnapshot(
+      query,
+      (found) => seen.next(found.docs.map((document) => document.data())),
+      (error) => console.error(error),
+    ),
+  );
+}
+
+/** A document's fields, now and after every change; undefined while there is no such document. */
+export function liveDocument<T>(reference: DocumentReference<T>): Observable<T | undefined> {
+  return new Observable((seen) =>
+    onSnapshot(
+      reference,
+      (document) => seen.next(document.data()),
+      (error) => console.error(error),
+    ),
+  );
+}
+
+/** The fields of the documents that a query finds. */
+export async function read<T>(query: Query<T>): Promise<T[]> {
+  const found: QuerySnapshot<T> = await getDocs(query);
+  return found.docs.map((document) => document.data());
+}

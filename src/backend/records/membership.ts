@@ -1,0 +1,122 @@
+import { createUserWithEmailAndPassword } from 'firebase/auth';
+import { deleteDoc, getDoc, getDocs, query, setDoc, updateDoc, where } from 'firebase/firestore';
+import type { EventDocument } from '../../model/event';
+import { UNKNOWN_NAME, type EventMember, type GuestListEntry } from '../../model/membership';
+import { publicProfile, type UserRecord } from '../../model/user';
+import { documents, fileAddress } from '../catalogue';
+import { collectionRef, documentRef } from '../references';
+import type { Context } from './context';
+
+type WithId = Pick<EventDocument, 'id'>;
+
+/** The user as the event's members see them: without name and picture where it is incognito. */
+export function maskedFor(event: EventDocument, user: UserRecord): UserRecord {
+  const profile = publicProfile(user);
+  return event.incognito
+    ? { ...profile, full_name: UNKNOWN_NAME, profile_picture: '', username: '' }
+    : profile;
+}
+
+export function memberOf(event: EventDocument, user: UserRecord): EventMember {
+  const seen = maskedFor(event, user);
+  return {
+    uid: seen.uid,
+    full_name: seen.full_name || '',
+    profile_picture: seen.profile_picture || '',
+    fcmToken: '',
+    vippoints: seen.vippoints || 0,
+    active: true,
+    bio: seen.bio || '',
+    sex: seen.sex || 'M',
+    token: '',
+    avatar: seen.avatar || './assets/characters/m0.png',
+    socialname: seen.username || '',
+    birthdate: event.incognito ? 0 : user.birthdate || 0,
+    vip: seen.vip || false,
+    room: event.room || '1',
+    neighbour: seen.neighbour || '',
+  };
+}
+
+/** Who takes part in an event, and its guest lists. */
+export function membershipOperations({ backend, state }: Context) {
+  const members = ({ id }: WithId) => collectionRef(backend, documents.eventMembers(id!));
+  const member = ({ id }: WithId, uid: string) => documentRef(backend, documents.eventMembers(id!).at(uid));
+  const guest = (event: WithId, promoter: string, list: string, uid: string) =>
+    documentRef(backend, documents.guestList(event.id!, promoter, list).at(uid));
+
+  return {
+    getLoveList: members,
+    /** Null for an event without an id. */
+    getLoveReference: (event: WithId) => (event.id ? members(event) : null),
+    getPartyMember: (event: WithId, { uid }: Pick<UserRecord, 'uid'>) => (event.id ? member(event, uid) : null),
+    getUsersByTicket: (event: string, ticket: string) =>
+      getDocs(query(members({ id: event }), where('externalTicket', '==', ticket))),
+
+    addToLove: (event: EventDocument, user: UserRecord) => setDoc(member(event, user.uid), memberOf(event, user)),
+    updateUserOnParty: (event: EventDocument, user: UserRecord) =>
+      setDoc(member(event, user.uid), maskedFor(event, user)),
+
+    /** Makes the user a member, and opens the event's world in place of the page. */
+    async addToEvent(uid: string | undefined, eventToGo: EventDocument | undefined): Promise<void> {
+      if (!eventToGo) return;
+      const user = state.instagramUser;
+      const id = String(eventToGo.id);
+      if (user && String(user.event) !== id) Object.assign(user, { event: id, room: eventToGo.room });
+      if (!uid || uid === '1') return;
+      const joined = await join(eventToGo, uid).catch(() => false);
+      if (joined) location.replace(`${location.origin}/gameevent/${encodeURIComponent(id)}`);
+    },
+
+    /** The address joins the mailing list first, and stays there when the account is refused. */
+    registerUser(email: string, password: string) {
+      const entry = documentRef(backend, documents.mailingList().at(email));
+      setDoc(entry, { email, lastSend: 0, name: '', sex: '' }).catch((error: unknown) => console.warn(error));
+      return createUserWithEmailAndPassword(backend.auth, email, password);
+    },
+
+    getFBEventList: (event: WithId, promoter: string, list: string) =>
+      getDocs(collectionRef(backend, documents.guestList(event.id!, promoter, list))),
+    updateUserOnList: (myuser: UserRecord, myevent: WithId, promoter: string, list: string) =>
+      setDoc(guest(myevent, promoter, list, myuser.uid), guestEntry(myuser, promoter, list, state.token)),
+    async removeToList(myuser: UserRecord, myevent: WithId, promoter: string, list: string): Promise<void> {
+      await deleteDoc(guest(myevent, promoter, list, myuser.uid));
+    },
+    updateEventFriends: (event: string, promoter: string, listIndex: string, user: UserRecord, friends: unknown) =>
+      updateDoc(guest({ id: event }, promoter, listIndex, user.uid), { friends }),
+  };
+
+  async function join(event: EventDocument, uid: string): Promise<boolean> {
+    const user = state.instagramUser;
+    const reference = member(event, uid);
+    const seen = user && maskedFor(event, user);
+    if ((await getDoc(reference)).exists()) {
+      await updateDoc(reference, {
+        profile_picture: event.incognito ? '' : seen?.profile_picture || '/assets/landingstyle/profile.png',
+        avatar: seen?.avatar || fileAddress(backend.config, 'avatars/h0.png'),
+      });
+      return true;
+    }
+    if (!seen) return false;
+    await setDoc(reference, seen);
+    return true;
+  }
+}
+
+function guestEntry(user: UserRecord, promoter: string, list: string, token: string | null): GuestListEntry {
+  return {
+    uid: user.uid,
+    cpf: user.cpf || '',
+    email: user.email || '',
+    full_name: user.full_name || '',
+    list,
+    phone: user.phone || '',
+    profile_picture: user.profile_picture || '/assets/images/invited.png',
+    promoter,
+    checkin: 0,
+    checkout: 0,
+    paid: 0,
+    token: token || '',
+    fcmToken: user.fcmToken || '',
+  };
+}

@@ -1,0 +1,99 @@
+import { push, set, update } from 'firebase/database';
+import { getDoc } from 'firebase/firestore';
+import type { EventDocument } from '../../model/event';
+import {
+  replyLabel,
+  type EventNotification,
+  type RoomNotification,
+  type UserNotification,
+} from '../../model/notifications';
+import type { RoomRecord } from '../../model/room';
+import { withoutAbsent } from '../../model/stored';
+import type { UserRecord } from '../../model/user';
+import { documents, functionAddress, join, realtimePaths } from '../catalogue';
+import { documentRef, newest, realtimeRef } from '../references';
+import type { Context } from './context';
+
+type Person = Pick<UserRecord, 'uid'>;
+type Room = Pick<RoomRecord, 'id'>;
+type Event = Pick<EventDocument, 'id'>;
+type Keyed = { key?: string };
+
+/** The three feeds: a user's, a room's, an event's. */
+export function notificationOperations({ backend, requests }: Context) {
+  const markRead = (feed: { path: string }, { key }: Keyed) =>
+    update(realtimeRef(backend, { path: `${feed.path}/${join(key ?? '')}` }), { read: true });
+
+  return {
+    /** A user notification, and a push message to each of the recipient's devices. */
+    async sendNotificationToSomeoneElse(
+      event: Event | null | undefined,
+      user: UserRecord,
+      someoneelse: Person,
+      subject: string,
+      message: string,
+      kind: string,
+      link?: UserNotification['link'] | null,
+      answer?: UserNotification['answer'] | null,
+    ): Promise<void> {
+      const notification: UserNotification = {
+        event: String(event?.id ?? 'none'),
+        time: Date.now(),
+        senderUid: user.uid,
+        senderName: user.full_name ?? '',
+        senderThumbnail: user.profile_picture ?? '',
+        subject,
+        message,
+        kind,
+        link: link ?? undefined,
+        read: false,
+        action: replyLabel(kind, answer ?? undefined),
+        answer: answer ?? undefined,
+      };
+      pushToDevices(someoneelse.uid, subject, message).catch((error: unknown) => console.warn(error));
+      await push(
+        realtimeRef(backend, realtimePaths.userNotifications(someoneelse.uid)),
+        withoutAbsent(notification),
+      );
+    },
+    getUserNotifications: ({ uid }: Person) => realtimeRef(backend, realtimePaths.userNotifications(uid)),
+    getNotificationFeed: (_event: unknown, { uid }: Person) => newest(backend, realtimePaths.userNotifications(uid)),
+    readNotification: (_event: unknown, { uid }: Person, notification: Keyed) =>
+      markRead(realtimePaths.userNotifications(uid), notification),
+
+    addRoomNotification: ({ id }: Room, notification: RoomNotification) =>
+      push(realtimeRef(backend, realtimePaths.roomNotifications(id)), withoutAbsent(notification)),
+    getRoomNotifications: ({ id }: Room) => newest(backend, realtimePaths.roomNotifications(id)),
+    readRoomNotification: ({ id }: Room, notification: Keyed) =>
+      markRead(realtimePaths.roomNotifications(id), notification),
+
+    addEventNotification: ({ id }: Event, notification: EventNotification) =>
+      set(
+        realtimeRef(backend, { path: `${realtimePaths.eventNotifications(id!).path}/${notification.date}` }),
+        withoutAbsent(notification),
+      ),
+    getEventNotificationFeed: ({ id }: Event) => newest(backend, realtimePaths.eventNotifications(id!)),
+
+    notifyUser: ({ fcmToken = '' }: Pick<UserRecord, 'fcmToken'>, title: string, message: string) =>
+      sendPush(fcmToken, title, message),
+    newEventNotification: ({ name = '' }: EventDocument) =>
+      requests.get(
+        functionAddress(backend.config, 'sendUsersNotification', {
+          title: 'Nova Live no BRISOLA!!',
+          message: `Confira no BRISOLA o evento ${name}`,
+          kind: 'all',
+        }),
+      ),
+  };
+
+  function sendPush(token: string, title: string, message: string) {
+    return requests.get(functionAddress(backend.config, 'sendGCMNotification', { token, title, message }));
+  }
+
+  async function pushToDevices(uid: string, title: string, message: string): Promise<void> {
+    const recipient = (await getDoc(documentRef(backend, documents.users().at(uid)))).data();
+    for (const token of [recipient?.token, recipient?.fcmToken]) {
+      if (token) sendPush(token, title, message).subscribe({ error: () => undefined });
+    }
+  }
+}

@@ -1,0 +1,69 @@
+import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/auth';
+import { getDoc, getDocs, increment, query, setDoc, updateDoc, where, writeBatch } from 'firebase/firestore';
+import { isGuest } from '../../model/ids';
+import type { UserRecord } from '../../model/user';
+import { documents, fileAddress, functionAddress } from '../catalogue';
+import { collectionRef, documentRef } from '../references';
+import type { Context } from './context';
+
+/** Accounts and user records. */
+export function userOperations({ backend, requests }: Context) {
+  const users = () => collectionRef(backend, documents.users());
+  const user = (uid: string) => documentRef(backend, documents.users().at(uid));
+  const usersWith = (field: keyof UserRecord, operator: '==' | '>=', value: string) =>
+    getDocs(query(users(), where(field, operator, value)));
+
+  return {
+    getAuth: () => backend.auth,
+    getFirebase: () => backend.documents,
+    authenticateEmailPassword: (email: string, password: string) =>
+      signInWithEmailAndPassword(backend.auth, email, password),
+    forgetPassword: (email: string) => sendPasswordResetEmail(backend.auth, email),
+
+    getUserByUid: (uid: string) => getDoc(user(uid)),
+    getUsersByName: (name: string) => usersWith('full_name', '>=', name),
+    getUsersByLogin: (name: string) => usersWith('username', '>=', name),
+    getUsersByEmail: (email: string) => usersWith('email', '==', email),
+    getUsersByExternalCode: (code: string) => usersWith('code', '==', code),
+    checkCPF: (cpf: string) => usersWith('cpf', '==', cpf),
+    authenticateInstagram: (id: string) => usersWith('id', '==', id),
+
+    /** Replaces the record. A live object that older pages keep in it is left out. */
+    updateProfile(profile: UserRecord): Promise<void> {
+      if (profile.container) profile.container = null;
+      return setDoc(user(profile.uid), profile);
+    },
+    updateFirebaseUserProfile: (record: UserRecord) => setDoc(user(record.uid), record),
+    /** Guests have no record, so nothing is written for them. */
+    updateUserProperty<K extends keyof UserRecord>(
+      property: K,
+      value: UserRecord[K],
+      { uid }: Pick<UserRecord, 'uid'>,
+    ): Promise<void> | undefined {
+      return isGuest(uid) ? undefined : updateDoc(user(uid), { [property]: value });
+    },
+
+    /** Adds the whole-number part to the stored points, whoever else adds at the same time. */
+    async addVippoints(points: number | string, { uid }: Pick<UserRecord, 'uid'>): Promise<void> {
+      const whole = Math.trunc(Number(points)) || 0;
+      await updateDoc(user(uid), { vippoints: increment(whole) }).catch(() => undefined);
+    },
+
+    /** Deletes the records that logged-out visitors left behind. */
+    async removeUnlogged(): Promise<void> {
+      const batch = writeBatch(backend.documents);
+      const left = await usersWith('full_name', '==', 'Usuário deslogado');
+      for (const record of left.docs) batch.delete(record.ref);
+      await batch.commit();
+    },
+
+    getCard: (uid: string) => documentRef(backend, documents.cards().at(uid)),
+    /** The avatars of people who have not made one. */
+    getAvatar: () => ({
+      male: { default: fileAddress(backend.config, 'avatars/h0.png') },
+      female: { default: fileAddress(backend.config, 'avatars/m0.png') },
+    }),
+    callAvatarImage: (uid: string) =>
+      requests.get(functionAddress(backend.config, 'uploadAvatarReload', { uid })),
+  };
+}

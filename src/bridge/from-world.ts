@@ -1,0 +1,150 @@
+import type { ItemDocument } from '../model/item';
+import type { Point2, Point3 } from '../model/geometry';
+import type { SpaceId } from '../model/same-space';
+import type { StoredPoint } from '../model/spacial';
+
+/** What an item's or NPC's action sends when the shell has to carry it out. */
+export interface ActionForm<Param = Record<string, unknown>> {
+  param: Param;
+  /** From the own figure to the item, in world units; 0 or 1 where it is not measured. */
+  distance?: number;
+  id?: string;
+  name?: string;
+  position?: StoredPoint;
+  orientation?: number | string;
+  dimension?: StoredPoint;
+}
+
+/** No fields beside the kind. */
+type Nothing = Record<never, never>;
+
+/** Every message from a world page to the shell. */
+export interface FromWorldKinds {
+  // The page itself
+  /** The page listens: the host answers with the user, the room and the people in it. */
+  worldReady: Nothing;
+  roomReady: Nothing;
+  characterDone: Nothing;
+  /** How far the room has come, for the cover that the host shows over the world. */
+  loadProgress: { finished: number; total: number };
+  restartRoom: { param: { room: string } };
+  keyAction: { key: number };
+
+  // People and places
+  position: PositionReport;
+  getUsers: Nothing;
+  walking: Point2 & { link?: string };
+  askToTalk: { type: 'requestStart'; uid: string; full_name: string; profile_picture: string } & Point2;
+  clickedMe: Nothing;
+  needLogin: Nothing;
+  registerClick: { param: Nothing; distance: number; id: string };
+
+  // Sound, picture and conference
+  audio: { muted: boolean };
+  audioMuted: Nothing;
+  audioUnavailable: Nothing;
+  videoMuted: Nothing;
+  videoUnavailable: Nothing;
+  videoUpdate: { video: string };
+  dominantSpeakerChanged: { param: '' };
+  muteYoutube: Nothing;
+  jitsiOff: Nothing;
+  userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean } };
+  localConference: ActionForm<{ name: string }>;
+  closeSpeech: { code: string; objectId: string };
+
+  // Media and pages
+  showVideo: { subject: string; video: string; replace?: boolean };
+  embed: ActionForm<{ link: string; distance?: number }>;
+  closeEmbed: {
+    activate: boolean;
+    objectId: string;
+    param: { video?: string; audio?: string; embed?: string };
+    link?: string;
+    id?: string;
+    action?: string;
+    distance?: number;
+    x?: number;
+    y?: number;
+    dX?: number;
+    dY?: number;
+  };
+  closeOpenModal: { param: { link: string }; id: string; active: boolean; objectId: string };
+  streamArea: Nothing;
+  defineRoomVideo: ActionForm;
+  openLink: ActionForm<{ link: string; reload?: boolean }>;
+  gotoLink: { link: string; space?: SpaceId; room?: string };
+  writable: ActionForm<{ link: string }>;
+  insideGame: ActionForm<{ link: string }>;
+  link: ActionForm<{ link: string }>;
+
+  // Doors and ways
+  door: ActionForm;
+  eventDoor: ActionForm;
+  teleportDoor: ActionForm;
+  reload: ActionForm<{ link?: string; room?: string; name?: string }>;
+  dresser: ActionForm<{ dresserId: string }>;
+  cameraFix: ActionForm;
+
+  // Items
+  collect: ActionForm<{ obj: ItemDocument; distance: number }>;
+  container: ActionForm;
+  addToContainer: { param: ItemDocument; container: { objectId: string; param: Record<string, unknown> } };
+  recipe: ActionForm<{ recipe: unknown; distance: number; name: string; itemKind: string; itemId: string }>;
+  roomItem: ActionForm;
+  equipUser: { param: unknown };
+  equipReadyPlayer: { assetId: string };
+  selectAvatar: ActionForm;
+  shareItemToUsers: { users: Record<string, unknown>; item: ItemDocument };
+  updateRoomObject: { param: ItemDocument };
+  updateItemAnimation: { param: unknown };
+  addObject: { object: Record<string, unknown> };
+  editObject: { object: Record<string, unknown> };
+  addToTable: Record<string, unknown>;
+  dance: ActionForm;
+
+  // NPCs and quests
+  npcTalk: ActionForm<{ npcId: string }>;
+  vendorTalk: ActionForm;
+  writ: { param: Record<string, unknown> };
+  itemWrit: { param: Record<string, unknown> };
+
+  // Editing the room from inside
+  saveGrid: { data: unknown[]; type: 'collisions' | 'transparencies' | 'localTalks' };
+  saveLocalTalk: { localTalks: unknown[] };
+  saveTransparency: { transparencies: unknown[] };
+  updatePanorama: { param: { panorama: SpaceId; rotation: Point3 } };
+  updateTransition: {
+    param: {
+      panorama: SpaceId;
+      idx: SpaceId;
+      position: Point3;
+      rotation: Point3;
+      scale: Point3;
+      nextAngle?: number;
+    };
+  };
+  recordAngle: { params: { space: SpaceId; transition: SpaceId; angle: number } };
+
+  // Events, games and notices
+  addToEvent: { resultCode: number; participants: number; zintels: number; cost: number; partyToGo?: string };
+  endGame: { param: { title: string; text: string; goto: string } };
+  triggerNotification: { param: { title: string; text: string; goto: string; rewardId: string } };
+  symplaLogin: ActionForm;
+  notify: { title: string; text: string };
+  notifyClose: { param: { uid: string } };
+  mouseChange: { param: { type: string } };
+}
+
+/** Where the own figure stands. 3D rooms send `z` and the view's yaw, 2D rooms the speech code. */
+export interface PositionReport {
+  uid?: string;
+  x: number;
+  y: number;
+  z?: number;
+  orientation?: number | string;
+  space?: SpaceId;
+  speech?: string;
+  /** Passes the shell's throttle: the last report of a movement must not be lost. */
+  force?: boolean;
+}

@@ -1,0 +1,125 @@
+import type { ItemDocument } from '../model/item';
+import type { PositionDocument } from '../model/position';
+import type { DeliveredRoom, RoomRecord } from '../model/room';
+import type { SpaceId } from '../model/same-space';
+import type { UserRecord } from '../model/user';
+import type { FromWorldKinds } from './from-world';
+
+type Nothing = Record<never, never>;
+
+/** A user as the host introduces somebody else: the record with the live position document. */
+export type PresentUser = Omit<Partial<UserRecord>, 'position' | 'positionDoor'> & {
+  uid: string;
+  position: PositionDocument;
+  positionDoor?: null;
+};
+
+/** What a figure does or where it is put; every field on its own is a valid change. */
+export interface UserStatus {
+  uid?: string;
+  state?: string;
+  walking?: boolean;
+  location?: { x: number; y: number; z?: number; space?: SpaceId };
+  action?: string;
+  keepit?: boolean;
+  speech?: string;
+  volume?: number;
+  baseVolume?: number;
+  room?: string;
+  avatar?: string;
+  profile_picture?: string;
+  full_name?: string;
+}
+
+/** Every message from the shell to a world page. */
+export interface ToWorldKinds {
+  // Room and entry
+  setRoom: { room: DeliveredRoom };
+  restartRoom: { param: { room: string | RoomRecord } };
+  addMe: { user: UserRecord };
+  payForEvent: FromWorldKinds['addToEvent'];
+
+  // Room objects
+  addItem: { item: ItemDocument };
+  updateItem: { item: ItemDocument };
+  removeItem: { item: ItemDocument };
+  updateMedia: { media: MediaUpdate };
+  updateObjectParams: { param: { objectId: string; param: Record<string, unknown> } };
+  removeContainerMemoryItem: { container: string; item: string };
+  itemEdit: { value: boolean };
+  updateItemAnimation: { params: unknown };
+
+  // People
+  addUser: { user: PresentUser };
+  updateUser: { user: PositionDocument & { f?: boolean } } | { params: ProfileChange };
+  removeUser: { user: PositionDocument };
+  updateUserAvatar: { params: ProfileChange };
+  chat: { uid: string; message: string };
+
+  // The own figure
+  updateUserStatus: { params: UserStatus } | Pick<UserStatus, 'avatar' | 'profile_picture' | 'full_name'>;
+  sit: { item: { name: string; sit: string; x: number; y: number; objectId: string } };
+  changeSpeed: { params: { speed: number; audio?: string } };
+  emojis: { emoji: string };
+  getPosition: { params?: '' };
+  shareItemToUsers: { item: ItemDocument };
+  keyAction: { key: number };
+
+  // View
+  /** Named from the item's side: the view moves away. */
+  zoomin: Nothing;
+  /** The view comes closer. */
+  zoomout: Nothing;
+  panCamera: Nothing;
+  gotoPano: { params: { uid: string; panoId: string } };
+  toggleMap: { params: 'toggleMap' };
+  share: Nothing;
+  chatControl: { value: number };
+  updateVideoconf: { visibility: boolean };
+
+  // Conference and sound
+  startVideoCall: { params: { jitsiServer?: string; id: string }; type: string };
+  executeJitsiCommand: { params: string };
+  toggleJitsi: { params: boolean };
+  muteAll: { params: unknown };
+  controlMedia: { mediaVolume: number };
+  volumeChanged: { uid: string; volume: number };
+  startStream: { key: string };
+  updateRoomVideo: { params: { video: string; event: string } };
+
+  // Quests and panels
+  jobTriggers: { params: { job: unknown; kind?: 'giver' } };
+  writResult: { params: { uid: string; success: boolean; points: number } };
+  openPanel: { space: SpaceId; param: { text?: string; image?: string; video?: string; space: SpaceId } };
+
+  // Editing
+  roomEdit: { object: boolean };
+  setRoomGrid: { gridEditValue: number; type: FromWorldKinds['saveGrid']['type'] };
+  addBackground: Record<string, unknown>;
+  updateBackground: { data?: unknown; idx?: SpaceId | null; x?: number; y?: number; background?: string };
+  updatePhotoBackground: { data: unknown; idx: SpaceId; delete?: boolean };
+  addObject: { object: Record<string, unknown> };
+  updateObject: { object: Record<string, unknown> };
+  objectEdit: { object: Record<string, unknown> };
+  updateCollision: Nothing;
+  avatarChange: { params: unknown };
+}
+
+export interface ProfileChange {
+  uid: string;
+  full_name?: string;
+  avatar?: string;
+  picture?: string;
+}
+
+export interface MediaUpdate {
+  id: string;
+  i2d?: boolean;
+  i3d?: boolean;
+  url?: string;
+  img?: string;
+  model?: string;
+  cols?: number;
+  rows?: number;
+  dimensions?: unknown;
+}

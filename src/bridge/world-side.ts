@@ -1,0 +1,56 @@
+import { isMessage, type FieldsOf, type FromWorldKind, type ToWorldMessage } from './messages';
+import type { FromWorldKinds } from './from-world';
+import { SHELL_EVENT } from './shell-side';
+
+/** Kinds that the shell also awaits as events of its own window. */
+const RAISED_ON_SHELL: ReadonlySet<FromWorldKind> = new Set(['roomReady', 'characterDone']);
+
+/** The frame of the room-item dialog shows another room: the shell's broadcasts mean the main one. */
+const SUB_ROOM_FRAME = 'roomItemFrame';
+
+/** The shell's window, when this page stands in a frame of its own site. */
+function shellWindow(): Window | undefined {
+  if (window.parent === window) return undefined;
+  try {
+    return window.parent.location.origin === location.origin ? window.parent : undefined;
+  } catch {
+    return undefined; // another site embeds this page
+  }
+}
+
+/** Sends to the shell, after telling listeners inside this page by an event named after the kind. */
+export function sendToShell<Kind extends FromWorldKind>(
+  kind: Kind,
+  ...[fields]: FieldsOf<FromWorldKinds[Kind]>
+): void {
+  const message = { ...fields, kind };
+  window.dispatchEvent(new CustomEvent(kind, { detail: message }));
+  const shell = shellWindow();
+  if (!shell) return;
+  if (RAISED_ON_SHELL.has(kind)) shell.dispatchEvent(new CustomEvent(kind, { detail: message }));
+  shell.postMessage(message, location.origin);
+}
+
+/** Hears the shell by both of its ways. Returns the end of listening. */
+export function listenToShell(hear: (message: ToWorldMessage) => void): () => void {
+  const shell = shellWindow();
+  if (!shell) return () => undefined;
+  const receive = (data: unknown) => {
+    if (isMessage(data)) hear(data as ToWorldMessage);
+  };
+  const posted = (event: MessageEvent<unknown>) => {
+    if (event.source === shell && event.origin === location.origin) receive(event.data);
+  };
+  const raised = (event: Event) => receive((event as CustomEvent<unknown>).detail);
+  const hearsBroadcasts = window.frameElement?.id !== SUB_ROOM_FRAME;
+  window.addEventListener('message', posted);
+  if (hearsBroadcasts) shell.addEventListener(SHELL_EVENT, raised);
+  const end = () => {
+    window.removeEventListener('message', posted);
+    shell.removeEventListener(SHELL_EVENT, raised);
+    window.removeEventListener('pagehide', end);
+  };
+  // The shell outlives this page: it must not keep calling into a page that has gone.
+  window.addEventListener('pagehide', end);
+  return end;
+}

@@ -1,0 +1,55 @@
+import { ByteReader, WireError } from './bytes';
+import { encodeCommand, encodePong, encodeWelcome, Kind, readCommand, readHello, WIRE_VERSION } from './messages';
+import type { Transport } from './transport';
+import type { Value } from './values';
+
+export interface PeerOptions {
+  transport: Transport;
+  /** Every command there is; the page is told the list and sends places in it. */
+  commands: readonly string[];
+  now(): number;
+  /** Who is there? False leaves the page without an answer: close the line or tell it why first. */
+  admit(token: string): boolean;
+  command(name: string, payload: Value): void;
+}
+
+/**
+ * The server's half of one connection. The page speaks first; nothing it sends counts before it was let in.
+ * `receive` throws a {@link WireError} on nonsense: whoever owns the socket decides how much of it to bear.
+ */
+export class Peer {
+  admitted = false;
+
+  constructor(private readonly options: PeerOptions) {}
+
+  receive(message: Uint8Array): void {
+    const reader = new ByteReader(message);
+    const kind = reader.byte() as Kind;
+    if (kind === Kind.Hello && !this.admitted) this.greet(reader);
+    else if (!this.admitted) throw new WireError('a command came before the greeting');
+    else if (kind === Kind.Ping) this.transport.send(encodePong(reader.double(), this.options.now()));
+    else if (kind === Kind.Command) {
+      const { name, payload } = readCommand(reader, this.options.commands);
+      this.options.command(name, payload);
+    } else throw new WireError('a page does not send such messages');
+  }
+
+  send(name: string, payload?: Value): void {
+    const index = this.options.commands.indexOf(name);
+    if (index < 0) throw new Error(`There is no command "${name}".`);
+    this.transport.send(encodeCommand(index, payload));
+  }
+
+  get transport(): Transport {
+    return this.options.transport;
+  }
+
+  private greet(reader: ByteReader): void {
+    const { version, token } = readHello(reader);
+    if (version !== WIRE_VERSION) throw new WireError(`the page speaks version ${version} of the protocol`);
+    if (!this.options.admit(token)) return;
+    this.admitted = true;
+    const { commands, now } = this.options;
+    this.transport.send(encodeWelcome({ time: now(), timeScale: 1, commands: [...commands] }));
+  }
+}

@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest';
+import { ByteReader } from './bytes';
+import { Kind } from './messages';
+import { StreamSource } from './stream-source';
+import { StreamView, type Follower } from './stream-view';
+import type { Announced, Streamed } from './streamed';
+
+const SECTIONS = ['transform', 'direction', 'action'];
+
+class Walker implements Streamed {
+  classId = 'Walker';
+  parentId = 'map';
+  streamSections = SECTIONS;
+  translation = { x: 0, y: 0, z: 0 };
+  rotation = { x: 0, y: 0, z: 0 };
+  scale = { x: 1, y: 1, z: 1 };
+  texts: Record<string, string> = { direction: 'stop', action: '' };
+  constructor(readonly id: string) {}
+  streamCreateData = () => [this.id, `name of ${this.id}`];
+  streamSectionData = (section: string) => this.texts[section]!;
+}
+
+/** A page that writes down what it is shown. */
+function page(sections = SECTIONS) {
+  const seen = new Map<string, { announced: Announced; x: number; y: number; texts: Record<string, string> }>();
+  const view = new StreamView({
+    renderLatency: 80,
+    create: (announced): Follower => {
+      const entry = { announced, x: NaN, y: NaN, texts: {} as Record<string, string> };
+      seen.set(announced.id, entry);
+      return {
+        streamSections: sections,
+        place: ({ translation }) => Object.assign(entry, { x: translation.x, y: translation.y }),
+        streamSectionData: (section, data) => (entry.texts[section] = data),
+        destroy: () => seen.delete(announced.id),
+      };
+    },
+  });
+  const hear = (message: Uint8Array | undefined) => {
+    const reader = new ByteReader(message!);
+    if ((reader.byte() as Kind) === Kind.StreamAll) view.readAll(reader);
+    else view.readChanges(reader);
+    expect(reader.left).toBe(0);
+  };
+  return { seen, view, hear };
+}
+
+test('only what changed travels, and a page that joins late sees the same', () => {
+  const source = new StreamSource(0.5);
+  const [early, late] = [page(), page()];
+  const walkers = ['a', 'b', 'c'].map((id) => new Walker(id));
+  early.hear(source.all());
+  walkers.forEach((walker) => source.add(walker));
+  early.hear(source.changes(1000));
+  expect(source.changes(1050)).toBeUndefined();
+
+  walkers[0]!.translation.x = 20;
+  const step = source.changes(1100)!;
+  expect(step.length).toBeLessThan(20);
+  early.hear(step);
+  walkers[1]!.texts = { direction: 'NE', action: 'heart' };
+  walkers[2]!.rotation.z = 1;
+  early.hear(source.changes(1150));
+  source.remove(walkers[2]!);
+  const newcomer = new Walker('d');
+  source.add(newcomer);
+
+  late.hear(source.all());
+  const last = source.changes(1200);
+  early.hear(last);
+  late.hear(last);
+  for (const { view } of [early, late]) view.update(2000);
+  expect([...early.seen.keys()]).toEqual(['a', 'b', 'd']);
+  for (const [id, { x, texts }] of early.seen) expect(late.seen.get(id)).toMatchObject({ x, texts });
+  expect(early.seen.get('a')).toMatchObject({ x: 20, y: 0, texts: { direction: 'stop' } });
+  expect(early.seen.get('b')!.texts).toEqual({ direction: 'NE', action: 'heart' });
+});
+
+test('a page that fell behind catches up from the whole picture with the same entities', () => {
+  const source = new StreamSource(1);
+  const behind = page();
+  const [stays, goes] = [new Walker('stays'), new Walker('goes')];
+  source.add(stays);
+  source.add(goes);
+  behind.hear(source.changes(0));
+  const same = behind.seen.get('stays');
+  source.remove(goes);
+  stays.translation.x = 300;
+  source.changes(50);
+  behind.hear(source.all());
+  behind.view.update(1000);
+  expect([...behind.seen.values()]).toEqual([same]);
+  expect(same).toMatchObject({ x: 300 });
+});
+
+test('entities are shown 80 ms behind, start when they started, and vanish where they vanished', () => {
+  const source = new StreamSource(1);
+  const { hear, view, seen } = page();
+  const walker = new Walker('w');
+  source.add(walker);
+  hear(source.changes(0));
+  source.changes(950);
+  walker.translation.x = 100;
+  hear(source.changes(1000));
+  const at = (time: number) => {
+    view.update(time + 80);
+    return seen.get('w')?.x;
+  };
+  expect([at(500), at(950), at(975), at(1000), at(1100)]).toEqual([0, 0, 50, 100, 100]);
+  source.remove(walker);
+  hear(source.changes(1200));
+  expect([at(1199), at(1200)]).toEqual([100, undefined]);
+});
+
+test('a page that declares fewer sections reads those', () => {
+  const source = new StreamSource(1);
+  const { hear, seen } = page(['transform', 'direction']);
+  const walker = new Walker('w');
+  walker.texts = { direction: 'N', action: 'sleep' };
+  source.add(walker);
+  hear(source.changes(0));
+  expect(seen.get('w')!.texts).toEqual({ direction: 'N' });
+});

@@ -1,0 +1,123 @@
+import { Component } from './component';
+import type { Entity } from './entity';
+import { isOpen, PathFinder, type TileTest } from './path-finder';
+import type { Tile, TileMap } from './tile-map';
+import { vector } from './vector';
+
+export interface PathEvents {
+  started: [];
+  /** The entity is on the tile `points[index]`; `last` says that the path ends there. */
+  pointComplete: [index: number, last: boolean];
+}
+
+export type Compass = 'N' | 'NE' | 'E' | 'SE' | 'S' | 'SW' | 'W' | 'NW';
+
+/** Clockwise from east, as seen on the ground with y downwards. */
+const COMPASS: readonly Compass[] = ['E', 'SE', 'S', 'SW', 'W', 'NW', 'N', 'NE'];
+
+/** The direction of a move on the ground; an isometric ground is seen turned by an eighth. */
+export function compass(dx: number, dy: number, isometric = false): Compass {
+  const eighth = Math.round(Math.atan2(dy, dx) / (Math.PI / 4)) + (isometric ? 1 : 0);
+  return COMPASS[(eighth + 8) % 8]!;
+}
+
+/** Walks its entity along tiles. `entity.path.clear().add(5, 3).start()` */
+export class Path extends Component<PathEvents> {
+  static override readonly componentId = 'path';
+
+  /** Tiles a second. */
+  speed = 2;
+  diagonal = true;
+  /** Which tiles may be crossed. */
+  test: TileTest = isOpen;
+  readonly points: Tile[] = [];
+  /** The point that is walked to. */
+  next = 0;
+  active = false;
+
+  private readonly target = vector();
+
+  constructor(
+    entity: Entity,
+    /** The ground whose tiles are searched, and whose tile size counts. */
+    public map: TileMap,
+    public finder = new PathFinder(),
+  ) {
+    super(entity);
+  }
+
+  /** Goes on from the end of the path, or from where the entity stands. False when no way leads there. */
+  add(x: number, y: number): boolean {
+    const from = this.points[this.points.length - 1] ?? this.map.tileOf(this.entity.translation);
+    if (from.x === x && from.y === y) return true;
+    const way = this.finder.find(this.map, from, { x, y }, this.diagonal, this.test);
+    for (const point of way) this.points.push(point);
+    return way.length > 0;
+  }
+
+  clear(): this {
+    this.points.length = 0;
+    this.next = 0;
+    this.active = false;
+    return this;
+  }
+
+  start(): void {
+    if (this.active || this.next >= this.points.length) return;
+    this.active = true;
+    this.emit('started');
+  }
+
+  stop(): void {
+    this.active = false;
+  }
+
+  /** Where the current stretch leads, as it is seen; null when nothing is walked. */
+  get direction(): Compass | null {
+    const point = this.points[this.next];
+    if (!this.active || !point) return null;
+    const at = this.entity.translation;
+    const { x, y } = this.centre(point);
+    const before = this.points[this.next - 1];
+    if (before) return compass(point.x - before.x, point.y - before.y, this.map.isometricMounts);
+    return compass(x - at.x, y - at.y, this.map.isometricMounts);
+  }
+
+  override update(delta: number): void {
+    let left = (this.speed * delta) / 1000;
+    // Long steps pass several points: each is reached and told of.
+    while (this.active && left > 0) left = this.walk(left);
+  }
+
+  /** Walks towards the next point for so many tiles at most; returns what is left beyond it. */
+  private walk(tiles: number): number {
+    const point = this.points[this.next];
+    if (!point) {
+      this.active = false;
+      return 0;
+    }
+    const { width, height } = this.map.tile;
+    const at = this.entity.translation;
+    const { x, y } = this.centre(point);
+    const way = Math.hypot((x - at.x) / width, (y - at.y) / height);
+    if (way > tiles) {
+      const part = tiles / way;
+      this.entity.translateBy((x - at.x) * part, (y - at.y) * part);
+      return 0;
+    }
+    this.entity.translateTo(x, y);
+    const index = this.next;
+    const last = index === this.points.length - 1;
+    this.next += 1;
+    if (last) this.active = false;
+    this.emit('pointComplete', index, last);
+    return tiles - way;
+  }
+
+  private centre(point: Tile) {
+    const { width, height } = this.map.tile;
+    this.target.x = (point.x + 0.5) * width;
+    this.target.y = (point.y + 0.5) * height;
+    return this.target;
+  }
+}

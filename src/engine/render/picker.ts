@@ -1,0 +1,75 @@
+import { Raycaster, Vector2, type Camera, type Intersection, type Object3D } from 'three';
+import { entityOf, type Engine, type Entity } from '../core';
+
+export interface Pick {
+  readonly entity: Entity;
+  readonly hit: Intersection;
+}
+
+/**
+ * Finds which 3D object the pointer is on: the nearest of those that were added, once a step however many ask.
+ * `three.picker.add(door)`, then `three.picker.pick?.entity === door`.
+ */
+export class Picker {
+  /** Aimed through the pointer whenever `pick` is read. */
+  readonly raycaster = new Raycaster();
+  private readonly entities = new Set<Entity>();
+  private readonly objects: Object3D[] = [];
+  private readonly hits: Intersection[] = [];
+  private readonly aim = new Vector2();
+  private found: Pick | null = null;
+  private step = -1;
+
+  constructor(private readonly engine: Engine) {}
+
+  /** The entity's 3D object can be hit from now on, until the entity is destroyed. */
+  add(entity: Entity): void {
+    if (this.entities.has(entity)) return;
+    this.entities.add(entity);
+    entity.keep(() => this.remove(entity));
+  }
+
+  remove(entity: Entity): void {
+    this.entities.delete(entity);
+  }
+
+  get pick(): Pick | null {
+    if (this.step !== this.engine.steps) {
+      this.step = this.engine.steps;
+      this.found = this.search();
+    }
+    return this.found;
+  }
+
+  /** The next look searches again: the pointer has moved between two steps. */
+  forget(): void {
+    this.step = -1;
+  }
+
+  private search(): Pick | null {
+    const camera = this.engine.viewports[0]?.camera.model() as Camera | null | undefined;
+    if (!camera || this.entities.size === 0) return null;
+    const { objects, hits, raycaster } = this;
+    const { clipX, clipY } = this.engine.input.pointer;
+    raycaster.setFromCamera(this.aim.set(clipX, clipY), camera);
+    objects.length = 0;
+    hits.length = 0;
+    for (const entity of this.entities) {
+      const object = entity.model();
+      if (object && isSeen(entity)) objects.push(object);
+    }
+    raycaster.intersectObjects(objects, true, hits);
+    for (const hit of hits) {
+      let entity = entityOf(hit.object);
+      while (entity && !this.entities.has(entity)) entity = entity.parent;
+      if (entity) return { entity, hit };
+    }
+    return null;
+  }
+}
+
+/** Rays hit hidden objects as well. */
+function isSeen(entity: Entity): boolean {
+  for (let at: Entity | null = entity; at; at = at.parent) if (at.hidden) return false;
+  return entity.engine !== null;
+}

@@ -1,0 +1,168 @@
+import { Box2, CanvasTexture, DataTexture, LinearFilter, LinearMipmapLinearFilter, Vector2, type Texture, type WebGLRenderer } from 'three';
+
+/** A rectangle on one of the atlas's pages. */
+export interface Region {
+  readonly texture: Texture;
+  /** In parts of the page. */
+  readonly u: number;
+  readonly v: number;
+  readonly uSize: number;
+  readonly vSize: number;
+  /** The atlas was emptied since; draw again. */
+  lost: boolean;
+  readonly spot: Spot;
+}
+
+/** Room taken on a page, in pixels, gaps included. */
+interface Spot {
+  readonly page: Page;
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+interface Shelf {
+  readonly page: Page;
+  readonly y: number;
+  readonly height: number;
+  filled: number;
+}
+
+interface Page {
+  readonly texture: DataTexture;
+  filled: number;
+  changed: boolean;
+}
+
+const SIDE = 1024;
+/** Keeps neighbours out of each other's edges when drawn small. */
+const GAP = 4;
+/** With so many pages the atlas rather starts over, if it hasn't just done so. */
+const MANY_PAGES = 6;
+const START_OVER_EVERY = 5000;
+export const LARGEST = SIDE - 2 * GAP;
+
+/** Small drawings side by side on a few large textures, so that hundreds of them cost one draw call. */
+export class Atlas {
+  private readonly canvas = document.createElement('canvas');
+  private readonly context = this.canvas.getContext('2d', { willReadFrequently: true })!;
+  private readonly source = new CanvasTexture(this.canvas);
+  private readonly pages: Page[] = [];
+  private shelves: Shelf[] = [];
+  private readonly regions = new Set<Region>();
+  private emptied = 0;
+  private readonly from = new Box2(new Vector2(), new Vector2());
+  private readonly to = new Vector2();
+
+  constructor(private readonly renderer: WebGLRenderer) {}
+
+  /** Draws something of so many pixels, both at most `LARGEST`, if it can where its last version stood. */
+  draw(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void, last?: Region): Region {
+    const w = Math.ceil(width) + 2 * GAP;
+    const h = Math.ceil(height) + 2 * GAP;
+    const spot = last && !last.lost && holds(last.spot, w, h) ? last.spot : this.reserve(w, h);
+    this.paint(spot.width, spot.height, paint);
+    this.copy(spot.page, spot.x, spot.y, spot.width, spot.height);
+    spot.page.changed = true;
+    const region: Region = {
+      texture: spot.page.texture,
+      u: (spot.x + GAP) / SIDE,
+      v: (spot.y + GAP) / SIDE,
+      uSize: width / SIDE,
+      vSize: height / SIDE,
+      lost: false,
+      spot,
+    };
+    this.regions.add(region);
+    if (last) this.regions.delete(last);
+    return region;
+  }
+
+  /** Call once after all drawing of a frame. */
+  finish(): void {
+    for (const page of this.pages) {
+      if (!page.changed) continue;
+      page.changed = false;
+      // The smaller copies of a page are made anew with its last change: one empty pixel in the corner.
+      this.paint(1, 1, () => {});
+      page.texture.generateMipmaps = true;
+      this.copy(page, 0, 0, 1, 1);
+      page.texture.generateMipmaps = false;
+    }
+  }
+
+  /** Forgets everything; whoever holds a region sees that it is lost. */
+  clear(): void {
+    for (const region of this.regions) region.lost = true;
+    this.regions.clear();
+    this.shelves = [];
+    for (const page of this.pages) page.filled = 1;
+  }
+
+  dispose(): void {
+    this.clear();
+    for (const { texture } of this.pages) texture.dispose();
+    this.pages.length = 0;
+  }
+
+  private paint(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void): void {
+    const { canvas, context } = this;
+    if (canvas.width < width) canvas.width = width;
+    if (canvas.height < height) canvas.height = height;
+    context.clearRect(0, 0, canvas.width, canvas.height);
+    context.save();
+    context.translate(GAP, GAP);
+    paint(context);
+    context.restore();
+  }
+
+  private copy(page: Page, x: number, y: number, width: number, height: number): void {
+    this.from.max.set(width, height);
+    this.renderer.copyTextureToTexture(this.source, page.texture, this.from, this.to.set(x, y));
+  }
+
+  private reserve(width: number, height: number): Spot {
+    const shelf = this.shelves.find((one) => one.filled + width <= SIDE && fits(one.height, height)) ?? this.addShelf(height);
+    const x = shelf.filled;
+    shelf.filled += width;
+    return { page: shelf.page, x, y: shelf.y, width, height: shelf.height };
+  }
+
+  private addShelf(height: number): Shelf {
+    const page = this.pages.find(({ filled }) => filled + height <= SIDE) ?? this.morePage();
+    const shelf: Shelf = { page, y: page.filled, height, filled: 0 };
+    page.filled += height;
+    this.shelves.push(shelf);
+    return shelf;
+  }
+
+  private morePage(): Page {
+    const now = performance.now();
+    if (this.pages.length >= MANY_PAGES && now - this.emptied > START_OVER_EVERY) {
+      this.emptied = now;
+      this.clear();
+      return this.pages[0]!;
+    }
+    const page = createPage();
+    this.pages.push(page);
+    return page;
+  }
+}
+
+const holds = (spot: Spot, width: number, height: number) => width <= spot.width && height <= spot.height;
+
+/** A shelf may be a little higher than what stands on it. */
+const fits = (shelf: number, height: number) => height <= shelf && height >= shelf * 0.7;
+
+function createPage(): Page {
+  const texture = new DataTexture(null, SIDE, SIDE);
+  // Only room is asked for; there is nothing to send.
+  texture.source.dataReady = false;
+  texture.magFilter = LinearFilter;
+  texture.minFilter = LinearMipmapLinearFilter;
+  texture.premultiplyAlpha = true;
+  texture.generateMipmaps = true;
+  texture.needsUpdate = true;
+  return { texture, filled: 1, changed: false };
+}

@@ -1,0 +1,38 @@
+import { Vector3, type Camera } from 'three';
+import { vector, type Vector, type Viewport } from '../../core';
+import type { Shown } from './survey';
+
+const seen = new Vector3();
+const point = vector();
+
+/** The place on a flat world's plane (or on the screen itself) that lies under a point of the view. */
+export function pointOnPlane(viewport: Viewport, onScreen: boolean, clipX: number, clipY: number, out: Vector): Vector {
+  const { camera, width, height } = viewport;
+  const zoom = onScreen || camera.scale.x <= 0 ? 1 : camera.scale.x;
+  out.x = (clipX * width) / 2 / zoom + (onScreen ? width / 2 : camera.translation.x);
+  out.y = (-clipY * height) / 2 / zoom + (onScreen ? height / 2 : camera.translation.y);
+  out.z = 0;
+  return out;
+}
+
+/** Whether a painted thing lies under a point of the view (-1 to 1, y upwards). */
+export function covers(one: Shown, viewport: Viewport, clipX: number, clipY: number, flipY: boolean): boolean {
+  if (viewport.camera.flat || one.onScreen) {
+    pointOnPlane(viewport, one.onScreen, clipX, clipY, point);
+    if (one.paint.kind !== 'tiles') return within(one, point.x - one.x, one.y - point.y);
+    const { map } = one.paint;
+    const tile = map.tileAt(point);
+    return map.reaches(tile.x, tile.y);
+  }
+  const camera = viewport.camera.model() as Camera;
+  seen.set(one.x, flipY ? -one.y : one.y, one.z).applyMatrix4(camera.matrixWorldInverse);
+  if (seen.z >= 0) return false;
+  // Where the pointer's ray passes the thing's depth.
+  const m = camera.projectionMatrix.elements;
+  const x = (-clipX * seen.z - m[8]! * seen.z) / m[0]!;
+  const y = (-clipY * seen.z - m[9]! * seen.z) / m[5]!;
+  return within(one, x - seen.x, y - seen.y);
+}
+
+const within = ({ left, bottom, width, height }: Shown, x: number, y: number) =>
+  x >= left && x <= left + width && y >= bottom && y <= bottom + height;

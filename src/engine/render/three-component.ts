@@ -1,0 +1,165 @@
+import {
+  ACESFilmicToneMapping, Frustum, Matrix4, PCFSoftShadowMap, ReinhardToneMapping, SRGBColorSpace, WebGLRenderer,
+  type Camera, type Object3D, type Scene,
+} from 'three'; // prettier-ignore
+import { Component, setObjectMaker, type Engine, type Entity, type Painter, type Viewport } from '../core';
+import { followCamera, followEntity } from './follow';
+import { makeObjects } from './objects';
+import type { RenderOptions } from './options';
+import { loadPicture } from './pictures';
+import { Picker } from './picker';
+import { QuadPainter } from './quads/quad-painter';
+import './types';
+
+/** Something that draws a scene in the renderer's place, or over it. */
+export interface SceneDrawer {
+  render(scene: Object3D, camera: Camera): void;
+}
+
+export interface RenderEvents {
+  /** Entities and cameras are in place; the frame is about to be drawn. */
+  drawing: [viewport: Viewport];
+  drawn: [viewport: Viewport];
+  resized: [width: number, height: number];
+  /** The graphics card took the picture away; it comes back by itself, or it doesn't. */
+  lost: [];
+  restored: [];
+}
+
+/**
+ * Draws an engine's viewports with the 3D library and gives the engine its clock, its canvas and its
+ * pictures. Add it to the engine before making scenes: `engine.addComponent(ThreeRenderComponent, options)`.
+ */
+export class ThreeRenderComponent extends Component<RenderEvents> implements Painter {
+  static override readonly componentId = 'three';
+
+  readonly renderer: WebGLRenderer;
+  readonly canvas: HTMLCanvasElement;
+  /** What the last frame showed. */
+  readonly frustum = new Frustum();
+  /** Post-processing: draws the frame instead of the renderer. */
+  composer: SceneDrawer | null = null;
+  /** Page elements within the scene: drawn after the frame. */
+  pageRenderer: SceneDrawer | null = null;
+
+  readonly quads: QuadPainter;
+  readonly picker: Picker;
+  private readonly view = new Matrix4();
+  private readonly watcher: ResizeObserver;
+  private lost = false;
+  private width = 0;
+  private height = 0;
+
+  constructor(
+    entity: Entity,
+    readonly options: RenderOptions,
+  ) {
+    super(entity);
+    this.renderer = createRenderer(options);
+    this.canvas = this.renderer.domElement;
+    options.parent.append(this.canvas);
+    this.quads = new QuadPainter(this.renderer, options.flipY);
+    this.picker = new Picker(this.engine);
+    setObjectMaker(makeObjects(options));
+    this.engine.painter = this;
+    this.engine.textures.loader = loadPicture;
+    this.engine.textures.on('cleared', () => this.quads.clear());
+    this.engine.clock = {
+      // The browser's frames, or the headset's while one is worn.
+      start: (step) => void this.renderer.setAnimationLoop(step),
+      stop: () => void this.renderer.setAnimationLoop(null),
+    };
+    this.canvas.addEventListener('webglcontextlost', this.lose);
+    this.canvas.addEventListener('webglcontextrestored', this.restore);
+    this.watcher = new ResizeObserver(() => this.resize());
+    this.watcher.observe(options.parent);
+    this.resize();
+  }
+
+  private get engine(): Engine {
+    return this.entity as unknown as Engine;
+  }
+
+  draw(engine: Engine): void {
+    const { flipY } = this.options;
+    for (const entity of engine.moved) followEntity(entity, flipY);
+    if (this.lost) return;
+    let first = true;
+    for (const viewport of engine.viewports) {
+      if (!viewport.scene) continue;
+      this.drawViewport(viewport, first);
+      first = false;
+    }
+  }
+
+  /** Follows the size of the canvas's element and the sharpness of the screen. */
+  resize(): void {
+    const { clientWidth: width, clientHeight: height } = this.options.parent;
+    if (!width || !height || this.renderer.xr.isPresenting) return;
+    this.renderer.setPixelRatio(Math.min(window.devicePixelRatio, this.options.maxPixelRatio));
+    this.renderer.setSize(width, height);
+    this.width = width;
+    this.height = height;
+    this.emit('resized', width, height);
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.watcher.disconnect();
+    this.canvas.removeEventListener('webglcontextlost', this.lose);
+    this.canvas.removeEventListener('webglcontextrestored', this.restore);
+    this.engine.painter = null;
+    setObjectMaker(null);
+    this.quads.dispose();
+    this.renderer.setAnimationLoop(null);
+    this.renderer.dispose();
+    this.canvas.remove();
+  }
+
+  private drawViewport(viewport: Viewport, first: boolean): void {
+    const scene = viewport.scene!.model() as Scene | null;
+    const camera = viewport.camera.model() as Camera | null;
+    if (!scene || !camera) return;
+    const { renderer } = this;
+    if (viewport.autoSize) {
+      viewport.width = this.width;
+      viewport.height = this.height;
+    }
+    followCamera(viewport, this.options.flipY);
+    // Whatever hangs on the camera is seen only if the camera is part of the scene.
+    if (!camera.parent) scene.add(camera);
+    this.quads.arrange(viewport, scene, camera);
+    this.emit('drawing', viewport);
+    renderer.autoClearColor = first;
+    if (this.composer && !renderer.xr.isPresenting) this.composer.render(scene, camera);
+    else renderer.render(scene, camera);
+    this.quads.drawScreen(viewport);
+    this.view.multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse);
+    this.frustum.setFromProjectionMatrix(this.view);
+    this.pageRenderer?.render(scene, camera);
+    this.emit('drawn', viewport);
+  }
+
+  private readonly lose = (event: Event) => {
+    // Without this the browser never gives it back.
+    event.preventDefault();
+    this.lost = true;
+    this.emit('lost');
+  };
+
+  private readonly restore = () => {
+    this.lost = false;
+    this.quads.clear();
+    this.emit('restored');
+  };
+}
+
+function createRenderer({ antialias, shadows, toneMapping }: RenderOptions): WebGLRenderer {
+  const renderer = new WebGLRenderer({ antialias, powerPreference: 'high-performance' });
+  renderer.outputColorSpace = SRGBColorSpace;
+  renderer.toneMapping = toneMapping === 'reinhard' ? ReinhardToneMapping : ACESFilmicToneMapping;
+  renderer.toneMappingExposure = 1;
+  renderer.shadowMap.enabled = shadows;
+  renderer.shadowMap.type = PCFSoftShadowMap;
+  return renderer;
+}

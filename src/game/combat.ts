@@ -1,0 +1,74 @@
+/** A skill as users and NPCs have it. `mod` is a factor on its value. */
+export type Skill = { kind: string; value: number; mod: number; id?: number; idx?: number };
+
+/** A user's stored skills are a map by skill id; in a fight they are a list in its order. */
+export function skillsOf(stored: unknown): Skill[] {
+  if (typeof stored !== 'object' || stored === null) return [];
+  const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>);
+  return entries.map((entry) => ({ kind: entry?.kind ?? '', value: Number(entry?.value) || 0, mod: entry?.mod ?? 1 }));
+}
+
+export interface Fighter {
+  skills: readonly Skill[];
+  staminaPoints: number;
+}
+
+export interface Blow {
+  hp: number;
+  stam: number;
+}
+
+/** Where a fighter's weapon skill stands in the list: users among themselves, and fights with an NPC. */
+export const WEAPON = { user: 0, npc: 2 } as const;
+
+/** Swings reach less far than this, in pixels with y counted twice. */
+export const REACH = 200;
+export const SHORTEST_SWING = 1250;
+
+const DAMAGE = { least: 1, most: 4 };
+const LONGEST_SWING = 2000;
+
+/** Milliseconds between two swings: every full 30 points of stamina spare a quarter of a second. */
+export function swingInterval(staminaPoints: number): number {
+  return Math.max(SHORTEST_SWING, LONGEST_SWING - Math.floor(staminaPoints / 30) * 250);
+}
+
+/** A roll from 0 to 100 must lie above this to hit. */
+export function hitThreshold(attacker: number, defender: number): number {
+  return Math.max(2, ((attacker + 20) / (2 * (defender + 20))) * 100);
+}
+
+export function blowOf(skills: readonly Skill[], base: number): Blow {
+  const of = (kind: string) => skills.filter((skill) => skill.kind === kind).map(({ value, mod }) => value * mod);
+  const bonus = of('hpdmg').reduce((sum, percent) => sum + percent, 0) / 100;
+  const hp = base * (1 + bonus);
+  return { hp, stam: of('stadmg').reduce((stam, percent) => (stam * percent) / 100, hp / 5) };
+}
+
+/** The hardest blow these skills can give. */
+export const hardestBlow = (skills: readonly Skill[]): Blow => blowOf(skills, DAMAGE.most);
+
+export interface Swing {
+  attacker: Fighter;
+  defender: Fighter;
+  /** One of `WEAPON`. */
+  weapon: number;
+  distance: number;
+  /** Holds the time of the last swing and is moved on by this one. Without a time the first swing waits a full interval. */
+  clock: { lastSwing?: number };
+  now: number;
+  random?: () => number;
+}
+
+/** One chance to swing: nothing while it isn't time, out of reach, or when the swing misses. */
+export function trySwing({ attacker, defender, weapon, distance, clock, now, random = Math.random }: Swing): Blow | undefined {
+  const attack = attacker.skills[weapon];
+  const defence = defender.skills[weapon];
+  if (!attack || !defence || !(distance < REACH)) return undefined;
+  clock.lastSwing ??= now;
+  if (!(now - swingInterval(attacker.staminaPoints) > clock.lastSwing)) return undefined;
+  clock.lastSwing = now;
+  if (!(random() * 100 > hitThreshold(attack.value, defence.value))) return undefined;
+  const base = DAMAGE.least + Math.floor(random() * (DAMAGE.most - DAMAGE.least + 1));
+  return blowOf(attacker.skills, base);
+}

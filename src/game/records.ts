@@ -1,0 +1,29 @@
+import type { Value } from '../engine/core/network/values';
+
+/** A place in tiles. */
+export type Place = { x: number; y: number; z?: number };
+
+/** Blocked tiles: those of items say `width` and `height`, those painted on the room's grid `w`, `h` and a value `v`. */
+export type TileArea = { x: number; y: number; width?: number; height?: number; w?: number; h?: number; v?: number };
+
+/** A stored object or the changed part of one, passed on as it is. */
+export type ObjectData = { readonly [key: string]: Value };
+
+/** What others see of a user's state. A change carries only the fields it is about. */
+export type StatusChange = {
+  /** An emoji's name; "empty" clears. */
+  action?: string;
+  /** The state of talk: "localChat", "localConference", or "empty". */
+  speech?: string;
+  /** The status stays until it is cleared; others pass after a while. */
+  keepit?: boolean;
+  /** Where the user looks, in radians. */
+  angle?: number;
+  uid?: string;
+  /** A seat's tile and the pose on it. */
+  location?: Place;
+  state?: string;
+  avatar?: string;
+  profile_picture?: string;
+  full_name?: string;
+};

@@ -1,0 +1,4 @@
+export * from './menus';
+export * from './params';
+export * from './resolve';
+export * from './types';

@@ -1,0 +1,45 @@
+export interface CompanyWorker {
+  uid: string;
+  /** The worker's role, taken over into the user record while they are in the company's rooms. */
+  kind: number;
+}
+
+/** The company (tenant) record: a placeholder until the stored document arrives. */
+export class CompanyBean {
+  dbId?: string;
+  name?: string;
+  code?: string;
+  /** The company's entry room. */
+  room?: string;
+  logo?: string;
+  /** Shown as the company's logo inside the world. */
+  thumbnail?: string;
+  /** The company login lets everyone in, straight to `room`. */
+  allCanEnter?: boolean;
+  workers?: CompanyWorker[];
+  npcs?: { id: string }[];
+  writs?: { group: string }[];
+  mission?: string;
+  values?: string;
+  description?: string;
+  attractions?: string;
+  website?: string;
+  site?: string;
+  background?: string;
+  companyIcon?: string;
+  companyMainThumbnail?: string;
+  companyMiddleThumbnail?: string;
+  companyThumbnailList1?: string;
+  companyThumbnailList2?: string;
+  companyThumbnailList3?: string;
+  companyThumbnailList4?: string;
+  companyThumbnailList5?: string;
+  companyThumbnailList6?: string;
+  companyThumbnailList7?: string;
+  companyThumbnailList8?: string;
+
+  thumbnails: string[] = [];
+  carvelosHide = false;
+}
+
+export type CompanyDocument = Partial<CompanyBean>;

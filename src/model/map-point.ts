@@ -1,0 +1,22 @@
+/** The document `maps/{event}/locations/{id}`: a plot on the world map. */
+export interface MapPoint {
+  /** Also the id of the plot's room. */
+  id: string;
+  room: string;
+  /** The plot's token. */
+  nft: string;
+  location: { latitude: number; longitude: number };
+  icon: string;
+  price: number;
+  token: string;
+  city?: string;
+  neightbour?: string;
+  name: string;
+  /** 1: a whole block. */
+  block?: number;
+  /** Empty while the plot is for sale. */
+  owner: string;
+  signature?: string;
+  /** Everyone may enter the plot's room. */
+  built?: boolean;
+}

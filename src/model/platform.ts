@@ -1,0 +1,28 @@
+/** Records that every deployment holds. */
+export const DEFAULT_WORLD = '1592880902713';
+export const DEFAULT_ROOM = '1644803653158';
+export const KEY_RECIPE = '1640530071119';
+export const TEXT_DOCUMENT_RECIPE = '1639442415373';
+export const SHARED_FILE_RECIPE = '1628517247776';
+export const PLAIN_CUBE_RECIPE = 'BASECUBE';
+export const POST_IT_RECIPE = 'POSTIT';
+
+/** What new records take from the deployment. A page sets its own values once, before it makes records. */
+export interface PlatformSettings {
+  /** User who administers every world. */
+  administrator: string;
+  /** Company that owns the rooms the shell creates. */
+  company: string;
+  gameServer: string;
+  conferenceServer: string;
+  /** On-chain address named as the creator of every item's token. */
+  nftCreator: string;
+}
+
+export const platform: PlatformSettings = {
+  administrator: 'helena',
+  company: 'VANTORA',
+  gameServer: '',
+  conferenceServer: '',
+  nftCreator: '',
+};

@@ -1,0 +1,64 @@
+import type { ActionParam } from '../actions/types';
+import type { SpaceId } from '../same-space';
+import type { StoredPoint } from '../spacial';
+
+/** A painted rectangle of tiles: columns `x` to `x + w - 1`, lines `y` to `y + h - 1`. */
+export interface GridRectangle {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  /** 1 for collisions and transparencies, the colour index of a local-talk zone. */
+  v: number;
+  /** Makes a local-talk zone's conference distinct for each space. */
+  space?: SpaceId;
+}
+
+export type GridName = 'collisions' | 'transparencies' | 'localTalks';
+
+/** Zones of this value take their users out of every conference; in a stream zone the room's stream is shown. */
+export const SILENT_ZONE = 16;
+export const STREAM_ZONE = 15;
+
+export function covers({ x, y, w, h }: GridRectangle, column: number, line: number): boolean {
+  return column >= x && column < x + w && line >= y && line < y + h;
+}
+
+/** The name of a local-talk zone's conference. */
+export function zoneConference(room: string, zone: GridRectangle): string {
+  const name = `${room}-${zone.v}`;
+  return zone.space === undefined || zone.space === '' ? name : `${name}-${zone.space}`;
+}
+
+/** A fixed object of an older 2D room, kept in the room record itself. */
+export interface Decoration {
+  objectId?: string | number;
+  position: StoredPoint;
+  /** In pixels; 40 by 40 by 40 when absent. */
+  dimensions?: StoredPoint;
+  name?: string;
+  thumbnail?: string;
+  /** Name of a picture in the room's `textures`. */
+  texture?: string;
+  sizeDistortion?: StoredPoint;
+  animate?: boolean;
+  cellIndex?: number;
+  orientation?: string;
+  link?: string;
+  /** A kind, or its number in the object editor's menu. */
+  action?: string | number;
+  param?: ActionParam;
+  collision?: boolean;
+  /** The blocked area relative to `position`, in tiles. */
+  collisionData?: { x: number; y: number; width: number; height: number };
+  effectAreaX?: number;
+  effectAreaY?: number;
+  effectAreaW?: number;
+  effectAreaH?: number;
+  effectMute?: boolean;
+  /** "sittable", "ball", "npc", else a plain decoration. */
+  kind?: string;
+  deltas?: StoredPoint;
+  static?: boolean;
+  reach?: number;
+}

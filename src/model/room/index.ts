@@ -1,0 +1,5 @@
+export * from './grids';
+export * from './media';
+export * from './record';
+export * from './space-grid';
+export * from './spaces';

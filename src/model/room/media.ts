@@ -1,0 +1,69 @@
+import type { SpaceId } from '../same-space';
+
+interface MediaEntry {
+  id?: SpaceId;
+  /** Names an entry of the room's own lists that has no `id`. */
+  transaction?: string;
+  name?: string;
+}
+
+export interface IconMedia extends MediaEntry {
+  i2d?: string;
+  /** For 3D rooms; `i2d` when absent. */
+  i3d?: string;
+  /** An animated sheet. */
+  cols?: number;
+  rows?: number;
+  /** Plane in scene units; 2 by 2 when absent. */
+  dimensions?: { x: number; y: number };
+  bigPanel?: boolean;
+  smallPanel?: boolean;
+}
+
+export interface AddressMedia extends MediaEntry {
+  url: string;
+  thumb?: string;
+}
+
+export interface ModelMedia extends MediaEntry {
+  model?: string;
+  fbx?: string;
+  /** "npc" for models that can serve as an avatar. */
+  kind?: string;
+  img?: string;
+}
+
+export interface MediaLists {
+  icons?: IconMedia[];
+  images?: AddressMedia[];
+  videos?: AddressMedia[];
+  audios?: AddressMedia[];
+  models?: ModelMedia[];
+  animation?: AddressMedia[];
+}
+
+export type MediaList = keyof MediaLists;
+export type Media = IconMedia | AddressMedia | ModelMedia;
+
+/** A set of media that a user owns and adds to rooms. */
+export interface MediaPack extends MediaLists {
+  id: string;
+  name?: string;
+  /** The owner. */
+  uid?: string;
+}
+
+/** Cell sheet among the named pictures of an older room. */
+export interface TextureSheet {
+  path: string;
+  rows?: number;
+  cols?: number;
+}
+
+/** The room's own media lists and pictures. */
+export interface RoomTextures extends MediaLists {
+  background?: string;
+  meetingBackground?: string;
+  /** Older rooms: a picture's name, and its address or sheet. */
+  [texture: string]: string | TextureSheet | Media[] | undefined;
+}

@@ -1,0 +1,162 @@
+import type { ItemDocument } from '../item';
+import type { MenuConfiguration } from '../menu-configuration';
+import type { SpaceId } from '../same-space';
+import type { StoredPoint } from '../spacial';
+import type { ScreenStatus } from '../user';
+import type { Decoration, GridRectangle } from './grids';
+import type { MediaPack, RoomTextures } from './media';
+import type {
+  Background2D,
+  Background3D,
+  LegacyBackground,
+  PanoramaSpace,
+  RoomSpace,
+  SpaceGrid,
+} from './spaces';
+
+interface Identity {
+  /** The creation time in milliseconds. */
+  id: string;
+  roomName?: string;
+  name?: string;
+  event?: string;
+  company?: string;
+  /** The owner. */
+  user?: string;
+  admin?: string[];
+  /** The room a user returns to, and whose key opens this one. */
+  father?: string;
+  fatherLocation?: StoredPoint;
+  /** Name of the bag item that counts as the room's key. */
+  key?: string;
+  locked?: boolean;
+  /** The room that iOS devices show instead. */
+  ios?: string;
+  template?: boolean;
+  nft?: string;
+  block?: unknown;
+  roomLimit?: number;
+  map?: { lat: number; lng: number };
+  reception?: string;
+}
+
+interface Page {
+  view?: '2D' | 'RACE';
+  ar?: boolean;
+  backgroundMap?: unknown;
+  photos?: unknown;
+  models?: unknown;
+}
+
+interface Presence {
+  /** The game server's address; empty for none. */
+  gamepath?: string;
+  /** Users in each presence channel of a space. 0 makes the room single-user. */
+  multiplayer?: number;
+  noPeer?: boolean;
+  /** Who is heard everywhere, and who gets that back when proximity voice returns. */
+  microphone?: string[];
+  mic?: string[];
+  /** 0: by proximity, 1: everyone hears everyone, -1: all muted. */
+  voiceStatus?: 0 | 1 | -1;
+  screenStatus?: ScreenStatus;
+}
+
+interface Meeting {
+  meeting?: boolean;
+  meetingName?: string;
+  meetingObjective?: string;
+  start?: number;
+  jitsiServer?: string;
+  /** Set: the room's video conference is on. */
+  jitsiKey?: unknown;
+  jitsiTalkers?: string[];
+  video?: string;
+}
+
+interface Services {
+  menuConfig?: MenuConfiguration;
+  help?: { phone: string; text: string };
+  openingVideo?: string;
+  trello?: { list?: string };
+  symplaToken?: string;
+  symplaEvent?: string;
+  description?: string;
+  keyWords?: string;
+  photo?: string;
+  link?: string;
+}
+
+interface Scenery {
+  spaceSpec?: SpaceGrid;
+  spaces?: RoomSpace[];
+  defaultSpace?: SpaceId;
+  defaultPlace?: StoredPoint;
+  backgroundPhoto?: PanoramaSpace[];
+  background3d?: Background3D[];
+  background2d?: Background2D[];
+  background?: LegacyBackground[];
+  photoBackground?: string;
+  videoBackground?: string;
+  /** When set, transitions name their target by `id`, else by its position. */
+  version?: unknown;
+  textures?: RoomTextures;
+  packs?: Record<string, MediaPack>;
+  tileSize?: number;
+  scale?: StoredPoint;
+  shift?: StoredPoint;
+  nonisometric?: boolean;
+  camera?: string;
+  physics?: boolean;
+  characterScale?: number;
+  zoom?: number;
+  model?: { src: string };
+  tileMap?: string;
+  collisionMap?: string;
+  colors?: unknown;
+}
+
+interface Grids {
+  collisions?: GridRectangle[];
+  transparencies?: GridRectangle[];
+  localTalks?: GridRectangle[];
+  border?: { x: number; y: number; w: number; h: number };
+  noWalk?: boolean;
+  noMouse?: boolean;
+  combat?: boolean;
+  /** In tiles: users closer than this hear each other well. */
+  talkDistance?: number;
+  roomObjects?: Decoration[];
+}
+
+/** The document `rooms/{id}`. Every field but the id is optional; each reader supplies its own default. */
+export interface RoomRecord
+  extends Identity, Page, Presence, Meeting, Services, Scenery, Grids {}
+
+/** A room as the host hands it to a world page. The additions are never stored. */
+export interface DeliveredRoom extends RoomRecord {
+  userItens?: ItemDocument[];
+  /** The room came from a server on the user's own machine. */
+  localRoom?: boolean;
+  npcs?: unknown[];
+  writs?: unknown[];
+}
+
+const ADDED_TO_ROOM = ['userItens', 'localRoom', 'npcs', 'writs'];
+const ADDED_TO_TRANSITION = ['panoramaPosition', 'panoramaIndex', 'spaceThumbnail'];
+
+/** The part of a room that may be stored: without what the host and the world pages add while they run. */
+export function storedRoom<T extends Partial<DeliveredRoom>>(room: T): Omit<T, 'userItens' | 'localRoom'> {
+  const record = without(room, ADDED_TO_ROOM);
+  if (!record.backgroundPhoto) return record;
+  const backgroundPhoto = record.backgroundPhoto.map((space) =>
+    space.transitions
+      ? { ...space, transitions: space.transitions.map((transition) => without(transition, ADDED_TO_TRANSITION)) }
+      : space,
+  );
+  return { ...record, backgroundPhoto };
+}
+
+function without<T extends object>(record: T, keys: string[]): T {
+  return Object.fromEntries(Object.entries(record).filter(([key]) => !keys.includes(key))) as T;
+}

@@ -1,0 +1,71 @@
+import { findSpace, type SpaceId } from '../same-space';
+import { pointOf, type StoredPoint } from '../spacial';
+import type { RoomRecord } from './record';
+import type { PanoramaSpace, RoomSpace, SpaceGrid, SpaceTransition } from './spaces';
+
+const ONE_CELL: SpaceGrid = { columns: 1, rows: 1, x: 200, y: 200 };
+
+export function gridOf(room: Pick<RoomRecord, 'spaceSpec'>): SpaceGrid {
+  return room.spaceSpec ?? ONE_CELL;
+}
+
+/** The cells a user sees: their own and its eight neighbours by number, not clamped at the grid's edges. */
+export function neighbours(cell: number, columns: number): number[] {
+  return [-columns, 0, columns].flatMap((line) => [-1, 0, 1].map((step) => cell + line + step));
+}
+
+/** The spaces of a grid, numbered line after line. */
+export function gridSpaces(grid: SpaceGrid): RoomSpace[] {
+  return Array.from({ length: grid.columns * grid.rows }, (_, id) => {
+    const x0 = (id % grid.columns) * grid.x;
+    const y0 = Math.floor(id / grid.columns) * grid.y;
+    return { id, x0, y0, x1: x0 + grid.x - 1, y1: y0 + grid.y - 1, spa: neighbours(id, grid.columns) };
+  });
+}
+
+/** How many users a grid's cell admits. */
+export function cellCapacity({ x, y }: SpaceGrid): number {
+  return Math.ceil((x * y) / 10);
+}
+
+/** The first space whose bounds hold the position, else space 0. */
+export function spaceAt(spaces: readonly RoomSpace[], position: StoredPoint): SpaceId {
+  const { x, y } = pointOf(position);
+  const index = spaces.findIndex(({ x0, y0, x1, y1 }) => x >= x0 && x <= x1 && y >= y0 && y <= y1);
+  const space = spaces[index];
+  return space ? (space.idx ?? space.id ?? index) : 0;
+}
+
+/** The panorama a transition leads to. */
+export function transitionTarget(
+  room: Pick<RoomRecord, 'version' | 'backgroundPhoto'>,
+  { idx }: Pick<SpaceTransition, 'idx'>,
+): PanoramaSpace | undefined {
+  return room.version ? findSpace(room.backgroundPhoto, idx) : room.backgroundPhoto?.[Number(idx)];
+}
+
+/** The space a user stands in and the spaces from which they are seen. */
+export interface Visibility {
+  space: SpaceId;
+  spa: SpaceId[];
+}
+
+/** Where a user who reports a position (and a space, if the page knows it) is, and who sees them there. */
+export function visibilityOf(room: RoomRecord, place: StoredPoint, reported?: SpaceId | null): Visibility {
+  const known = reported !== undefined && reported !== null;
+  if (room.spaceSpec) {
+    const { columns, x, y } = room.spaceSpec;
+    const { x: px, y: py } = pointOf(place);
+    const space = Number(reported) || Math.floor(py / y) * columns + Math.floor(px / x);
+    return { space, spa: neighbours(space, columns) };
+  }
+  return { space: reported || 0, spa: known ? seenFrom(room, reported) : [0] };
+}
+
+function seenFrom(room: RoomRecord, space: SpaceId): SpaceId[] {
+  const scene = findSpace(room.background3d, space);
+  if (scene?.transitions) return [space, ...scene.transitions.map(({ idx }) => idx)];
+  if (room.backgroundPhoto?.length) return [space];
+  const flat = (room.background ?? room.background2d)?.[Number(space)];
+  return flat?.transitions?.map(({ idx }) => idx) ?? flat?.spa ?? [space];
+}

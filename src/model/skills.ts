@@ -1,0 +1,43 @@
+import type { SkillDefinition } from './event';
+
+/** A user's standing in one of a world's skills. */
+export interface UserSkill extends Omit<SkillDefinition, 'tokenId'> {
+  value: number;
+  /** Combat: multiplies the damage. */
+  mod?: number;
+}
+
+/** The document `userSkills/{event}/users/{uid}`, by skill id. Older pages also keep it as a list. */
+export type UserSkills = Record<string, UserSkill>;
+
+/** Both forms as a list. */
+export function skillList(skills: UserSkills | UserSkill[] | null | undefined): UserSkill[] {
+  return Array.isArray(skills) ? skills : Object.values(skills ?? {});
+}
+
+/** What practice has taught, as the wallet's tokens say: 10 times the base-2 logarithm of their amount. */
+export function skillValue(tokens: number): number {
+  return 10 * Math.log2(tokens);
+}
+
+/**
+ * The user's skills in a world: one entry for each skill it defines, after those it no longer lists. Values from the
+ * wallet win over stored ones.
+ */
+export function completeSkills(
+  stored: UserSkills | UserSkill[] | null | undefined,
+  definitions: readonly SkillDefinition[],
+  wallet: readonly UserSkill[] = [],
+): UserSkills {
+  const skills: UserSkills = Array.isArray(stored)
+    ? Object.fromEntries(stored.map((skill) => [String(skill.id), skill]))
+    : { ...stored };
+  for (const { tokenId: _, ...definition } of definitions) {
+    skills[String(definition.id)] ??= { ...definition, value: 0 };
+  }
+  for (const { id, value } of wallet) {
+    const skill = skills[String(id)];
+    if (skill) skills[String(id)] = { ...skill, value };
+  }
+  return skills;
+}

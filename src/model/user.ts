@@ -1,0 +1,119 @@
+import type { SpaceId } from './same-space';
+import type { StoredPoint } from './spacial';
+
+export type Language = 'pt' | 'en' | 'es';
+
+export interface ScreenStatus {
+  menu?: boolean;
+  chat?: boolean;
+  stream?: boolean;
+  videoconf?: boolean;
+}
+
+/** The document `users/{uid}`. It has no fixed schema: a field is absent until some screen writes it. */
+export interface UserRecord {
+  /** A guest's is a negative number as text (`isGuest`). */
+  uid: string;
+  email?: string;
+  full_name?: string;
+  username?: string;
+  /** Account ids at social networks and elsewhere. */
+  id?: string;
+  fbId?: string;
+  code?: string;
+  cpf?: string;
+  company?: string;
+  kind?: number;
+  status?: number;
+
+  userPolicyChecked?: boolean;
+  userPolicyCheckdTime?: number;
+  sex?: 'M' | 'F';
+  gender?: string;
+  profile_picture?: string;
+  serverThumbnail?: string;
+  bio?: string;
+  phone?: string;
+  /** Milliseconds since the epoch; 0 when not given. */
+  birthdate?: number;
+  street?: string;
+  complement?: string;
+  instagram?: string;
+  linkedIn?: string;
+  lang?: Language;
+  hair?: string;
+  bodyColor?: string;
+
+  /** The 2D avatar's sprite sheet at full size, 1024, 512 and 256 pixels. */
+  avatar?: string;
+  avatar2?: string;
+  avatar4?: string;
+  avatar8?: string;
+  avatarVersion?: number;
+  /** The 3D avatar's model. */
+  avatarUrl?: string;
+  avatarId?: string;
+  avatarConfig?: { configurations?: { objectId: string }[] };
+  avatarModel?: unknown;
+
+  event?: string | number;
+  room?: string;
+  space?: SpaceId;
+  position?: StoredPoint & { room?: string };
+  /** Where the user arrives in the next room: set by a door, taken away by the first position report there. */
+  positionDoor?: (StoredPoint & { room: string; space?: SpaceId }) | null;
+  x?: number;
+  y?: number;
+
+  tutorial?: boolean | number;
+  oneTimeTriggers?: string[];
+  screenStatus?: ScreenStatus;
+  active?: boolean;
+  list?: string;
+  invisible?: boolean;
+  neighbour?: string;
+  admin?: boolean;
+  vip?: boolean;
+  vippoints?: number;
+  popularity?: number;
+  popularityLevel?: number;
+  ban?: boolean;
+  shouldResetPassword?: boolean;
+  /** Push registrations, older and newer form. */
+  token?: string;
+  fcmToken?: string;
+  jid?: string;
+  trelloId?: string;
+  instaAccount?: string;
+  /** A live object of older pages; always null in the stored record. */
+  container?: unknown;
+}
+
+/** A complete profile earns loyalty points. */
+export function hasCompleteProfile(user: UserRecord): boolean {
+  const { full_name, email, phone, birthdate, profile_picture, street } = user;
+  return Boolean(full_name && email && phone && birthdate && profile_picture && street);
+}
+
+const PRIVATE_FIELDS = [
+  'email',
+  'phone',
+  'birthdate',
+  'street',
+  'complement',
+  'cpf',
+  'code',
+  'token',
+  'fcmToken',
+  'fbId',
+  'instaAccount',
+  'shouldResetPassword',
+  'container',
+] as const satisfies (keyof UserRecord)[];
+
+/** What others may know of a user: the record without contact data, national ids and push registrations. */
+export function publicProfile(user: UserRecord): UserRecord {
+  const profile = { ...user };
+  for (const field of PRIVATE_FIELDS) delete profile[field];
+  return profile;
+}

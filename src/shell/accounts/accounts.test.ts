@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { faultOf } from './session/account-fault';
+import { newUser } from './new-record';
+import { nextStep } from './next-step';
+
+const shared = {
+  page: '',
+  event: { id: 7 },
+  room: { id: '12' },
+  dashboardEvent: { id: 'd' },
+  instagramUser: { uid: 'ana', room: '34' },
+};
+const load = (address: string, replace = true) => ({ kind: 'load', address, replace });
+
+test.each([
+  ['', load('/gameevent/1592880902713?room=12'), load('/game/', false)],
+  ['eventdetail', { kind: 'join' }, { kind: 'join' }],
+  ['meeting', load('/meeting/7?room=12'), load('/meeting/7?room=12')],
+  ['welcome', { kind: 'avatar' }, { kind: 'avatar' }],
+  ['social', load('/social'), load('/gameevent/7?room=34')],
+  ['speakerroom', load('/eventdashboard/7?evt=d'), load('/eventdashboard/7?evt=d')],
+  ['map', load('/gameevent/7?room=34'), load('/gameevent/7?room=34')],
+])('from the page "%s" a user goes on', (page, afterLogin, afterSignUp) => {
+  expect(nextStep('login', '/map', { ...shared, page })).toEqual(afterLogin);
+  expect(nextStep('signup', '/map', { ...shared, page })).toEqual(afterSignUp);
+  expect(nextStep('login', '/social', { ...shared, page })).toEqual({ kind: 'stay' });
+});
+
+test('a guest who signs up keeps the room; without guest and event the default world is the start', () => {
+  const person = { uid: 'u', name: 'Ana', email: 'a@b.c', sex: 'F', lang: 'pt' as const };
+  const file = (path: string) => path;
+  expect(newUser(person, shared, file)).toMatchObject({ event: '7', room: '34' });
+  const first = newUser(person, { event: null, instagramUser: null }, file);
+  expect(first).toMatchObject({ event: '1592880902713', room: '1644803653158' });
+  expect(first.avatar).toMatch(/^avatars\/m[0-4]\.png$/);
+});
+
+test('the backend’s refusals, old and new, become reasons a user understands', () => {
+  const reason = (code: string) => faultOf({ code });
+  expect(reason('auth/invalid-credential')).toBe('wrong-password');
+  expect(reason('auth/user-not-found')).toBe('user-not-found');
+  expect(reason('auth/too-many-requests')).toBe('too-many-requests');
+  expect(faultOf(new Error('offline'))).toBe('other');
+});

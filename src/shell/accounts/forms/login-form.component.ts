@@ -1,0 +1,68 @@
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import type { UserRecord } from '../../../model/user';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { FieldComponent, focusFault } from '../../kit/forms/field.component';
+import { PasswordComponent } from '../../kit/forms/password.component';
+import { AccountService } from '../../services/account.service';
+import { TranslationService } from '../../services/translation.service';
+import '../../texts/accounts.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { faultOf, faultTexts } from '../session/account-fault';
+import { ConsentComponent } from './consent.component';
+import { type Faults, loginFaults } from './faults';
+
+/** E-mail and password. Gives the account's record; what happens with it is up to the page around. */
+@Component({
+  selector: 'login-form',
+  imports: [FormsModule, FieldComponent, PasswordComponent, ConsentComponent, TranslateModule],
+  templateUrl: './login-form.component.html',
+  styleUrl: './account-form.css',
+})
+export class LoginFormComponent {
+  /** Key of what to say when the consent box is not ticked. Without it the form has none. */
+  readonly consentNeeded = input('');
+  readonly entered = output<UserRecord>();
+
+  protected readonly values = { email: '', password: '', consent: false };
+  protected faults: Faults = {};
+  protected working = false;
+  private readonly accounts = inject(AccountService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected async submit(): Promise<void> {
+    if (this.working) return;
+    this.show(loginFaults(this.values, this.consentNeeded()));
+    if (Object.keys(this.faults).length) return;
+    this.working = true;
+    try {
+      const record = await this.accounts.signIn(this.values.email.trim(), this.values.password);
+      if (record) this.entered.emit(record);
+      else this.show({ email: faultTexts['no-record'] });
+    } catch (error) {
+      const fault = faultOf(error);
+      this.show({ [fault === 'user-not-found' ? 'email' : 'password']: faultTexts[fault] });
+    } finally {
+      this.working = false;
+    }
+  }
+
+  protected async forgetPassword(): Promise<void> {
+    const email = this.values.email.trim();
+    this.show(email ? {} : { email: 'GAME_USERLOGIN_COMPONENT_11' });
+    if (!email) return;
+    try {
+      await this.accounts.resetPassword(email);
+      void this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
+    } catch {
+      this.show({ email: 'GAME_USERLOGIN_COMPONENT_13' });
+    }
+  }
+
+  private show(faults: Faults): void {
+    this.faults = faults;
+    focusFault(this.host);
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, inject } from '@angular/core';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import type { UserRecord } from '../../../model/user';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { ModalComponent } from '../../kit/modal/modal.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { AccountService } from '../../services/account.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslationService } from '../../services/translation.service';
+import '../../texts/accounts.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { LoginFormComponent } from '../forms/login-form.component';
+import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
+import { newUser } from '../new-record';
+import { nextStep, worldPage } from '../next-step';
+
+/** The one dialog for logging in and signing up: `openers.open('registerSocialModal')`. */
+@Component({
+  selector: 'game-userlogin-modal',
+  imports: [ModalComponent, LoginFormComponent, SignUpFormComponent, TranslateModule],
+  template: `
+    <kit-modal
+      id="registerSocialModal"
+      [heading]="(login ? 'LOGIN' : 'DOREGISTER') | translate"
+      [width]="login ? '26rem' : '34rem'"
+      (opened)="appData.tiping = true"
+      (closed)="appData.tiping = false"
+    >
+      <div class="body">
+        @if (login) {
+          <login-form (entered)="loggedIn($event)" />
+        } @else {
+          <signup-form [makeRecord]="makeRecord" (entered)="go('signup', $event)" />
+        }
+        <p>
+          {{ (login ? 'NO_ACCOUNT' : 'HAVE_ACCOUNT') | translate }}
+          <button type="button" class="text-button" (click)="login = !login">
+            {{ (login ? 'REGISTER' : 'LOGIN') | translate }}
+          </button>
+        </p>
+      </div>
+    </kit-modal>
+  `,
+  styles: `
+    .body {
+      display: grid;
+      gap: var(--gap-4);
+      padding: var(--gap-4) var(--gap-5) var(--gap-5);
+    }
+
+    p {
+      color: var(--muted);
+      text-align: center;
+    }
+  `,
+})
+export class GameUserLoginModalComponent {
+  /** Which half shows: logging in, or signing up. */
+  protected login = true;
+  protected readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+
+  protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
+    newUser(person, this.appData, file);
+
+  protected loggedIn(record: UserRecord): void {
+    this.accounts.logIn(record);
+    void this.go('login', record);
+  }
+
+  protected async go(after: 'login' | 'signup', { uid }: UserRecord): Promise<void> {
+    this.openers.close('registerSocialModal');
+    const step = nextStep(after, location.pathname, this.appData);
+    if (step.kind === 'stay') return;
+    this.appData.gameUrl = worldPage(uid, this.appData);
+    if (step.kind === 'join') await this.accounts.join(this.appData.event ?? { id: DEFAULT_WORLD });
+    else if (step.kind === 'load' && step.replace) location.replace(step.address);
+    else if (step.kind === 'load') location.assign(step.address);
+    else await this.offerAvatar(after);
+  }
+
+  private async offerAvatar(after: 'login' | 'signup'): Promise<void> {
+    const text = (key: string) => this.texts.instant(key);
+    const { confirmed } = await this.dialogs.ask({
+      title: text(after === 'signup' ? 'GAME_USERLOGIN_COMPONENT_18' : 'GAME_USERLOGIN_COMPONENT_21'),
+      text: text('GAME_USERLOGIN_COMPONENT_19'),
+      confirm: text('YES'),
+      cancel: text('NO'),
+      close: true,
+      focusConfirm: false,
+    });
+    if (!confirmed) return;
+    await this.openers.open('noAvatarModal');
+    await this.openers.open('redrawAvatar');
+  }
+}

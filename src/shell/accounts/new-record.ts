@@ -1,0 +1,63 @@
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
+import type { Language, UserRecord } from '../../model/user';
+import type { AppDataService } from '../services/app-data.service';
+import { DEFAULT_PROFILE_PICTURE } from '../services/app-data.service';
+
+type Shared = Pick<AppDataService, 'event' | 'instagramUser'>;
+
+interface Person {
+  uid: string;
+  name: string;
+  email: string;
+}
+
+/** The record of somebody who signs up in the login dialog. A guest stays in the room they are in. */
+export function newUser(
+  { uid, name, email, sex, lang }: Person & { sex: string; lang: Language },
+  { event, instagramUser }: Shared,
+  file: (path: string) => string,
+): UserRecord {
+  const picture = Math.floor(Math.random() * 5);
+  return {
+    ...common({ uid, name, email }),
+    sex: sex === 'F' ? 'F' : 'M',
+    event: String(event?.id ?? DEFAULT_WORLD),
+    room: instagramUser?.room || event?.room || DEFAULT_ROOM,
+    avatarVersion: 3,
+    avatar: file(`avatars/${sex === 'F' ? 'm' : 'h'}${picture}.png`),
+    lang,
+    hair: 'black',
+    bodyColor: 'white',
+  };
+}
+
+/** The record of somebody who registers on a company's page. */
+export function newWorker(
+  person: Person,
+  { event }: Pick<Shared, 'event'>,
+  company: { room?: string },
+  file: (path: string) => string,
+): UserRecord {
+  return {
+    ...common(person),
+    sex: 'M',
+    gender: 'male',
+    event: String(event?.id ?? DEFAULT_WORLD),
+    room: event?.room || company.room || '',
+    avatarVersion: 4,
+    avatar: file('userprofile/-1654005415331/avatar/avatar.png'),
+    lang: 'pt',
+  };
+}
+
+function common({ uid, name, email }: Person) {
+  return {
+    uid,
+    full_name: name,
+    email,
+    userPolicyChecked: true,
+    userPolicyCheckdTime: Date.now(),
+    profile_picture: DEFAULT_PROFILE_PICTURE,
+    status: 0,
+  };
+}

@@ -1,0 +1,80 @@
+import { Component, inject, type OnDestroy } from '@angular/core';
+import { safeUrl } from '../../../model/safe-url';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { ModalComponent } from '../../kit/modal/modal.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { AccountService } from '../../services/account.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslationService } from '../../services/translation.service';
+import '../../texts/accounts.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { avatarAddress } from '../avatar-address';
+
+/**
+ * Offers the way to the avatar page, and an avatar found in the world when one was handed over as `object`. Show
+ * `noAvatarModal`, then open `redrawAvatar`.
+ */
+@Component({
+  selector: 'no-avatar-modal',
+  imports: [ModalComponent, TranslateModule],
+  template: `
+    <kit-modal id="noAvatarModal" [heading]="'NO_AVATAR_TITLE' | translate">
+      <div class="body">
+        @if (offered) {
+          <img [src]="offered" alt="" />
+          <button type="button" class="button main" (click)="wear(offered)">{{ 'NO_AVATAR_WEAR' | translate }}</button>
+        } @else {
+          <p>{{ 'NO_AVATAR_TEXT' | translate }}</p>
+        }
+        <a [class]="offered ? 'button' : 'button main large'" [href]="page">{{ 'NO_AVATAR_MAKE' | translate }}</a>
+      </div>
+    </kit-modal>
+  `,
+  styles: `
+    .body {
+      display: grid;
+      gap: var(--gap-4);
+      padding: var(--gap-4) var(--gap-5) var(--gap-5);
+    }
+
+    img {
+      height: 12rem;
+      margin: 0 auto;
+      object-fit: contain;
+    }
+
+    p {
+      color: var(--muted);
+    }
+  `,
+})
+export class NoAvatarModalComponent implements OnDestroy {
+  protected offered?: string;
+  protected page = '';
+  private readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+  private readonly end = this.openers.register('redrawAvatar', () => this.redraw());
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  private redraw(): void {
+    const { object } = this.appData;
+    this.offered = object && 'avatar' in object ? safeUrl(object.avatar) : undefined;
+    this.page = avatarAddress(this.appData);
+    this.appData.object = null;
+  }
+
+  protected async wear(avatar: string): Promise<void> {
+    try {
+      await this.accounts.change({ avatar });
+      this.openers.close('noAvatarModal');
+    } catch {
+      void this.dialogs.fail(this.texts.instant('NO_AVATAR_FAILED'));
+    }
+  }
+}

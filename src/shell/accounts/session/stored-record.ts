@@ -1,0 +1,18 @@
+import type { UserRecord } from '../../../model/user';
+
+const KEY = 'instagramUser';
+
+/** The user record that a page leaves for the next one. Anything that is not a record counts as none. */
+export const storedRecord = {
+  read(): UserRecord | null {
+    try {
+      const record = JSON.parse(localStorage.getItem(KEY) ?? 'null') as UserRecord | null;
+      return record?.uid ? record : null;
+    } catch {
+      return null;
+    }
+  },
+  write(record: UserRecord): void {
+    localStorage.setItem(KEY, JSON.stringify(record));
+  },
+};

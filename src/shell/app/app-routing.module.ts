@@ -1,0 +1,41 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { underConstruction } from './under-construction';
+
+/**
+ * The root table; two features add their own after it. `data.frame` says what stands around a screen: the site's
+ * header and footer (`site`), nothing (`plain`), or a world behind it (`world`).
+ */
+export const routes: Routes = [
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: async () => (await import('../home/zembria.component')).ZembriaComponent,
+    data: { frame: 'site' },
+  },
+  { path: 'game', ...underConstruction },
+  { path: 'map', ...underConstruction },
+  { path: 'map/:id', ...underConstruction },
+  { path: 'avatar', ...underConstruction },
+  { path: 'npc', ...underConstruction },
+  { path: 'media', ...underConstruction },
+  { path: 'shop', ...underConstruction },
+  { path: 'social', ...underConstruction },
+  { path: 'welcome', ...underConstruction },
+  { path: 'login/:id', ...underConstruction },
+  { path: 'register/:id', ...underConstruction },
+  { path: 'landing', ...underConstruction },
+  { path: 'treinamento', ...underConstruction },
+  { path: 'treinamento/painel-aluno', ...underConstruction },
+  { path: 'treinamento/meus-cursos', ...underConstruction },
+  { path: 'treinamento/duvidas', ...underConstruction },
+  { path: 'treinamento/depoimentos', ...underConstruction },
+  { path: 'treinamento/meus-certificados', ...underConstruction },
+  { path: 'treinamento/painel-financeiro', ...underConstruction },
+  { path: 'eventdashboard/:id', ...underConstruction },
+  { path: 'speakerroom/:id', ...underConstruction },
+  { path: 'office', ...underConstruction },
+];
+
+@NgModule({ imports: [RouterModule.forRoot(routes)], exports: [RouterModule] })
+export class AppRoutingModule {}

@@ -1,0 +1,44 @@
+import { provideHttpClient } from '@angular/common/http';
+import { NgModule, provideZoneChangeDetection } from '@angular/core';
+import { BrowserModule } from '@angular/platform-browser';
+import { EasyLoginModule } from '../accounts/easy-login.module';
+import { ZembriaModule } from '../home/zembria.module';
+import { GameEventModule } from '../host/game-event.module';
+import { InstagramModule } from '../integration/instagram.module';
+import { KitModule } from '../kit/kit.module';
+import { LandingPageModule } from '../landing/landing-page.module';
+import { ModalModule } from '../media/modal.module';
+import { OfficeModule } from '../office/office.module';
+import { HeaderFooterModule } from '../site/header-footer.module';
+import { SocialModule } from '../social/social.module';
+import { TreinamentoModule } from '../training/treinamento.module';
+import { AppRoutingModule } from './app-routing.module';
+import { AppComponent } from './app.component';
+import { NothingHereComponent } from './nothing-here.component';
+
+/**
+ * Services stand once in the root injector (`providedIn: 'root'`). The order of the features is the order in which
+ * their routes are tried.
+ */
+@NgModule({
+  declarations: [AppComponent],
+  imports: [
+    BrowserModule,
+    KitModule,
+    NothingHereComponent,
+    AppRoutingModule,
+    GameEventModule,
+    OfficeModule,
+    InstagramModule,
+    ZembriaModule,
+    EasyLoginModule,
+    HeaderFooterModule,
+    SocialModule,
+    ModalModule,
+    LandingPageModule,
+    TreinamentoModule,
+  ],
+  providers: [provideZoneChangeDetection({ eventCoalescing: true }), provideHttpClient()],
+  bootstrap: [AppComponent],
+})
+export class AppModule {}

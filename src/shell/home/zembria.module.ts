@@ -1,0 +1,5 @@
+import { NgModule } from '@angular/core';
+
+/** The front door. */
+@NgModule({})
+export class ZembriaModule {}

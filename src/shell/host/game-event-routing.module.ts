@@ -1,0 +1,12 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, type Routes } from '@angular/router';
+import { underConstruction } from '../app/under-construction';
+
+/** The id in the address is for people; the host reads event and room from the query. */
+export const gameEventRoutes: Routes = [
+  { path: 'gameevent/:id', ...underConstruction },
+  { path: 'meeting/:id', ...underConstruction },
+];
+
+@NgModule({ imports: [RouterModule.forChild(gameEventRoutes)], exports: [RouterModule] })
+export class GameEventRoutingModule {}

@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import type { DialogOptions } from './dialog-options';
+import { OpenDialog } from './open-dialog';
+
+const open = (options: DialogOptions, waiting = false) => new OpenDialog(options, waiting, () => undefined);
+
+test('each way of closing is told apart, and only the confirm button confirms', async () => {
+  for (const way of ['second', 'cancel', 'timer', 'replaced', 'confirm'] as const) {
+    const dialog = open({});
+    dialog.end(way);
+    expect(await dialog.answer).toMatchObject({ by: way, confirmed: way === 'confirm' });
+  }
+});
+
+test('a locked or waiting dialog stays when the user clicks beside it or presses Escape', () => {
+  for (const dialog of [open({ locked: true }), open({}, true)]) {
+    const end = vi.spyOn(dialog, 'end');
+    dialog.dismiss('backdrop');
+    dialog.dismiss('escape');
+    expect(end).not.toHaveBeenCalled();
+  }
+});
+
+test('a dialog whose work fails stays open, says why and lets the user try again', async () => {
+  const work = vi.fn().mockRejectedValueOnce(new Error('Sem conexão')).mockResolvedValueOnce('Nome já usado');
+  const dialog = open({ inputs: [{ name: 'name', label: 'Nome', value: 'Ana' }], work });
+  await dialog.confirm();
+  expect(dialog.fault).toBe('Sem conexão');
+  await dialog.confirm();
+  expect(dialog.fault).toBe('Nome já usado');
+  work.mockResolvedValueOnce(undefined);
+  await dialog.confirm();
+  expect(await dialog.answer).toEqual({ by: 'confirm', confirmed: true, values: { name: 'Ana' } });
+});

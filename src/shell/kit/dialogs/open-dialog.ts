@@ -1,0 +1,52 @@
+import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dialog-options';
+
+/** One dialog on the stack, from its opening to its answer. */
+export class OpenDialog {
+  readonly answer: Promise<DialogAnswer>;
+  readonly values: DialogValues;
+  working = false;
+  fault = '';
+  private settle!: (answer: DialogAnswer) => void;
+
+  constructor(
+    readonly options: DialogOptions,
+    /** Has no button and gives way to the next dialog. */
+    readonly waiting: boolean,
+    private readonly leave: (dialog: OpenDialog) => void,
+  ) {
+    this.answer = new Promise((resolve) => (this.settle = resolve));
+    this.values = Object.fromEntries(
+      (options.inputs ?? []).map(({ name, kind, value }) => [name, value ?? (kind === 'check' ? false : '')]),
+    );
+  }
+
+  /** Closes the dialog. A second call changes nothing. */
+  end(by: DialogWay = 'replaced'): void {
+    this.leave(this);
+    this.settle({ by, confirmed: by === 'confirm', values: { ...this.values } });
+  }
+
+  /** The user wants out without choosing a button. */
+  dismiss(by: 'backdrop' | 'escape' | 'close'): void {
+    if (this.working || (by !== 'close' && (this.options.locked || this.waiting))) return;
+    this.end(by);
+  }
+
+  async confirm(): Promise<void> {
+    const { work } = this.options;
+    if (this.working) return;
+    if (work) {
+      this.working = true;
+      this.fault = '';
+      try {
+        this.fault = (await work({ ...this.values })) ?? '';
+      } catch (error) {
+        this.fault = error instanceof Error ? error.message : String(error);
+      } finally {
+        this.working = false;
+      }
+      if (this.fault) return;
+    }
+    this.end('confirm');
+  }
+}

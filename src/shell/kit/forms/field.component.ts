@@ -1,0 +1,69 @@
+import { Component, effect, ElementRef, inject, input } from '@angular/core';
+
+let count = 0;
+
+/**
+ * A control with its label above and what is wrong beneath. The control inside learns both: it is named by the label
+ * and, with a fault, marked and described for screen readers.
+ */
+@Component({
+  selector: 'kit-field',
+  template: `
+    @if (label()) {
+      <label [for]="id">{{ label() }}</label>
+    }
+    <ng-content />
+    @if (fault()) {
+      <p [id]="id + '-fault'">{{ fault() }}</p>
+    } @else if (hint()) {
+      <small [id]="id + '-fault'">{{ hint() }}</small>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      align-content: start;
+      gap: var(--gap-1);
+    }
+
+    label {
+      font-size: var(--size-small);
+      font-weight: 600;
+    }
+
+    p {
+      color: var(--danger);
+      font-size: var(--size-small);
+      font-weight: 600;
+    }
+
+    small {
+      color: var(--muted);
+      font-size: var(--size-small);
+    }
+  `,
+})
+export class FieldComponent {
+  readonly label = input<string>();
+  readonly hint = input<string>();
+  readonly fault = input<string>();
+  protected readonly id = `field-${++count}`;
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      const control = host.querySelector('input, select, textarea');
+      if (!control) return;
+      control.id ||= this.id;
+      control.toggleAttribute('aria-invalid', !!this.fault());
+      if (this.fault()) control.setAttribute('aria-invalid', 'true');
+      if (this.fault() || this.hint()) control.setAttribute('aria-describedby', `${this.id}-fault`);
+      else control.removeAttribute('aria-describedby');
+    });
+  }
+}
+
+/** Puts the cursor into the first control that has a fault, once the faults are shown. */
+export function focusFault(form: HTMLElement): void {
+  setTimeout(() => form.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus());
+}

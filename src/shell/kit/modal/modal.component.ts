@@ -1,0 +1,82 @@
+import { type AfterViewInit, Component, type ElementRef, inject, input, type OnDestroy, output, viewChild } from '@angular/core';
+import { TranslatePipe } from '../../texts/translate.pipe';
+import { IconComponent } from '../icon/icon.component';
+import { Openers } from '../openers/openers.service';
+import { sheetEvents, showSheet } from './sheet';
+
+/**
+ * The frame of a feature's own dialog. Its `id` is the documented id of the dialog's element, by which any screen
+ * opens it: `openers.open('profileModal')`.
+ */
+@Component({
+  selector: 'kit-modal',
+  imports: [IconComponent, TranslatePipe],
+  template: `
+    <dialog #sheet class="sheet" [id]="id()" [style.--sheet-width]="width()" [attr.aria-label]="heading() || null">
+      @if (heading() || !locked()) {
+        <header>
+          <h2>{{ heading() }}</h2>
+          @if (!locked()) {
+            <button type="button" class="button icon" [attr.aria-label]="'CLOSE' | translate" (click)="hide()">
+              <kit-icon name="close" />
+            </button>
+          }
+        </header>
+      }
+      <ng-content />
+    </dialog>
+  `,
+  styles: `
+    header {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--gap-3);
+      padding: var(--gap-4) var(--gap-4) 0 var(--gap-5);
+    }
+  `,
+  // The id belongs to the dialog element, not to this one.
+  host: { '[attr.id]': 'null' },
+})
+export class ModalComponent implements AfterViewInit, OnDestroy {
+  readonly id = input.required<string>();
+  readonly heading = input<string>();
+  /** Neither Escape nor a click beside it closes the dialog, and it has no cross. */
+  readonly locked = input(false);
+  readonly width = input('27rem');
+  readonly opened = output();
+  readonly closed = output();
+
+  isOpen = false;
+  private readonly openers = inject(Openers);
+  private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
+  private unregister?: () => void;
+
+  ngAfterViewInit(): void {
+    sheetEvents(this.sheet().nativeElement, () => {
+      if (!this.locked()) this.hide();
+    });
+    this.unregister = this.openers.registerModal(this.id(), this.show, this.hide);
+  }
+
+  ngOnDestroy(): void {
+    this.unregister?.();
+    this.hide();
+  }
+
+  readonly show = (): void => {
+    if (this.isOpen) return;
+    this.isOpen = true;
+    const sheet = this.sheet().nativeElement;
+    showSheet(sheet);
+    sheet.querySelector<HTMLElement>('input, textarea, select')?.focus();
+    this.opened.emit();
+  };
+
+  readonly hide = (): void => {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    this.sheet().nativeElement.close();
+    this.closed.emit();
+  };
+}

@@ -1,0 +1,15 @@
+import { InjectionToken, type Provider, type Type } from '@angular/core';
+
+/** A component of the root view that is loaded when somebody first asks for one of its ids. */
+export interface LazyPart {
+  /** Ids of the dialogs it holds. */
+  modals?: string[];
+  /** Ids of its hidden buttons. */
+  buttons?: string[];
+  load(): Promise<Type<unknown>>;
+}
+
+export const LAZY_PARTS = new InjectionToken<LazyPart[]>('components loaded when first opened');
+
+/** For the providers of a feature module: `providers: [lazyPart({ modals: ['profileModal'], load: … })]`. */
+export const lazyPart = (part: LazyPart): Provider => ({ provide: LAZY_PARTS, useValue: part, multi: true });

@@ -1,0 +1,60 @@
+import { inject, Injectable, type Type } from '@angular/core';
+import { AppDataService } from '../../services/app-data.service';
+import { hiddenButton } from './hidden-button';
+import { LAZY_PARTS, type LazyPart } from './lazy-part';
+import { OpenerRegistry, type Opener } from './opener-registry';
+
+/** How screens call one another: by id, with what they hand over written into the shared state. */
+@Injectable({ providedIn: 'root' })
+export class Openers {
+  private readonly appData = inject(AppDataService);
+  private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
+  private readonly registry = new OpenerRegistry();
+  private readonly loading = new Map<LazyPart, Promise<void>>();
+
+  /** Components that were asked for and now stand in the root view. */
+  readonly loaded: Type<unknown>[] = [];
+
+  constructor() {
+    for (const id of this.parts.flatMap((part) => part.buttons ?? [])) this.addButton(id);
+  }
+
+  /** A component says that it answers to a hidden button's id. Call the returned function when it goes. */
+  register(id: string, open: Opener): () => void {
+    const end = this.registry.register(id, open);
+    this.addButton(id);
+    return end;
+  }
+
+  /** Used by `kit-modal`: a dialog answers to its element's id and has no button. */
+  registerModal(id: string, show: Opener, hide: Opener): () => void {
+    return this.registry.register(id, show, hide);
+  }
+
+  /** Sets the fields, waits until the component is there and calls it. */
+  async open(id: string, fields?: Partial<AppDataService>): Promise<void> {
+    Object.assign(this.appData, fields);
+    if (!this.registry.has(id)) await this.load(id);
+    await this.registry.call(id);
+  }
+
+  /** Hides a dialog; does nothing when it is not there. */
+  close(id: string): void {
+    this.registry.close(id);
+  }
+
+  private addButton(id: string): void {
+    hiddenButton(id, () => this.open(id));
+  }
+
+  private async load(id: string): Promise<void> {
+    const part = this.parts.find(({ modals, buttons }) => modals?.includes(id) || buttons?.includes(id));
+    if (!part) return;
+    if (!this.loading.has(part)) {
+      const loading = part.load().then((component) => void this.loaded.push(component));
+      loading.catch(() => this.loading.delete(part));
+      this.loading.set(part, loading);
+    }
+    await this.loading.get(part);
+  }
+}

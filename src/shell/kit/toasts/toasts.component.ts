@@ -1,0 +1,67 @@
+import { Component, type DoCheck, ElementRef, inject } from '@angular/core';
+import { IconComponent } from '../icon/icon.component';
+import { Toasts } from './toasts.service';
+
+/** Stands once in the root view. A popover, so that toasts show above open dialogs too. */
+@Component({
+  selector: 'kit-toasts',
+  imports: [IconComponent],
+  template: `
+    @for (toast of toasts.list; track toast) {
+      <button type="button" class="panel" (click)="toasts.remove(toast)">
+        @if (toast.icon) {
+          <kit-icon [name]="toast.icon" />
+        }
+        {{ toast.text }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      position: fixed;
+      inset: auto var(--gap-4) var(--gap-4) auto;
+      width: min(24rem, calc(100vw - 2rem));
+      padding: 0;
+      border: 0;
+      background: none;
+      overflow: visible;
+    }
+
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--gap-3);
+      width: 100%;
+      margin-top: var(--gap-2);
+      padding: var(--gap-3) var(--gap-4);
+      box-shadow: var(--shadow);
+      color: var(--text);
+      font: inherit;
+      text-align: left;
+      cursor: pointer;
+      animation: toast-in var(--calm);
+    }
+
+    @keyframes toast-in {
+      from {
+        opacity: 0;
+        transform: translateY(1rem);
+      }
+    }
+  `,
+  host: { popover: 'manual', role: 'status' },
+})
+export class ToastsComponent implements DoCheck {
+  protected readonly toasts = inject(Toasts);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private shown = 0;
+
+  ngDoCheck(): void {
+    const count = this.toasts.list.length;
+    if (count === this.shown) return;
+    // Showing it anew puts it on top of dialogs that were opened since.
+    if (this.shown) this.host.hidePopover();
+    if (count) this.host.showPopover();
+    this.shown = count;
+  }
+}

@@ -1,0 +1,149 @@
+import { inject, Injectable, Injector, InjectionToken, NgZone } from '@angular/core';
+import { isGuest } from '../../model/ids';
+import type { EventDocument } from '../../model/event';
+import type { UserRecord } from '../../model/user';
+import type { AccountsBackend } from '../accounts/session/accounts-backend';
+import { storedRecord } from '../accounts/session/stored-record';
+import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
+
+export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>('the backend of accounts', {
+  providedIn: 'root',
+  factory: () => {
+    const injector = inject(Injector);
+    return async () => (await import('../accounts/session/accounts-backend')).openAccounts(injector);
+  },
+});
+
+/**
+ * Who uses this browser: signing in, up and out, guests, and the record that pages hand to one another. Nobody else
+ * writes `instagramUser`, in the shared state or in local storage.
+ */
+@Injectable({ providedIn: 'root' })
+export class AccountService {
+  private readonly appData = inject(AppDataService);
+  private readonly zone = inject(NgZone);
+  private readonly open = inject(ACCOUNTS_BACKEND);
+  private opening?: Promise<AccountsBackend>;
+
+  /** True when a record was left for this page. Whether it counts is known after `restore`. */
+  get mayBeLoggedIn(): boolean {
+    return storedRecord.read() !== null;
+  }
+
+  /** The logged-in user: the stored record, if the signed-in account is the one it belongs to. */
+  async restore(): Promise<UserRecord | null> {
+    if (this.appData.instagramUser) return this.appData.instagramUser;
+    const record = storedRecord.read();
+    if (!record) return null;
+    const backend = await this.backend();
+    if ((await backend.current()) !== record.uid) return null;
+    this.take(record);
+    return record;
+  }
+
+  /** Reads the logged-in user's record anew. Without an answer the present one stays. */
+  async refresh(): Promise<UserRecord | null> {
+    const { instagramUser } = this.appData;
+    if (!instagramUser) return null;
+    const fresh = await this.read(instagramUser.uid).catch(() => undefined);
+    if (!fresh) return instagramUser;
+    this.remember(fresh);
+    return fresh;
+  }
+
+  /** Signs in and gives the account's record; undefined when it has none. `faultOf` tells what an error means. */
+  async signIn(email: string, password: string): Promise<UserRecord | undefined> {
+    const uid = await (await this.backend()).signIn(email, password);
+    return this.read(uid);
+  }
+
+  /** Logs the record's owner in. Somebody who was here as a guest stays in the guest's room; the stored copy doesn't say so. */
+  logIn(record: UserRecord): void {
+    const room = this.appData.instagramUser?.room;
+    this.remember(record);
+    if (room) this.take({ ...record, room });
+  }
+
+  /** Creates an account and its record, and logs it in. */
+  async signUp(email: string, password: string, makeRecord: NewRecord): Promise<UserRecord> {
+    const backend = await this.backend();
+    const uid = await backend.register(email, password);
+    const record = makeRecord(uid, (path) => backend.file(path));
+    await backend.records.updateProfile(record);
+    this.remember(record);
+    return record;
+  }
+
+  /** The id of a session without an account. The world host makes the guest's record. */
+  async guest(): Promise<string> {
+    return (await this.backend()).guest();
+  }
+
+  async resetPassword(email: string): Promise<void> {
+    await (await this.backend()).records.forgetPassword(email);
+  }
+
+  /** Makes the logged-in user a member of the event, which then opens. */
+  async join(event: EventDocument): Promise<void> {
+    await (await this.backend()).records.addToEvent(this.appData.instagramUser?.uid, event);
+  }
+
+  /** Makes the record the logged-in user's: here and for the pages to come. */
+  remember(record: UserRecord): void {
+    storedRecord.write(record);
+    this.take(record);
+  }
+
+  /** Changes fields of the logged-in user's record, here and at the backend; a guest's only here. */
+  async change(fields: Partial<UserRecord>): Promise<void> {
+    const { instagramUser } = this.appData;
+    if (!instagramUser) return;
+    if (isGuest(instagramUser.uid)) {
+      Object.assign(instagramUser, fields);
+      return;
+    }
+    const { records } = await this.backend();
+    for (const property of Object.keys(fields) as (keyof UserRecord)[]) {
+      await records.updateUserProperty(property, fields[property], instagramUser);
+    }
+    this.remember({ ...instagramUser, ...fields });
+  }
+
+  /** Ends the session on this browser, in its other tabs too, and forgets everything it kept. */
+  async logOut(): Promise<void> {
+    localStorage.clear();
+    this.forget();
+    await (await this.backend()).signOut();
+  }
+
+  private async read(uid: string): Promise<UserRecord | undefined> {
+    return (await (await this.backend()).records.getUserByUid(uid)).data();
+  }
+
+  private take(record: UserRecord): void {
+    this.appData.instagramUser = record;
+    this.appData.profilePicture = record.profile_picture || DEFAULT_PROFILE_PICTURE;
+  }
+
+  private forget(): void {
+    this.appData.instagramUser = null;
+    this.appData.profilePicture = DEFAULT_PROFILE_PICTURE;
+    this.appData.page = '';
+  }
+
+  private backend(): Promise<AccountsBackend> {
+    this.opening ??= this.open().then((backend) => {
+      let before: string | undefined;
+      backend.watch((uid) => {
+        // Also when another tab has logged out.
+        if (before && !uid) this.zone.run(() => this.forget());
+        before = uid;
+      });
+      return backend;
+    });
+    return this.opening;
+  }
+}
+
+/** Makes a new account's record from its id; `file` gives the address of a picture that came with the platform. */
+export type NewRecord = (uid: string, file: (path: string) => string) => UserRecord;

@@ -1,0 +1,153 @@
+import { Injectable } from '@angular/core';
+import type { ItemAction, TriggerMap, TriggerName } from '../../model/actions/types';
+import type { CompanyDocument } from '../../model/company';
+import type { EventDocument, SkillDefinition } from '../../model/event';
+import type { ItemBean, ItemDocument } from '../../model/item';
+import type { RecipeBean } from '../../model/recipe';
+import type { DeliveredRoom } from '../../model/room';
+import type { SpaceId } from '../../model/same-space';
+import type { UserRecord } from '../../model/user';
+
+/** Somebody to talk to: less than a user record. */
+export interface Contact {
+  uid: string;
+  full_name?: string;
+  profile_picture?: string;
+}
+
+/** What the social pages keep of the open entry. Its screens know the rest. */
+export interface SocialRoom {
+  id: string;
+  [field: string]: unknown;
+}
+
+export type UserSkill = Omit<SkillDefinition, 'tokenId'> & { value: number; mod?: number };
+
+export const DEFAULT_PROFILE_PICTURE = '/assets/landingstyle/profile.png';
+
+/**
+ * The one state that all screens share: fields that anyone may read and write, nothing else. A screen hands work to
+ * another by writing fields and opening it (`Openers`); whoever takes a value that was handed over clears it.
+ * Fields without a value here do not exist until they are first written.
+ */
+@Injectable({ providedIn: 'root' })
+export class AppDataService {
+  // User and account
+  /** The logged-in user's record, or a guest's. `AccountService` writes it. */
+  instagramUser: UserRecord | null = null;
+  profilePicture = DEFAULT_PROFILE_PICTURE;
+  /** Access code of the social network's login. */
+  token: string | null = null;
+  balance = 0;
+  /** The user administers the current room or event. */
+  admin = false;
+  containerWallet = false;
+  declare eventToGo?: EventDocument;
+
+  // Device, page and input
+  android = false;
+  isMobile = false;
+  /** '', 'welcome', 'dashboard', 'map', 'meeting', 'speakerroom' or 'social'; also 'portal', 'eventdetail'. */
+  page = '';
+  /** The embedded world has reported its room ready. */
+  lazyLoadComplete = false;
+  headerOn = false;
+  /** A shell overlay or text field has the user's keys. */
+  tiping = false;
+  /** A link's confirmation is open; further link requests are ignored. */
+  clicking = false;
+  tutorial = false;
+
+  // World, event and room
+  event: EventDocument | null = null;
+  events: EventDocument[] | null = null;
+  company: CompanyDocument | null = null;
+  declare room?: DeliveredRoom;
+  /** The world page in the game frame. */
+  gameUrl = '';
+  webGl = false;
+  vr = false;
+  photo = false;
+  hasServer = false;
+  declare channel?: number;
+  /** Ids of the items the user is inside or using. */
+  activeItens: Record<string, true> = {};
+  declare latLng?: { lat: number; lng: number };
+  declare mapSession?: string;
+  declare dashboardEvent?: { id?: string | number; [field: string]: unknown };
+  /** What the next screen is to show: a place, a user's id, or a profile. */
+  declare target?: { x: number; y: number } | string | (Contact & { company?: unknown }) | null;
+  declare socialRoom?: SocialRoom;
+  comments: unknown[] = [];
+
+  // Items, inventory, crafting and non-player characters
+  /** The item handed to the next dialog. */
+  object: ItemBean | ItemDocument | { avatar: string } | null = null;
+  selectedItem: ItemBean | { distance?: number; dx?: number; dy?: number; link?: string; id?: string } | null = null;
+  itemUse: ItemBean | null = null;
+  images: Record<string, HTMLImageElement> = {};
+  eventRecipes: RecipeBean[] = [];
+  declare userEventContainer?: ItemBean[];
+  declare userEventSkills?: Record<string, UserSkill> | UserSkill[];
+  toTransferList: ItemBean[] | null = null;
+  declare npc?: { npcId?: string; distance?: number; [field: string]: unknown } | null;
+
+  // Room and item editing
+  edit = false;
+  declare spaceToEdit?: SpaceId | null;
+  /** Frame that gets item messages instead of the world's. */
+  focusIframe = '';
+  declare memoryItem?: ItemBean | null;
+  declare tabToEdit?: unknown;
+  declare triggers?: TriggerMap;
+  declare activeTrigger?: TriggerName;
+  declare action?: ItemAction | null;
+  declare secondTriggers?: TriggerMap;
+  declare activeSecondTrigger?: TriggerName;
+  declare secondAction?: ItemAction | null;
+  declare npcTriggers?: null;
+
+  // Phone and communication
+  toggleCellPhone = false;
+  cellScreen = 'main';
+  /** Whatever the next screen needs. */
+  declare param?: unknown;
+  talkTo: Contact | UserRecord | null = null;
+  friendOnEvent: Contact | UserRecord | null = null;
+  /** Users of the room's video conference by participant id. */
+  userLookup: Record<string, { id: string; name: string; uid: string }> = {};
+  /** Members of the conversation around the user, or the id of the speech zone the user stands in. */
+  declare localConference?: { uid: string; jid: string }[] | string | null;
+  jitsiOn = false;
+  conference = true;
+  muted = false;
+
+  // Media and quests
+  /** Shown in the media popup. */
+  stream: string | null = '';
+  streamClose = true;
+  liveLink = '';
+  declare activeWrits?: Record<string, unknown>;
+  declare points?: number;
+
+  // Carried, and used by nothing yet
+  companyId: string | null = null;
+  email = '';
+  thumbnails: string[] = [];
+  dayOfWeek: number | null = null;
+  hasCompany = false;
+  hasEvent = false;
+  gotoPayment = false;
+  indication: string | null = null;
+  partyMembers: UserRecord[] = [];
+  tableOnView: unknown = null;
+  openTable = false;
+  openContact = false;
+  userTab = 0;
+  card: unknown = null;
+  userOnEvent: unknown = null;
+  redirectOnComplete: string | null = null;
+  pageTop = 0;
+  pageWidth = 100;
+  landing = true;
+}

@@ -1,0 +1,65 @@
+import { Component, inject } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { isGuest } from '../../model/ids';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
+import type { Language } from '../../model/user';
+import { LogoComponent } from '../kit/brand/logo.component';
+import { IconComponent } from '../kit/icon/icon.component';
+import { Openers } from '../kit/openers/openers.service';
+import { AccountService } from '../services/account.service';
+import { AppDataService } from '../services/app-data.service';
+import { TranslationService } from '../services/translation.service';
+import '../texts/site.texts';
+import { TranslateModule } from '../texts/translate.module';
+import { SiteLanguage } from './site-language';
+
+/** The site's header. Its one button leads in: to the login, into the world, or to the user's profile. */
+@Component({
+  selector: 'header-component',
+  imports: [RouterLink, LogoComponent, IconComponent, TranslateModule],
+  templateUrl: './header.component.html',
+  styleUrl: './header.component.css',
+})
+export class HeaderComponent {
+  protected readonly languages: Language[] = ['pt', 'es', 'en'];
+  protected readonly texts = inject(TranslationService);
+  protected readonly language = inject(SiteLanguage);
+  private readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly openers = inject(Openers);
+  private readonly router = inject(Router);
+  /** A record lies in the browser's storage; whether it counts is being found out. */
+  private restoring = this.accounts.mayBeLoggedIn;
+
+  constructor() {
+    if (this.restoring) void this.accounts.restore().finally(() => (this.restoring = false));
+  }
+
+  protected get loggedIn(): boolean {
+    const user = this.appData.instagramUser;
+    return user ? !isGuest(user.uid) : this.restoring;
+  }
+
+  protected get LoginEnter(): string | undefined {
+    const key = !this.loggedIn ? 'LOGIN_SIGNUP' : this.appData.page === '' ? 'ENTER' : 'PROFILE';
+    return this.texts.instant(key);
+  }
+
+  protected async enter(): Promise<void> {
+    const user = await this.accounts.restore();
+    if (!user || isGuest(user.uid)) {
+      await this.openers.open('registerSocialModal');
+    } else if (this.appData.page === '') {
+      document.getElementById('main')?.style.removeProperty('height');
+      if (String(user.event ?? '') !== DEFAULT_WORLD) Object.assign(user, { event: DEFAULT_WORLD, room: DEFAULT_ROOM });
+      await this.router.navigate(['game']);
+    } else {
+      await this.openers.open('profileModal');
+      await this.openers.open('redrawProfile');
+    }
+  }
+
+  protected logOut(): void {
+    void this.accounts.logOut();
+  }
+}

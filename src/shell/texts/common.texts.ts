@@ -1,0 +1,59 @@
+import { addTexts } from './dictionary';
+
+/** Words that many screens share. */
+addTexts({
+  OK: { pt: 'OK', es: 'Aceptar', en: 'OK' },
+  YES: { pt: 'Sim', es: 'Sí', en: 'Yes' },
+  NO: { pt: 'Não', es: 'No', en: 'No' },
+  CANCEL: { pt: 'Cancelar', es: 'Cancelar', en: 'Cancel' },
+  CLOSE: { pt: 'Fechar', es: 'Cerrar', en: 'Close' },
+  SHOW_PASSWORD: { pt: 'Mostrar a senha', es: 'Mostrar la contraseña', en: 'Show password' },
+  SAVE: { pt: 'Salvar', es: 'Guardar', en: 'Save' },
+  ENTER: { pt: 'Entrar', es: 'Entrar', en: 'Enter' },
+  REGISTER: { pt: 'Criar conta', es: 'Crear cuenta', en: 'Sign up' },
+  DOREGISTER: { pt: 'Crie sua conta', es: 'Crea tu cuenta', en: 'Create your account' },
+  LOGIN_SIGNUP: { pt: 'Entrar ou criar conta', es: 'Entrar o crear cuenta', en: 'Log in or sign up' },
+  PROFILE: { pt: 'Perfil', es: 'Perfil', en: 'Profile' },
+  WALLET: { pt: 'Carteira', es: 'Billetera', en: 'Wallet' },
+  TRANSFER: { pt: 'Transferir', es: 'Transferir', en: 'Transfer' },
+  TALKHERE: { pt: 'Escreva aqui', es: 'Escribe aquí', en: 'Type here' },
+  SUCCESS: { pt: 'Tudo certo', es: 'Listo', en: 'All done' },
+  FAIL: { pt: 'Não deu certo', es: 'Algo salió mal', en: 'That didn’t work' },
+  WAIT: { pt: 'Só um instante', es: 'Un momento', en: 'One moment' },
+  PROCESSING_TRANSFER: {
+    pt: 'A transferência está sendo feita.',
+    es: 'La transferencia está en curso.',
+    en: 'Your transfer is on its way.',
+  },
+  NO_CAMERA_TITLE: { pt: 'Câmera indisponível', es: 'Cámara no disponible', en: 'No camera available' },
+  NO_CAMERA_DESCRIPTION: {
+    pt: 'Permita o uso da câmera no navegador e tente de novo.',
+    es: 'Permite el uso de la cámara en el navegador e inténtalo de nuevo.',
+    en: 'Allow camera access in your browser, then try again.',
+  },
+  DANCE_TITLE: { pt: 'Vamos dançar?', es: '¿Bailamos?', en: 'Shall we dance?' },
+  DANCE_MESSAGE: {
+    pt: 'Aperte D no teclado para dançar.',
+    es: 'Presiona D en el teclado para bailar.',
+    en: 'Press D on your keyboard to dance.',
+  },
+  UNDER_CONSTRUCTION: { pt: 'Em construção', es: 'En construcción', en: 'Under construction' },
+  UNDER_CONSTRUCTION_TEXT: {
+    pt: 'Esta parte do Mundaréu ainda está sendo feita. Volte daqui a pouco.',
+    es: 'Esta parte de Mundaréu todavía se está construyendo. Vuelve en un tiempo.',
+    en: 'This part of Mundaréu is still being built. Come back soon.',
+  },
+  NOTHING_HERE: { pt: 'Não há nada aqui', es: 'Aquí no hay nada', en: 'There’s nothing here' },
+  NOTHING_HERE_TEXT: {
+    pt: 'O endereço não leva a nenhuma página.',
+    es: 'Esta dirección no lleva a ninguna página.',
+    en: 'This address doesn’t lead to any page.',
+  },
+  BACK_HOME: { pt: 'Voltar ao início', es: 'Volver al inicio', en: 'Back to the start' },
+  TRANSITION_TITLE: { pt: 'Ir para outra sala', es: 'Ir a otra sala', en: 'Go to another room' },
+  TRANSITION_MESSAGE2: {
+    pt: 'Esta porta leva a outra sala. Quer entrar?',
+    es: 'Esta puerta lleva a otra sala. ¿Quieres entrar?',
+    en: 'This door leads to another room. Go in?',
+  },
+});

@@ -1,0 +1,34 @@
+import { addTexts } from './dictionary';
+
+/** Header, footer and the pages that stand outside the worlds. */
+addTexts({
+  HOME: { pt: 'Página inicial', es: 'Página de inicio', en: 'Home' },
+  SITE_LANGUAGE: { pt: 'Idioma do site', es: 'Idioma del sitio', en: 'Site language' },
+  LOG_OUT: { pt: 'Sair da conta', es: 'Cerrar sesión', en: 'Log out' },
+  FOOTER_TEXT: {
+    pt: 'Lugares para visitar com outras pessoas, direto no navegador.',
+    es: 'Lugares para visitar con otras personas, directo en el navegador.',
+    en: 'Places to visit with other people, right in your browser.',
+  },
+  FOOTER_EMAIL: {
+    pt: 'Receba a agenda dos mundos por e-mail',
+    es: 'Recibe la agenda de los mundos por correo',
+    en: 'Get what’s on in the worlds by email',
+  },
+  FOOTER_SUBSCRIBE: { pt: 'Assinar', es: 'Suscribirme', en: 'Subscribe' },
+  FOOTER_EMAIL_WRONG: {
+    pt: 'Confira o e-mail: falta alguma coisa.',
+    es: 'Revisa el correo: falta algo.',
+    en: 'Check the email address: something’s missing.',
+  },
+  FOOTER_FAILED: {
+    pt: 'Não conseguimos anotar seu e-mail. Tente mais tarde.',
+    es: 'No pudimos anotar tu correo. Inténtalo más tarde.',
+    en: 'We couldn’t save your email. Try again later.',
+  },
+  FOOTER_DONE: {
+    pt: 'Pronto. A próxima agenda chega no seu e-mail.',
+    es: 'Listo. La próxima agenda llega a tu correo.',
+    en: 'Done. The next one will be in your inbox.',
+  },
+});

@@ -1,0 +1,104 @@
+import { Engine, Scene, Viewport } from '../../engine/core';
+import { ROOM_3D, ThreeRenderComponent } from '../../engine/render';
+import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
+import type { FromWorldKinds } from '../../bridge/from-world';
+import { sendToShell } from '../../bridge/world-side';
+import type { DeliveredRoom } from '../../model/room';
+import { openGround, type Ground } from './ground';
+import { Inbox } from './inbox';
+import { Loads } from './loads';
+import type { Page } from './page';
+import type { End, WorldPart } from './part';
+import { People } from './people';
+import { Pose } from './pose';
+import { View } from './view';
+import { Visit } from './visit';
+
+/**
+ * The page's one client: a face over small owners, and the order in which a room is entered and left. A new
+ * piece of state goes to the owner it belongs to, or to the part that needs it, never here.
+ */
+export class Client {
+  static readonly classId = 'Client';
+
+  readonly engine = new Engine();
+  readonly display: ThreeRenderComponent;
+  readonly mainScene: Scene;
+  readonly vp1: Viewport;
+
+  readonly loads = new Loads();
+  readonly visit = new Visit();
+  readonly people = new People();
+  readonly pose = new Pose();
+  readonly view = new View();
+  readonly inbox = new Inbox();
+  ground: Ground = openGround;
+
+  private ends: End[] = [];
+  private entering = 0;
+
+  constructor(
+    readonly page: Page,
+    canvasParent: HTMLElement,
+    private readonly parts: readonly WorldPart[],
+  ) {
+    this.people.uid = page.uid;
+    this.display = this.engine.addComponent(ThreeRenderComponent, { ...ROOM_3D, parent: canvasParent });
+    this.mainScene = new Scene('mainScene');
+    this.vp1 = new Viewport('vp1').mount(this.engine);
+    this.vp1.scene = this.mainScene;
+    for (const part of parts) part.install?.(this);
+    this.engine.start();
+  }
+
+  get uid(): string {
+    return this.people.uid;
+  }
+
+  get room(): DeliveredRoom {
+    return this.visit.room;
+  }
+
+  get userContainer() {
+    return this.people.self;
+  }
+
+  /** Builds the world for a room. Another call meanwhile wins: the earlier room is taken back as it arrives. */
+  async processRoom(room: DeliveredRoom): Promise<void> {
+    this.leaveRoom();
+    const turn = ++this.entering;
+    this.visit.room = room;
+    const entered = await Promise.all(this.parts.map((part) => this.enterPart(part, room)));
+    const ends = entered.filter((end) => end !== undefined);
+    if (turn !== this.entering) {
+      for (const end of ends.reverse()) end();
+      return;
+    }
+    this.ends = ends;
+    this.postMessage('roomReady');
+  }
+
+  /** Changes the room inside the page. */
+  restartRoom(room: DeliveredRoom): Promise<void> {
+    return this.processRoom(room);
+  }
+
+  postMessage<Kind extends FromWorldKind>(kind: Kind, ...fields: FieldsOf<FromWorldKinds[Kind]>): void {
+    sendToShell(kind, ...fields);
+  }
+
+  private async enterPart(part: WorldPart, room: DeliveredRoom): Promise<End | undefined> {
+    try {
+      return (await part.enter?.(this, room)) ?? undefined;
+    } catch (error) {
+      console.error(`"${part.name}" could not enter the room.`, error);
+      return undefined;
+    }
+  }
+
+  private leaveRoom(): void {
+    for (const end of this.ends.reverse()) end();
+    this.ends = [];
+    this.ground = openGround;
+  }
+}

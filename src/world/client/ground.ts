@@ -1,0 +1,31 @@
+import type { Vector } from '../../engine/core';
+import type { SpaceId } from '../../model/same-space';
+
+/** A place to stand on. */
+export interface Footing {
+  z: number;
+  space: SpaceId;
+}
+
+/** A place to sit: where the figure goes and the way it faces. */
+export interface Seat extends Vector {
+  yaw: number;
+}
+
+/** What people walk on. The room's scenery provides it; without one, everything is open at height 0. */
+export interface Ground {
+  /** The floor under a point, or none beyond the edge. */
+  under(x: number, y: number, z: number): Footing | undefined;
+  /** The way between two points along walkable ground, without the start; empty when there is none. */
+  way(from: Vector, to: Vector): Vector[];
+  /** How far one can look or step from a point in a direction (unit length) before something stands there. */
+  clear(from: Vector, direction: Vector, far: number): number;
+  readonly seats: readonly Seat[];
+}
+
+export const openGround: Ground = {
+  under: () => ({ z: 0, space: 0 }),
+  way: (_from, to) => [to],
+  clear: (_from, _direction, far) => far,
+  seats: [],
+};

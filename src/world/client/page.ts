@@ -1,0 +1,27 @@
+import type { PlatformConfig } from '../../backend/config';
+
+/** What the page's address and the platform's settings say, once, at start. */
+export interface Page {
+  /** The room asked for; the host may name another one later. */
+  room: string;
+  /** The own user, when the address names one. */
+  uid: string;
+  lg: string;
+  /** Off on production hosts: debug drawing, and the development game server in the room's own one's place. */
+  debugging: boolean;
+  config: PlatformConfig;
+}
+
+export function readPage(
+  config: PlatformConfig,
+  { href, hostname }: Pick<Location, 'href' | 'hostname'>,
+): Page {
+  const query = new URL(href).searchParams;
+  return {
+    room: query.get('room') ?? '',
+    uid: query.get('uid') ?? '',
+    lg: query.get('lg') || 'pt',
+    debugging: !config.productionHosts.some((host) => hostname.includes(host)),
+    config,
+  };
+}

@@ -1,0 +1,88 @@
+import { Emitter } from '../../engine/core';
+import type { PositionDocument } from '../../model/position';
+import type { UserRecord } from '../../model/user';
+
+/** Somebody in the room. The record may come later than the place. */
+export interface Person {
+  readonly uid: string;
+  record: UserRecord;
+  /** The latest place that presence told; the own user's is `Pose`. */
+  position?: PositionDocument;
+  /** The line just said, shown over the figure for a while. */
+  line?: string;
+}
+
+export interface PeopleEvents {
+  came: [person: Person];
+  /** Another record: name, picture or avatar. */
+  changed: [person: Person];
+  moved: [person: Person, position: PositionDocument];
+  said: [person: Person, line: string];
+  left: [person: Person];
+}
+
+/**
+ * Everybody in the room, once each: the game server's stream and the host's presence both bring people, and
+ * whoever tells first creates the person.
+ */
+export class People extends Emitter<PeopleEvents> {
+  /** The own user's id. */
+  uid = '';
+  private readonly byUid = new Map<string, Person>();
+
+  get self(): Person | undefined {
+    return this.byUid.get(this.uid);
+  }
+
+  get all(): Iterable<Person> {
+    return this.byUid.values();
+  }
+
+  get count(): number {
+    return this.byUid.size;
+  }
+
+  find(uid: string): Person | undefined {
+    return this.byUid.get(uid);
+  }
+
+  /** Takes a record; a known person keeps the fields that it lacks. */
+  meet(record: Partial<UserRecord> & { uid: string }, position?: PositionDocument): Person {
+    const known = this.byUid.get(record.uid);
+    if (known) {
+      known.record = { ...known.record, ...record };
+      this.emit('changed', known);
+      if (position) this.move(position);
+      return known;
+    }
+    const person: Person = { uid: record.uid, record: { ...record }, position };
+    this.byUid.set(person.uid, person);
+    this.emit('came', person);
+    return person;
+  }
+
+  move(position: PositionDocument): void {
+    const person = this.byUid.get(position.uid);
+    if (!person) return;
+    person.position = position;
+    this.emit('moved', person, position);
+  }
+
+  say(uid: string, line: string): void {
+    const person = this.byUid.get(uid);
+    if (!person) return;
+    person.line = line;
+    this.emit('said', person, line);
+  }
+
+  leave(uid: string): void {
+    const person = this.byUid.get(uid);
+    if (!person) return;
+    this.byUid.delete(uid);
+    this.emit('left', person);
+  }
+
+  clear(): void {
+    for (const uid of [...this.byUid.keys()]) this.leave(uid);
+  }
+}

@@ -1,0 +1,66 @@
+import type { Daylight } from '../light/daylight';
+import type { Floor } from '../output/ground';
+import type { Place } from './place';
+
+export interface Spot {
+  x: number;
+  y: number;
+  z: number;
+  /** Radians; 0 looks to −y, a quarter turn to +x: forward is (sin yaw, −cos yaw). */
+  yaw: number;
+}
+
+export interface Seat extends Spot {
+  id: string;
+  kind: 'bench' | 'chair' | 'sofa' | 'stool' | 'armchair';
+}
+
+export interface Screen extends Spot {
+  id: string;
+  width: number;
+  height: number;
+}
+
+/** One space of a room: what is built in it and where people go, stand and sit. */
+export interface Space {
+  name: string;
+  /** Name of its model file, without ending. */
+  file: string;
+  place: Place;
+  floors: Floor[];
+  seats: Seat[];
+  screens: Screen[];
+  npcSpots: (Spot & { id: string; role: string })[];
+}
+
+/** The whole description of one room. Everything the build writes is made from it. */
+export interface Room {
+  id: string;
+  name: string;
+  spaces: Space[];
+  daylight: Daylight;
+  start: Spot;
+  /** Further places where visitors may arrive. */
+  arrivals: Spot[];
+  /** Colours for what the client lights itself: people and things. */
+  mood: {
+    sky: string;
+    skyPower: number;
+    ground: string;
+    sun: string;
+    sunPower: number;
+    fog: string;
+    fogNear: number;
+    fogFar: number;
+  };
+  views: View[];
+  panoramas: { id: string; name: string; at: readonly [number, number, number] }[];
+}
+
+export interface View {
+  name: string;
+  from: readonly [number, number, number];
+  to: readonly [number, number, number];
+  /** Upright opening angle in degrees. */
+  angle?: number;
+}

@@ -1,0 +1,102 @@
+import { Worker } from 'node:worker_threads';
+import { availableParallelism } from 'node:os';
+import { fileURLToPath } from 'node:url';
+import { build } from 'esbuild';
+import { Color } from 'three';
+import type { Part, Place } from '../kit/place';
+import type { Daylight, Effort, LightJob } from './daylight';
+import { refined, type Mesh } from './refine';
+import { buildTree, shared } from './tree';
+
+/** A part with the light that falls on each of its points. */
+export interface LitPart {
+  part: Part;
+  mesh: Mesh;
+  light: Float32Array;
+}
+
+const KIND = { solid: 0, thin: 1, shining: 2, ghost: 3 } as const;
+const BLOCK = 2048;
+
+
+export interface BakeOptions {
+  /** Longest edge where a part names none. */
+  fine: number;
+  draft?: boolean;
+  /** Mean colour of each tile picture, so that textured surfaces throw back the right light. */
+  meanOf: (picture: string | undefined) => readonly [number, number, number];
+}
+
+export async function bakeLight(place: Place, daylight: Daylight, options: BakeOptions): Promise<LitPart[]> {
+  const coarser = options.draft ? 2 : 1;
+  const lit = place.parts.map((part) => ({ part, mesh: refined(part, (part.fine ?? options.fine) * coarser) }));
+  const job = jobOf(lit, place, daylight, options);
+  const passes: Effort[] = options.draft
+    ? [{ sky: 8, sun: 1, lamp: 1 }, { sky: 24, sun: 4, lamp: 2 }]
+    : [{ sky: 16, sun: 2, lamp: 2 }, { sky: 32, sun: 2, lamp: 2 }, { sky: 128, sun: 16, lamp: 8 }];
+  for (const effort of passes) {
+    await runPass({ ...job, effort });
+    job.before.set(job.after);
+  }
+  let first = 0;
+  return lit.map(({ part, mesh }) => {
+    const from = first;
+    first += mesh.position.length;
+    return { part, mesh, light: job.after.slice(from, first) };
+  });
+}
+
+function jobOf(
+  lit: { part: Part; mesh: Mesh }[],
+  place: Place,
+  daylight: Daylight,
+  options: BakeOptions,
+): Omit<LightJob, 'effort'> {
+  const points = lit.reduce((sum, { mesh }) => sum + mesh.position.length / 3, 0);
+  const casting = lit.filter(({ part }) => part.casts !== false);
+  const index = shared(Int32Array, casting.reduce((sum, { mesh }) => sum + mesh.index.length, 0));
+  const [position, normal, albedo] = [0, 1, 2].map(() => shared(Float32Array, points * 3)) as [Float32Array, Float32Array, Float32Array];
+  const kind = shared(Int32Array, points);
+  let [point, edge] = [0, 0];
+  for (const { part, mesh } of lit) {
+    position.set(mesh.position, point * 3);
+    normal.set(mesh.normal, point * 3);
+    const mean = options.meanOf(part.finish.picture);
+    albedo.set(mesh.color.map((value, i) => value * (mean[i % 3] as number)), point * 3);
+    kind.fill(kindOf(part), point, point + mesh.position.length / 3);
+    if (part.casts !== false) for (const vertex of mesh.index) index[edge++] = point + vertex;
+    point += mesh.position.length / 3;
+  }
+  const lamps = place.lamps.map((lamp) => ({ ...lamp, tint: new Color(lamp.color).toArray() as [number, number, number] }));
+  const [before, after] = [shared(Float32Array, points * 3), shared(Float32Array, points * 3)];
+  return { position, normal, albedo, kind, index, tree: buildTree(position, index), daylight, lamps, before, after };
+}
+
+function kindOf(part: Part): number {
+  if (part.ghost) return KIND.ghost;
+  if (part.glow) return KIND.shining;
+  return part.thin ? KIND.thin : KIND.solid;
+}
+
+/** Shares the points among workers, block by block. Each point depends on nothing but the job: any order gives the same. */
+async function runPass(job: LightJob): Promise<void> {
+  const code = await workerCode();
+  const next = shared(Int32Array, 1);
+  const hands = Math.max(1, Math.min(6, availableParallelism() - 2));
+  await Promise.all(
+    Array.from({ length: hands }, () => {
+      const worker = new Worker(code, { eval: true, workerData: { job, next, block: BLOCK } });
+      return new Promise<void>((resolve, reject) => {
+        worker.once('error', reject);
+        worker.once('exit', (code) => (code === 0 ? resolve() : reject(new Error(`A light worker stopped with ${code}.`))));
+      });
+    }),
+  );
+}
+
+/** Workers start without the TypeScript loader of this process, so they get their code ready made. */
+async function workerCode(): Promise<string> {
+  const entry = fileURLToPath(new URL('./worker.ts', import.meta.url));
+  const result = await build({ entryPoints: [entry], bundle: true, write: false, platform: 'node', format: 'cjs' });
+  return result.outputFiles[0]?.text ?? '';
+}

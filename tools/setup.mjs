@@ -1,0 +1,135 @@
+/** What both `npm start` and `npm test` need before anything else can run. Plain Node.js: no package is there yet. */
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const home = fileURLToPath(new URL('..', import.meta.url));
+
+export function say(text) {
+  console.log(`\x1b[36m•\x1b[0m ${text}`);
+}
+
+/** Ends the command with a sentence that says what to do, without a stack trace. */
+export function stop(text) {
+  console.error(`\n\x1b[31m✗\x1b[0m ${text}\n`);
+  process.exit(1);
+}
+
+export function checkNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major > 20 || (major === 20 && minor >= 19)) return;
+  stop(
+    `This needs Node.js 20.19 or later; this is ${process.versions.node}. Install a newer one and try again.`,
+  );
+}
+
+/** Runs a command and ends with its output when it fails. */
+export function run(command, args, { quiet = false, env } = {}) {
+  const result = spawnSync(command, args, {
+    cwd: home,
+    stdio: quiet ? 'pipe' : 'inherit',
+    encoding: 'utf8',
+    maxBuffer: 64 * 1024 * 1024,
+    env: { ...process.env, ...env },
+  });
+  if (result.error) stop(`"${command}" could not be started: ${result.error.message}`);
+  if (result.status === 0) return;
+  if (quiet) process.stderr.write(`${result.stdout}${result.stderr}`);
+  stop(`"${command} ${args.join(' ')}" failed.`);
+}
+
+/** Installs the packages when they are missing or the lock file has changed since. */
+export function installPackages() {
+  const lock = createHash('sha256')
+    .update(readFileSync(join(home, 'package-lock.json')))
+    .digest('hex');
+  const stamp = join(home, 'node_modules', '.installed');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  say('Installing packages (the first time takes a minute) …');
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  writeFileSync(stamp, lock);
+}
+
+function onPath(names) {
+  for (const folder of (process.env.PATH ?? '').split(delimiter))
+    for (const name of names) if (existsSync(join(folder, name))) return join(folder, name);
+  return undefined;
+}
+
+/** Finds a Chromium for the browser tests; on Debian-like systems it is installed when there is none. */
+export function findBrowser() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+  const found = process.env.CHROMIUM ?? onPath(names);
+  if (found) return found;
+  const isRoot = process.getuid?.() === 0;
+  if (!onPath(['apt-get']) || (!isRoot && !onPath(['sudo'])))
+    stop('The browser tests need Chromium. Install it, or name one in the variable CHROMIUM.');
+  say('Installing Chromium for the browser tests …');
+  const apt = (...args) =>
+    run(isRoot ? 'apt-get' : 'sudo', isRoot ? args : ['apt-get', ...args], {
+      quiet: true,
+      env: { DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  apt('update');
+  apt('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-color-emoji', 'fonts-liberation');
+  return onPath(names) ?? stop('Chromium was installed but is not on the PATH.');
+}
+
+function* filesBelow(path) {
+  const info = statSync(path);
+  if (!info.isDirectory()) {
+    yield [path, info];
+    return;
+  }
+  for (const name of readdirSync(path).sort())
+    if (!name.endsWith('.test.ts')) yield* filesBelow(join(path, name));
+}
+
+/** One name for the state of some sources: it changes when a file is added, removed or edited. */
+function fingerprint(sources) {
+  const hash = createHash('sha256');
+  for (const source of sources.map((name) => join(home, name)).filter(existsSync))
+    for (const [path, info] of filesBelow(source)) hash.update(`${path}:${info.size}:${info.mtimeMs}\n`);
+  return hash.digest('hex');
+}
+
+/** Each build with what it is made from; a build whose sources are unchanged is left alone. */
+const builds = [
+  {
+    name: 'shell',
+    sources: [
+      'src/shell',
+      'src/model',
+      'src/bridge',
+      'src/backend',
+      'angular.json',
+      'tsconfig.app.json',
+      'package-lock.json',
+    ],
+    command: ['node_modules/@angular/cli/bin/ng.js', 'build'],
+  },
+  {
+    name: 'pages',
+    sources: ['src', 'vite.config.ts', 'package-lock.json'],
+    ignore: 'src/shell',
+    command: ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'],
+  },
+];
+
+export function buildPages({ force = false } = {}) {
+  const stamps = join(home, 'dist', '.stamps');
+  mkdirSync(stamps, { recursive: true });
+  for (const { name, sources, ignore, command } of builds) {
+    const wanted = sources.flatMap((source) =>
+      source === 'src' ? readdirSync(join(home, 'src')).map((entry) => `src/${entry}`) : [source],
+    );
+    const state = fingerprint(wanted.filter((source) => source !== ignore));
+    const stamp = join(stamps, name);
+    if (!force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state) continue;
+    say(`Building the ${name} …`);
+    run(process.execPath, command, { quiet: true, env: { NG_CLI_ANALYTICS: 'false' } });
+    writeFileSync(stamp, state);
+  }
+}
