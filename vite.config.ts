@@ -24,8 +24,13 @@ export default defineConfig({
       input: Object.fromEntries([...entries('src/pages', '.html'), ...workers]),
       output: {
         // Workers are started by address, so their names must not change with their content.
+        // The push platform looks for its worker at the site's root.
         entryFileNames: ({ name }) =>
-          workerNames.has(name) ? 'assets/js/workers/[name].js' : 'built/[name]-[hash].js',
+          name === 'firebase-messaging-sw'
+            ? '[name].js'
+            : workerNames.has(name)
+              ? 'assets/js/workers/[name].js'
+              : 'built/[name]-[hash].js',
         chunkFileNames: 'built/[name]-[hash].js',
       },
     },

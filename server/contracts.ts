@@ -66,6 +66,11 @@ export interface Accounts {
   /** The caller of an HTTP request or web-socket upgrade: bearer token, else the session cookie. */
   callerOf(request: IncomingMessage): Caller | undefined;
   create(account: { uid: string; email: string; password: string; name?: string }): Promise<void>;
+  /** A new guest: a number of their own, and the custom token with which the page signs in as it. */
+  newGuest(): { uid: string; token: string };
+  /** An hour's access to the stand-ins of outside services, for pages that must show a key. */
+  issueServiceKey(caller: Caller): string;
+  ownerOfServiceKey(key: string): Caller | undefined;
 }
 
 /** Everything a function, the game server or the seed may use. */

@@ -1,24 +1,23 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { startGameServer } from '.';
+import { startGameServer, type GameServer } from '.';
 import { encodeCommand, encodeHello } from '../../src/engine/core/network/messages';
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames } from '../../src/game/commands';
 import { Page } from './testing/page';
 import { fakePlatform } from './testing/platform';
 
-const PORT = 41711;
-const ADDRESS = `ws://127.0.0.1:${PORT}`;
 const ROOM = { id: 'r', tileSize: 40, defaultPlace: { x: 5, y: 5 } };
 
-let server: Awaited<ReturnType<typeof startGameServer>>;
+let server: GameServer;
+const address = () => `ws://127.0.0.1:${server.port}`;
 const witness = new Page();
 const failures = vi.spyOn(console, 'error');
 
 beforeAll(async () => {
-  server = await startGameServer(fakePlatform({ 'rooms/r': ROOM }, PORT));
-  await witness.enter(ADDRESS, 'witness', 'r');
+  server = await startGameServer(fakePlatform({ 'rooms/r': ROOM }));
+  await witness.enter(address(), 'witness', 'r');
 });
 afterAll(async () => {
   witness.network.stop();
@@ -26,12 +25,21 @@ afterAll(async () => {
 });
 
 async function connect(headers: Record<string, string> = {}): Promise<WebSocket> {
-  const socket = new WebSocket(ADDRESS, { headers });
+  const socket = new WebSocket(address(), { headers });
   await once(socket, 'open');
   return socket;
 }
 
-const place = (x: Value, y: Value = 1) => ({ x, y, room: 'r', bid: 'b', nid: 'n', uid: 'witness', roundX: x, roundY: y });
+const place = (x: Value, y: Value = 1) => ({
+  x,
+  y,
+  room: 'r',
+  bid: 'b',
+  nid: 'n',
+  uid: 'witness',
+  roundX: x,
+  roundY: y,
+});
 const nasty: [string, Value][] = [
   ['nothing', undefined],
   ['a list', [1, 2, 3]],
@@ -40,7 +48,10 @@ const nasty: [string, Value][] = [
   ['places at the end of the world', place(1e300, -1e300)],
   ['texts for numbers', place('1', {})],
   ['a path for a room', { ...place(1), room: '../../users/witness' }],
-  ['the room itself as a value', { ...place(1), initPos: 'r', hp: 'lots', stam: null, param: 7, object: [], pos: {} }],
+  [
+    'the room itself as a value',
+    { ...place(1), initPos: 'r', hp: 'lots', stam: null, param: 7, object: [], pos: {} },
+  ],
   ['walls everywhere', { ...place(1), force: true, pos: [{ x: -1e6, y: -1e6, width: 2e6, height: 2e6 }] }],
 ];
 
@@ -73,7 +84,10 @@ test.each<[string, () => Uint8Array]>([
 test('a session counts from our own pages only, and without one nobody is let in', async () => {
   const answerTo = async (headers: Record<string, string>) => {
     const socket = await connect(headers);
-    const answer = Promise.race([once(socket, 'message').then(() => 'welcome'), once(socket, 'close').then(() => 'closed')]);
+    const answer = Promise.race([
+      once(socket, 'message').then(() => 'welcome'),
+      once(socket, 'close').then(() => 'closed'),
+    ]);
     socket.send(encodeHello(''));
     const said = await answer;
     socket.terminate();

@@ -5,7 +5,8 @@ export class Payload {
   private readonly fields: Record<string, unknown>;
 
   constructor(value: unknown) {
-    if (typeof value !== 'object' || value === null || Array.isArray(value)) throw new WireError('fields are missing');
+    if (typeof value !== 'object' || value === null || Array.isArray(value))
+      throw new WireError('fields are missing');
     this.fields = value as Record<string, unknown>;
   }
 
@@ -17,13 +18,15 @@ export class Payload {
   text(name: string, longest = 200): string {
     const value = this.fields[name];
     if (typeof value === 'number' && Number.isFinite(value)) return String(value);
-    if (typeof value !== 'string' || value.length > longest) throw new WireError(`"${name}" must be a short text`);
+    if (typeof value !== 'string' || value.length > longest)
+      throw new WireError(`"${name}" must be a short text`);
     return value;
   }
 
   number(name: string, largest = 1e6): number {
     const value = this.fields[name];
-    if (typeof value !== 'number' || !(Math.abs(value) <= largest)) throw new WireError(`"${name}" must be a number`);
+    if (typeof value !== 'number' || !(Math.abs(value) <= largest))
+      throw new WireError(`"${name}" must be a number`);
     return value;
   }
 

@@ -6,7 +6,7 @@ const TICK = 50;
 /** An empty room sleeps at once and is forgotten after this long. */
 const FORGOTTEN_AFTER = 60_000;
 /** Voice settings, walls and editors come from the store this often while somebody is there. */
-const REFRESHED_EVERY = 15_000;
+const REFRESHED_EVERY = 5000;
 
 interface Open {
   room: Room;
@@ -46,12 +46,6 @@ export class Rooms {
       this.opening.set(id, opening);
     }
     return opening;
-  }
-
-  /** Reads the room again soon, as when a page says that something changed there. */
-  refresh({ id }: Room): void {
-    const open = this.rooms.get(id);
-    if (open) open.readAt = Math.min(open.readAt, this.now() - REFRESHED_EVERY + 1000);
   }
 
   tick(): void {

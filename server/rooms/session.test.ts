@@ -1,10 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startGameServer } from '.';
+import { startGameServer, type GameServer } from '.';
 import { fakePlatform } from './testing/platform';
 import { Page } from './testing/page';
 
-const PORT = 41710;
-const ADDRESS = `ws://127.0.0.1:${PORT}`;
 const ROOM = {
   id: 'plaza',
   tileSize: 40,
@@ -15,21 +13,31 @@ const ROOM = {
   collisions: [{ x: 5, y: 3, w: 1, h: 1, v: 1 }],
 };
 const OBJECTS = {
-  'roomObjects/plaza/itens/1': { objectId: '1', kind: 'npc', name: 'Guia', position: { x: 9, y: 9 }, param: { nid: 'guide' } },
+  'roomObjects/plaza/itens/1': {
+    objectId: '1',
+    kind: 'npc',
+    name: 'Guia',
+    position: { x: 9, y: 9 },
+    param: { nid: 'guide' },
+  },
   'roomObjects/plaza/itens/2': { objectId: '2', kind: 'ball', texture: 'ball', position: { x: 6, y: 5 } },
 };
 
-let server: Awaited<ReturnType<typeof startGameServer>>;
+let server: GameServer;
+const address = () => `ws://127.0.0.1:${server.port}`;
 const pages: Page[] = [];
 const enter = async (uid: string, room = 'plaza') => {
   const page = new Page();
   pages.push(page);
-  return page.enter(ADDRESS, uid, room);
+  return page.enter(address(), uid, room);
 };
 
 beforeAll(async () => {
-  const people = { 'users/ana': { full_name: 'Ana Lima', avatar: 'ana.png' }, 'users/rui': { full_name: 'Rui' } };
-  server = await startGameServer(fakePlatform({ 'rooms/plaza': ROOM, ...OBJECTS, ...people }, PORT));
+  const people = {
+    'users/ana': { full_name: 'Ana Lima', avatar: 'ana.png' },
+    'users/rui': { full_name: 'Rui' },
+  };
+  server = await startGameServer(fakePlatform({ 'rooms/plaza': ROOM, ...OBJECTS, ...people }));
 });
 afterAll(async () => {
   pages.forEach(({ network }) => network.stop());
@@ -78,7 +86,13 @@ test('a key walks until it is let go, and a wall turns the walker back', async (
 test('NPCs and balls come from the stored room, once, whoever asks', async () => {
   const [ana, rui] = [await enter('ana'), await enter('rui')];
   for (const { network } of [ana, rui]) {
-    network.send('npcEntity', { nid: 'guide', room: 'plaza', initPos: { x: 1, y: 1 }, name: 'Mallory', hostile: true });
+    network.send('npcEntity', {
+      nid: 'guide',
+      room: 'plaza',
+      initPos: { x: 1, y: 1 },
+      name: 'Mallory',
+      hostile: true,
+    });
     network.send('npcEntity', { nid: 'nobody', room: 'plaza', initPos: { x: 1, y: 1 } });
     network.send('ballEntity', { bid: '2', texture: 'other', initPos: { x: 1, y: 1 }, room: 'plaza' });
   }

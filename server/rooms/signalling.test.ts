@@ -1,19 +1,18 @@
 import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { startGameServer } from '.';
+import { startGameServer, type GameServer } from '.';
 import { SIGNALLING_PATH, type SignalEvent, type SignalRequest } from '../../src/game/signalling';
 import { fakePlatform } from './testing/platform';
 
-const PORT = 41712;
-let server: Awaited<ReturnType<typeof startGameServer>>;
+let server: GameServer;
 beforeAll(async () => {
-  server = await startGameServer(fakePlatform({}, PORT));
+  server = await startGameServer(fakePlatform({}));
 });
 afterAll(() => server.close());
 
 async function browser(uid: string) {
-  const socket = new WebSocket(`ws://127.0.0.1:${PORT}${SIGNALLING_PATH}`, {
+  const socket = new WebSocket(`ws://127.0.0.1:${server.port}${SIGNALLING_PATH}`, {
     headers: uid ? { cookie: `session=${uid}` } : {},
   });
   const events: SignalEvent[] = [];
@@ -27,7 +26,11 @@ async function browser(uid: string) {
     if (events.length === 0) await new Promise<void>((resolve) => (heard = resolve));
     return events.shift()!;
   };
-  return { next, send: (request: SignalRequest | string) => socket.send(JSON.stringify(request)), leave: () => socket.close() };
+  return {
+    next,
+    send: (request: SignalRequest | string) => socket.send(JSON.stringify(request)),
+    leave: () => socket.close(),
+  };
 }
 
 test('members see each other come and go and exchange messages that nobody else hears', async () => {

@@ -39,9 +39,18 @@ export async function readRoom(
   const objects = [...decorations, ...[...items.values()].map((item) => item as RoomObject)];
   const address = record.tileMap || record.collisionMap || '';
   const painted =
-    before?.painted.address === address ? before.painted : { address, areas: await readTileMap(settings, address) };
-  const event = record.event ? ((await documents.get(`events/${record.event}`)) as EventDocument | undefined) : undefined;
-  const editors = new Set([record.user, ...(record.admin ?? []), ...(event?.admins ?? []), platform.administrator]);
+    before?.painted.address === address
+      ? before.painted
+      : { address, areas: await readTileMap(settings, address) };
+  const event = record.event
+    ? ((await documents.get(`events/${record.event}`)) as EventDocument | undefined)
+    : undefined;
+  const editors = new Set([
+    record.user,
+    ...(record.admin ?? []),
+    ...(event?.admins ?? []),
+    platform.administrator,
+  ]);
   return {
     record,
     objects,

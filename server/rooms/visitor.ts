@@ -88,7 +88,8 @@ export class Visitor implements Watcher {
 
   receive(message: Uint8Array): void {
     try {
-      if (!this.commands.allows(this.now, 1 + message.length / BYTES)) throw new WireError('too many commands');
+      if (!this.commands.allows(this.now, 1 + message.length / BYTES))
+        throw new WireError('too many commands');
       this.peer.receive(message);
     } catch (error) {
       this.complain(error);

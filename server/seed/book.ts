@@ -7,11 +7,17 @@ export class Book implements Seed {
   readonly documents = new Map<string, Fields>();
   readonly realtime = new Map<string, Json>();
   private pushed = 0;
+  private made = 1709300000000;
 
   constructor(
     /** The moment at which the world begins: what happens in it is dated around this. */
     readonly now: number,
   ) {}
+
+  /** Ids rise with the calls, so that the same world has the same ids everywhere. */
+  nextId(): string {
+    return String(++this.made);
+  }
 
   document(path: string, record: object): void {
     if (this.documents.has(path)) throw new Error(`${path} is written twice.`);
@@ -48,6 +54,7 @@ function fieldsOf(record: object): Fields {
 
 function valueOf(value: unknown): FieldValue {
   if (Array.isArray(value)) return value.map(valueOf);
-  const plain = typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
+  const plain =
+    typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
   return plain ? fieldsOf(value) : (value as FieldValue);
 }

@@ -1,6 +1,34 @@
+import { writeBags } from './bags';
+import { Book } from './book';
+import { writeCompanies } from './companies';
+import { writeNpcs } from './npcs';
+import { writePeople } from './people';
+import { writePlots } from './plots';
+import { writePresence } from './presence';
+import { writeQuests } from './quests';
+import { writeRecipes } from './recipes';
+import { writeRoomItems } from './room-items';
+import { writeRooms } from './rooms';
+import { writeSocial } from './social';
+import { writeTalk } from './talk';
 import type { Seed } from './types';
+import { writeWorlds } from './worlds';
 
 /** Puts the demo world together. Each subject has a file of its own in this folder. */
-export function createSeed(): Seed {
-  return { accounts: [], documents: new Map(), realtime: new Map() };
+export function createSeed(now = Date.now()): Seed {
+  const book = new Book(now);
+  writePeople(book);
+  writeWorlds(book);
+  writeRooms(book);
+  writeRecipes(book);
+  writeNpcs(book);
+  writeRoomItems(book);
+  writeBags(book);
+  writeQuests(book);
+  writeCompanies(book);
+  writePlots(book);
+  writeTalk(book);
+  writeSocial(book);
+  writePresence(book);
+  return book;
 }

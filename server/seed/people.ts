@@ -1,10 +1,12 @@
-import type { Language, UserRecord } from '../../src/model/user';
+import { publicProfile, type Language, type UserRecord } from '../../src/model/user';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
 import { figureOf } from './figures';
 
 interface Person {
   uid: string;
+  /** One of the figures that came with the platform. */
+  figure: string;
   name: string;
   sex: 'M' | 'F';
   lang: Language;
@@ -22,6 +24,7 @@ interface Person {
 export const people: readonly Person[] = [
   {
     uid: 'helena',
+    figure: 'sofia',
     name: 'Helena Duarte',
     sex: 'F',
     lang: 'pt',
@@ -36,12 +39,13 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'tomas',
+    figure: 'rui',
     name: 'Tomás Ribeiro',
     sex: 'M',
     lang: 'pt',
     bio: 'Barista, três filhos, um gato. Torro o café na quinta-feira e aceito opiniões até sexta.',
     neighbour: 'Bonfim, Porto',
-    birthday: '1979-11-02',
+    birthday: '1961-11-02',
     points: 860,
     popularity: 1700,
     note: 'works at the café',
@@ -49,11 +53,12 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'beatriz',
-    name: 'Beatriz Nakamura',
+    figure: 'maya',
+    name: 'Beatriz Antunes',
     sex: 'F',
     lang: 'pt',
     bio: 'Ilustradora. Desenho gente esperando ônibus, cachorros com opinião e, às quartas, quem sentar na minha frente.',
-    neighbour: 'Liberdade, São Paulo',
+    neighbour: 'Bixiga, São Paulo',
     birthday: '1992-03-28',
     points: 540,
     popularity: 2250,
@@ -61,10 +66,11 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'caio',
+    figure: 'bruno',
     name: 'Caio Fernandes',
     sex: 'M',
     lang: 'pt',
-    bio: 'Violão de sete cordas e pouca vergonha. Toco na Sala Aurora toda sexta, chova ou faça sol lá fora.',
+    bio: 'Violão de sete cordas e pouca vergonha. Toco no Horizonte toda sexta, chova ou faça sol lá fora.',
     neighbour: 'Recife Antigo, Recife',
     birthday: '1995-08-09',
     points: 410,
@@ -72,6 +78,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'lucia',
+    figure: 'maya',
     name: 'Lucía Ortega',
     sex: 'F',
     lang: 'es',
@@ -83,42 +90,46 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'mateo',
+    figure: 'leo',
     name: 'Mateo Quispe',
     sex: 'M',
     lang: 'es',
     bio: 'Carpintero. En el taller hay café, viruta y siempre una silla a medio terminar. Pasen sin llamar.',
     neighbour: 'San Blas, Cusco',
-    birthday: '1975-06-24',
+    birthday: '1991-06-24',
     points: 1010,
     popularity: 1320,
     note: 'runs the workshop and its company',
-    company: 'figueira',
+    company: 'feitoamao',
   },
   {
-    uid: 'valentina',
-    name: 'Valentina Rossi',
+    uid: 'samira',
+    figure: 'noor',
+    name: 'Samira Haddad',
     sex: 'F',
     lang: 'es',
-    bio: 'Doy clases de tango a gente con dos pies izquierdos. Traé zapatos cómodos, del resto me encargo yo.',
+    bio: 'Encuaderno libros y horneo baklava, a veces el mismo día. Si encontrás azúcar entre las páginas, fui yo.',
     neighbour: 'Almagro, Buenos Aires',
     birthday: '1990-09-30',
     points: 380,
     popularity: 1950,
   },
   {
-    uid: 'diego',
-    name: 'Diego Salcedo',
+    uid: 'kenji',
+    figure: 'kenji',
+    name: 'Kenji Morita',
     sex: 'M',
     lang: 'es',
     bio: 'Diseño juegos de mesa y los pruebo con quien se deje. Busco cuatro personas para los jueves por la noche.',
-    neighbour: 'Chapinero, Bogotá',
+    neighbour: 'Jesús María, Lima',
     birthday: '1993-12-05',
     points: 290,
     popularity: 640,
-    company: 'figueira',
+    company: 'feitoamao',
   },
   {
     uid: 'amara',
+    figure: 'amara',
     name: 'Amara Okafor',
     sex: 'F',
     lang: 'en',
@@ -129,8 +140,9 @@ export const people: readonly Person[] = [
     popularity: 1120,
   },
   {
-    uid: 'oliver',
-    name: 'Oliver Hartley',
+    uid: 'malik',
+    figure: 'malik',
+    name: 'Malik Johnson',
     sex: 'M',
     lang: 'en',
     bio: 'Sound engineer. If the stage sounds good, you won’t notice me. If it doesn’t, I’m the one running.',
@@ -142,17 +154,19 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'grace',
+    figure: 'ingrid',
     name: 'Grace Lindqvist',
     sex: 'F',
     lang: 'en',
-    bio: 'I teach seventh-grade science and grow too many tomatoes. Happy to trade seedlings for stories.',
+    bio: 'I taught seventh-grade science for thirty years. Now I grow too many tomatoes and trade seedlings for stories.',
     neighbour: 'Longfellow, Minneapolis',
-    birthday: '1986-10-22',
+    birthday: '1958-10-22',
     points: 330,
     popularity: 560,
   },
   {
     uid: 'noah',
+    figure: 'leo',
     name: 'Noah Bennett',
     sex: 'M',
     lang: 'en',
@@ -172,7 +186,8 @@ export function emailOf(uid: string): string {
 export function userRecord(uid: string): UserRecord {
   const person = people.find((someone) => someone.uid === uid);
   if (!person) throw new Error(`Nobody is called ${uid}.`);
-  const { name, sex, lang, bio, neighbour, birthday, points, popularity, instagram, company } = person;
+  const { figure, name, sex, lang, bio, neighbour, birthday, points, popularity, instagram, company } =
+    person;
   return {
     uid,
     email: emailOf(uid),
@@ -183,7 +198,7 @@ export function userRecord(uid: string): UserRecord {
     userPolicyChecked: true,
     userPolicyCheckdTime: Date.UTC(2024, 2, 1),
     sex,
-    ...figureOf(uid),
+    ...figureOf(figure),
     avatarVersion: 4,
     avatarConfig: {},
     bio,
@@ -207,6 +222,11 @@ export function userRecord(uid: string): UserRecord {
     token: '',
     fcmToken: '',
   };
+}
+
+/** What copies of the record in other places hold. */
+export function profileOf(uid: string): UserRecord {
+  return publicProfile(userRecord(uid));
 }
 
 /** The next level needs 1000 points, and twice as many each time. */

@@ -1,6 +1,12 @@
 import { initializeApp, type FirebaseApp } from 'firebase/app';
-import { connectAuthEmulator, getAuth, type Auth } from 'firebase/auth';
-import { connectDatabaseEmulator, getDatabase, type Database } from 'firebase/database';
+import {
+  browserLocalPersistence,
+  connectAuthEmulator,
+  indexedDBLocalPersistence,
+  initializeAuth,
+  type Auth,
+} from 'firebase/auth';
+import { connectDatabaseEmulator, forceWebSockets, getDatabase, type Database } from 'firebase/database';
 import { connectFirestoreEmulator, initializeFirestore, type Firestore } from 'firebase/firestore';
 import { connectStorageEmulator, getStorage, type FirebaseStorage } from 'firebase/storage';
 import { loadConfig, type PlatformConfig } from './config';
@@ -30,7 +36,10 @@ function connect(config: PlatformConfig): Backend {
     ignoreUndefinedProperties: true,
     ...(local && { experimentalForceLongPolling: true }),
   });
-  const auth = getAuth(app);
+  // Without the pop-up helper, which on phones loads a script from outside before anybody is signed in.
+  const auth = initializeAuth(app, { persistence: [indexedDBLocalPersistence, browserLocalPersistence] });
+  // After a page that was left early the SDK would fall back to polling, which the local server doesn't speak.
+  if (local) forceWebSockets();
   const realtime = getDatabase(app);
   const files = getStorage(app);
   if (local) {

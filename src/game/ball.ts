@@ -14,7 +14,11 @@ export function kickTarget(ball: Place, user: Place): Place | undefined {
 }
 
 /** A ball beside a blocked tile is put on the tile across from it; of several such tiles the last one counts. */
-export function pushedOff(x: number, y: number, blocked: (x: number, y: number) => boolean): Place | undefined {
+export function pushedOff(
+  x: number,
+  y: number,
+  blocked: (x: number, y: number) => boolean,
+): Place | undefined {
   let place: Place | undefined;
   if (blocked(x - 1, y)) place = { x: x + 1, y };
   if (blocked(x + 1, y)) place = { x: x - 1, y };

@@ -5,7 +5,11 @@ export type Skill = { kind: string; value: number; mod: number; id?: number; idx
 export function skillsOf(stored: unknown): Skill[] {
   if (typeof stored !== 'object' || stored === null) return [];
   const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>);
-  return entries.map((entry) => ({ kind: entry?.kind ?? '', value: Number(entry?.value) || 0, mod: entry?.mod ?? 1 }));
+  return entries.map((entry) => ({
+    kind: entry?.kind ?? '',
+    value: Number(entry?.value) || 0,
+    mod: entry?.mod ?? 1,
+  }));
 }
 
 export interface Fighter {
@@ -39,7 +43,8 @@ export function hitThreshold(attacker: number, defender: number): number {
 }
 
 export function blowOf(skills: readonly Skill[], base: number): Blow {
-  const of = (kind: string) => skills.filter((skill) => skill.kind === kind).map(({ value, mod }) => value * mod);
+  const of = (kind: string) =>
+    skills.filter((skill) => skill.kind === kind).map(({ value, mod }) => value * mod);
   const bonus = of('hpdmg').reduce((sum, percent) => sum + percent, 0) / 100;
   const hp = base * (1 + bonus);
   return { hp, stam: of('stadmg').reduce((stam, percent) => (stam * percent) / 100, hp / 5) };
@@ -61,7 +66,15 @@ export interface Swing {
 }
 
 /** One chance to swing: nothing while it isn't time, out of reach, or when the swing misses. */
-export function trySwing({ attacker, defender, weapon, distance, clock, now, random = Math.random }: Swing): Blow | undefined {
+export function trySwing({
+  attacker,
+  defender,
+  weapon,
+  distance,
+  clock,
+  now,
+  random = Math.random,
+}: Swing): Blow | undefined {
   const attack = attacker.skills[weapon];
   const defence = defender.skills[weapon];
   if (!attack || !defence || !(distance < REACH)) return undefined;

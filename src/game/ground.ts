@@ -26,7 +26,10 @@ export function blockedBy({ collision, collisionData, position }: RoomObject): T
 }
 
 /** What blocks the way in a room, besides what its tile map has painted. */
-export function blockedAreas(room: Pick<RoomRecord, 'collisions'>, objects: readonly RoomObject[]): TileArea[] {
+export function blockedAreas(
+  room: Pick<RoomRecord, 'collisions'>,
+  objects: readonly RoomObject[],
+): TileArea[] {
   const painted = Array.isArray(room.collisions) ? room.collisions : [];
   return [...objects.flatMap(blockedBy), ...painted];
 }

@@ -4,7 +4,15 @@ import type { Value } from '../engine/core/network/values';
 export type Place = { x: number; y: number; z?: number };
 
 /** Blocked tiles: those of items say `width` and `height`, those painted on the room's grid `w`, `h` and a value `v`. */
-export type TileArea = { x: number; y: number; width?: number; height?: number; w?: number; h?: number; v?: number };
+export type TileArea = {
+  x: number;
+  y: number;
+  width?: number;
+  height?: number;
+  w?: number;
+  h?: number;
+  v?: number;
+};
 
 /** A stored object or the changed part of one, passed on as it is. */
 export type ObjectData = { readonly [key: string]: Value };

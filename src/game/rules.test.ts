@@ -39,14 +39,24 @@ test('skills add to the damage and multiply the stamina it costs', () => {
 test('a swing needs reach and time, and lands on a high roll', () => {
   const fighter = { skills: [skill('hit', 30)], staminaPoints: 0 };
   const swing = (distance: number, now: number, roll: number, clock = { lastSwing: 0 }) =>
-    trySwing({ attacker: fighter, defender: fighter, weapon: WEAPON.user, distance, now, clock, random: () => roll });
+    trySwing({
+      attacker: fighter,
+      defender: fighter,
+      weapon: WEAPON.user,
+      distance,
+      now,
+      clock,
+      random: () => roll,
+    });
   expect(swing(199.9, 2001, 0.51)).toEqual({ hp: 3, stam: 0.6 });
   expect(swing(200, 2001, 0.51)).toBeUndefined();
   expect(swing(0, 2000, 0.51)).toBeUndefined();
   const clock = { lastSwing: 0 };
   expect(swing(0, 2001, 0.5, clock)).toBeUndefined();
   expect(clock.lastSwing).toBe(2001);
-  expect(trySwing({ attacker: fighter, defender: fighter, weapon: WEAPON.npc, distance: 0, now: 9e9, clock })).toBeUndefined();
+  expect(
+    trySwing({ attacker: fighter, defender: fighter, weapon: WEAPON.npc, distance: 0, now: 9e9, clock }),
+  ).toBeUndefined();
 });
 
 test('a ball flies away from who touches it, not from who stands a tile away', () => {

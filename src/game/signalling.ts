@@ -31,4 +31,5 @@ export type SignalEvent =
   | { kind: 'signal'; from: Member; data: unknown }
   | { kind: 'refused'; reason: SignalRefusal };
 
-export type SignalRefusal = 'unknown caller' | 'not understood' | 'conference full' | 'too fast' | 'no such member';
+export type SignalRefusal =
+  'unknown caller' | 'not understood' | 'conference full' | 'too fast' | 'no such member';

@@ -51,7 +51,13 @@ export interface NpcQuestion {
   writAssociation?: { writ: string; job: number; id?: number; [field: string]: unknown };
   writTest?: { group: string; job: number; [field: string]: unknown };
   isRight?: boolean;
-  trigger?: { kind: string; x?: number; y?: number; z?: number; param?: { roomToGo?: string; link?: string } };
+  trigger?: {
+    kind: string;
+    x?: number;
+    y?: number;
+    z?: number;
+    param?: { roomToGo?: string; link?: string };
+  };
   jobIndex?: number;
   onWritIncomplete?: string;
   onWritComplete?: string;

@@ -40,3 +40,66 @@ export interface WallImage {
   likes?: Record<string, true>;
   [field: string]: unknown;
 }
+
+/** A room's log: each user's stays under generated keys. */
+export type RoomLog = Record<string, Record<string, PresenceEntry>>;
+
+/** Day, month counted from 0, year, in local time. */
+export function dayLabel(time: number): string {
+  const day = new Date(time);
+  return `${day.getDate()}-${day.getMonth()}-${day.getFullYear()}`;
+}
+
+/** The labels of the days from one time until before another. */
+export function daysBetween(start: number, end: number): string[] {
+  const labels: string[] = [];
+  for (const day = new Date(start); day.getTime() < end; day.setDate(day.getDate() + 1)) {
+    labels.push(dayLabel(day.getTime()));
+  }
+  return labels;
+}
+
+/** Each user's stays by the day on which they ended. */
+export function dailyPresence(log: RoomLog): DailyPresence {
+  const presence: DailyPresence = {};
+  for (const [uid, stays] of Object.entries(log)) {
+    const days: Record<string, PresenceDay> = (presence[uid] = {});
+    for (const stay of Object.values(stays)) {
+      const day = (days[new Date(stay.logoff).setHours(0, 0, 0, 0)] ??= {
+        date: dayLabel(stay.logoff),
+        duration: 0,
+        logAmount: 0,
+        logs: [],
+      });
+      day.duration += stay.duration;
+      day.logAmount += 1;
+      day.logs.push(stay);
+    }
+  }
+  return presence;
+}
+
+/** How a room was used, by day label. */
+export function roomReports(log: RoomLog): Record<string, RoomReport> {
+  const days = new Map<string, { users: Set<string>; durations: number[] }>();
+  for (const [uid, stays] of Object.entries(log)) {
+    for (const { logoff, duration } of Object.values(stays)) {
+      const label = dayLabel(logoff);
+      const day = days.get(label) ?? { users: new Set(), durations: [] };
+      days.set(label, day);
+      day.users.add(uid);
+      day.durations.push(duration);
+    }
+  }
+  return Object.fromEntries([...days].map(([label, day]) => [label, reportOf(day)]));
+}
+
+function reportOf({ users, durations }: { users: Set<string>; durations: number[] }): RoomReport {
+  return {
+    average: durations.reduce((sum, duration) => sum + duration, 0) / users.size,
+    minimum: Math.min(...durations),
+    maximum: Math.max(...durations),
+    relogs: (durations.length - 1) / users.size,
+    users: users.size,
+  };
+}

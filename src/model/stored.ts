@@ -6,7 +6,8 @@ export function stored<T>(value: T | null | undefined, missing: NoInfer<T>): T {
 /** A copy without fields that are undefined, at any depth: the form that a store gives back. */
 export function withoutAbsent<T>(value: T): T {
   if (Array.isArray(value)) return value.map((entry) => withoutAbsent(entry)) as T;
-  if (typeof value !== 'object' || value === null || Object.getPrototypeOf(value) !== Object.prototype) return value;
+  if (typeof value !== 'object' || value === null || Object.getPrototypeOf(value) !== Object.prototype)
+    return value;
   const present = Object.entries(value).filter(([, entry]) => entry !== undefined);
   return Object.fromEntries(present.map(([key, entry]) => [key, withoutAbsent(entry)])) as T;
 }

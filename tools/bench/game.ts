@@ -30,12 +30,21 @@ else await measure();
 
 /** The server's process: fills the room with walkers, then times its ticks when asked. */
 async function serve(): Promise<void> {
-  const walls = Array.from({ length: 150 }, (_, at) => ({ x: (at * 37) % 80, y: (at * 61) % 80, w: 3, h: 1, v: 1 }));
+  const walls = Array.from({ length: 150 }, (_, at) => ({
+    x: (at * 37) % 80,
+    y: (at * 61) % 80,
+    w: 3,
+    h: 1,
+    v: 1,
+  }));
   const plaza = { id: 'plaza', tileSize: 128, defaultPlace: { x: 40, y: 40 }, collisions: walls };
   const { rooms } = await startGameServer(fakePlatform({ 'rooms/plaza': plaza }, PORT));
   const room = (await rooms.open('plaza'))!;
   for (let walker = 0; walker < PEOPLE - CONNECTED; walker++) {
-    const user = room.enter({ uid: `walker-${walker}`, name: `Walker ${walker}`, avatar: '', skills: [] }, { x: 0, y: 0 });
+    const user = room.enter(
+      { uid: `walker-${walker}`, name: `Walker ${walker}`, avatar: '', skills: [] },
+      { x: 0, y: 0 },
+    );
     user.addBehaviour(() => {
       if (user.walking) return;
       user.walkTo({ x: Math.floor(Math.random() * 80), y: Math.floor(Math.random() * 80) }, { speed: 2 });
@@ -91,8 +100,12 @@ async function measure(): Promise<void> {
   server.kill();
 
   console.log(`${PEOPLE} people walking, ${CONNECTED} connected; everybody is shown ${seen} of them`);
-  console.log(`tick: median ${p50.toFixed(1)} ms, p95 ${p95.toFixed(1)} ms (at most ${LIMITS.tick}), slowest ${slowest.toFixed(1)} ms`);
-  console.log(`updates: ${(ticks / SECONDS).toFixed(1)} a second; server: ${(cpu * 100).toFixed(0)} % of one core`);
+  console.log(
+    `tick: median ${p50.toFixed(1)} ms, p95 ${p95.toFixed(1)} ms (at most ${LIMITS.tick}), slowest ${slowest.toFixed(1)} ms`,
+  );
+  console.log(
+    `updates: ${(ticks / SECONDS).toFixed(1)} a second; server: ${(cpu * 100).toFixed(0)} % of one core`,
+  );
   console.log(`to each client: ${kilobytes.toFixed(1)} KB/s (at most ${LIMITS.kilobytes})`);
   if (p95 > LIMITS.tick || kilobytes > LIMITS.kilobytes || seen < PEOPLE) process.exitCode = 1;
 }

@@ -26,6 +26,7 @@ export class GameBot {
   private id = '';
   private start = { x: 0, y: 0 };
   private standing = new Map<string, boolean>();
+  private refused: (reason: Error) => void = () => undefined;
   private timer: ReturnType<typeof setInterval> | undefined;
   private readonly network: NetworkClient<PageCommands, ServerCommands>;
 
@@ -38,6 +39,7 @@ export class GameBot {
       now: () => performance.now(),
       onLost: () => {
         clearInterval(this.timer);
+        this.refused(new Error(`There is no game server at ${options.address}.`));
         lost();
       },
       stream: { renderLatency: 80, create: (announced) => this.meet(announced) },
@@ -50,11 +52,18 @@ export class GameBot {
 
   enter(): Promise<void> {
     const { address, room, token } = this.options;
-    return new Promise((resolve) => {
+    return new Promise((resolve, reject) => {
+      this.refused = reject;
       this.network.start(
         address,
         () => {
-          this.network.send('playerEntity', { uid: '', room, initPos: { x: 0, y: 0 }, tileSize: 0, iso: false });
+          this.network.send('playerEntity', {
+            uid: '',
+            room,
+            initPos: { x: 0, y: 0 },
+            tileSize: 0,
+            iso: false,
+          });
           this.timer = setInterval(() => this.live(), FRAME);
           resolve();
         },

@@ -48,7 +48,8 @@ function hurt(room: Room, user: UserBody): void {
 
 function strike(attacker: Body, victim: Body, blow: Blow, now: number): boolean {
   const hardest = hardestBlow(attacker.skills);
-  const fair = blow.hp > 0 && blow.hp <= hardest.hp + 0.001 && blow.stam >= 0 && blow.stam <= hardest.stam + 0.001;
+  const fair =
+    blow.hp > 0 && blow.hp <= hardest.hp + 0.001 && blow.stam >= 0 && blow.stam <= hardest.stam + 0.001;
   const readyAt = ready.get(attacker)?.get(victim) ?? 0;
   if (!fair || distance(attacker, victim) >= SEEN_REACH || now < readyAt - JITTER) return false;
   if (!ready.has(attacker)) ready.set(attacker, new WeakMap());

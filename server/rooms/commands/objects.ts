@@ -52,7 +52,10 @@ function areaOf(area: Payload): TileArea {
 }
 
 /** Passed on to everybody in the room, when it comes from somebody who may change things there. */
-function passOn(name: keyof PageCommands, pass: (visitor: Visitor, change: Payload, payload: never) => void): void {
+function passOn(
+  name: keyof PageCommands,
+  pass: (visitor: Visitor, change: Payload, payload: never) => void,
+): void {
   onCommand(name, (visitor, payload) => {
     const change = new Payload(payload);
     if (visitor.mayEdit && visitor.notices.allows(visitor.now)) pass(visitor, change, payload as never);
@@ -67,5 +70,7 @@ passOn('updateObject', ({ room }, change, { object }: PageCommands['updateObject
   change.inner('object');
   room?.tell('updateObject', { object });
 });
-passOn('updateRoomVideo', ({ room }, change) => room?.tell('updateRoomVideo', { video: change.text('video', 2000) }));
+passOn('updateRoomVideo', ({ room }, change) =>
+  room?.tell('updateRoomVideo', { video: change.text('video', 2000) }),
+);
 passOn('muteAll', ({ room }, _change, payload: ObjectData) => room?.tell('muteAll', payload));

@@ -15,7 +15,11 @@ onCommand('playerEntity', async (visitor, payload) => {
   const wish = new Payload(payload);
   const id = wish.text('room');
   const room = await visitor.visit(id);
-  if (!room) return visitor.send('serverSideMessage', { title: 'Sala não encontrada', text: `Não há uma sala ${id}.` });
+  if (!room)
+    return visitor.send('serverSideMessage', {
+      title: 'Sala não encontrada',
+      text: `Não há uma sala ${id}.`,
+    });
   const entry = wish.has('initPos') ? wish.inner('initPos') : undefined;
   const person = await personOf(visitor.platform, visitor.uid, room.stored.record.event);
   if (visitor.room !== room) return;
@@ -61,7 +65,10 @@ function showStatus(
   const seat = seatOf(change, 'state');
   if (seat && change.has('location')) {
     const tile = change.inner('location');
-    user.walkTo({ x: tile.number('x', GROUND_REACH), y: tile.number('y', GROUND_REACH) }, { speed: WALK_SPEED, seat });
+    user.walkTo(
+      { x: tile.number('x', GROUND_REACH), y: tile.number('y', GROUND_REACH) },
+      { speed: WALK_SPEED, seat },
+    );
   }
   return action === undefined && speech === undefined ? undefined : { action, speech, keepit };
 }

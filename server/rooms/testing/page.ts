@@ -35,10 +35,23 @@ export class Page {
   async enter(address: string, uid: string, room: string): Promise<this> {
     const connected = new Promise<void>((resolve) => this.network.start(address, resolve, uid));
     await connected;
-    for (const name of ['playerEntity', 'npcEntity', 'ballEntity', 'updateUserStatus', 'sendDamage', 'muteAll'] as const) {
+    for (const name of [
+      'playerEntity',
+      'npcEntity',
+      'ballEntity',
+      'updateUserStatus',
+      'sendDamage',
+      'muteAll',
+    ] as const) {
       this.network.define(name, (payload) => this.heard.push({ name, payload }));
     }
-    this.network.send('playerEntity', { uid: 'somebody else', room, initPos: { x: 0, y: 0 }, tileSize: 40, iso: true });
+    this.network.send('playerEntity', {
+      uid: 'somebody else',
+      room,
+      initPos: { x: 0, y: 0 },
+      tileSize: 40,
+      iso: true,
+    });
     await this.until(() => this.find(uid));
     return this;
   }

@@ -99,6 +99,7 @@ export const documents = {
 
   // The party roulette
   roulettes: () => collection<Open & { jogadorDaVez?: number }>('roleta'),
-  roulettePlayers: (wheel: Id) => collection<{ uid: string; name: string; data: number }>('roleta', wheel, 'jogadores'),
+  roulettePlayers: (wheel: Id) =>
+    collection<{ uid: string; name: string; data: number }>('roleta', wheel, 'jogadores'),
   rouletteResult: (wheel: Id) => document<Open>('roleta', wheel, 'resultado', 'result'),
 } as const;

@@ -20,7 +20,8 @@ export const folders = {
     join('events', event, 'rooms', room, 'background', 'backgroundPhoto', kind),
   recolouredItems: (room: Id) => join('events', DEFAULT_WORLD, 'rooms', room, 'customItens'),
   /** Media of every event's rooms stand under the default world. */
-  roomMedia: (room: Id, ...below: string[]) => join('events', DEFAULT_WORLD, 'rooms', room, 'media', ...below),
+  roomMedia: (room: Id, ...below: string[]) =>
+    join('events', DEFAULT_WORLD, 'rooms', room, 'media', ...below),
   companyBackgrounds: (company: Id) => join('companies', company, 'background'),
 } as const;
 

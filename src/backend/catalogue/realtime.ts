@@ -20,7 +20,8 @@ export const realtimePaths = {
   userChat: (link: Id) => realtime<Pushed<ChatMessage>>('userChat', link),
   proximityChat: (room: Id) => realtime<Pushed<ChatMessage>>('talk', 'room', room),
   eventQuestions: (event: Id) => realtime<Pushed<ChatMessage>>('eventQuestions', event),
-  eventEmojis: (event: Id) => realtime<Pushed<{ thumbnail: string; timestamp: number }>>('event_emojis', event),
+  eventEmojis: (event: Id) =>
+    realtime<Pushed<{ thumbnail: string; timestamp: number }>>('event_emojis', event),
   gallery: (uid: Id) => realtime<Pushed<Photo>>('userGallery', uid),
   photoWall: (event: Id) => realtime<Record<string, WallImage>>('eventImages', event, 'mural'),
   roomLog: (room: Id) => realtime<Record<string, Pushed<PresenceEntry>>>('roomLog', room),

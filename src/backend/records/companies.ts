@@ -19,12 +19,14 @@ export function companyOperations(context: Context) {
     getCompanyDresser: (company: string) => collectionRef(backend, documents.companyDresses(company)),
     getDresser: (id: string) => getDoc(documentRef(backend, documents.dresses().at(id))),
     getCompanyContainerRef: () => collectionRef(backend, documents.companyStock(currentCompany(context))),
-    getCompanyTrelloSpecs: (companyId: string) => documentRef(backend, documents.companyBoards().at(companyId)),
+    getCompanyTrelloSpecs: (companyId: string) =>
+      documentRef(backend, documents.companyBoards().at(companyId)),
     getLandingCompany: (id: string) => documentRef(backend, documents.companyLandings().at(id)),
     setCompanyLanding: (id: string, data: CompanyLandingBean) =>
       setDoc(documentRef(backend, documents.companyLandings().at(id)), data),
 
     getLocalRoom: (roomId: string) => fetch(`${LOCAL_SERVER}/rooms/${encodeURIComponent(roomId)}/room.json`),
-    getLocalCompany: (dbId: string) => fetch(`${LOCAL_SERVER}/companies/${encodeURIComponent(dbId)}/company.json`),
+    getLocalCompany: (dbId: string) =>
+      fetch(`${LOCAL_SERVER}/companies/${encodeURIComponent(dbId)}/company.json`),
   };
 }

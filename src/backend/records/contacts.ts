@@ -20,7 +20,9 @@ export function contactOperations({ backend }: Context) {
 
     /** Puts each into the other's contacts. Nothing happens when the contact has no record. */
     async insertContact(user: UserRecord, friend: Person): Promise<void> {
-      const stored = await getDoc(documentRef(backend, documents.users().at(friend.uid))).catch(() => undefined);
+      const stored = await getDoc(documentRef(backend, documents.users().at(friend.uid))).catch(
+        () => undefined,
+      );
       const found = stored?.data();
       if (!found) return;
       const batch = writeBatch(backend.documents);

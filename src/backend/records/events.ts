@@ -55,13 +55,15 @@ export function eventOperations(context: Context) {
     getCalendar: (uid: string) => collectionRef(backend, documents.calendar(uid)),
     getTriggerNotificationData: (uid: string, rewardId: string) =>
       documentRef(backend, documents.triggerRewards(rewardId).at(uid)),
-    getOutsideLinkClicks: (eventId: string) => getDocs(collectionRef(backend, documents.outsideClicks(eventId))),
+    getOutsideLinkClicks: (eventId: string) =>
+      getDocs(collectionRef(backend, documents.outsideClicks(eventId))),
 
     getPayments: ({ id }: WithId) => collectionRef(backend, documents.bills(id!)),
     updatePayment: ({ id }: WithId, payment: { uid: string; [field: string]: unknown }) =>
       setDoc(documentRef(backend, documents.bills(id!).at(payment.uid)), payment),
 
-    getTextures: (category: string) => collectionRef(backend, documents.textures(currentEvent(context), category)),
+    getTextures: (category: string) =>
+      collectionRef(backend, documents.textures(currentEvent(context), category)),
     getCategories: () => documentRef(backend, documents.textureCategories(currentEvent(context))),
   };
 }

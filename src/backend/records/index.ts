@@ -9,7 +9,9 @@ import { linkOperations } from './outside-links';
 import { serviceOperations } from './outside-services';
 import { questOperations } from './quests';
 import { roomOperations } from './rooms';
+import { socialOperations } from './social';
 import { talkOperations } from './talk';
+import { usageOperations } from './usage';
 import { userOperations } from './users';
 
 export type { Context, SharedState } from './context';
@@ -26,6 +28,8 @@ export function recordOperations(context: Context) {
     ...itemOperations(context),
     ...questOperations(context),
     ...talkOperations(context),
+    ...socialOperations(context),
+    ...usageOperations(context),
     ...notificationOperations(context),
     ...linkOperations(context),
     ...serviceOperations(context),

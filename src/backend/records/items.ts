@@ -23,7 +23,8 @@ export function itemOperations(context: Context) {
     /** Stores an item of the current room: a new one, or what changed in one that is still there. */
     async updateRoomObject(_object: AnyItem): Promise<void> {
       const place = documents.roomItems(currentRoom(context));
-      if (_object.space === undefined || _object.space === '') _object.space = state.instagramUser?.space ?? 0;
+      if (_object.space === undefined || _object.space === '')
+        _object.space = state.instagramUser?.space ?? 0;
       await items.put(place, _object).catch((error: unknown) => console.error(error));
     },
 
@@ -43,7 +44,9 @@ export function itemOperations(context: Context) {
     async getUserContainer(force = false): Promise<void> {
       if (state.userEventContainer && !force) return;
       const place = collectionRef(backend, bag(currentUser(context)));
-      const found = await getDocs(query(place, where('event', '==', currentEvent(context)))).catch(() => undefined);
+      const found = await getDocs(query(place, where('event', '==', currentEvent(context)))).catch(
+        () => undefined,
+      );
       if (found) state.userEventContainer = found.docs.map((document) => itemOf(document.data()));
     },
 
@@ -63,7 +66,10 @@ export function itemOperations(context: Context) {
     getUserPacks: () => collectionRef(backend, documents.mediaPacks()),
     requestImageAproval: () => collectionRef(backend, documents.recipeChangeRequests()),
     async saveNFTMetadata(item: ItemBean): Promise<void> {
-      await set(realtimeRef(backend, realtimePaths.tokenMetadata(item.objectId)), withoutAbsent(item.makeNFT()));
+      await set(
+        realtimeRef(backend, realtimePaths.tokenMetadata(item.objectId)),
+        withoutAbsent(item.makeNFT()),
+      );
     },
 
     /** Notes an uploaded texture under its category. */

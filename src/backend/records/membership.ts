@@ -49,11 +49,13 @@ export function membershipOperations({ backend, state }: Context) {
     getLoveList: members,
     /** Null for an event without an id. */
     getLoveReference: (event: WithId) => (event.id ? members(event) : null),
-    getPartyMember: (event: WithId, { uid }: Pick<UserRecord, 'uid'>) => (event.id ? member(event, uid) : null),
+    getPartyMember: (event: WithId, { uid }: Pick<UserRecord, 'uid'>) =>
+      event.id ? member(event, uid) : null,
     getUsersByTicket: (event: string, ticket: string) =>
       getDocs(query(members({ id: event }), where('externalTicket', '==', ticket))),
 
-    addToLove: (event: EventDocument, user: UserRecord) => setDoc(member(event, user.uid), memberOf(event, user)),
+    addToLove: (event: EventDocument, user: UserRecord) =>
+      setDoc(member(event, user.uid), memberOf(event, user)),
     updateUserOnParty: (event: EventDocument, user: UserRecord) =>
       setDoc(member(event, user.uid), maskedFor(event, user)),
 
@@ -82,8 +84,13 @@ export function membershipOperations({ backend, state }: Context) {
     async removeToList(myuser: UserRecord, myevent: WithId, promoter: string, list: string): Promise<void> {
       await deleteDoc(guest(myevent, promoter, list, myuser.uid));
     },
-    updateEventFriends: (event: string, promoter: string, listIndex: string, user: UserRecord, friends: unknown) =>
-      updateDoc(guest({ id: event }, promoter, listIndex, user.uid), { friends }),
+    updateEventFriends: (
+      event: string,
+      promoter: string,
+      listIndex: string,
+      user: UserRecord,
+      friends: unknown,
+    ) => updateDoc(guest({ id: event }, promoter, listIndex, user.uid), { friends }),
   };
 
   async function join(event: EventDocument, uid: string): Promise<boolean> {

@@ -57,7 +57,8 @@ export function notificationOperations({ backend, requests }: Context) {
       );
     },
     getUserNotifications: ({ uid }: Person) => realtimeRef(backend, realtimePaths.userNotifications(uid)),
-    getNotificationFeed: (_event: unknown, { uid }: Person) => newest(backend, realtimePaths.userNotifications(uid)),
+    getNotificationFeed: (_event: unknown, { uid }: Person) =>
+      newest(backend, realtimePaths.userNotifications(uid)),
     readNotification: (_event: unknown, { uid }: Person, notification: Keyed) =>
       markRead(realtimePaths.userNotifications(uid), notification),
 

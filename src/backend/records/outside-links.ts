@@ -35,7 +35,9 @@ export function linkOperations({ backend, state, tell }: Context) {
     /** Counts the click; nobody waits for it. */
     gotoOutsideLink({ id, code }: EventDocument): void {
       const date = String(Date.now());
-      const user = state.instagramUser ? publicProfile(state.instagramUser) : { uid: 'nan', name: 'não registrado' };
+      const user = state.instagramUser
+        ? publicProfile(state.instagramUser)
+        : { uid: 'nan', name: 'não registrado' };
       const click = { date, code: code || 'nocode', user, click: true };
       setDoc(documentRef(backend, documents.outsideClicks(id!).at(date)), click).catch((error: unknown) =>
         console.warn(error),

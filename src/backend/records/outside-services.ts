@@ -51,7 +51,12 @@ export function serviceOperations(context: Context) {
     fetchTrelloListMembers: (boardId: string) =>
       ask('getMembersOfBoard', { companyId: currentCompany(context), boardId }),
     /** Moves the card that an item stands for, and then the item into or out of the room. */
-    async moveTrelloCardToList(item: ItemBean, list: string, _collection: string, action: string): Promise<void> {
+    async moveTrelloCardToList(
+      item: ItemBean,
+      list: string,
+      _collection: string,
+      action: string,
+    ): Promise<void> {
       const cards = { companyId: currentCompany(context), toListId: list, cardsToMove: [item.objectId] };
       const place = documents.roomItems(currentRoom(context));
       await firstValueFrom(send('moveCardsToList', cards));
@@ -99,8 +104,18 @@ export function serviceOperations(context: Context) {
 
   /** Pictures, models and sounds by search text, or a task's id where the answer takes time. */
   function getIconsFromSearch(term: string, kind: string, file: true, args?: Search): Observable<FileAnswer>;
-  function getIconsFromSearch(term: string, kind: string, file?: false, args?: Search): Observable<JsonAnswer>;
-  function getIconsFromSearch(term: string, kind: string, file = false, { voice, avatar, page }: Search = {}) {
+  function getIconsFromSearch(
+    term: string,
+    kind: string,
+    file?: false,
+    args?: Search,
+  ): Observable<JsonAnswer>;
+  function getIconsFromSearch(
+    term: string,
+    kind: string,
+    file = false,
+    { voice, avatar, page }: Search = {},
+  ) {
     const address = functionAddress(backend.config, 'getAdminAssets', { term, kind, voice, avatar, page });
     return file ? fileAt(address) : requests.get(address);
   }

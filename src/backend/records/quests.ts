@@ -17,9 +17,11 @@ export function questOperations(context: Context) {
       collectionRef(backend, company ? documents.companyQuests(company) : documents.quests()),
     getCompanyWrits: () => collectionRef(backend, documents.companyQuests(currentCompany(context))),
     getEventWrits: () => collectionRef(backend, documents.worldQuests()),
-    getUserWrit: ({ uid }: Person, group: string) => documentRef(backend, documents.userQuests(uid).at(group)),
+    getUserWrit: ({ uid }: Person, group: string) =>
+      documentRef(backend, documents.userQuests(uid).at(group)),
     getAllUserWrits: ({ uid }: Person) => collectionRef(backend, documents.userQuests(uid)),
-    getCompanyWrit: ({ uid }: Person, group: string) => documentRef(backend, documents.questRanking(group).at(uid)),
+    getCompanyWrit: ({ uid }: Person, group: string) =>
+      documentRef(backend, documents.questRanking(group).at(uid)),
     getWritReport: () => collectionRef(backend, documents.questReports()),
 
     getAllNpcs: () => collectionRef(backend, documents.npcs()),
@@ -36,12 +38,15 @@ export function questOperations(context: Context) {
       room: string,
       question: { id: number; point: { value: number; attribute: string } },
     ) =>
-      setDoc(documentRef(backend, documents.quizAnswers(currentEvent(context)).at(currentUser(context).uid)), {
-        room,
-        npc: npc.npcId,
-        answer: question.id,
-        point: question.point.value,
-        attribute: question.point.attribute,
-      }),
+      setDoc(
+        documentRef(backend, documents.quizAnswers(currentEvent(context)).at(currentUser(context).uid)),
+        {
+          room,
+          npc: npc.npcId,
+          answer: question.id,
+          point: question.point.value,
+          attribute: question.point.attribute,
+        },
+      ),
   };
 }

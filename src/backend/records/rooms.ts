@@ -1,4 +1,13 @@
-import { deleteDoc, GeoPoint, getDocs, orderBy, query, setDoc, startAfter, endBefore } from 'firebase/firestore';
+import {
+  deleteDoc,
+  GeoPoint,
+  getDocs,
+  orderBy,
+  query,
+  setDoc,
+  startAfter,
+  endBefore,
+} from 'firebase/firestore';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import { documents, realtimePaths } from '../catalogue';
@@ -20,7 +29,8 @@ export function roomOperations({ backend, rooms }: Context) {
 
     getUserRoomPosition: (roomId: string) => collectionRef(backend, documents.positions(roomId)),
     updateConferenceUsers: ({ id }: WithId) => documentRef(backend, documents.conference(id)),
-    getUserFavoriteRooms: ({ uid }: Pick<UserRecord, 'uid'>) => collectionRef(backend, documents.favouriteRooms(uid)),
+    getUserFavoriteRooms: ({ uid }: Pick<UserRecord, 'uid'>) =>
+      collectionRef(backend, documents.favouriteRooms(uid)),
 
     addVideoToRoomList(roomId: string, video: string): Promise<void> {
       const date = Date.now();

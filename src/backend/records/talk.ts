@@ -35,7 +35,8 @@ export function talkOperations({ backend }: Context) {
       push(realtimeRef(backend, realtimePaths.eventQuestions(id!)), message),
 
     getUserGallery: ({ uid }: Person) => realtimeRef(backend, realtimePaths.gallery(uid)),
-    addUserGallery: ({ uid }: Person, photo: Photo) => push(realtimeRef(backend, realtimePaths.gallery(uid)), photo),
+    addUserGallery: ({ uid }: Person, photo: Photo) =>
+      push(realtimeRef(backend, realtimePaths.gallery(uid)), photo),
 
     getEmojis: ({ id }: WithId) => realtimeRef(backend, realtimePaths.eventEmojis(id!)),
     addEmojis: ({ id }: WithId, thumbnail: string) =>

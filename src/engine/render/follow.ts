@@ -1,5 +1,5 @@
 import { OrthographicCamera, PerspectiveCamera, type Object3D } from 'three';
-import type { Camera, Entity, Viewport } from '../core';
+import { Camera, type Entity, type Viewport } from '../core';
 
 /** An editing tool that holds a 3D object sets this on it; its entity doesn't move it meanwhile. */
 interface Held {
@@ -9,7 +9,7 @@ interface Held {
 /** Puts an entity's 3D object where the entity is. The z rotation turns the other way in the 3D world. */
 export function followEntity(entity: Entity, flipY: boolean): void {
   const object = entity.model();
-  if (!object || (object as Held).overridePosition) return;
+  if (!object || (object as Held).overridePosition || entity instanceof Camera) return;
   const { translation: at, rotation: turn, scale } = entity;
   object.position.set(at.x, flipY ? -at.y : at.y, at.z);
   if (!entity.rotateOverride) turnTo(object, turn.x, turn.y, -turn.z);

@@ -130,8 +130,7 @@ interface Grids {
 }
 
 /** The document `rooms/{id}`. Every field but the id is optional; each reader supplies its own default. */
-export interface RoomRecord
-  extends Identity, Page, Presence, Meeting, Services, Scenery, Grids {}
+export interface RoomRecord extends Identity, Page, Presence, Meeting, Services, Scenery, Grids {}
 
 /** A room as the host hands it to a world page. The additions are never stored. */
 export interface DeliveredRoom extends RoomRecord {
@@ -151,7 +150,10 @@ export function storedRoom<T extends Partial<DeliveredRoom>>(room: T): Omit<T, '
   if (!record.backgroundPhoto) return record;
   const backgroundPhoto = record.backgroundPhoto.map((space) =>
     space.transitions
-      ? { ...space, transitions: space.transitions.map((transition) => without(transition, ADDED_TO_TRANSITION)) }
+      ? {
+          ...space,
+          transitions: space.transitions.map((transition) => without(transition, ADDED_TO_TRANSITION)),
+        }
       : space,
   );
   return { ...record, backgroundPhoto };

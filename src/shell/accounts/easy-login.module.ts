@@ -13,6 +13,11 @@ import { lazyPart } from '../kit/openers/lazy-part';
       buttons: ['redrawAvatar'],
       load: async () => (await import('./no-avatar/no-avatar-modal.component')).NoAvatarModalComponent,
     }),
+    lazyPart({
+      modals: ['checkVideoModal'],
+      buttons: ['checkVideoReload'],
+      load: async () => (await import('./device-check/check-video-modal.component')).CheckVideoModalComponent,
+    }),
   ],
 })
 export class EasyLoginModule {}

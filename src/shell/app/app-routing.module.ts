@@ -1,5 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { backendReady } from './backend-ready';
 import { underConstruction } from './under-construction';
 
 /**
@@ -21,9 +22,28 @@ export const routes: Routes = [
   { path: 'media', ...underConstruction },
   { path: 'shop', ...underConstruction },
   { path: 'social', ...underConstruction },
-  { path: 'welcome', ...underConstruction },
-  { path: 'login/:id', ...underConstruction },
-  { path: 'register/:id', ...underConstruction },
+  {
+    path: 'welcome',
+    title: 'WELCOME_PAGE',
+    loadComponent: async () =>
+      (await import('../accounts/welcome/check-video.component')).CheckVideoComponent,
+    canActivate: [backendReady],
+    data: { frame: 'site' },
+  },
+  {
+    path: 'login/:id',
+    title: 'LOGIN',
+    loadComponent: async () =>
+      (await import('../accounts/company/company-login.component')).CompanyLoginComponent,
+    canActivate: [backendReady],
+  },
+  {
+    path: 'register/:id',
+    title: 'REGISTER',
+    loadComponent: async () =>
+      (await import('../accounts/company/company-register.component')).CompanyRegisterComponent,
+    canActivate: [backendReady],
+  },
   { path: 'landing', ...underConstruction },
   { path: 'treinamento', ...underConstruction },
   { path: 'treinamento/painel-aluno', ...underConstruction },

@@ -42,7 +42,8 @@ export class AppComponent implements OnInit {
   constructor() {
     inject(TranslationService).setDefaultLang('en');
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd) this.showFrame(frameOf(this.router.routerState.snapshot.root), false);
+      if (event instanceof NavigationEnd)
+        this.showFrame(frameOf(this.router.routerState.snapshot.root), false);
       if (event instanceof NavigationError && !this.router.navigated) {
         this.language.speak();
         this.showFrame('site', true);

@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { NgModule, provideZoneChangeDetection } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
+import { TitleStrategy } from '@angular/router';
 import { EasyLoginModule } from '../accounts/easy-login.module';
 import { ZembriaModule } from '../home/zembria.module';
 import { GameEventModule } from '../host/game-event.module';
@@ -15,6 +16,7 @@ import { TreinamentoModule } from '../training/treinamento.module';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { NothingHereComponent } from './nothing-here.component';
+import { SiteTitle } from './site-title';
 
 /**
  * Services stand once in the root injector (`providedIn: 'root'`). The order of the features is the order in which
@@ -38,7 +40,11 @@ import { NothingHereComponent } from './nothing-here.component';
     LandingPageModule,
     TreinamentoModule,
   ],
-  providers: [provideZoneChangeDetection({ eventCoalescing: true }), provideHttpClient()],
+  providers: [
+    provideZoneChangeDetection({ eventCoalescing: true }),
+    provideHttpClient(),
+    { provide: TitleStrategy, useExisting: SiteTitle },
+  ],
   bootstrap: [AppComponent],
 })
 export class AppModule {}

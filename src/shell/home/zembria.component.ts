@@ -1,6 +1,42 @@
 import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { DEFAULT_ROOM } from '../../model/platform';
+import { IconComponent } from '../kit/icon/icon.component';
 import { SiteLanguage } from '../site/site-language';
-@Component({ selector: 'zembria', template: '<h1>x</h1>' })
+import '../texts/home.texts';
+import { TranslateModule } from '../texts/translate.module';
+import { DoorComponent } from './door.component';
+
+/** The front door: what this is, what it looks like, and the way in. */
+@Component({
+  selector: 'zembria',
+  imports: [RouterLink, IconComponent, DoorComponent, TranslateModule],
+  templateUrl: './zembria.component.html',
+  styleUrl: './zembria.component.css',
+})
 export class ZembriaComponent {
-  constructor() { inject(SiteLanguage).speak(); document.getElementById('main')!.style.overflow = 'auto'; }
+  protected readonly places = [
+    { id: 'plaza', name: 'Praça das Figueiras', room: DEFAULT_ROOM, colour: '#1f6f6b' },
+    { id: 'lounge', name: 'Sala Aurora', room: '1644803653159', colour: '#8f2f23' },
+    { id: 'workshop', name: 'Taller Figueira', room: '1644803653160', colour: '#2c4aa0' },
+  ];
+  protected readonly things = [
+    'coffee',
+    'guitar',
+    'seeds',
+    'hammer',
+    'hat',
+    'camera',
+    'tomato',
+    'key',
+    'books',
+    'lamp',
+    'ball',
+    'cake',
+  ];
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    document.getElementById('main')!.style.overflow = 'auto';
+  }
 }

@@ -6,13 +6,16 @@ import type { AccountsBackend } from '../accounts/session/accounts-backend';
 import { storedRecord } from '../accounts/session/stored-record';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
 
-export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>('the backend of accounts', {
-  providedIn: 'root',
-  factory: () => {
-    const injector = inject(Injector);
-    return async () => (await import('../accounts/session/accounts-backend')).openAccounts(injector);
+export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(
+  'the backend of accounts',
+  {
+    providedIn: 'root',
+    factory: () => {
+      const injector = inject(Injector);
+      return async () => (await import('../accounts/session/accounts-backend')).openAccounts(injector);
+    },
   },
-});
+);
 
 /**
  * Who uses this browser: signing in, up and out, guests, and the record that pages hand to one another. Nobody else

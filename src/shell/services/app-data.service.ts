@@ -1,11 +1,12 @@
 import { Injectable } from '@angular/core';
 import type { ItemAction, TriggerMap, TriggerName } from '../../model/actions/types';
 import type { CompanyDocument } from '../../model/company';
-import type { EventDocument, SkillDefinition } from '../../model/event';
+import type { EventDocument } from '../../model/event';
 import type { ItemBean, ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
 import type { DeliveredRoom } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
+import type { UserSkill, UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 
 /** Somebody to talk to: less than a user record. */
@@ -20,8 +21,6 @@ export interface SocialRoom {
   id: string;
   [field: string]: unknown;
 }
-
-export type UserSkill = Omit<SkillDefinition, 'tokenId'> & { value: number; mod?: number };
 
 export const DEFAULT_PROFILE_PICTURE = '/assets/landingstyle/profile.png';
 
@@ -83,12 +82,13 @@ export class AppDataService {
   // Items, inventory, crafting and non-player characters
   /** The item handed to the next dialog. */
   object: ItemBean | ItemDocument | { avatar: string } | null = null;
-  selectedItem: ItemBean | { distance?: number; dx?: number; dy?: number; link?: string; id?: string } | null = null;
+  selectedItem:
+    ItemBean | { distance?: number; dx?: number; dy?: number; link?: string; id?: string } | null = null;
   itemUse: ItemBean | null = null;
   images: Record<string, HTMLImageElement> = {};
   eventRecipes: RecipeBean[] = [];
   declare userEventContainer?: ItemBean[];
-  declare userEventSkills?: Record<string, UserSkill> | UserSkill[];
+  declare userEventSkills?: UserSkills | UserSkill[];
   toTransferList: ItemBean[] | null = null;
   declare npc?: { npcId?: string; distance?: number; [field: string]: unknown } | null;
 

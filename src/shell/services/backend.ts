@@ -1,4 +1,3 @@
-import type { CanActivateFn } from '@angular/router';
 import { type Backend, connectBackend } from '../../backend/connect';
 
 let connected: Backend | undefined;
@@ -9,11 +8,9 @@ export async function connectPage(): Promise<Backend> {
   return connected;
 }
 
-/** Guards the routes of screens that use `CompanyService`: they open once the page is connected. */
-export const backendReady: CanActivateFn = async () => Boolean(await connectPage());
-
 /** The page's connection, for services whose operations cannot wait for it. */
 export function connectedBackend(): Backend {
-  if (!connected) throw new Error('This screen opens before the page is connected: its route lacks `backendReady`.');
+  if (!connected)
+    throw new Error('This screen opens before the page is connected: its route lacks `backendReady`.');
   return connected;
 }

@@ -7,7 +7,13 @@ import {
   type User,
   type UserCredential,
 } from 'firebase/auth';
-import { deleteObject, ref, uploadBytesResumable, type UploadTask, type UploadTaskSnapshot } from 'firebase/storage';
+import {
+  deleteObject,
+  ref,
+  uploadBytesResumable,
+  type UploadTask,
+  type UploadTaskSnapshot,
+} from 'firebase/storage';
 import { defer, from, Observable, switchMap } from 'rxjs';
 import { connectBackend } from '../../backend/connect';
 

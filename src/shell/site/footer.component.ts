@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { functionAddress } from '../../backend/catalogue/functions';
 import { loadConfig } from '../../backend/config';
@@ -16,7 +16,10 @@ import { TranslateModule } from '../texts/translate.module';
 })
 export class FooterComponent {
   protected readonly contactForm = new FormGroup({
-    userEmail: new FormControl('', { nonNullable: true, validators: [Validators.required, Validators.email] }),
+    userEmail: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.email],
+    }),
   });
   /** Key of what to say beneath the field, and whether it is good news. */
   protected fault?: string;

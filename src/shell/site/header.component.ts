@@ -51,7 +51,8 @@ export class HeaderComponent {
       await this.openers.open('registerSocialModal');
     } else if (this.appData.page === '') {
       document.getElementById('main')?.style.removeProperty('height');
-      if (String(user.event ?? '') !== DEFAULT_WORLD) Object.assign(user, { event: DEFAULT_WORLD, room: DEFAULT_ROOM });
+      if (String(user.event ?? '') !== DEFAULT_WORLD)
+        Object.assign(user, { event: DEFAULT_WORLD, room: DEFAULT_ROOM });
       await this.router.navigate(['game']);
     } else {
       await this.openers.open('profileModal');

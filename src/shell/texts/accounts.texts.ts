@@ -19,7 +19,11 @@ addTexts({
     en: 'We couldn’t send the email. Check the address and try again.',
   },
   GAME_USERLOGIN_COMPONENT_14: { pt: 'Escreva seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
-  GAME_USERLOGIN_COMPONENT_15: { pt: 'Escreva seu e-mail.', es: 'Escribe tu correo.', en: 'Enter your email.' },
+  GAME_USERLOGIN_COMPONENT_15: {
+    pt: 'Escreva seu e-mail.',
+    es: 'Escribe tu correo.',
+    en: 'Enter your email.',
+  },
   GAME_USERLOGIN_COMPONENT_16: {
     pt: 'A senha tem pelo menos 8 caracteres.',
     es: 'La contraseña tiene al menos 8 caracteres.',
@@ -30,7 +34,11 @@ addTexts({
     es: 'Las dos contraseñas no coinciden.',
     en: 'The two passwords don’t match.',
   },
-  GAME_USERLOGIN_COMPONENT_18: { pt: 'Sua conta está pronta', es: 'Tu cuenta está lista', en: 'Your account is ready' },
+  GAME_USERLOGIN_COMPONENT_18: {
+    pt: 'Sua conta está pronta',
+    es: 'Tu cuenta está lista',
+    en: 'Your account is ready',
+  },
   GAME_USERLOGIN_COMPONENT_19: {
     pt: 'Quer criar seu avatar agora?',
     es: '¿Quieres crear tu avatar ahora?',
@@ -41,7 +49,11 @@ addTexts({
     es: 'No pudimos crear la cuenta. Quizá ya exista una con este correo: intenta entrar.',
     en: 'We couldn’t create the account. There may already be one for this email: try logging in.',
   },
-  GAME_USERLOGIN_COMPONENT_21: { pt: 'Que bom ver você de novo', es: 'Qué bueno verte de nuevo', en: 'Good to see you again' },
+  GAME_USERLOGIN_COMPONENT_21: {
+    pt: 'Que bom ver você de novo',
+    es: 'Qué bueno verte de nuevo',
+    en: 'Good to see you again',
+  },
   GAME_USERLOGIN_COMPONENT_22: {
     pt: 'Não encontramos o perfil desta conta.',
     es: 'No encontramos el perfil de esta cuenta.',

@@ -1,9 +1,10 @@
-import { Engine, Scene, Viewport } from '../../engine/core';
+import { Emitter, Engine, Scene, Viewport } from '../../engine/core';
 import { ROOM_3D, ThreeRenderComponent } from '../../engine/render';
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
 import type { DeliveredRoom } from '../../model/room';
+import { Notices } from '../notices/notices';
 import { openGround, type Ground } from './ground';
 import { Inbox } from './inbox';
 import { Loads } from './loads';
@@ -14,11 +15,18 @@ import { Pose } from './pose';
 import { View } from './view';
 import { Visit } from './visit';
 
+export interface ClientEvents {
+  /** The old room is about to go. */
+  leaving: [];
+  /** The new one can be seen. */
+  entered: [];
+}
+
 /**
  * The page's one client: a face over small owners, and the order in which a room is entered and left. A new
  * piece of state goes to the owner it belongs to, or to the part that needs it, never here.
  */
-export class Client {
+export class Client extends Emitter<ClientEvents> {
   static readonly classId = 'Client';
 
   readonly engine = new Engine();
@@ -32,6 +40,7 @@ export class Client {
   readonly pose = new Pose();
   readonly view = new View();
   readonly inbox = new Inbox();
+  readonly notices: Notices;
   ground: Ground = openGround;
 
   private ends: End[] = [];
@@ -42,7 +51,9 @@ export class Client {
     canvasParent: HTMLElement,
     private readonly parts: readonly WorldPart[],
   ) {
+    super();
     this.people.uid = page.uid;
+    this.notices = new Notices(page.lg);
     this.display = this.engine.addComponent(ThreeRenderComponent, { ...ROOM_3D, parent: canvasParent });
     this.mainScene = new Scene('mainScene');
     this.vp1 = new Viewport('vp1').mount(this.engine);
@@ -75,12 +86,21 @@ export class Client {
       return;
     }
     this.ends = ends;
+    this.emit('entered');
+    this.postMessage('characterDone');
     this.postMessage('roomReady');
   }
 
   /** Changes the room inside the page. */
   restartRoom(room: DeliveredRoom): Promise<void> {
     return this.processRoom(room);
+  }
+
+  /** Whoever stands under the pointer (a person, a thing) may take a click before the ground does. */
+  readonly clickers: (() => boolean)[] = [];
+
+  clickTaken(): boolean {
+    return this.clickers.some((takes) => takes());
   }
 
   postMessage<Kind extends FromWorldKind>(kind: Kind, ...fields: FieldsOf<FromWorldKinds[Kind]>): void {
@@ -97,6 +117,7 @@ export class Client {
   }
 
   private leaveRoom(): void {
+    this.emit('leaving');
     for (const end of this.ends.reverse()) end();
     this.ends = [];
     this.ground = openGround;

@@ -9,6 +9,8 @@ export class View {
   globalZoom = 1;
   /** Selfie view: the camera looks the own figure in the face. */
   instagram = false;
+  /** The camera is so near that the own figure would fill the view. */
+  hidesSelf = false;
   /** An open panel hides the world behind it. */
   panelView = false;
 }

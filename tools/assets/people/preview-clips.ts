@@ -15,18 +15,21 @@ async function main() {
   await writeFile('/tmp/people/clips.glb', writeClips(all));
   const studio = await openStudio();
   console.log(await studio.loadClips('/tmp/people/clips.glb'));
-  const clip = clips.find((c) => c.name === name)!;
   const n = Number(count);
-  const [w, h] = [Math.floor(2400 / n), 620];
-  const shots = [];
-  for (let i = 0; i < n; i++) {
-    const time = (clip.duration * i) / n;
-    shots.push(await studio.shoot({ model, clip: name, time, turn: Number(turn), width: w, height: h, eye: [0, 1.0, 4], target: [0, 0.86, 0], angle: 28 / Number(zoom), background: '#dfe6ee', ground: true }));
+  const [w, h] = [Math.floor(2400 / n), 520];
+  const shots: Buffer[] = [];
+  const names = name.split(',');
+  for (const each of names) {
+    const clip = clips.find((c) => c.name === each)!;
+    for (let i = 0; i < n; i++) {
+      const time = (clip.duration * i) / n;
+      shots.push(await studio.shoot({ model, clip: each, time, turn: Number(turn), width: w, height: h, eye: [0, 1.0, 4], target: [0, 0.9, 0], angle: 31 / Number(zoom), background: '#dfe6ee', ground: true }));
+    }
   }
-  await sharp({ create: { width: w * n, height: h, channels: 3, background: '#dfe6ee' } })
-    .composite(shots.map((input, i) => ({ input, left: i * w, top: 0 })))
+  await sharp({ create: { width: w * n, height: h * names.length, channels: 3, background: '#dfe6ee' } })
+    .composite(shots.map((input, i) => ({ input, left: (i % n) * w, top: Math.floor(i / n) * h })))
     .png()
-    .toFile(`/tmp/people/clip-${name}.png`);
+    .toFile('/tmp/people/clip.png');
   await studio.close();
 }
 

@@ -70,7 +70,10 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
     this.handlers.set(name, handler);
   }
 
-  send<K extends keyof Sends & string>(name: K, ...payload: undefined extends Sends[K] ? [Sends[K]?] : [Sends[K]]): void {
+  send<K extends keyof Sends & string>(
+    name: K,
+    ...payload: undefined extends Sends[K] ? [Sends[K]?] : [Sends[K]]
+  ): void {
     const index = this.commands.indexOf(name);
     if (index < 0) return refuse(name);
     this.transport?.send(encodeCommand(index, payload[0] as Value));

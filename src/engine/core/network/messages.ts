@@ -67,7 +67,10 @@ export function readWelcome(reader: ByteReader): Welcome {
   return { time, timeScale, commands };
 }
 
-export function readCommand(reader: ByteReader, commands: readonly string[]): { name: string; payload: Value } {
+export function readCommand(
+  reader: ByteReader,
+  commands: readonly string[],
+): { name: string; payload: Value } {
   const name = commands[reader.count()];
   if (name === undefined) throw new WireError('there is no such command');
   return { name, payload: readValue(reader) };

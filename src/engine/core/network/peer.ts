@@ -1,5 +1,13 @@
 import { ByteReader, WireError } from './bytes';
-import { encodeCommand, encodePong, encodeWelcome, Kind, readCommand, readHello, WIRE_VERSION } from './messages';
+import {
+  encodeCommand,
+  encodePong,
+  encodeWelcome,
+  Kind,
+  readCommand,
+  readHello,
+  WIRE_VERSION,
+} from './messages';
 import type { Transport } from './transport';
 import type { Value } from './values';
 

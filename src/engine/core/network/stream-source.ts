@@ -21,7 +21,14 @@ interface Known {
 }
 
 type Turn = [number, number, number, number, number, number];
-const turnOf = ({ rotation, scale }: Pose): Turn => [rotation.x, rotation.y, rotation.z, scale.x, scale.y, scale.z];
+const turnOf = ({ rotation, scale }: Pose): Turn => [
+  rotation.x,
+  rotation.y,
+  rotation.z,
+  scale.x,
+  scale.y,
+  scale.z,
+];
 
 /**
  * Streams the entities of one room. A message of changes is made once and goes to every page, so the cost of
@@ -89,7 +96,9 @@ export class StreamSource {
       y: Math.round(translation.y / this.step),
       z: Math.round(translation.z / this.step),
       turn: turnOf(entity),
-      texts: entity.streamSections.map((section, index) => (index === 0 ? '' : entity.streamSectionData(section))),
+      texts: entity.streamSections.map((section, index) =>
+        index === 0 ? '' : entity.streamSectionData(section),
+      ),
     };
     this.placeOf.set(entity, place);
     return place;

@@ -22,6 +22,9 @@ export interface StreamViewOptions {
   renderLatency: number;
 }
 
+/** A page in the background draws no frames: what is older than this, in milliseconds, happens without one. */
+const LONGEST_LAG = 1000;
+
 interface Shown {
   id: string;
   follower: Follower | undefined;
@@ -39,7 +42,8 @@ interface Shown {
 /** Shows the entities that a server streams: makes them, moves them smoothly, hands them their sections. */
 export class StreamView {
   private readonly places = new Map<number, Shown>();
-  private readonly leaving: { at: number; follower: Follower }[] = [];
+  /** What happens when the entities are shown as far as that: poses change and people vanish where they did. */
+  private readonly due: { at: number; happen: () => void }[] = [];
   private step = 1;
   private time = 0;
 
@@ -47,6 +51,7 @@ export class StreamView {
 
   /** Takes the whole picture; entities that are known already stay the same ones. */
   readAll(reader: ByteReader): number {
+    this.catchUp(Infinity);
     this.time = reader.double();
     this.step = reader.float();
     const before = new Map(this.places);
@@ -71,6 +76,7 @@ export class StreamView {
       place += Math.floor(head / FLAGS);
       this.readDifference(reader, place, head % FLAGS, this.time - since);
     }
+    this.catchUp(this.time - LONGEST_LAG);
     return this.time;
   }
 
@@ -82,19 +88,22 @@ export class StreamView {
       shown.moving = shown.track.read(shownTime, shown.translation);
       shown.follower?.place(shown);
     }
-    while (this.leaving.length > 0 && this.leaving[0]!.at <= shownTime) this.leaving.shift()!.follower.destroy();
+    this.catchUp(shownTime);
   }
 
   /** Forgets everything at once, as when the line is lost. */
   clear(): void {
-    for (const { follower } of [...this.leaving, ...this.places.values()]) follower?.destroy();
-    this.leaving.length = 0;
+    this.catchUp(Infinity);
+    for (const { follower } of this.places.values()) follower?.destroy();
     this.places.clear();
   }
 
-  /** It is still on its way to where it vanished: it goes when it gets there. */
+  private catchUp(time: number): void {
+    while (this.due.length > 0 && this.due[0]!.at <= time) this.due.shift()!.happen();
+  }
+
   private leave({ follower }: Shown): void {
-    if (follower) this.leaving.push({ at: this.time, follower });
+    if (follower) this.due.push({ at: this.time, happen: () => follower.destroy() });
   }
 
   private readNewcomer(reader: ByteReader, known?: Map<number, Shown>): void {
@@ -108,8 +117,20 @@ export class StreamView {
     const same = old?.id === id ? old : undefined;
     if (same) known!.delete(place);
 
-    const follower = same ? same.follower : this.options.create({ classId, id, parentId, ...pose, createData });
-    const shown: Shown = { id, follower, x, y, z, ...pose, translation: { ...translation }, track: same?.track ?? new Track(), moving: true };
+    const follower = same
+      ? same.follower
+      : this.options.create({ classId, id, parentId, ...pose, createData });
+    const shown: Shown = {
+      id,
+      follower,
+      x,
+      y,
+      z,
+      ...pose,
+      translation: { ...translation },
+      track: same?.track ?? new Track(),
+      moving: true,
+    };
     shown.track.add(this.time, translation.x, translation.y, translation.z);
     this.places.set(place, shown);
     const sections = reader.count();
@@ -137,13 +158,20 @@ export class StreamView {
       shown.moving = true;
     }
     for (let index = 1; 2 ** index <= sections; index++) {
-      if (sections & (1 << index)) this.tell(shown, index, reader.text());
+      if (!(sections & (1 << index))) continue;
+      const data = reader.text();
+      this.due.push({ at: this.time, happen: () => this.tell(shown, index, data) });
     }
   }
 
   private tell({ follower }: Shown, index: number, data: string): void {
     const section = follower?.streamSections[index];
-    if (section !== undefined && section !== TRANSFORM) follower!.streamSectionData(section, data);
+    if (section === undefined || section === TRANSFORM) return;
+    try {
+      follower!.streamSectionData(section, data);
+    } catch (error) {
+      console.error(`Showing "${section}" failed.`, error);
+    }
   }
 }
 

@@ -22,7 +22,10 @@ class Walker implements Streamed {
 
 /** A page that writes down what it is shown. */
 function page(sections = SECTIONS) {
-  const seen = new Map<string, { announced: Announced; x: number; y: number; texts: Record<string, string> }>();
+  const seen = new Map<
+    string,
+    { announced: Announced; x: number; y: number; texts: Record<string, string> }
+  >();
   const view = new StreamView({
     renderLatency: 80,
     create: (announced): Follower => {

@@ -39,7 +39,12 @@ test('no cut or altered message reads past its end, hangs or fails otherwise', (
 
 test.each<[string, number[]]>([
   ['a list said to be huge', [7, 0xff, 0xff, 0xff, 0x7f]],
-  ['lists within lists without end', Array<number>(5000).fill(7).flatMap((tag) => [tag, 1])],
+  [
+    'lists within lists without end',
+    Array<number>(5000)
+      .fill(7)
+      .flatMap((tag) => [tag, 1]),
+  ],
   ['a number that never ends', [4, ...Array<number>(40).fill(0xff)]],
   ['a field that would change every object', [8, 1, 9, ...new TextEncoder().encode('__proto__'), 8, 0]],
 ])('refuses %s', (_, bytes) => {

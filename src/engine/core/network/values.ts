@@ -1,7 +1,8 @@
 import { ByteReader, ByteWriter, WireError } from './bytes';
 
 /** What a command can carry: plain data, as in JSON. */
-export type Value = undefined | null | boolean | number | string | readonly Value[] | { readonly [key: string]: Value };
+export type Value =
+  undefined | null | boolean | number | string | readonly Value[] | { readonly [key: string]: Value };
 
 const enum Tag {
   Nothing,

@@ -82,7 +82,7 @@ export function readParticles(param: ActionParam): ParticlesParam {
   const from = merged(defaultParticleParam() as unknown as Stored, param);
   const group = (name: string) => from[name] as Stored;
   const rotation = group('rotationOverLifetime');
-  const cone = ((group('shape').cone ?? {}) as Stored) satisfies Stored;
+  const cone = isGroup(group('shape').cone) ? (group('shape').cone as Stored) : {};
   const noise = group('noise');
   const renderer = group('renderer');
   return {
@@ -113,7 +113,11 @@ export function readParticles(param: ActionParam): ParticlesParam {
     shape: {
       ...group('shape'),
       shape: oneOf(group('shape').shape, SHAPES, 'CONE'),
-      cone: { ...cone, angle: inRange(cone.angle, 0.25, 0, 3.1416), radius: inRange(cone.radius, 0.15, 0, 100) },
+      cone: {
+        ...cone,
+        angle: inRange(cone.angle, 0.25, 0, 3.1416),
+        radius: inRange(cone.radius, 0.15, 0, 100),
+      },
     },
     noise: {
       ...noise,
@@ -137,7 +141,9 @@ export function readParticles(param: ActionParam): ParticlesParam {
 function merged(defaults: Stored, param: Stored): Stored {
   const result = { ...defaults };
   for (const [key, value] of Object.entries(param)) {
-    result[key] = isGroup(value) && isGroup(defaults[key]) ? { ...defaults[key], ...value } : value;
+    const group = defaults[key];
+    if (!isGroup(group)) result[key] = value;
+    else if (isGroup(value)) result[key] = { ...group, ...value };
   }
   return result;
 }

@@ -12,12 +12,7 @@ import { TranslateModule } from '../../texts/translate.module';
   template: `
     <kit-field [fault]="fault() && (fault()! | translate)">
       <label class="check">
-        <input
-          type="checkbox"
-          name="consent"
-          [(ngModel)]="agreed"
-          [ngModelOptions]="{ standalone: true }"
-        />
+        <input type="checkbox" name="consent" [(ngModel)]="agreed" [ngModelOptions]="{ standalone: true }" />
         {{ 'POLICY_AGREE' | translate }}
       </label>
       <button type="button" class="text-button" (click)="read()">{{ 'POLICY_READ' | translate }}</button>

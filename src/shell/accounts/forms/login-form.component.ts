@@ -1,16 +1,16 @@
-import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
-import { FieldComponent, focusFault } from '../../kit/forms/field.component';
+import { FieldComponent } from '../../kit/forms/field.component';
 import { PasswordComponent } from '../../kit/forms/password.component';
-import { AccountService } from '../../services/account.service';
 import { TranslationService } from '../../services/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { faultOf, faultTexts } from '../session/account-fault';
+import { AccountForm } from './account-form';
 import { ConsentComponent } from './consent.component';
-import { type Faults, loginFaults } from './faults';
+import { loginFaults } from './faults';
 
 /** E-mail and password. Gives the account's record; what happens with it is up to the page around. */
 @Component({
@@ -19,34 +19,26 @@ import { type Faults, loginFaults } from './faults';
   templateUrl: './login-form.component.html',
   styleUrl: './account-form.css',
 })
-export class LoginFormComponent {
+export class LoginFormComponent extends AccountForm {
   /** Key of what to say when the consent box is not ticked. Without it the form has none. */
   readonly consentNeeded = input('');
   readonly entered = output<UserRecord>();
 
   protected readonly values = { email: '', password: '', consent: false };
-  protected faults: Faults = {};
-  protected working = false;
-  private readonly accounts = inject(AccountService);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  protected async submit(): Promise<void> {
-    if (this.working) return;
-    this.show(loginFaults(this.values, this.consentNeeded()));
-    if (Object.keys(this.faults).length) return;
-    this.working = true;
-    try {
-      const record = await this.accounts.signIn(this.values.email.trim(), this.values.password);
-      if (record) this.entered.emit(record);
-      else this.show({ email: faultTexts['no-record'] });
-    } catch (error) {
-      const fault = faultOf(error);
-      this.show({ [fault === 'user-not-found' ? 'email' : 'password']: faultTexts[fault] });
-    } finally {
-      this.working = false;
-    }
+  protected submit(): Promise<void> {
+    return this.attempt(loginFaults(this.values, this.consentNeeded()), async () => {
+      try {
+        const record = await this.accounts.signIn(this.values.email.trim(), this.values.password);
+        if (record) this.entered.emit(record);
+        else this.show({ email: faultTexts['no-record'] });
+      } catch (error) {
+        const fault = faultOf(error);
+        this.show({ [fault === 'user-not-found' ? 'email' : 'password']: faultTexts[fault] });
+      }
+    });
   }
 
   protected async forgetPassword(): Promise<void> {
@@ -59,10 +51,5 @@ export class LoginFormComponent {
     } catch {
       this.show({ email: 'GAME_USERLOGIN_COMPONENT_13' });
     }
-  }
-
-  private show(faults: Faults): void {
-    this.faults = faults;
-    focusFault(this.host);
   }
 }

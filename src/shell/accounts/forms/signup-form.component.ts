@@ -1,14 +1,14 @@
-import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { Language, UserRecord } from '../../../model/user';
-import { FieldComponent, focusFault } from '../../kit/forms/field.component';
+import { FieldComponent } from '../../kit/forms/field.component';
 import { PasswordComponent } from '../../kit/forms/password.component';
-import { AccountService } from '../../services/account.service';
 import { TranslationService } from '../../services/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
+import { AccountForm } from './account-form';
 import { ConsentComponent } from './consent.component';
-import { type Faults, signUpFaults } from './faults';
+import { signUpFaults } from './faults';
 
 export interface SignUp {
   uid: string;
@@ -25,10 +25,10 @@ export interface SignUp {
   templateUrl: './signup-form.component.html',
   styleUrl: './account-form.css',
 })
-export class SignUpFormComponent {
+export class SignUpFormComponent extends AccountForm {
   readonly makeRecord = input.required<(person: SignUp, file: (path: string) => string) => UserRecord>();
   /** Leaves out the choices that a company makes for its people. */
-  readonly brief = input(false);
+  readonly brief = input(false, { transform: booleanAttribute });
   readonly entered = output<UserRecord>();
 
   protected readonly languages: { code: Language; name: string }[] = [
@@ -45,33 +45,20 @@ export class SignUpFormComponent {
     lang: inject(TranslationService).inUse,
     consent: false,
   };
-  protected faults: Faults = {};
-  protected working = false;
-  private readonly accounts = inject(AccountService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  protected async submit(): Promise<void> {
-    if (this.working) return;
-    this.show(signUpFaults(this.values));
-    if (Object.keys(this.faults).length) return;
-    this.working = true;
-    const { password, sex, lang } = this.values;
-    const [name, email] = [this.values.name.trim(), this.values.email.trim()];
-    try {
-      const record = await this.accounts.signUp(email, password, (uid, file) =>
-        this.makeRecord()({ uid, name, email, sex, lang }, file),
-      );
-      this.entered.emit(record);
-    } catch (error) {
-      console.warn(error);
-      this.show({ email: 'GAME_USERLOGIN_COMPONENT_20' });
-    } finally {
-      this.working = false;
-    }
-  }
-
-  private show(faults: Faults): void {
-    this.faults = faults;
-    focusFault(this.host);
+  protected submit(): Promise<void> {
+    return this.attempt(signUpFaults(this.values), async () => {
+      const { password, sex, lang } = this.values;
+      const [name, email] = [this.values.name.trim(), this.values.email.trim()];
+      try {
+        const record = await this.accounts.signUp(email, password, (uid, file) =>
+          this.makeRecord()({ uid, name, email, sex, lang }, file),
+        );
+        this.entered.emit(record);
+      } catch (error) {
+        console.warn(error);
+        this.show({ email: 'GAME_USERLOGIN_COMPONENT_20' });
+      }
+    });
   }
 }

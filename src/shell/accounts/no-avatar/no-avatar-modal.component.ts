@@ -22,11 +22,15 @@ import { avatarAddress } from '../avatar-address';
       <div class="body">
         @if (offered) {
           <img [src]="offered" alt="" />
-          <button type="button" class="button main" (click)="wear(offered)">{{ 'NO_AVATAR_WEAR' | translate }}</button>
+          <button type="button" class="button main" (click)="wear(offered)">
+            {{ 'NO_AVATAR_WEAR' | translate }}
+          </button>
         } @else {
           <p>{{ 'NO_AVATAR_TEXT' | translate }}</p>
         }
-        <a [class]="offered ? 'button' : 'button main large'" [href]="page">{{ 'NO_AVATAR_MAKE' | translate }}</a>
+        <a [class]="offered ? 'button' : 'button main large'" [href]="page">{{
+          'NO_AVATAR_MAKE' | translate
+        }}</a>
       </div>
     </kit-modal>
   `,

@@ -7,7 +7,9 @@ export type AccountFault = 'wrong-password' | 'user-not-found' | 'too-many-reque
  */
 export function faultOf(error: unknown): AccountFault {
   const code = String((error as { code?: unknown } | undefined)?.code ?? '');
-  const known = (['wrong-password', 'user-not-found', 'too-many-requests'] as const).find((name) => code.includes(name));
+  const known = (['wrong-password', 'user-not-found', 'too-many-requests'] as const).find((name) =>
+    code.includes(name),
+  );
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
 }
 

@@ -27,7 +27,10 @@ export class SessionCookie {
         const { method, body } = await request();
         await fetch('/session', {
           method,
-          ...(body && { body: JSON.stringify({ idToken: body }), headers: { 'Content-Type': 'application/json' } }),
+          ...(body && {
+            body: JSON.stringify({ idToken: body }),
+            headers: { 'Content-Type': 'application/json' },
+          }),
         });
       } catch (error) {
         console.warn('The session could not be renewed.', error);

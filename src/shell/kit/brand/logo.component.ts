@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { booleanAttribute, Component, input } from '@angular/core';
 import { PRODUCT } from './brand';
 
 /** The mark: an m of two doorways, one of them lit, under the accent of the name. */
@@ -6,7 +6,7 @@ import { PRODUCT } from './brand';
   selector: 'kit-logo',
   template: `
     <svg viewBox="4.5 3 23 25" aria-hidden="true">
-      <path class="light" d="M18.2 25.5V17a2.9 2.9 0 0 1 5.8 0v8.5z" />
+      <path class="light" d="M17.6 27.2V17a2.9 2.9 0 0 1 5.8 0v10.2z" />
       <path class="line" d="M7 25.5V17a4.5 4.5 0 0 1 9 0v8.5M16 17a4.5 4.5 0 0 1 9 0v8.5" />
       <path class="accent" d="M15.2 8.6 18 5.4" />
     </svg>
@@ -56,6 +56,6 @@ import { PRODUCT } from './brand';
   `,
 })
 export class LogoComponent {
-  readonly markOnly = input(false);
+  readonly markOnly = input(false, { transform: booleanAttribute });
   protected readonly product = PRODUCT;
 }

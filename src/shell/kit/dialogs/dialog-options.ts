@@ -43,14 +43,7 @@ export type DialogValues = Record<string, string | boolean>;
 
 /** Which way a dialog was closed. `replaced`: a waiting dialog gave way, or the page took the dialog away. */
 export type DialogWay =
-  | 'confirm'
-  | 'second'
-  | 'cancel'
-  | 'close'
-  | 'backdrop'
-  | 'escape'
-  | 'timer'
-  | 'replaced';
+  'confirm' | 'second' | 'cancel' | 'close' | 'backdrop' | 'escape' | 'timer' | 'replaced';
 
 export interface DialogAnswer {
   by: DialogWay;

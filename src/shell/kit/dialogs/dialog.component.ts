@@ -1,4 +1,13 @@
-import { afterNextRender, Component, ElementRef, inject, input, type OnDestroy, type OnInit, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { safeUrl } from '../../../model/safe-url';
 import { TranslatePipe } from '../../texts/translate.pipe';

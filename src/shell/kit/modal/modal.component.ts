@@ -1,4 +1,13 @@
-import { type AfterViewInit, Component, type ElementRef, inject, input, type OnDestroy, output, viewChild } from '@angular/core';
+import {
+  type AfterViewInit,
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  output,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import { Openers } from '../openers/openers.service';
@@ -12,12 +21,23 @@ import { sheetEvents, showSheet } from './sheet';
   selector: 'kit-modal',
   imports: [IconComponent, TranslatePipe],
   template: `
-    <dialog #sheet class="sheet" [id]="id()" [style.--sheet-width]="width()" [attr.aria-label]="heading() || null">
+    <dialog
+      #sheet
+      class="sheet"
+      [id]="id()"
+      [style.--sheet-width]="width()"
+      [attr.aria-label]="heading() || null"
+    >
       @if (heading() || !locked()) {
         <header>
           <h2>{{ heading() }}</h2>
           @if (!locked()) {
-            <button type="button" class="button icon" [attr.aria-label]="'CLOSE' | translate" (click)="hide()">
+            <button
+              type="button"
+              class="button icon"
+              [attr.aria-label]="'CLOSE' | translate"
+              (click)="hide()"
+            >
               <kit-icon name="close" />
             </button>
           }

@@ -4,7 +4,8 @@
  */
 export function sheetEvents(sheet: HTMLDialogElement, leave: (way: 'escape' | 'backdrop') => void): void {
   let pressedBeside = false;
-  const beside = (event: MouseEvent) => event.target === sheet && !within(sheet.getBoundingClientRect(), event);
+  const beside = (event: MouseEvent) =>
+    event.target === sheet && !within(sheet.getBoundingClientRect(), event);
 
   sheet.addEventListener('keydown', (event) => {
     event.stopPropagation();

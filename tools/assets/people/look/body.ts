@@ -17,8 +17,8 @@ export interface Build {
   readonly limbs: number;
 }
 
-export const MAN: Build = { sex: 'M', size: 1, shoulder: 0.165, chest: 1, waist: 1, hips: 1, belly: 0, limbs: 1 };
-export const WOMAN: Build = { sex: 'F', size: 0.95, shoulder: 0.146, chest: 0.88, waist: 0.84, hips: 1.03, belly: 0, limbs: 0.87 };
+export const MAN: Build = { sex: 'M', size: 1, shoulder: 0.157, chest: 0.95, waist: 0.95, hips: 1, belly: 0, limbs: 1 };
+export const WOMAN: Build = { sex: 'F', size: 0.95, shoulder: 0.139, chest: 0.84, waist: 0.79, hips: 1.0, belly: 0, limbs: 0.87 };
 
 const OUT = Math.cos(ARM_DROP);
 const DOWN = Math.sin(ARM_DROP);

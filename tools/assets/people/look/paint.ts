@@ -23,8 +23,7 @@ export interface FaceLook {
   /** Ends of the brows: above 0 raised outward, below 0 lowered. */
   readonly browTilt?: number;
   readonly smile?: number;
-  /** Colour of a close-cut beard, painted as a soft shadow. */
-  readonly stubble?: string;
+  /** Shows the lines of a long life: 0 none, 1 clearly seen. */
   readonly age?: number;
   readonly eyelid?: string;
 }
@@ -114,8 +113,8 @@ function mouth(look: FaceLook): string {
   const s = look.smile ?? 1;
   const lip = look.lips ?? mixHex(look.skin, '#a8322e', 0.36);
   const dark = mixHex(lip, '#3a0d0c', 0.62);
-  const y = 1.547;
-  const at = (steps: string) => path(0, y, 1, steps, 1.15);
+  const y = 1.5475;
+  const at = (steps: string) => path(0, y, 1, steps, 1.28);
   const c = f(2.6 * s);
   const upper = at(`M-21,${c} C-13,3 -6,6.2 -2.6,5.4 C-1,5 1,5 2.6,5.4 C6,6.2 13,3 21,${c} C12,-0.6 6,-1.2 0,-1.2 C-6,-1.2 -12,-0.6 -21,${c} Z`);
   const lower = at(`M-19,${f(2 * s)} C-12,-0.8 -6,-1.2 0,-1.2 C6,-1.2 12,-0.8 19,${f(2 * s)} C13,-6.6 7,-9.2 0,-9.2 C-7,-9.2 -13,-6.6 -19,${f(2 * s)} Z`);
@@ -152,18 +151,28 @@ function cheeks(look: FaceLook): string {
   <ellipse cx="${f(nx)}" cy="${f(ny)}" rx="24" ry="17" fill="${colour}" opacity="${opacity}" filter="url(#wide)"/>`;
 }
 
-/** The face as a drawing, one unit a pixel. */
-export function drawFace(look: FaceLook): string {
+/** Lines beside mouth and eyes. */
+function years(look: FaceLook): string {
+  const colour = mixHex(look.skin, '#5a1c10', 0.42);
+  const side = (s: number) =>
+    [
+      path(0.0225, 1.567, s, 'M0,3 C5,-1 7.5,-6 8,-12'),
+      path(EYE.x, EYE.y, s, 'M-10,-15 C-4,-18 5,-18 12,-13'),
+      path(EYE.x + 0.024, EYE.y, s, 'M0,3 L6,6 M0.5,-1 L7,-1.5'),
+    ].map((d) => `<path d="${d}" fill="none" stroke="${colour}" stroke-width="3.4" stroke-linecap="round" opacity="${f(0.4 * (look.age ?? 0))}" filter="url(#fold)"/>`);
+  return [...side(1), ...side(-1)].join('');
+}
+
+/** The face as a drawing, one unit a pixel; a bare one has no skin behind its features. */
+export function drawFace(look: FaceLook, bare = false): string {
   const nostril = (s: number) => {
     const [u, v] = face(s * 0.0068, 1.5755);
     return `<ellipse cx="${f(u)}" cy="${f(v)}" rx="6" ry="3" fill="${mixHex(look.skin, '#3a0f08', 0.62)}" opacity="0.55" filter="url(#soft)"/>`;
   };
-  const stubble = look.stubble
-    ? `<path d="${path(0, 1.55, 1, 'M-76,40 C-70,24 -52,12 -34,20 C-20,24 -12,20 0,18 C12,20 20,24 34,20 C52,12 70,24 76,40 L76,-40 L-76,-40 Z')}" fill="${look.stubble}" opacity="0.34" filter="url(#wide)"/>`
-    : '';
   return `
-  <rect width="${SIDE}" height="${SIDE}" fill="${look.skin}"/>
-  ${stubble}${cheeks(look)}${look.freckles ? freckles(look) : ''}
+  ${bare ? '' : `<rect width="${SIDE}" height="${SIDE}" fill="${look.skin}"/>`}
+  ${cheeks(look)}${look.age ? years(look) : ''}${look.freckles ? freckles(look) : ''}
+  <ellipse cx="${f(face(0, 0)[0])}" cy="${f(face(0, 1.5865)[1])}" rx="10" ry="8" fill="#fff" opacity="0.22" filter="url(#softer)"/>
   ${nostril(1)}${nostril(-1)}${eye(look, 1)}${eye(look, -1)}${brow(look, 1)}${brow(look, -1)}${mouth(look)}`;
 }
 
@@ -182,14 +191,24 @@ function strands(): string {
   return out;
 }
 
-/** The whole texture as a picture file. `print` is drawn in the garment's square, 512 by 512 units. */
-export async function paint(look: FaceLook, print = ''): Promise<Uint8Array> {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIDE * 2}" height="${SIDE}">
-  <defs>
+const FILTERS = `
     <filter id="soft"><feGaussianBlur stdDeviation="2"/></filter>
+    <filter id="fold"><feGaussianBlur stdDeviation="1.3"/></filter>
     <filter id="softer"><feGaussianBlur stdDeviation="4"/></filter>
     <filter id="wide" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="14"/></filter>
-    <clipPath id="face"><rect width="${SIDE}" height="${SIDE}"/></clipPath>
+    <clipPath id="face"><rect width="${SIDE}" height="${SIDE}"/></clipPath>`;
+
+/** The features alone on a see-through ground. They fill the left half, like the face of the whole texture. */
+export async function paintFeatures(look: FaceLook): Promise<Uint8Array> {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIDE * 2}" height="${SIDE}">
+  <defs>${FILTERS}</defs><g clip-path="url(#face)">${drawFace(look, true)}</g></svg>`;
+  return new Uint8Array(await sharp(Buffer.from(svg)).webp({ quality: 90, effort: 6 }).toBuffer());
+}
+
+/** The whole texture as a picture file. `print` is drawn in the garment's square, 512 by 432 units. */
+export async function paint(look: FaceLook, print = ''): Promise<Uint8Array> {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${SIDE * 2}" height="${SIDE}">
+  <defs>${FILTERS}
     <clipPath id="print"><rect width="${SIDE}" height="432"/></clipPath>
     <clipPath id="strands"><rect width="448" height="64"/></clipPath>
     <filter id="fine"><feGaussianBlur stdDeviation="0.8 0"/></filter>

@@ -3,6 +3,7 @@ import { addPiece, emptyMesh, Mesh, Piece, shape, Shaped } from '../solid/piece'
 import { makeSkeleton } from '../rig/skeleton';
 import { writeModel } from '../rig/model';
 import { Body, Build, makeBody } from './body';
+import { Worn } from './clothes/tops';
 import { linear } from './colour';
 import { handField } from './hand';
 import { FaceShape, headField } from './head';
@@ -11,47 +12,48 @@ import { FaceLook, faceChart, paint } from './paint';
 export interface Person {
   readonly id: string;
   readonly name: string;
+  /** Colour behind the portrait. */
+  readonly backdrop: string;
   readonly build: Build;
   readonly faceShape: FaceShape;
   readonly face: FaceLook;
-  readonly outfit: (body: Body) => Outfit;
-  readonly hair: (body: Body) => Piece[];
-}
-
-export interface Outfit {
-  readonly pieces: Piece[];
-  /** Cloth that hides skin lying under it. */
-  readonly cover: Field;
+  readonly outfit: (body: Body) => Worn;
+  /** Hair, beard, and what is worn on the head. */
+  readonly hair: (body: Body, head: Field) => Piece[];
+  /** The drawing on the front of the upper garment. */
   readonly print?: string;
 }
 
 const armBox: Box = { min: [0.14, 0.85, -0.12], max: [0.62, 1.45, 0.1] };
 
-function skinPieces(person: Person, body: Body, cover: Field): Piece[] {
+function skinPieces(person: Person, body: Body, head: Field, cover: Field): Piece[] {
   const colour = linear(person.face.skin);
   const hand = handField(body.build);
   const arm = body.arm;
   return [
     {
       name: 'head',
-      field: headField(person.faceShape, body.skin),
+      field: head,
       box: { min: [-0.2, 1.36, -0.17], max: [0.2, 1.81, 0.16] },
       cell: 0.0036,
-      triangles: 3000,
+      triangles: 2700,
       region: 'body',
       colour,
       chart: faceChart,
+      softer: 0.6,
       under: cover,
+      underBy: 0.003,
     },
     {
       name: 'hand',
       field: (x, y, z) => Math.min(hand(x, y, z), arm(x, y, z)),
       box: armBox,
       cell: 0.0034,
-      triangles: 1700,
+      triangles: 1400,
       region: 'hand',
       colour,
       under: cover,
+      underBy: 0.003,
       pair: true,
     },
   ];
@@ -63,27 +65,46 @@ export interface Built {
   readonly triangles: readonly [number, number];
 }
 
-const around = (shaped: Shaped): Field => {
-  const { box, field, pair } = shaped.piece;
-  const near = boxed(field, box, 0.08);
-  return pair ? (x, y, z) => near(Math.abs(x), y, z) : near;
+/** What a near figure may have, and what is enough for one in a crowd. */
+const BUDGETS = [11800, 1300] as const;
+
+const around = ({ piece }: Shaped): Field => {
+  const near = boxed(piece.field, piece.box, 0.08);
+  if (piece.pair) return (x, y, z) => near(Math.abs(x), y, z);
+  return piece.right ? (x, y, z) => near(-x, y, z) : near;
 };
 
-export async function buildPerson(person: Person): Promise<Built> {
+/** Everything around, for the shading of each piece. */
+export const sceneOf = (shaped: readonly Shaped[]): Field => union(...shaped.map(around));
+
+export interface Assembled {
+  readonly shaped: readonly Shaped[];
+  readonly scene: Field;
+  readonly head: Field;
+}
+
+export function assemble(person: Person): Assembled {
   const body = makeBody(person.build);
   const outfit = person.outfit(body);
-  const pieces = [...skinPieces(person, body, outfit.cover), ...outfit.pieces, ...person.hair(body)];
+  const head = headField(person.faceShape, body.skin);
+  const pieces = [...skinPieces(person, body, head, outfit.cover), ...outfit.pieces, ...person.hair(body, head)];
   const shaped = pieces.map(shape);
-  const scene = union(...shaped.map(around));
-  const texture = await paint(person.face, outfit.print);
-  const skeleton = makeSkeleton(person.build.shoulder);
-  const make = (detail: number): Mesh => {
-    const mesh = emptyMesh();
-    for (const each of shaped) addPiece(mesh, each, { scene, shoulder: person.build.shoulder, detail });
-    return mesh;
-  };
-  const write = (mesh: Mesh) =>
-    writeModel({ parts: [{ name: 'Body', mesh }], skeleton, size: person.build.size, texture });
-  const [high, low] = [make(1), make(0.11)];
+  return { shaped, scene: sceneOf(shaped), head };
+}
+
+export function meshOf({ shaped, scene }: Assembled, shoulder: number, budget: number): Mesh {
+  const mesh = emptyMesh();
+  const wanted = shaped.reduce((sum, { piece }) => sum + piece.triangles, 0);
+  for (const each of shaped) addPiece(mesh, each, { scene, shoulder, detail: Math.min(1, budget / wanted) });
+  return mesh;
+}
+
+export async function buildPerson(person: Person): Promise<Built> {
+  const { shoulder, size } = person.build;
+  const assembled = assemble(person);
+  const texture = await paint(person.face, person.print);
+  const skeleton = makeSkeleton(shoulder);
+  const [high, low] = BUDGETS.map((budget) => meshOf(assembled, shoulder, budget)) as [Mesh, Mesh];
+  const write = (mesh: Mesh) => writeModel({ parts: [{ name: 'Body', mesh }], skeleton, size, texture });
   return { high: write(high), low: write(low), triangles: [high.indices.length / 3, low.indices.length / 3] };
 }

@@ -1,6 +1,7 @@
 import { makeSkeleton } from '../rig/skeleton';
 import { RUN, runPose, WALK, walkPose } from './gait';
 import { Frame, Pose, solve } from './pose';
+import { dancePose, sleepPose, talkPose, wavePose } from './lively';
 import { idlePose, sitPose } from './still';
 
 export interface Clip {
@@ -16,6 +17,10 @@ export const clips: readonly Clip[] = [
   { name: 'walk', duration: WALK.duration, rate: 30, pose: walkPose },
   { name: 'run', duration: RUN.duration, rate: 36, pose: runPose },
   { name: 'sit', duration: 6, rate: 8, pose: sitPose },
+  { name: 'talk', duration: 6, rate: 15, pose: talkPose },
+  { name: 'dance', duration: 4, rate: 24, pose: dancePose },
+  { name: 'sleep', duration: 8, rate: 8, pose: sleepPose },
+  { name: 'wave', duration: 2, rate: 24, pose: wavePose },
 ];
 
 export interface Sampled {

@@ -18,7 +18,7 @@ export function idlePose(phase: number): Pose {
   const shift = wave(phase, 1) + 0.25 * wave(phase, 2, 0.1);
   const look = wave(phase, 1, 0.3) * 0.7 + wave(phase, 3, 0.05) * 0.35;
   return {
-    hips: [0.02 * shift, -0.012 - 0.004 * Math.abs(shift) + 0.002 * breath, 0.003 * wave(phase, 1, 0.4)],
+    hips: [0.02 * shift, -0.0035 - 0.0025 * Math.abs(shift) + 0.0008 * breath, 0.003 * wave(phase, 1, 0.4)],
     pelvis: [0, 1.6 * shift, -2.2 * shift],
     spine: [1 - 1.1 * breath, -1.5 * shift, 2.6 * shift],
     neck: [1 + 0.4 * breath, 3 * look, 0],

@@ -38,6 +38,8 @@ export interface Shot {
   background?: string;
   ground?: boolean;
   morphs?: Record<string, number>;
+  /** Names of the root's meshes to show: all without it. */
+  only?: string[];
 }
 
 const renderer = new WebGLRenderer({ antialias: true, alpha: true, preserveDrawingBuffer: true });
@@ -118,6 +120,7 @@ export async function shoot(shot: Shot): Promise<void> {
   }
   pose(person, shot);
   setMorphs(person, shot.morphs ?? {});
+  if (shot.only) for (const node of person.children) node.visible = node.name === 'Hips' || shot.only.includes(node.name);
   person.rotation.y = ((shot.turn ?? 0) * Math.PI) / 180;
   scene.add(person);
   const ratio = shot.width / shot.height;

@@ -2,7 +2,7 @@ import { MeshoptEncoder } from 'meshoptimizer';
 import { Matrix4, Vector3 } from 'three';
 import { Mesh } from '../solid/piece';
 import { BYTE, bytesOf, FLOAT, GlbWriter, UBYTE, USHORT } from './glb';
-import { Skeleton } from './skeleton';
+import { Bone, boneIndex, BoneName, Skeleton } from './skeleton';
 
 type Json = Record<string, unknown>;
 
@@ -20,6 +20,8 @@ export interface Model {
   readonly size: number;
   /** WebP file of the painted texture. */
   readonly texture?: Uint8Array;
+  /** A see-through picture carried by a bone. It takes the texture; the parts then have their colours only. */
+  readonly decal?: { readonly name: string; readonly mesh: Mesh; readonly bone: BoneName };
   readonly roughness?: number;
 }
 
@@ -71,7 +73,8 @@ function bounds(positions: Float32Array) {
   return { min, max };
 }
 
-function primitive(writer: GlbWriter, part: Part, size: number): Json {
+/** Material 1 is the decal's; it hangs on its bone and needs no weights. */
+function primitive(writer: GlbWriter, part: Part, size: number, material = 0): Json {
   const { mesh } = part;
   const { order, indices } = reorder(mesh);
   const n = order.length;
@@ -87,10 +90,13 @@ function primitive(writer: GlbWriter, part: Part, size: number): Json {
     NORMAL: writer.add(normals, n, 4, { type: 'VEC3', componentType: BYTE, normalized: true }, 'OCTAHEDRAL'),
     COLOR_0: writer.add(bytesOf(colours), n, 8, { type: 'VEC4', componentType: USHORT, normalized: true }),
     TEXCOORD_0: writer.add(bytesOf(uvs), n, 4, { type: 'VEC2', componentType: USHORT, normalized: true }),
-    JOINTS_0: writer.add(joints, n, 4, { type: 'VEC4', componentType: UBYTE }),
-    WEIGHTS_0: writer.add(byteWeights(pick(mesh.weights, 4, order)), n, 4, { type: 'VEC4', componentType: UBYTE, normalized: true }),
   };
-  const result: Json = { attributes, indices: writer.addIndices(indices, n), material: 0 };
+  if (material === 0) {
+    const weights = byteWeights(pick(mesh.weights, 4, order));
+    attributes['JOINTS_0'] = writer.add(joints, n, 4, { type: 'VEC4', componentType: UBYTE });
+    attributes['WEIGHTS_0'] = writer.add(weights, n, 4, { type: 'VEC4', componentType: UBYTE, normalized: true });
+  }
+  const result: Json = { attributes, indices: writer.addIndices(indices, n), material };
   if (part.morphs)
     result['targets'] = part.morphs.map(({ offsets }) => {
       const moved = pick(offsets, 3, order, size);
@@ -131,40 +137,61 @@ function inverseBinds(skeleton: Skeleton, size: number): Float32Array {
   return out;
 }
 
+/** Decals are modelled in place; their node takes the bone's own place back out. */
+const decalNode = (name: string, mesh: number, bone: Bone, size: number): Json => ({
+  name,
+  mesh,
+  translation: bone.head.clone().multiplyScalar(-size).applyQuaternion(bone.turn.clone().invert()).toArray(),
+  rotation: bone.turn.clone().invert().toArray(),
+});
+
+/** Materials, and the texture they share. */
+function surfaces(writer: GlbWriter, { texture, decal, roughness = 0.78 }: Model): Json {
+  const plain: Json = { metallicFactor: 0, roughnessFactor: roughness };
+  if (!texture) return { materials: [{ name: 'Person', pbrMetallicRoughness: plain }] };
+  const painted = { ...plain, baseColorTexture: { index: 0 } };
+  const materials: Json[] = [{ name: 'Person', pbrMetallicRoughness: decal ? plain : painted }];
+  if (decal) materials.push({ name: 'Face', alphaMode: 'BLEND', pbrMetallicRoughness: painted });
+  return {
+    materials,
+    images: [{ bufferView: writer.addImage(texture), mimeType: 'image/webp' }],
+    samplers: [{ magFilter: 9729, minFilter: 9987, wrapS: 33071, wrapT: 33071 }],
+    textures: [{ sampler: 0, extensions: { EXT_texture_webp: { source: 0 } } }],
+  };
+}
+
 /** The whole person as a binary glTF file: one root whose children are the skinned meshes and the hips. */
 export function writeModel(model: Model): Uint8Array {
-  const { parts, skeleton, size, texture } = model;
+  const { parts, skeleton, size, texture, decal } = model;
   const writer = new GlbWriter();
-  const meshes = parts.map((part) => ({
+  const meshes: Json[] = parts.map((part) => ({
     name: part.name,
     primitives: [primitive(writer, part, size)],
     ...(part.morphs ? { extras: { targetNames: part.morphs.map((m) => m.name) }, weights: part.morphs.map(() => 0) } : {}),
   }));
   const firstBone = 1 + parts.length;
+  const bones = boneNodes(skeleton, size, firstBone);
+  if (decal) {
+    const bone = skeleton[boneIndex(decal.bone)]!;
+    meshes.push({ name: decal.name, primitives: [primitive(writer, decal, size, 1)] });
+    bones[bone.index]!['children'] = [...((bones[bone.index]!['children'] as number[]) ?? []), firstBone + skeleton.length];
+  }
   const skin = {
     inverseBindMatrices: writer.addPlain(inverseBinds(skeleton, size), 'MAT4', skeleton.length),
     joints: skeleton.map((_, i) => firstBone + i),
     skeleton: firstBone,
   };
-  const pbr: Json = { metallicFactor: 0, roughnessFactor: model.roughness ?? 0.78 };
-  const pictures: Json = {};
-  if (texture) {
-    pbr['baseColorTexture'] = { index: 0 };
-    pictures['images'] = [{ bufferView: writer.addImage(texture), mimeType: 'image/webp' }];
-    pictures['samplers'] = [{ magFilter: 9729, minFilter: 9987, wrapS: 33071, wrapT: 33071 }];
-    pictures['textures'] = [{ sampler: 0, extensions: { EXT_texture_webp: { source: 0 } } }];
-  }
   return writer.finish(texture ? ['EXT_texture_webp'] : [], {
     scene: 0,
     scenes: [{ nodes: [0] }],
     nodes: [
       { name: 'Avatar', children: Array.from({ length: parts.length + 1 }, (_, i) => i + 1) },
       ...parts.map((part, i) => ({ name: part.name, mesh: i, skin: 0 })),
-      ...boneNodes(skeleton, size, firstBone),
+      ...bones,
+      ...(decal ? [decalNode(decal.name, meshes.length - 1, skeleton[boneIndex(decal.bone)]!, size)] : []),
     ],
     meshes,
     skins: [skin],
-    materials: [{ name: 'Person', pbrMetallicRoughness: pbr }],
-    ...pictures,
+    ...surfaces(writer, model),
   });
 }

@@ -2,7 +2,7 @@ import { ramp } from '../solid/field';
 import { ARM_DROP, boneIndex, LENGTHS, SHOULDER } from './skeleton';
 
 /** Which bones may move a piece: a sleeve never follows a leg. */
-export type Region = 'head' | 'body' | 'hand' | 'foot';
+export type Region = 'head' | 'hair' | 'body' | 'skirt' | 'hand' | 'foot';
 
 export interface Influences {
   joints: [number, number, number, number];
@@ -86,7 +86,12 @@ export function influences(region: Region, x: number, y: number, z: number, shou
   const side = x >= 0 ? 'Left' : 'Right';
   const out = Math.abs(x);
   if (region === 'head') add(boneIndex('Head'), 1);
-  else if (region === 'hand') arm(add, 1, armShare(out, y, z, shoulder).along, side);
+  else if (region === 'hair') {
+    // Long hair follows the head above and lies on the back below.
+    const head = ramp(1.36, 1.53, y);
+    add(boneIndex('Head'), head);
+    add(boneIndex('Spine2'), 1 - head);
+  } else if (region === 'hand') arm(add, 1, armShare(out, y, z, shoulder).along, side);
   else if (region === 'foot') leg(add, 1, y, z, side);
   else {
     const { along, share } = armShare(out, y, z, shoulder);
@@ -96,7 +101,8 @@ export function influences(region: Region, x: number, y: number, z: number, shou
     const crease = 0.885 + out * 0.28;
     const soft = z < 0 ? 0.085 : 0.06;
     const legs = trunkShare * ramp(crease + soft, crease - soft, y);
-    const left = ramp(-0.02, 0.02, x);
+    const middle = region === 'skirt' ? 0.11 : 0.02;
+    const left = ramp(-middle, middle, x);
     leg(add, legs * left, y, z, 'Left');
     leg(add, legs * (1 - left), y, z, 'Right');
     const collar = ramp(0.04, 0.15, out) * ramp(1.27, 1.38, y) * 0.55;

@@ -78,10 +78,10 @@ export const union =
   };
 
 export const blend =
-  (k: number, first: Field, ...rest: Field[]): Field =>
+  (k: number, ...fields: Field[]): Field =>
   (x, y, z) => {
-    let d = first(x, y, z);
-    for (const field of rest) d = smoothMin(d, field(x, y, z), k);
+    let d = 1e3;
+    for (const field of fields) d = smoothMin(d, field(x, y, z), k);
     return d;
   };
 

@@ -23,8 +23,12 @@ export interface Piece {
   /** What lies deeper than a few millimetres in here is never seen and left out. */
   readonly under?: Field;
   readonly underBy?: number;
+  /** Below 1 the piece is shaded less by what is around it. */
+  readonly softer?: number;
   /** Build the left one only and mirror it. */
   readonly pair?: boolean;
+  /** Build the right one alone, as the mirror of the left one that is described. */
+  readonly right?: boolean;
 }
 
 export interface Mesh {
@@ -92,6 +96,7 @@ const colourAt = (piece: Piece, x: number, y: number, z: number): Colour =>
 
 /** Thins the even net where it is flat and keeps it where it bends or changes colour. */
 function thin(piece: Piece, surface: Surface, triangles: number): Uint32Array {
+  if (surface.indices.length <= triangles * 3) return surface.indices;
   const p = surface.positions;
   const count = p.length / 3;
   const attributes = new Float32Array(count * 6);
@@ -152,7 +157,7 @@ export function addPiece(mesh: Mesh, { piece, surface }: Shaped, setting: Settin
   const goal = Math.max(12, Math.round((piece.triangles * setting.detail) / (piece.pair ? 2 : 1)));
   const indices = thin(piece, surface, goal);
   const p = surface.positions;
-  for (const side of piece.pair ? [1, -1] : [1]) {
+  for (const side of piece.pair ? [1, -1] : [piece.right ? -1 : 1]) {
     const made = new Map<number, number>();
     const vertex = (i: number, painted: boolean) => {
       const key = i * 2 + (painted ? 1 : 0);
@@ -180,7 +185,9 @@ function chartAt(piece: Piece, p: Float32Array, i: number) {
 
 function addVertex(mesh: Mesh, piece: Piece, setting: Setting, at: Vec3, side: number, painted: boolean) {
   const n = normalAt(piece.field, ...at);
-  const light = openness(setting.scene, ...at, n);
+  const open = openness(setting.scene, ...at, n);
+  // Faces stay bright: people are looked at there.
+  const light = piece.softer ? open ** piece.softer : open;
   const uv = painted ? piece.chart!(...at, n)! : BLANK_UV;
   const colour = painted && !piece.tinted ? ([1, 1, 1] as const) : colourAt(piece, ...at);
   const x = at[0] * side;

@@ -2,8 +2,8 @@ import { between, pick, randomFrom } from './random';
 import { PLASTER, ROOF_TILES, WOOD } from './finishes';
 import { foliage } from './plants';
 import type { Place } from './place';
-import { arc, box, prism, sheet, tube } from './shapes';
-import { insideOut, turned, type Point } from './solid';
+import { arc, board, box, prism, sheet, tube } from './shapes';
+import { insideOut, moved, turned, type Point } from './solid';
 
 export interface House {
   width: number;
@@ -13,7 +13,7 @@ export interface House {
   shutters: string;
   seed: number;
   /** What the ground floor shows. */
-  street?: 'shop' | 'doors' | 'none';
+  street?: 'shop' | 'doors' | 'open';
   awning?: readonly [string, string];
 }
 
@@ -26,12 +26,13 @@ export function house(place: Place, spec: House): number {
   const height = GROUND + STOREY * (spec.floors - 1);
   const { width } = spec;
   const deep = 6;
-  place.at(0, deep / 2, 0, 0, () => place.put(box(width, deep, height, 0), spec.wall, { finish: PLASTER, fine: 0.9 }));
-  place.at(0, -0.04, 0, 0, () => place.put(box(width, 0.12, 0.55, 0.02), '#b9ad9c', { finish: PLASTER, fine: 0.6 }));
+  const foot = spec.street === 'open' ? GROUND - 0.25 : 0;
+  place.at(0, deep / 2, foot, 0, () => place.put(box(width, deep, height - foot, 0), spec.wall, { finish: PLASTER, fine: 0.42 }));
+  if (foot === 0) place.at(0, -0.04, 0, 0, () => place.put(box(width, 0.12, 0.55, 0.02), '#c9bdaa', { finish: PLASTER, fine: 0.6 }));
   place.at(0, -0.05, GROUND - 0.32, 0, () => place.put(box(width, 0.16, 0.16, 0.03), spec.trim, { fine: 1 }));
   place.at(0, -0.1, height - 0.2, 0, () => place.put(box(width + 0.1, 0.3, 0.26, 0.05), spec.trim, { fine: 1 }));
   for (const side of [-1, 1]) {
-    place.at(side * (width / 2 - 0.16), -0.03, 0.5, 0, () => place.put(box(0.32, 0.08, height - 0.7, 0.015), spec.trim, { fine: 1.2 }));
+    place.at(side * (width / 2 - 0.16), -0.03, foot + 0.5, 0, () => place.put(box(0.32, 0.08, height - 0.7 - foot, 0.015), spec.trim, { fine: 1.2 }));
   }
   roof(place, width, deep, height);
   const bays = Math.max(2, Math.round(width / 2.3));
@@ -75,30 +76,32 @@ const PANE_TONE = (low: string, high: string, height: number) => (point: { z: nu
 
 function windowOf(place: Place, spec: House, height: number, flowers: boolean, seed: number) {
   const width = 1.02;
+  const flat = { casts: false, fine: 1.6 };
   place.at(0, -0.02, 0, 0, () => {
-    place.put(box(width + 0.24, 0.08, height + 0.2, 0.015), spec.trim, { fine: 1.2 });
-    place.at(0, -0.035, 0.1, 0, () =>
-      place.put(box(width, 0.03, height, 0), '#5c8198', { fine: 0.8, tone: PANE_TONE('#3d5a70', '#a5cbdc', height) }),
-    );
+    place.put(box(width + 0.24, 0.08, height + 0.2, 0), spec.trim, flat);
+    place.at(0, -0.045, 0.1, 0, () => place.put(board(width, height), '#5c8198', { ...flat, tone: PANE_TONE('#3d5a70', '#a5cbdc', height) }));
     place.at(0, -0.06, 0.1, 0, () => {
-      place.put(box(0.05, 0.03, height, 0), '#fbf6ec', { fine: 2 });
-      for (const share of [0, 0.62, 0.97]) place.at(0, 0, height * share, 0, () => place.put(box(width, 0.03, 0.05, 0), '#fbf6ec', { fine: 2 }));
+      place.put(board(0.05, height), '#fbf6ec', flat);
+      for (const share of [0, 0.62, 0.97]) place.at(0, 0, height * share, 0, () => place.put(board(width, 0.05), '#fbf6ec', flat));
     });
-    place.at(0, -0.1, -0.04, 0, () => place.put(box(width + 0.36, 0.2, 0.08, 0.015), spec.trim, { fine: 1.2 }));
+    place.at(0, -0.1, -0.04, 0, () => place.put(box(width + 0.36, 0.2, 0.08, 0), spec.trim, flat));
   });
   for (const side of [-1, 1]) {
     place.at(side * (width / 2 + 0.32), -0.05, 0.1, 0, () => {
-      place.put(box(0.46, 0.05, height, 0.01), spec.shutters, { fine: 1.2 });
-      for (let i = 0; i < 6; i++) {
-        place.at(0, -0.03, 0.1 + (i * (height - 0.2)) / 6, 0, () => place.put(box(0.36, 0.02, (height - 0.2) / 6 - 0.05, 0), spec.shutters, { fine: 2 }));
+      place.put(box(0.46, 0.05, height, 0), spec.shutters, flat);
+      const slats = 5;
+      for (let i = 0; i < slats; i++) {
+        const tall = (height - 0.2) / slats;
+        const slat = moved(turned(board(0.36, tall - 0.04), 0.06), 0, -0.03, 0.12 + i * tall);
+        place.put(slat, spec.shutters, { ...flat, tone: ({ z }) => 0.8 + (0.35 * (z - 0.12 - i * tall)) / tall });
       }
     });
   }
   if (flowers) {
     place.at(0, -0.26, 0.04, 0, () => {
-      place.put(box(1.05, 0.2, 0.18, 0.02), '#a5573c');
-      const reach: Point = [0.5, 0.16, 0.14];
-      foliage(place, [{ centre: [0, 0, 0.26], reach, sprays: 9, size: 0.3 }], pick(randomFrom(seed), ['#e0607e', '#f0a13c', '#6f9b45', '#d9504a']), seed);
+      place.put(box(1.05, 0.2, 0.18, 0), '#c9704e', flat);
+      const color = pick(randomFrom(seed), ['#f08fa4', '#f7b04c', '#86b84e', '#e5604d']);
+      foliage(place, [{ centre: [0, 0, 0.26], reach: [0.5, 0.16, 0.14], sprays: 9, size: 0.3 }], color, seed, false);
     });
   }
 }
@@ -122,7 +125,7 @@ function archedDoor(place: Place, color: string, trim: string) {
   place.at(0, -0.1, 0, 0, () => {
     place.put(box(0.025, 0.02, 2.25, 0), '#2b3238');
     for (const x of [-0.29, 0.29]) {
-      for (const [z, tall] of [[0.25, 0.75], [1.15, 0.95]] as const) place.at(x, 0, z, 0, () => place.put(box(0.4, 0.025, tall, 0.01), color, { finish: WOOD }));
+      for (const [z, tall] of [[0.25, 0.75], [1.15, 0.95]] as const) place.at(x, 0, z, 0, () => place.put(box(0.4, 0.025, tall, 0), color, { finish: WOOD }));
     }
     place.at(0.08, -0.03, 1.08, 0, () => place.put(box(0.03, 0.05, 0.14, 0.01), '#d9b45a'));
   });

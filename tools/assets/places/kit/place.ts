@@ -39,6 +39,8 @@ export interface Part extends Look {
   solid: Required<Solid>;
   /** Linear red, green, blue of every vertex. */
   color: number[];
+  /** Number of the space whose model file the piece goes into. */
+  space: number;
   /** Pieces of one group end in one mesh; groups let the renderer leave out what is behind the viewer. */
   group: string;
 }
@@ -59,7 +61,8 @@ export class Place {
   readonly lamps: Lamp[] = [];
   /** Outlines on the floor that nobody can walk through. */
   readonly blocked: (readonly [x: number, y: number])[][] = [];
-  group = 'Main';
+  private group = 'Main';
+  private space = 0;
   private readonly frames: Matrix4[] = [new Matrix4()];
 
   private get frame(): Matrix4 {
@@ -81,6 +84,14 @@ export class Place {
     this.group = outer;
   }
 
+  /** What is built here belongs to that space of the room; light passes freely between spaces. */
+  inSpace(space: number, build: () => void): void {
+    const outer = this.space;
+    this.space = space;
+    build();
+    this.space = outer;
+  }
+
   put(solid: Solid, color: string, look: Look = {}): void {
     const finish = look.finish ?? PAINT;
     const shaded = shade(solid, look.crease);
@@ -91,6 +102,7 @@ export class Place {
       solid: transformed(laid, this.frame) as Required<Solid>,
       color: colorsOf(shaded, color, look.tone),
       group: this.group,
+      space: this.space,
     });
   }
 

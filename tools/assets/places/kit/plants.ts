@@ -15,7 +15,7 @@ interface Cloud {
 }
 
 /** Sprays of leaves over the skin of a cloud, shaded as one round body, with small shapes that throw dappled shadow. */
-export function foliage(place: Place, clouds: readonly Cloud[], color: string, seed: number): void {
+export function foliage(place: Place, clouds: readonly Cloud[], color: string, seed: number, shadow = true): void {
   const random = randomFrom(seed);
   const middle = clouds.reduce((sum, { centre }) => sum.add(new Vector3(...centre)), new Vector3()).divideScalar(clouds.length);
   const cards: Solid[] = [];
@@ -41,7 +41,7 @@ export function foliage(place: Place, clouds: readonly Cloud[], color: string, s
     fine: 100,
     tone: ({ z }) => 0.72 + 0.36 * ((z - low) / (high - low)),
   });
-  place.put(joined(...shadows), color, { ghost: true, thin: true, fine: 100 });
+  if (shadow) place.put(joined(...shadows), color, { ghost: true, thin: true, fine: 100 });
 }
 
 function onCloud({ centre, reach }: Cloud, random: Random): { at: Vector3; out: Vector3 } {

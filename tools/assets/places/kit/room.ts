@@ -21,12 +21,11 @@ export interface Screen extends Spot {
   height: number;
 }
 
-/** One space of a room: what is built in it and where people go, stand and sit. */
+/** One space of a room: where people go, stand and sit in it. */
 export interface Space {
   name: string;
   /** Name of its model file, without ending. */
   file: string;
-  place: Place;
   floors: Floor[];
   seats: Seat[];
   screens: Screen[];
@@ -37,6 +36,8 @@ export interface Space {
 export interface Room {
   id: string;
   name: string;
+  /** Everything that is built, in all spaces. */
+  place: Place;
   spaces: Space[];
   daylight: Daylight;
   start: Spot;

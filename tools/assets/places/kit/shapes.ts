@@ -194,3 +194,17 @@ export const roundedRectangle = (width: number, depth: number, radius: number, s
   });
 
 export { moved };
+
+/** A soft block, as pillows and seats are. `square` from 2 (an egg) to 8 (nearly a box). Centred on the origin. */
+export function cushion(width: number, depth: number, height: number, square = 5, sides = 20): Solid {
+  const soft = (value: number) => Math.sign(value) * Math.abs(value) ** (2 / square);
+  return sheet(sides, Math.ceil(sides / 2), (u, v) => {
+    const [angle, tilt] = [u * Math.PI * 2, (v - 0.5) * Math.PI];
+    const ring = soft(Math.cos(tilt));
+    return [
+      (soft(Math.cos(angle)) * ring * width) / 2,
+      (soft(Math.sin(angle)) * ring * depth) / 2,
+      (soft(Math.sin(tilt)) * height) / 2,
+    ];
+  });
+}

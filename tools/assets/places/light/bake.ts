@@ -5,6 +5,7 @@ import { build } from 'esbuild';
 import { Color } from 'three';
 import type { Part, Place } from '../kit/place';
 import type { Daylight, Effort, LightJob } from './daylight';
+import { hiddenTest } from './gather';
 import { refined, type Mesh } from './refine';
 import { buildTree, shared } from './tree';
 
@@ -28,14 +29,17 @@ export interface BakeOptions {
 }
 
 export async function bakeLight(place: Place, daylight: Daylight, options: BakeOptions): Promise<LitPart[]> {
-  const coarser = options.draft ? 2 : 1;
+  const coarser = options.draft ? 1.6 : 1;
   const lit = place.parts.map((part) => ({ part, mesh: refined(part, (part.fine ?? options.fine) * coarser) }));
   const job = jobOf(lit, place, daylight, options);
   const passes: Effort[] = options.draft
-    ? [{ sky: 8, sun: 1, lamp: 1 }, { sky: 24, sun: 4, lamp: 2 }]
-    : [{ sky: 16, sun: 2, lamp: 2 }, { sky: 32, sun: 2, lamp: 2 }, { sky: 128, sun: 16, lamp: 8 }];
+    ? [{ sky: 8, sun: 1, lamp: 1 }, { sky: 12, sun: 1, lamp: 1 }, { sky: 48, sun: 4, lamp: 4 }]
+    : [{ sky: 16, sun: 2, lamp: 2 }, { sky: 16, sun: 2, lamp: 2 }, { sky: 32, sun: 2, lamp: 2 }, { sky: 128, sun: 16, lamp: 16 }];
   for (const effort of passes) {
+    job.buried.fill(0);
     await runPass({ ...job, effort });
+    if (effort === passes.at(-1)) dropBuried(lit, job);
+    fillBuried(lit, job);
     job.before.set(job.after);
   }
   let first = 0;
@@ -69,7 +73,60 @@ function jobOf(
   }
   const lamps = place.lamps.map((lamp) => ({ ...lamp, tint: new Color(lamp.color).toArray() as [number, number, number] }));
   const [before, after] = [shared(Float32Array, points * 3), shared(Float32Array, points * 3)];
-  return { position, normal, albedo, kind, index, tree: buildTree(position, index), daylight, lamps, before, after };
+  return { position, normal, albedo, kind, index, tree: buildTree(position, index), daylight, lamps, before, after, buried: shared(Int32Array, points) };
+}
+
+/** Takes out triangles that sit inside other things: undersides, backs against walls. */
+function dropBuried(lit: { mesh: Mesh }[], job: Omit<LightJob, 'effort'>) {
+  const hidden = hiddenTest(job);
+  let first = 0;
+  for (const { mesh } of lit) {
+    const index: number[] = [];
+    for (let i = 0; i < mesh.index.length; i += 3) {
+      const corners = mesh.index.slice(i, i + 3);
+      const all = corners.every((vertex) => job.buried[first + vertex] === 1);
+      if (!all || !hidden(corners.map((vertex) => first + vertex))) index.push(...corners);
+    }
+    mesh.index = index;
+    first += mesh.position.length / 3;
+  }
+}
+
+/**
+ * Points under other things are dark, and their darkness would creep out along the surface. They take the light
+ * of their nearest open neighbours instead.
+ */
+function fillBuried(lit: { mesh: Mesh }[], { after, buried }: Omit<LightJob, 'effort'>) {
+  let first = 0;
+  for (const { mesh } of lit) {
+    const count = mesh.position.length / 3;
+    let waiting = buried.subarray(first, first + count).some((value) => value === 1);
+    for (let round = 0; waiting && round < 6; round++) {
+      waiting = spread(mesh.index, after.subarray(first * 3, (first + count) * 3), buried.subarray(first, first + count));
+    }
+    first += count;
+  }
+}
+
+function spread(index: number[], light: Float32Array, buried: Int32Array): boolean {
+  const sums = new Map<number, [number, number, number, number]>();
+  index.forEach((vertex, at) => {
+    if (buried[vertex] !== 1) return;
+    const corner = at - (at % 3);
+    for (let k = corner; k < corner + 3; k++) {
+      const other = index[k] as number;
+      if (buried[other] === 1) continue;
+      const sum = sums.get(vertex) ?? [0, 0, 0, 0];
+      for (let c = 0; c < 3; c++) sum[c] = (sum[c] as number) + (light[other * 3 + c] as number);
+      sum[3]++;
+      sums.set(vertex, sum);
+    }
+  });
+  for (const [vertex, [r, g, b, count]] of sums) {
+    light.set([r / count, g / count, b / count], vertex * 3);
+    buried[vertex] = 0;
+  }
+  return sums.size > 0;
 }
 
 function kindOf(part: Part): number {

@@ -12,6 +12,8 @@ export interface Daylight {
   horizon: readonly [number, number, number];
   /** Light of what lies below the horizon, where the room has no floor. */
   below: readonly [number, number, number];
+  /** Indoors the eye opens: everything is shown that much brighter. */
+  exposure: number;
 }
 
 /** How much work a pass over all points does. */
@@ -43,5 +45,7 @@ export interface LightJob {
   /** Light found by the pass before; what is seen there lights what is near it. */
   before: Float32Array;
   after: Float32Array;
+  /** 1 for points that sit inside other things. */
+  buried: Int32Array;
   effort: Effort;
 }

@@ -7,6 +7,8 @@ const GHOST = 3;
 /** Rays start this far off the surface, so that it does not shade itself. */
 const OFF = 0.004;
 const GHOST_LIGHT = 0.45;
+/** What lies this close above a point hides it from view. */
+const COVERED = 0.07;
 
 type Triple = [number, number, number];
 
@@ -24,7 +26,7 @@ export function gather(job: LightJob, from: number, to: number): void {
       const p = job.position.subarray(at, at + 3) as unknown as Triple;
       const n = job.normal.subarray(at, at + 3) as unknown as Triple;
       addSun(job, caster, sunward, p, n, kind === THIN, light);
-      addSky(job, caster, skyward, p, n, light);
+      if (addSky(job, caster, skyward, p, n, light)) job.buried[point] = 1;
       for (const lamp of job.lamps) addLamp(job, caster, lamp, p, n, kind === THIN, light);
     }
     job.after.set(light, point * 3);
@@ -49,18 +51,34 @@ function addSun(job: LightJob, caster: RayCaster, sunward: Triple[], p: Triple, 
   for (let k = 0; k < 3; k++) light[k] = (light[k] as number) + (sun[k] as number) * share * (free / sunward.length);
 }
 
-function addSky(job: LightJob, caster: RayCaster, skyward: Triple[], p: Triple, n: Triple, light: Triple) {
+/** Adds what comes from sky and surroundings. True when the point sits inside something and is never seen. */
+function addSky(
+  job: LightJob,
+  caster: RayCaster,
+  skyward: Triple[],
+  p: Triple,
+  n: Triple,
+  light: Triple,
+  covered = COVERED,
+): boolean {
   const [t, b] = frameOf(n);
+  let inside = 0;
   const sum: Triple = [0, 0, 0];
   for (const [u, v, w] of skyward) {
     const dx = t[0] * u + b[0] * v + n[0] * w;
     const dy = t[1] * u + b[1] * v + n[1] * w;
     const dz = t[2] * u + b[2] * v + n[2] * w;
     if (caster.cast(p[0] + n[0] * OFF, p[1] + n[1] * OFF, p[2] + n[2] * OFF, dx, dy, dz, 1e4, true)) {
-      addSurface(job, caster, sum);
-    } else addOutside(job, dz, sum);
+      const near = caster.hit.distance < covered;
+      if (!addSurface(job, caster, sum) || near) inside++;
+    } else {
+      // Undersides that rest on the ground look into the void below it.
+      if (dz < 0 && p[2] < 0.01) inside++;
+      addOutside(job, dz, sum);
+    }
   }
   for (let k = 0; k < 3; k++) light[k] = (light[k] as number) + (sum[k] as number) / skyward.length;
+  return inside > skyward.length * 0.7;
 }
 
 function addOutside(job: LightJob, up: number, sum: Triple) {
@@ -72,11 +90,12 @@ function addOutside(job: LightJob, up: number, sum: Triple) {
   }
 }
 
-function addSurface(job: LightJob, caster: RayCaster, sum: Triple) {
+/** False when the surface was met from its inner side. */
+function addSurface(job: LightJob, caster: RayCaster, sum: Triple): boolean {
   const { triangle, b, c, behind } = caster.hit;
   const first = job.index[triangle * 3] as number;
   const kind = job.kind[first] as number;
-  if (behind && kind !== THIN && kind !== GHOST) return;
+  if (behind && kind !== THIN && kind !== GHOST) return false;
   const weights: Triple = [1 - b - c, b, c];
   for (let corner = 0; corner < 3; corner++) {
     const at = (job.index[triangle * 3 + corner] as number) * 3;
@@ -85,6 +104,7 @@ function addSurface(job: LightJob, caster: RayCaster, sum: Triple) {
       sum[k] = (sum[k] as number) + sent * (weights[corner] as number);
     }
   }
+  return true;
 }
 
 function addLamp(
@@ -115,6 +135,32 @@ function addLamp(
     light[k] = (light[k] as number) + (lamp.tint[k] as number) * strength * (free / job.effort.lamp);
   }
 }
+
+/** Tells whether a triangle sits inside other things all over, and not only with its corners. */
+export function hiddenTest(job: Omit<LightJob, 'effort'>): (corners: number[]) => boolean {
+  const caster = new RayCaster(job.tree, job.position, job.index);
+  const directions = hemisphere(12);
+  const full: LightJob = { ...job, effort: { sky: 12, sun: 0, lamp: 0 } };
+  const shares = overTriangle(7);
+  const within = (values: Float32Array, corners: number[], share: Triple) =>
+    [0, 1, 2].map((k) =>
+      corners.reduce((sum, vertex, i) => sum + (values[vertex * 3 + k] as number) * (share[i] as number), 0),
+    ) as Triple;
+  return (corners) =>
+    shares.every((share) => {
+      const [p, n] = [within(job.position, corners, share), within(job.normal, corners, share)];
+      return addSky(full, caster, directions, p, n, [0, 0, 0], 0);
+    });
+}
+
+/** Points spread over a triangle, as weights of its corners. */
+const overTriangle = (steps: number): Triple[] =>
+  Array.from({ length: steps }, (_, row) =>
+    Array.from({ length: steps - row }, (_, column): Triple => {
+      const [b, c] = [(column + 0.33) / steps, (row + 0.33) / steps];
+      return [1 - b - c, b, c];
+    }),
+  ).flat();
 
 /** Directions above a surface, thicker where light counts more. The same set everywhere: no grain in the shadows. */
 function hemisphere(count: number): Triple[] {

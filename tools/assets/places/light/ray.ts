@@ -45,9 +45,10 @@ export class RayCaster {
       if (enter > leave) continue;
       const count = links[node * 2 + 1] as number;
       const first = links[node * 2] as number;
-      if (count === 0) {
-        stack[top++] = -first;
-        stack[top++] = node + 1;
+      if (count < 0) {
+        const back = count === -1 ? dx < 0 : count === -2 ? dy < 0 : dz < 0;
+        stack[top++] = back ? node + 1 : first;
+        stack[top++] = back ? first : node + 1;
         continue;
       }
       for (let i = first; i < first + count; i++) {

@@ -2,7 +2,10 @@
 export interface Tree {
   /** Six numbers a node: low corner, high corner. */
   bounds: Float32Array;
-  /** Two numbers a node: first triangle and count, or −(right child) and 0. The left child follows its parent. */
+  /**
+   * Two numbers a node. A leaf: first triangle and count. A branch: the upper child, and −1, −2 or −3 for the
+   * axis its children are parted along; the lower child follows its parent.
+   */
   links: Int32Array;
   /** Triangle numbers in the order of the leaves. */
   order: Int32Array;
@@ -27,10 +30,10 @@ export function buildTree(position: Float32Array, index: Int32Array): Tree {
     bounds.push(...around(boxes, order, from, to));
     links.push(from, to - from);
     if (to - from <= LEAF) return;
-    const middle = split(boxes, centres, order, from, to);
+    const { middle, axis } = split(boxes, centres, order, from, to);
     grow(from, middle);
-    links[node * 2] = -(links.length / 2);
-    links[node * 2 + 1] = 0;
+    links[node * 2] = links.length / 2;
+    links[node * 2 + 1] = -1 - axis;
     grow(middle, to);
   };
   grow(0, count);
@@ -68,7 +71,7 @@ function around(boxes: Float32Array, order: Int32Array, from: number, to: number
 }
 
 /** Parts the run where the two halves cost a ray least, and says where the second half begins. */
-function split(boxes: Float32Array, centres: Float32Array, order: Int32Array, from: number, to: number): number {
+function split(boxes: Float32Array, centres: Float32Array, order: Int32Array, from: number, to: number) {
   const low = [Infinity, Infinity, Infinity];
   const high = [-Infinity, -Infinity, -Infinity];
   for (let i = from; i < to; i++) {
@@ -82,7 +85,7 @@ function split(boxes: Float32Array, centres: Float32Array, order: Int32Array, fr
   const axis = widths.indexOf(Math.max(...widths));
   const width = widths[axis] as number;
   const half = (from + to) >> 1;
-  if (width < 1e-6) return half;
+  if (width < 1e-6) return { middle: half, axis };
   const binOf = (triangle: number) =>
     Math.min(BINS - 1, Math.floor((((centres[triangle * 3 + axis] as number) - (low[axis] as number)) / width) * BINS));
   const bins = Array.from({ length: BINS }, () => ({ count: 0, box: around(boxes, order, 0, 0) }));
@@ -100,7 +103,7 @@ function split(boxes: Float32Array, centres: Float32Array, order: Int32Array, fr
     order[i] = order[middle] as number;
     order[middle++] = triangle;
   }
-  return middle === from || middle === to ? half : middle;
+  return { middle: middle === from || middle === to ? half : middle, axis };
 }
 
 function cheapestCut(bins: { count: number; box: number[] }[]): number {

@@ -1,4 +1,4 @@
-import { Document, NodeIO, type Material } from '@gltf-transform/core';
+import { Document, Logger, NodeIO, type Material } from '@gltf-transform/core';
 import {
   EXTMeshoptCompression,
   EXTTextureWebP,
@@ -10,7 +10,7 @@ import { dedup, meshopt, prune } from '@gltf-transform/functions';
 import { MeshoptEncoder } from 'meshoptimizer';
 import { Quaternion, Vector3 } from 'three';
 import type { Finish } from '../kit/place';
-import type { Surface } from './surface';
+import { packedColor, type NamedSurface } from './surface';
 
 export interface Marker {
   /** Such as `Bench1&st`. */
@@ -20,7 +20,7 @@ export interface Marker {
 }
 
 export interface RoomModel {
-  surfaces: { name: string; finish: Finish; surface: Surface }[];
+  surfaces: NamedSurface[];
   /** Where people can walk, without a picture of its own: it lies just under the floor that is seen. */
   ground: { position: Float32Array; index: Uint32Array };
   markers: Marker[];
@@ -36,15 +36,15 @@ export interface ModelFile {
 
 /** Writes a room as one compressed model file. Coordinates stay z up: room backgrounds are shown without a turn. */
 export async function writeModel(name: string, room: RoomModel): Promise<ModelFile> {
-  const document = new Document();
+  const document = new Document().setLogger(new Logger(Logger.Verbosity.ERROR));
   const buffer = document.createBuffer();
   document.createExtension(EXTTextureWebP).setRequired(true);
   const scene = document.createScene(name);
   const materials = materialsOf(document, room.pictures);
   let triangles = 0;
-  const accessor = (type: 'SCALAR' | 'VEC2' | 'VEC3', values: Float32Array | Uint32Array) =>
-    document.createAccessor().setType(type).setArray(values).setBuffer(buffer);
-  const add = (node: string, material: Material, attributes: Record<string, Float32Array>, index: Uint32Array) => {
+  const accessor = (type: 'SCALAR' | 'VEC2' | 'VEC3', values: Float32Array | Uint32Array | Uint16Array) =>
+    document.createAccessor().setType(type).setArray(values).setNormalized(values instanceof Uint16Array).setBuffer(buffer);
+  const add = (node: string, material: Material, attributes: Record<string, Float32Array | Uint16Array>, index: Uint32Array) => {
     const primitive = document.createPrimitive().setMaterial(material).setIndices(accessor('SCALAR', index));
     for (const [semantic, values] of Object.entries(attributes)) {
       primitive.setAttribute(semantic, accessor(semantic.startsWith('TEX') ? 'VEC2' : 'VEC3', values));
@@ -53,8 +53,11 @@ export async function writeModel(name: string, room: RoomModel): Promise<ModelFi
     triangles += index.length / 3;
   };
   for (const { name: node, finish, surface } of room.surfaces) {
-    const attributes: Record<string, Float32Array> = { POSITION: surface.position, COLOR_0: surface.color };
-    if (finish.picture) attributes['TEXCOORD_0'] = surface.uv;
+    const attributes: Record<string, Float32Array | Uint16Array> = {
+      POSITION: surface.position,
+      COLOR_0: packedColor(surface.color),
+    };
+    if (finish.picture) attributes['TEXCOORD_0'] = surface.uv.map((value, i) => (i % 2 === 0 ? value : 1 - value));
     add(node, materials(finish), attributes, surface.index);
   }
   add('Ground&wk', groundMaterial(document, name), { POSITION: room.ground.position }, room.ground.index);
@@ -122,7 +125,7 @@ async function compressed(document: Document): Promise<Uint8Array> {
   await document.transform(
     dedup(),
     prune({ keepLeaves: true, keepAttributes: true }),
-    meshopt({ encoder: MeshoptEncoder, level: 'high', quantizePosition: 16, quantizeColor: 12, quantizeTexcoord: 14 }),
+    meshopt({ encoder: MeshoptEncoder, level: 'high', quantizePosition: 16, quantizeColor: 16, quantizeTexcoord: 14 }),
   );
   const io = new NodeIO()
     .registerExtensions([EXTMeshoptCompression, EXTTextureWebP, KHRLightsPunctual, KHRMaterialsUnlit, KHRMeshQuantization])

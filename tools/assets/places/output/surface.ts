@@ -1,32 +1,42 @@
 import { MeshoptSimplifier } from 'meshoptimizer';
+import type { Finish } from '../kit/place';
 import type { LitPart } from '../light/bake';
 
 /** One mesh of the model file: points with the colour they finally show. */
 export interface Surface {
   position: Float32Array;
-  /** Red, green, blue, linear. */
+  /** Red, green, blue, linear, from 0 to 1. */
   color: Float32Array;
   uv: Float32Array;
   index: Uint32Array;
 }
 
-/** Bright light leans into white instead of breaking off. */
-export function toned(value: number): number {
-  const bend = 0.72;
-  return value <= bend ? value : bend + (1 - bend) * (1 - Math.exp(-(value - bend) / (1 - bend)));
+/**
+ * The colour that is shown for a lit one. Bright light bends below white instead of breaking off; the hue stays,
+ * and only what is far too bright pales.
+ */
+export function toned(color: readonly number[]): number[] {
+  const peak = Math.max(...color, 1e-6);
+  const bend = 0.7;
+  const shown = peak <= bend ? peak : bend + (1 - bend) * (1 - Math.exp(-(peak - bend) / (1 - bend)));
+  const pale = Math.min(0.75, Math.max(0, peak - 0.9) * 0.32);
+  return color.map((value) => ((value / peak) * (1 - pale) + pale) * shown);
 }
 
-export function surfaceOf(parts: LitPart[]): Surface {
+/** Joins lit parts to one mesh. `exposure` brightens everything, as an eye does that has got used to a room. */
+export function surfaceOf(parts: LitPart[], exposure: number): Surface {
   const position: number[] = [];
   const color: number[] = [];
   const uv: number[] = [];
   const index: number[] = [];
   const known = new Map<string, number>();
-  for (const { mesh, light } of parts) {
+  for (const { part, mesh, light } of parts) {
+    const bright = part.glow ? 1 : exposure;
     const renamed = new Map<number, number>();
     const vertexOf = (vertex: number) => {
       const p = [0, 1, 2].map((k) => mesh.position[vertex * 3 + k] as number);
-      const c = [0, 1, 2].map((k) => toned((mesh.color[vertex * 3 + k] as number) * (light[vertex * 3 + k] as number)));
+      const lit = [0, 1, 2].map((k) => (mesh.color[vertex * 3 + k] as number) * (light[vertex * 3 + k] as number) * bright);
+      const c = part.glow ? lit : toned(lit);
       const t = [0, 1].map((k) => mesh.uv[vertex * 2 + k] as number);
       const key = [p.map((v) => Math.round(v * 2000)), c.map((v) => Math.round(v * 255)), t.map((v) => Math.round(v * 500))].join();
       let made = known.get(key);
@@ -92,4 +102,51 @@ function compacted(surface: Surface): Surface {
     return out;
   };
   return { index, position: gather(surface.position, 3), color: gather(surface.color, 3), uv: gather(surface.uv, 2) };
+}
+
+/** Colours as 16-bit numbers with eight significant bits: fine steps in the dark, and half the file. */
+export function packedColor(color: Float32Array): Uint16Array {
+  return Uint16Array.from(color, (value) => {
+    const full = Math.round(Math.min(1, Math.max(0, value)) * 65535);
+    const step = 2 ** Math.max(0, Math.floor(Math.log2(full || 1)) - 7);
+    return Math.min(65535, Math.round(full / step) * step);
+  });
+}
+
+export interface NamedSurface {
+  name: string;
+  finish: Finish;
+  surface: Surface;
+}
+
+/** Joins small meshes of one finish: each costs a draw call, wherever the viewer looks. */
+export function mergedSmall(surfaces: NamedSurface[], small = 4500): NamedSurface[] {
+  const out: NamedSurface[] = [];
+  const open = new Map<string, NamedSurface>();
+  for (const piece of surfaces) {
+    const other = open.get(piece.finish.name);
+    if (piece.surface.index.length / 3 >= small) out.push(piece);
+    else if (other) other.surface = concatenated(other.surface, piece.surface);
+    else {
+      const first = { ...piece };
+      open.set(piece.finish.name, first);
+      out.push(first);
+    }
+    if (other && other.surface.index.length / 3 >= small) open.delete(piece.finish.name);
+  }
+  return out;
+}
+
+function concatenated(a: Surface, b: Surface): Surface {
+  const both = (x: Float32Array, y: Float32Array) => {
+    const out = new Float32Array(x.length + y.length);
+    out.set(x);
+    out.set(y, x.length);
+    return out;
+  };
+  const first = a.position.length / 3;
+  const index = new Uint32Array(a.index.length + b.index.length);
+  index.set(a.index);
+  index.set(b.index.map((vertex) => vertex + first), a.index.length);
+  return { index, position: both(a.position, b.position), color: both(a.color, b.color), uv: both(a.uv, b.uv) };
 }

@@ -16,7 +16,7 @@ export function tileGrid(room: Room): Omit<FloorFile, 'bg' | 'fg'> {
     [0.5, 1.5].every((down) =>
       [0.5, 1.5].every((right) => {
         const [x, y] = [x0 + column + right * CELL, y1 - row - down * CELL];
-        return room.spaces.some(({ floors, place }) => isFree(x, y, floors, place.blocked));
+        return room.spaces.some(({ floors }) => isFree(x, y, floors, room.place.blocked));
       }),
     );
   const tileOf = ({ x, y }: { x: number; y: number }) => ({ x: Math.floor(x - x0), y: Math.floor(y1 - y) });

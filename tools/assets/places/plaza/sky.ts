@@ -1,6 +1,6 @@
 import { SKY } from '../kit/finishes';
 import type { Place } from '../kit/place';
-import { sheet } from '../kit/shapes';
+import { cylinder, sheet } from '../kit/shapes';
 import type { Point } from '../kit/solid';
 
 /** A dome with the painted sky; far enough that nobody sees it move. */
@@ -19,5 +19,6 @@ export function skyDome(place: Place, radius = 240): void {
     const up = Math.max(0.003, Math.asin(Math.min(1, (dome.position[i * 3 + 2] as number) / radius)) / (Math.PI / 2));
     (dome.uv as number[])[i * 2 + 1] = Math.min(0.995, up);
   }
+  place.at(0, 0, -0.6, 0, () => place.put(cylinder(radius, 0.01, 40), '#dde3da', { glow: true, casts: false, fine: 1e4 }));
   place.put(dome, '#ffffff', { finish: SKY, glow: true, casts: false, fine: 1e4 });
 }

@@ -9,6 +9,13 @@ export const HALF = 20;
 /** Paving: setts all over, a ring and two walks of wave mosaic. */
 export function paving(place: Place): void {
   place.put(plane(2 * HALF + 0.4, 2 * HALF + 0.4), '#f3e9d8', { finish: SETTS, fine: 0.16 });
+  for (const at of [-16, -8, 8, 16]) {
+    for (const turn of [0, Math.PI / 2]) {
+      place.at(0, 0, 0.006 + turn * 0.001, turn, () =>
+        place.at(0, at, 0, 0, () => place.put(plane(2 * HALF, 0.36), '#c3b59b', { finish: SETTS, casts: false, fine: 0.2 })),
+      );
+    }
+  }
   const ring = (inner: number, outer: number) =>
     sheet(72, 2, (u, v): Point => {
       const angle = u * Math.PI * 2;
@@ -16,7 +23,7 @@ export function paving(place: Place): void {
       return [Math.cos(-angle) * reach, Math.sin(-angle) * reach, 0];
     }, true);
   const mosaic = ring(3.6, 6);
-  mosaic.uv = mosaic.uv?.map((value, i) => (i % 2 === 0 ? value * 12 : value));
+  mosaic.uv = mosaic.uv?.map((value, i) => (i % 2 === 0 ? value * 10 : value));
   place.at(0, 0, 0.012, 0, () => place.put(mosaic, '#fff8ea', { finish: WAVES, casts: false, fine: 0.2 }));
   for (const radius of [3.5, 6.1]) {
     place.at(0, 0, 0.014, 0, () => place.put(ring(radius - 0.1, radius + 0.1), '#cdbfa6', { finish: SETTS, casts: false, fine: 0.3 }));

@@ -23,6 +23,9 @@ export const WRIST = LENGTHS.upperArm + LENGTHS.foreArm;
 /** Slices of the trunk with room added; under the chest the cloth hangs instead of clinging. */
 function drapedSlices(body: Body, cut: TopCut): Slice[] {
   const slices = trunkSlices(body.build);
+  const seat = slices[1]!;
+  // A long hem falls straight from the hips.
+  if (cut.hem < 0.87) slices.splice(0, 1, [cut.hem - 0.03, seat[1] * 1.04 + 0.008, seat[2] * 1.04 + 0.004, seat[3]]);
   const chest = slices[6]!;
   return slices.map(([y, width, depth, centre]) => {
     const hang = y < chest[0] ? cut.drape : 0;
@@ -52,7 +55,7 @@ export interface Top {
 /** The room that a neckline leaves free: a leaning tube that widens toward the front. */
 const neckHole = ([wide, deep]: TopCut['neck']): Field => {
   return (x, y, z) => {
-    const front = z + 0.022 + (y - 1.45) * 0.25;
+    const front = z + 0.022 + (y - 1.45) * 0.1;
     const reach = front > 0 ? wide + deep * ramp(1.36, 1.44, y) : wide;
     const qx = x / wide;
     const qz = front / reach;
@@ -61,6 +64,30 @@ const neckHole = ([wide, deep]: TopCut['neck']): Field => {
     return smoothMax(tube, 1.36 - y, 0.01);
   };
 };
+
+const RING = 40;
+
+/** A rib of even thickness laid where the cloth meets the neckline. */
+function neckRib(cloth: Field, [wide, deep]: TopCut['neck'], radius: number): Field {
+  const heights = Array.from({ length: RING }, (_, i) => {
+    const a = (i / RING) * 2 * Math.PI;
+    let y = 1.5;
+    const [x, z] = [Math.sin(a) * wide, Math.cos(a)];
+    while (y > 1.34 && cloth(x, y, z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1) > 0) y -= 0.001;
+    return y;
+  });
+  const smooth = heights.map((y, i) => {
+    const near = (d: number) => heights[(i + d + RING) % RING]!;
+    return (near(-2) + near(-1) * 2 + y * 3 + near(1) * 2 + near(2)) / 9;
+  });
+  const points = [...smooth, smooth[0]!].map((top, i) => {
+    const y = top - 0.002;
+    const a = (i / RING) * 2 * Math.PI;
+    const z = Math.cos(a);
+    return [Math.sin(a) * wide, y, z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1, radius] as const;
+  });
+  return strand(points, 0.004);
+}
 
 /** A rounded edge that runs along the line where two surfaces meet. */
 export const seam =
@@ -96,6 +123,7 @@ export function makeTop(body: Body, cut: TopCut): Top {
         )
       : null;
   const folds = cut.folds ?? 1;
+  // Without sleeves the cloth ends before the shoulder joint.
   const hole = neckHole(cut.neck);
   const cloth: Field = (px, y, z) => {
     const x = Math.abs(px);
@@ -105,10 +133,10 @@ export function makeTop(body: Body, cut: TopCut): Top {
       const bunch =
         Math.sin(along * 125 + front * 22) * ramp(0.1, 0.2, along) * ramp(open + 0.01, open - 0.04, along) * 0.0024 * folds;
       d = smoothMin(d, smoothMax(sleeve(x, y, z) + bunch, along - open, 0.006), 0.024);
-    }
+    } else d = smoothMax(d, onArm(build, x, y, z)[0] + 0.03 - ramp(1.3, 1.2, y) * 0.2, 0.008);
     d += creases(px, y, z, cut.hem) * folds;
     return smoothMax(d, cut.hem - y, 0.008);
   };
   const field: Field = (x, y, z) => smoothMax(cloth(x, y, z), -hole(x, y, z), 0.005);
-  return { field, collar: seam(cloth, hole, 0.0066) };
+  return { field, collar: neckRib(cloth, cut.neck, 0.0078) };
 }

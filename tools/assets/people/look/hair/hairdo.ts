@@ -39,7 +39,8 @@ export function shortHair(style: ShortHair): Piece {
   const { thick, line, across, tufts, depth = 0.28, fringe = 0.006 } = style;
   const field: Field = (x, y, z) => {
     const valley = tuft(across(x, y, z), tufts);
-    const t = thick(x, y, z);
+    // Hair starts flat at its line unless it falls over it.
+    const t = thick(x, y, z) * (fringe > 0 ? 1 : ramp(0.004, -0.022, line(x, y, z)) * 0.75 + 0.25);
     const d = skull(x, y, z) - t * (1 - valley * depth);
     return smoothMax(d, line(x, y, z) - fringe * (1 - valley), 0.007);
   };

@@ -6,13 +6,11 @@ import { shortHair } from './hairdo';
 /** Where short hair ends: over the forehead, before and above the ears, at the nape. */
 export const shortLine: Field = (x, y, z) => {
   const side = Math.abs(x);
-  const temple = ramp(0.035, 0.078, side);
-  const forehead = 1.682 - temple * 0.006 - y;
+  const forehead = 1.684 - (side / 0.075) ** 2 * 0.02 - y;
   // In front of the ear a sideburn comes down; behind it the line drops to the nape.
-  const sideburn = z - mix(0.078, 0.012, ramp(1.685, 1.655, y)) + ramp(1.62, 1.58, y) * 0.01;
-  const ears = Math.max(1.588 - y, 0) * ramp(-0.035, -0.012, z) * 3;
+  const sideburn = z - mix(0.078, 0.022, ramp(1.685, 1.65, y)) + ramp(1.61, 1.57, y) * 0.006;
   const nape = 1.533 - y;
-  return Math.max(Math.min(Math.max(forehead, z - 0.2), sideburn), nape, ears > 0 ? 1.588 - y : -1);
+  return Math.max(Math.min(Math.max(forehead, z - 0.2), sideburn), nape, 1.574 - ramp(-0.018, -0.04, z) * 0.045 - y);
 };
 
 /** Parted at the side and brushed over, short at the sides. */

@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSite, PASSWORD, type Site } from '../support/site';
+
+let site: Site;
+beforeAll(async () => {
+  site = await openSite();
+});
+afterAll(() => site.close());
+
+const click = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function logIn(page: Page, email: string, password: string): Promise<void> {
+  await page.getByLabel('E-mail', { exact: true }).fill(email);
+  await page.getByLabel('Senha', { exact: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
+test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {
+  const page = await site.visitor();
+  await click(page, 'Entrar ou criar conta');
+  await logIn(page, 'noah@mundareu.example', 'errada-errada');
+  await page.getByText('E-mail ou senha não conferem.').waitFor();
+  await click(page, 'Esqueci minha senha');
+  await page.getByText('Enviamos um e-mail').waitFor();
+
+  const mail = await site.visitor('/outbox');
+  await mail.getByRole('link', { name: /oobCode|senha/i }).first().click();
+  await mail.getByLabel('Nova senha').fill('uma-senha-nova');
+  await mail.getByLabel('Repita a senha').fill('uma-senha-nova');
+  await mail.getByRole('button').click();
+  await mail.getByText('Sua senha foi trocada').waitFor();
+
+  await click(page, 'OK');
+  await logIn(page, 'noah@mundareu.example', 'uma-senha-nova');
+  await page.waitForURL('**/game');
+});
+
+test('a new account stays logged in on later pages, and logging out ends it', async () => {
+  const page = await site.visitor();
+  await click(page, 'Entrar ou criar conta');
+  await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
+  await page.getByLabel('Nome').fill('Rosa');
+  await page.getByLabel('E-mail', { exact: true }).fill('rosa@example.com');
+  await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
+  await page.getByLabel('Repita a senha').fill('rosa-rosa');
+  await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
+  await page.getByText('Você precisa ler e aceitar').waitFor();
+  await page.getByLabel('Li e aceito').check();
+  await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
+  await page.waitForURL('**/game');
+
+  await page.goto('/welcome');
+  await page.getByText('Rosa').waitFor();
+  await click(page, 'Sair da conta');
+  await page.getByText('Dá para entrar sem conta.').waitFor();
+  await page.reload();
+  await page.getByText('Dá para entrar sem conta.').waitFor();
+  expect(await page.context().cookies()).toEqual([]);
+});
+
+test('a company lets its workers in and turns strangers away', async () => {
+  const enter = async (person: string) => {
+    const page = await site.visitor('/login/figueira');
+    await page.getByLabel('Li e aceito').check();
+    await logIn(page, `${person}@mundareu.example`, PASSWORD);
+    return page;
+  };
+  const worker = await enter('diego');
+  await worker.waitForURL('**/welcome?event=1592880902713&room=1644803653160');
+  const stranger = await enter('grace');
+  await stranger.getByText('Usuário não cadastrado para a empresa').waitFor();
+  expect(stranger.url()).toContain('/login/figueira');
+});

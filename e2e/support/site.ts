@@ -1,0 +1,47 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium, type BrowserContext, type Page } from 'playwright-core';
+import { startPlatform } from '../../server/platform';
+import { createSeed } from '../../server/seed';
+
+export const PASSWORD = 'segredo-da-praca';
+
+export interface Site {
+  address: string;
+  /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
+  visitor(path?: string): Promise<Page>;
+  close(): Promise<void>;
+}
+
+/** The whole platform on an empty data folder, and a browser to visit it. */
+export async function openSite(): Promise<Site> {
+  const dataDir = mkdtempSync(join(tmpdir(), 'journey-'));
+  const settings = { host: '127.0.0.1', port: 0, gamePort: 0, documentPorts: 3, dataDir, demoPassword: PASSWORD };
+  const platform = await startPlatform(settings, createSeed);
+  const browser = await chromium.launch({
+    executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+    args: ['--disable-background-networking', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  });
+  const address = `http://127.0.0.1:${platform.port}`;
+  const faults: Error[] = [];
+  const visits: BrowserContext[] = [];
+  return {
+    address,
+    async visitor(path = '/') {
+      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address });
+      visits.push(context);
+      const page = await context.newPage();
+      page.setDefaultTimeout(20_000);
+      page.on('pageerror', (fault) => faults.push(fault));
+      await page.goto(path);
+      return page;
+    },
+    async close() {
+      await browser.close();
+      await platform.close();
+      rmSync(dataDir, { recursive: true });
+      if (faults.length) throw new AggregateError(faults, 'Pages threw errors.');
+    },
+  };
+}

@@ -1,0 +1,46 @@
+import type { Accounts, RequestHandler } from '../contracts';
+import type { Store } from '../store';
+import { GuestNumbers } from './guests';
+import { Outbox } from './outbox';
+import { serveOutbox } from './outbox-page';
+import { serveProtocol } from './protocol';
+import { AccountRecords } from './records';
+import { serveResetPage } from './reset-page';
+import { AccountService } from './service';
+import { serveSessionCookie } from './session-cookie';
+import { Sessions } from './sessions';
+import { Tokens } from './tokens';
+
+export interface AccountsService {
+  api: Accounts;
+  handlers: RequestHandler[];
+}
+
+export function createAccounts(store: Store): AccountsService {
+  const records = new AccountRecords(store);
+  const sessions = new Sessions(new Tokens(store), records);
+  const outbox = new Outbox(store);
+  const guests = new GuestNumbers(store);
+  const service = new AccountService(store, records, sessions, outbox);
+  return {
+    api: {
+      verify: (idToken) => sessions.verify(idToken),
+      callerOf: (request) => sessions.callerOf(request),
+      create: async (account) => {
+        await service.create(account);
+      },
+      newGuest: () => {
+        const uid = guests.next();
+        return { uid, token: sessions.issue(uid, 'custom') };
+      },
+      issueServiceKey: ({ uid }) => sessions.issue(uid, 'service'),
+      ownerOfServiceKey: (key) => sessions.verify(key, 'service'),
+    },
+    handlers: [
+      serveProtocol(service),
+      serveSessionCookie(sessions),
+      serveResetPage(service),
+      serveOutbox(outbox),
+    ],
+  };
+}

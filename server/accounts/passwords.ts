@@ -1,0 +1,28 @@
+import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+
+export interface PasswordHash {
+  salt: Uint8Array;
+  hash: Uint8Array;
+}
+
+/** About 80 ms and 32 MB a try: nothing for one person, much for someone who tries a list. */
+const cost = { N: 2 ** 15, r: 8, p: 1, maxmem: 64 * 2 ** 20 };
+
+const derive = (password: string, salt: Uint8Array) =>
+  new Promise<Buffer>((resolve, reject) => {
+    scrypt(password.normalize('NFKC'), salt, 32, cost, (error, key) =>
+      error ? reject(error) : resolve(key),
+    );
+  });
+
+export async function hashPassword(password: string): Promise<PasswordHash> {
+  const salt = randomBytes(16);
+  return { salt, hash: await derive(password, salt) };
+}
+
+const nobody: PasswordHash = { salt: randomBytes(16), hash: randomBytes(32) };
+
+/** Without a hash it takes as long and says no, so that the answer's time does not tell who has an account. */
+export async function passwordFits(password: string, known: PasswordHash = nobody): Promise<boolean> {
+  return timingSafeEqual(await derive(password, known.salt), known.hash);
+}

@@ -1,0 +1,122 @@
+import { Attempts } from './attempts';
+import { Outbox } from './outbox';
+import { hashPassword, passwordFits } from './passwords';
+import { AccountRecords, newUid, normalEmail, readsAsNumber, type Account } from './records';
+import { ResetCodes } from './reset-codes';
+import type { Sessions } from './sessions';
+import type { Store } from '../store';
+
+/** A refusal in the words that the SDK turns into its error codes. */
+export class AccountFault extends Error {}
+
+const minute = 60_000;
+
+/** What people do with their accounts, whatever protocol asks for it. */
+export class AccountService {
+  private readonly codes: ResetCodes;
+  private readonly wrongPasswords = new Attempts(10, 5 * minute);
+  private readonly resetMails = new Attempts(5, 60 * minute);
+
+  constructor(
+    store: Store,
+    readonly records: AccountRecords,
+    readonly sessions: Sessions,
+    readonly outbox: Outbox,
+  ) {
+    this.codes = new ResetCodes(store);
+  }
+
+  async create(wanted: { uid?: string; email: string; password: string; name?: string }): Promise<Account> {
+    const email = normalEmail(wanted.email);
+    checkEmail(email);
+    checkPassword(wanted.password);
+    const uid = wanted.uid ?? newUid();
+    if (readsAsNumber(uid)) throw new Error(`The account id "${uid}" would read as a guest's number.`);
+    const now = Date.now();
+    const account: Account = {
+      uid,
+      email,
+      password: await hashPassword(wanted.password),
+      ...(wanted.name && { name: wanted.name }),
+      created: now,
+      lastLogin: now,
+      epoch: 0,
+    };
+    if (!this.records.save(account)) throw new AccountFault('EMAIL_EXISTS');
+    return account;
+  }
+
+  /** `from` is the asking machine: wrong passwords from one must not lock the owner out elsewhere. */
+  async signIn(email: string, password: string, from: string): Promise<Account> {
+    const key = `${normalEmail(email)} ${from}`;
+    if (this.wrongPasswords.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    const account = this.records.byEmail(email);
+    // Counted before the slow check, so that many tries at once don't slip past the limit.
+    this.wrongPasswords.count(key);
+    if (!(await passwordFits(password, account?.password)) || !account) {
+      throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
+    }
+    this.wrongPasswords.clear(key);
+    const present = { ...(this.records.get(account.uid) ?? account), lastLogin: Date.now() };
+    this.records.save(present);
+    return present;
+  }
+
+  async update(
+    account: Account,
+    changes: { email?: string; password?: string; name?: string; picture?: string },
+  ) {
+    const { password, ...plain } = changes;
+    if (plain.email !== undefined) checkEmail(normalEmail(plain.email));
+    if (password !== undefined) checkPassword(password);
+    const secret = password === undefined ? undefined : await hashPassword(password);
+    const present = this.records.get(account.uid);
+    if (!present) throw new AccountFault('USER_NOT_FOUND');
+    const changed = { ...present, ...plain, ...(secret && { password: secret, epoch: present.epoch + 1 }) };
+    if (!this.records.save(changed)) throw new AccountFault('EMAIL_EXISTS');
+    return changed;
+  }
+
+  /** Says nothing about whether the address has an account. */
+  sendReset(email: string, origin: string): void {
+    const key = normalEmail(email);
+    checkEmail(key);
+    if (this.resetMails.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    this.resetMails.count(key);
+    const account = this.records.byEmail(key);
+    if (!account) return;
+    this.outbox.send({
+      to: account.email,
+      subject: 'Nova senha',
+      text: 'Alguém pediu uma nova senha para a sua conta. Abra o endereço abaixo para escolhê-la; ele vale por uma hora. Se não foi você, ignore esta mensagem.',
+      link: `${origin}/nova-senha?oobCode=${this.codes.make(account.uid, account.epoch)}`,
+    });
+  }
+
+  /** The account that a reset code opens. A code ends with its hour, its use and any change of the password. */
+  resetting(code: string): Account {
+    const found = this.codes.find(code);
+    const account = found && this.records.get(found.uid);
+    if (!account || account.epoch !== found.epoch) throw new AccountFault('INVALID_OOB_CODE');
+    if (found.until < Date.now()) throw new AccountFault('EXPIRED_OOB_CODE');
+    return account;
+  }
+
+  async reset(code: string, password: string): Promise<Account> {
+    const account = this.resetting(code);
+    checkPassword(password);
+    this.codes.use(code);
+    return this.update(account, { password });
+  }
+}
+
+function checkEmail(email: string): void {
+  if (email.length > 254 || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email))
+    throw new AccountFault('INVALID_EMAIL');
+}
+
+function checkPassword(password: string): void {
+  if (!password) throw new AccountFault('MISSING_PASSWORD');
+  if (password.length < 6) throw new AccountFault('WEAK_PASSWORD : Password should be at least 6 characters');
+  if (password.length > 4096) throw new AccountFault('PASSWORD_DOES_NOT_MEET_REQUIREMENTS');
+}

@@ -1,0 +1,32 @@
+import type { RequestHandler } from '../contracts';
+import { HttpFault, answer, fromOwnSite, isHttps, parseObject, readBody, sendJson } from '../web/http';
+import { sessionCookie, sessionSeconds, type Sessions } from './sessions';
+
+/**
+ * Turns a page's ID token into a cookie that scripts cannot read, so that requests which carry no credentials
+ * of their own (functions, world pages, the game server's socket) still say who calls.
+ */
+export function serveSessionCookie(sessions: Sessions): RequestHandler {
+  return (request, response, url) => {
+    if (url.pathname !== '/session') return false;
+    const set = (value: string, seconds: number) => {
+      const secure = isHttps(request) ? '; Secure' : '';
+      response.setHeader(
+        'Set-Cookie',
+        `${sessionCookie}=${value}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${seconds}${secure}`,
+      );
+    };
+    return answer(request, response, async () => {
+      if (!fromOwnSite(request)) throw new HttpFault(403, 'Sessions begin and end on this site only.');
+      if (request.method === 'DELETE') {
+        set('', 0);
+        return sendJson(response, {});
+      }
+      if (request.method !== 'POST') throw new HttpFault(405, 'Use POST or DELETE.');
+      const claims = sessions.read(parseObject(await readBody(request, 20_000)).idToken, 'id');
+      if (!claims) throw new HttpFault(401, 'The ID token does not hold.');
+      set(sessions.issue(claims.sub, 'session', claims.auth_time), sessionSeconds);
+      sendJson(response, { uid: claims.sub });
+    });
+  };
+}

@@ -1,0 +1,78 @@
+import type { IncomingMessage } from 'node:http';
+import type { Caller } from '../contracts';
+import { cookieOf, fromOwnSite } from '../web/http';
+import { readsAsNumber, type AccountRecords } from './records';
+import { nowInSeconds, type Claims, type Tokens, type TokenUse } from './tokens';
+
+const hour = 3600;
+const day = 24 * hour;
+const lifetimes: Record<TokenUse, number> = {
+  id: hour,
+  refresh: 365 * day,
+  session: 14 * day,
+  custom: hour,
+  service: hour,
+};
+
+export const projectId = 'virtual-worlds';
+export const sessionCookie = 'session';
+export const sessionSeconds = lifetimes.session;
+
+/** Hands out the tokens of signed-in people and guests, and says whom a token names. */
+export class Sessions {
+  constructor(
+    private readonly tokens: Tokens,
+    private readonly records: AccountRecords,
+  ) {}
+
+  issue(uid: string, use: TokenUse, authTime = nowInSeconds()): string {
+    const account = this.records.get(uid);
+    const iat = nowInSeconds();
+    return this.tokens.sign({
+      use,
+      sub: uid,
+      iat,
+      exp: iat + lifetimes[use],
+      auth_time: authTime,
+      epoch: account?.epoch ?? 0,
+      ...(use === 'id' && {
+        iss: `https://securetoken/${projectId}`,
+        aud: projectId,
+        user_id: uid,
+        ...(account && { email: account.email, email_verified: false }),
+        firebase: { identities: {}, sign_in_provider: account ? 'password' : 'custom' },
+      }),
+    });
+  }
+
+  /** What a sign-in answers, in the SDK's words. */
+  signIn(uid: string, authTime?: number) {
+    return {
+      localId: uid,
+      idToken: this.issue(uid, 'id', authTime),
+      refreshToken: this.issue(uid, 'refresh', authTime),
+      expiresIn: String(lifetimes.id),
+    };
+  }
+
+  /** The claims of a genuine token whose account still stands and has kept its password. */
+  read(token: unknown, use: TokenUse): Claims | undefined {
+    const claims = typeof token === 'string' ? this.tokens.read(token, use) : undefined;
+    if (!claims || readsAsNumber(claims.sub)) return claims;
+    return this.records.get(claims.sub)?.epoch === claims.epoch ? claims : undefined;
+  }
+
+  verify(token: string, use: TokenUse = 'id'): Caller | undefined {
+    const claims = this.read(token, use);
+    if (!claims) return undefined;
+    const email = this.records.get(claims.sub)?.email;
+    return { uid: claims.sub, guest: readsAsNumber(claims.sub), ...(email && { email }) };
+  }
+
+  callerOf(request: IncomingMessage): Caller | undefined {
+    const bearer = /^(?:Bearer|Firebase) (.+)$/.exec(request.headers.authorization ?? '')?.[1];
+    if (bearer) return this.verify(bearer);
+    const cookie = cookieOf(request, sessionCookie);
+    return cookie && fromOwnSite(request) ? this.verify(cookie, 'session') : undefined;
+  }
+}

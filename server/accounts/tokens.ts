@@ -1,0 +1,54 @@
+import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+import type { Store } from '../store';
+
+/** What a token is good for. A token of one use never passes for another. */
+export type TokenUse = 'id' | 'refresh' | 'session' | 'custom' | 'service';
+
+export interface Claims {
+  use: TokenUse;
+  sub: string;
+  /** Seconds since 1970. */
+  iat: number;
+  exp: number;
+  /** When the password was last typed. */
+  auth_time: number;
+  /** Rises when an account's password changes; older tokens end with it. */
+  epoch: number;
+  [more: string]: unknown;
+}
+
+export const nowInSeconds = () => Math.floor(Date.now() / 1000);
+const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const header = encode({ alg: 'HS256', typ: 'JWT' });
+
+/** Signs and checks the platform's tokens with a secret that is made once for each data folder. */
+export class Tokens {
+  private readonly secret: Uint8Array;
+
+  constructor(store: Store) {
+    const secrets = store.table<Uint8Array>('secrets');
+    const known = secrets.get('tokens');
+    this.secret = known ?? randomBytes(32);
+    if (!known) secrets.putSync('tokens', this.secret);
+  }
+
+  sign(claims: Claims): string {
+    const content = `${header}.${encode(claims)}`;
+    return `${content}.${this.seal(content).toString('base64url')}`;
+  }
+
+  /** The claims of a genuine token of that use that has not run out. */
+  read(token: string, use: TokenUse): Claims | undefined {
+    const [head, body, seal, ...rest] = token.split('.');
+    if (head !== header || !body || !seal || rest.length) return undefined;
+    const given = Buffer.from(seal, 'base64url');
+    const right = this.seal(`${head}.${body}`);
+    if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
+    const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as Claims;
+    return claims.use === use && claims.exp > nowInSeconds() ? claims : undefined;
+  }
+
+  private seal(content: string): Buffer {
+    return createHmac('sha256', this.secret).update(content).digest();
+  }
+}

@@ -1,0 +1,108 @@
+import type { Caller, Fields } from '../contracts';
+import type { DocumentRules, Request, Show } from '../rules/documents/types';
+import { denied } from './errors';
+import { compileQuery, selectResults, type Query } from './query';
+import type { DocumentTable } from './table';
+import { fromFields, normalFields, toFields, type ValueMap } from './value';
+import { Version, type Stored } from './version';
+import { unlessSame } from './write';
+
+/** How a document looks to a reader. */
+export type View = (version: Version) => Version;
+/** Throws when a change is not the writer's to make; gives what may be stored. */
+export type CheckWrite = (path: string, before: Stored | undefined, after: Stored | undefined) => Stored | undefined;
+
+const whole: View = (version) => version;
+
+/** The access rules, with eyes on the stored documents. */
+export class Access {
+  constructor(
+    private readonly rules: DocumentRules,
+    private readonly table: DocumentTable,
+  ) {}
+
+  /** Throws when the caller may not read the document, or the collection that a query asks. */
+  viewOf(caller: Caller | undefined, path: string, query?: Query): View {
+    const allowed = this.rules.mayRead({ ...this.asking(caller), path });
+    if (!allowed) throw denied();
+    if (allowed === true) return whole;
+    // Filtering or sorting by a hidden field would tell its value bit by bit.
+    if (query?.revealed.some((name) => name !== '__name__' && !(name in allowed({ [name]: '' })))) throw denied();
+    return query?.known.length ? (version) => reduced(version, allowed, query.known) : (version) => reducedOnce(version, allowed);
+  }
+
+  writer(caller: Caller | undefined, paths: readonly string[]): CheckWrite {
+    const request = this.asking(caller);
+    return (path, before, written) => {
+      const after = before && written ? this.withUnseen(request, path, before, written) : written;
+      const alongside = () => paths.flatMap((other) => (other === path ? [] : [request.lookUp(other) ?? {}]));
+      const allowed = this.rules.mayWrite({
+        ...request,
+        path,
+        before: before && toFields(before.fields),
+        after: after && toFields(after.fields),
+        changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
+        alongside,
+      });
+      if (!allowed) throw denied();
+      return after;
+    };
+  }
+
+  /** Who replaces a document without seeing all of it leaves the rest as it is. */
+  private withUnseen(request: Request, path: string, before: Stored, written: Stored): Stored {
+    const show = this.rules.mayRead({ ...request, path });
+    if (typeof show !== 'function') return written;
+    const seen = show(toFields(before.fields));
+    const unseen = Object.entries(before.fields).filter(([name]) => !(name in seen) && !(name in written.fields));
+    if (!unseen.length) return written;
+    return unlessSame(normalFields({ ...written.fields, ...Object.fromEntries(unseen) }), before, written.updated);
+  }
+
+  /** Somebody with eyes on the stored documents, for the rules of this store and of the others. */
+  asking(caller: Caller | undefined): Request {
+    return {
+      caller,
+      lookUp: (path) => {
+        const version = this.table.get(path);
+        return version && toFields(version.fields);
+      },
+      find: (collection, field, value) => this.find(collection, field, value),
+    };
+  }
+
+  private find(collection: string, field: string, value: string): Fields[] {
+    const slash = collection.lastIndexOf('/');
+    const query = compileQuery(`projects/local/databases/local/documents${slash > 0 ? `/${collection.slice(0, slash)}` : ''}`, {
+      from: [{ collectionId: collection.slice(slash + 1) }],
+      where: { fieldFilter: { field: { fieldPath: field }, op: 'EQUAL', value: { stringValue: value } } },
+    });
+    return selectResults(query, this.table.candidates(query)).map(({ fields }) => toFields(fields));
+  }
+}
+
+/**
+ * A document without what its reader must not see. Its version lies just before the whole one's, so that a
+ * client that comes to see more (after signing in, say) takes the fuller form for news.
+ */
+function reduced(version: Version, show: Show, known: readonly string[] = []): Version {
+  const { fields, created, updated } = version.stored;
+  const shown: ValueMap = fromFields(show(toFields(fields)));
+  // What the asker named is no secret to them, and their client drops results that lack it.
+  for (const name of known) if (fields[name]) shown[name] = fields[name];
+  return new Version(version.path, { fields: shown, created, updated: updated - (known.length ? 1 : 2) });
+}
+
+const reducedForms = new WeakMap<Version, Version>();
+
+/** The usual form of a watched document, made once for all who see it so. */
+function reducedOnce(version: Version, show: Show): Version {
+  let form = reducedForms.get(version);
+  if (!form) reducedForms.set(version, (form = reduced(version, show)));
+  return form;
+}
+
+function changedNames(before: ValueMap, after: ValueMap): string[] {
+  const names = new Set([...Object.keys(before), ...Object.keys(after)]);
+  return [...names].filter((name) => JSON.stringify(before[name]) !== JSON.stringify(after[name]));
+}

@@ -1,0 +1,53 @@
+import type { Caller } from '../contracts';
+import type { Access } from './access';
+import { timeText } from './clock';
+import type { Commits } from './commits';
+import { invalid } from './errors';
+import { documentPath, splitName } from './paths';
+import { compileQuery, selectResults, type StructuredQuery } from './query';
+import type { DocumentTable } from './table';
+import type { Write } from './write';
+import { committedWire } from './writes';
+
+export interface CallContext {
+  table: DocumentTable;
+  commits: Commits;
+  access: Access;
+  caller: Caller | undefined;
+  /** The document or root under which a query runs, as a full name. */
+  parent: string;
+}
+type Body = Record<string, unknown>;
+type Call = (context: CallContext, body: Body) => Promise<string> | string;
+
+/** The single requests, by the word after the colon of their address. Each answers a JSON text. */
+export const calls: Record<string, Call> = {
+  async commit({ commits, caller }, body) {
+    return JSON.stringify(committedWire(await commits.byCaller(body.writes as Write[] ?? [], caller)));
+  },
+
+  batchGet({ table, access, caller, commits }, body) {
+    const readTime = timeText(commits.clock.next());
+    const answers = ((body.documents ?? []) as string[]).map((name) => {
+      const path = documentPath(name);
+      const view = access.viewOf(caller, path);
+      const version = table.get(path);
+      const found = version && `"found":${view(version).wire(splitName(name).root)}`;
+      return `{${found ?? `"missing":${JSON.stringify(name)}`},"readTime":"${readTime}"}`;
+    });
+    return `[${answers.join(',')}]`;
+  },
+
+  runAggregationQuery({ table, access, caller, parent, commits }, body) {
+    const { structuredQuery, aggregations = [] } = (body.structuredAggregationQuery ?? {}) as {
+      structuredQuery?: StructuredQuery;
+      aggregations?: { alias: string; count?: object }[];
+    };
+    const query = compileQuery(parent, structuredQuery ?? {});
+    access.viewOf(caller, query.collection, query);
+    if (aggregations.some(({ count }) => !count)) throw invalid('Only counting is supported.');
+    const integerValue = String(selectResults(query, table.candidates(query)).length);
+    const aggregateFields = Object.fromEntries(aggregations.map(({ alias }) => [alias, { integerValue }]));
+    return JSON.stringify([{ result: { aggregateFields }, readTime: timeText(commits.clock.next()) }]);
+  },
+};

@@ -1,0 +1,116 @@
+import type { ServerResponse } from 'node:http';
+
+/** What flows through a channel: requests in, answers out. */
+export interface Stream {
+  receive(message: object): void;
+  /** What is due, as JSON texts. */
+  take(): string[];
+  readonly due: boolean;
+  end(): void;
+}
+
+/** How long to gather changes between two answers, in milliseconds. */
+const gathering = 20;
+/** The client takes a channel for dead that says nothing for 30 s. */
+const silence = 25_000;
+
+/**
+ * One two-way stream over plain requests. The client sends messages with a POST, and fetches with a GET that
+ * is held until there is something to say. Answers stay here until the client says that they arrived.
+ */
+export class Channel {
+  private readonly stream: Stream;
+  /** Sent, but not confirmed. */
+  private unconfirmed: { id: number; text: string }[] = [];
+  private lastId = 0;
+  private received = 0;
+  /** The GET that is held, and when it will be answered at the latest. */
+  private waiting: ServerResponse | undefined;
+  private answerAt = Infinity;
+  private timer: NodeJS.Timeout | undefined;
+  private answered = 0;
+  /** Somebody waits for an answer: no gathering. */
+  private urgent = false;
+  /** When the client last fetched or sent something. */
+  lastSeen = Date.now();
+
+  constructor(
+    readonly id: string,
+    open: (wake: (urgent: boolean) => void) => Stream,
+  ) {
+    this.stream = open((urgent) => this.wake(urgent));
+  }
+
+  /** Takes messages numbered from `offset` on; those sent twice after a broken request count once. */
+  receive(offset: number, messages: readonly object[]): void {
+    this.lastSeen = Date.now();
+    for (const message of messages.slice(Math.max(0, this.received - offset))) {
+      this.received++;
+      this.stream.receive(message);
+    }
+    this.received = Math.max(this.received, offset + messages.length);
+  }
+
+  /** What the answer to a POST tells: whether a GET waits, and how far it could be. */
+  get state(): [number, number, number] {
+    return [this.waiting ? 1 : 0, this.lastId, 0];
+  }
+
+  /** Holds a GET until something is due; `confirmed` is the last answer that the client has. */
+  fetch(response: ServerResponse, confirmed: number): void {
+    this.lastSeen = Date.now();
+    this.unconfirmed = this.unconfirmed.filter(({ id }) => id > confirmed);
+    this.release();
+    this.waiting = response;
+    response.once('close', () => {
+      if (this.waiting === response) this.waiting = undefined;
+    });
+    if (this.unconfirmed.length) this.answer();
+    else if (this.stream.due) this.wake(false);
+    else this.answerIn(silence);
+  }
+
+  end(): void {
+    this.stream.end();
+    this.release();
+  }
+
+  private release(): void {
+    clearTimeout(this.timer);
+    this.answerAt = Infinity;
+    this.waiting?.end();
+    this.waiting = undefined;
+  }
+
+  private wake(urgent: boolean): void {
+    this.urgent ||= urgent;
+    if (this.waiting) this.answerIn(this.urgent ? 0 : Math.max(0, this.answered + gathering - Date.now()));
+  }
+
+  private answerIn(delay: number): void {
+    const at = Date.now() + delay;
+    if (at >= this.answerAt) return;
+    clearTimeout(this.timer);
+    this.answerAt = at;
+    this.timer = setTimeout(() => this.answer(), delay);
+  }
+
+  private answer(): void {
+    const response = this.waiting;
+    if (!response) return;
+    for (const text of this.stream.take()) this.keep(text);
+    if (!this.unconfirmed.length) this.keep('"noop"');
+    this.waiting = undefined;
+    this.release();
+    this.answered = Date.now();
+    this.urgent = false;
+    response.end(framed(`[${this.unconfirmed.map(({ id, text }) => `[${id},[${text}]]`).join(',')}]`));
+  }
+
+  private keep(text: string): void {
+    this.unconfirmed.push({ id: ++this.lastId, text });
+  }
+}
+
+/** The client reads the length in characters, not in bytes. */
+export const framed = (text: string) => `${text.length}\n${text}`;

@@ -1,0 +1,69 @@
+import { randomBytes } from 'node:crypto';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { Channel, framed, type Stream } from './channel';
+import { parse, readText } from './requests';
+
+export type Wake = (urgent: boolean) => void;
+/** Makes the stream of a new channel; the token is the one its client signed in with. */
+export type OpenStream = (token: string | undefined, wake: Wake) => Stream;
+
+/** A client that has not been heard of for so long is gone, in milliseconds. */
+const patience = 60_000;
+
+/** The open channels of all clients. */
+export class Channels {
+  private readonly open = new Map<string, Channel>();
+  private readonly sweeper = setInterval(() => this.sweep(), patience / 4).unref();
+
+  constructor(private readonly streams: Record<string, OpenStream>) {}
+
+  async serve(kind: string, request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
+    const query = url.searchParams;
+    const id = query.get('SID');
+    const channel = id === null ? undefined : this.open.get(id);
+    if (id !== null && !channel) return void response.writeHead(400).end('Unknown SID');
+    if (query.get('TYPE') === 'terminate') {
+      if (channel) this.close(channel);
+      return void response.end();
+    }
+    if (channel && request.method === 'GET') return channel.fetch(response, Number(query.get('AID')));
+    const form = new URLSearchParams(await readText(request));
+    const sent = messagesOf(form);
+    if (channel) {
+      channel.receive(sent.offset, sent.messages);
+      return void response.end(framed(JSON.stringify(channel.state)));
+    }
+    const opened = this.create(kind, bearerOf(form.get('headers') ?? query.get('$httpHeaders')));
+    response.setHeader('X-HTTP-Session-Id', opened.id);
+    response.end(framed(JSON.stringify([[0, ['c', opened.id, '', 8, 12, 30_000]]])));
+    opened.receive(sent.offset, sent.messages);
+  }
+
+  closeAll(): void {
+    clearInterval(this.sweeper);
+    for (const channel of this.open.values()) this.close(channel);
+  }
+
+  private create(kind: string, token: string | undefined): Channel {
+    const channel = new Channel(randomBytes(12).toString('base64url'), (wake) => this.streams[kind]!(token, wake));
+    this.open.set(channel.id, channel);
+    return channel;
+  }
+
+  private close(channel: Channel): void {
+    this.open.delete(channel.id);
+    channel.end();
+  }
+
+  private sweep(): void {
+    for (const channel of this.open.values()) if (Date.now() - channel.lastSeen > patience) this.close(channel);
+  }
+}
+
+function messagesOf(form: URLSearchParams): { offset: number; messages: object[] } {
+  const count = Math.min(Number(form.get('count') ?? 0), 10_000);
+  const messages = Array.from({ length: count }, (_, i) => parse(form.get(`req${i}___data__`) ?? ''));
+  return { offset: Number(form.get('ofs') ?? 0), messages };
+}
+
+export const bearerOf = (headers: string | null | undefined) => /authorization:\s*bearer\s+(\S+)/i.exec(headers ?? '')?.[1];

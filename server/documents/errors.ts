@@ -1,0 +1,52 @@
+import { DiskFull } from '../store';
+
+/** The hosted store's error codes that this one uses, with their numbers and HTTP statuses. */
+const codes = {
+  INVALID_ARGUMENT: [3, 400],
+  NOT_FOUND: [5, 404],
+  ALREADY_EXISTS: [6, 409],
+  PERMISSION_DENIED: [7, 403],
+  RESOURCE_EXHAUSTED: [8, 429],
+  FAILED_PRECONDITION: [9, 400],
+  ABORTED: [10, 409],
+  INTERNAL: [13, 500],
+  UNAUTHENTICATED: [16, 401],
+} as const;
+
+export type Code = keyof typeof codes;
+
+/** A refusal in the form that clients of the document store understand. */
+export class DocumentFault extends Error {
+  constructor(
+    readonly code: Code,
+    message: string,
+  ) {
+    super(message);
+  }
+
+  get httpStatus(): number {
+    return codes[this.code][1];
+  }
+
+  /** As a stream's or call's error, which names the code. */
+  get wire() {
+    return { code: this.httpStatus, message: this.message, status: this.code };
+  }
+
+  /** As a live query's reason for ending, which numbers the code. */
+  get reason() {
+    return { code: codes[this.code][0], message: this.message };
+  }
+}
+
+export const denied = () => new DocumentFault('PERMISSION_DENIED', 'Missing or insufficient permissions.');
+export const invalid = (message: string) => new DocumentFault('INVALID_ARGUMENT', message);
+
+/** What a client may hear of an error; everything unexpected keeps its details to the server's log. */
+export function faultOf(error: unknown): DocumentFault {
+  if (error instanceof DocumentFault) return error;
+  // Clients keep such a write and try it again later.
+  if (error instanceof DiskFull) return new DocumentFault('RESOURCE_EXHAUSTED', error.message);
+  console.error('The document store failed:', error);
+  return new DocumentFault('INTERNAL', 'The document store failed.');
+}

@@ -1,0 +1,99 @@
+import { compareValues, equalValues, rankOf } from './compare';
+import { invalid } from './errors';
+import { fieldPath, getField, splitName } from './paths';
+import type { Value } from './value';
+import type { Version } from './version';
+
+export interface FieldFilter {
+  field: { fieldPath: string };
+  op: string;
+  value: Value;
+}
+export interface Filter {
+  fieldFilter?: FieldFilter;
+  unaryFilter?: { op: string; field: { fieldPath: string } };
+  compositeFilter?: { op: 'AND' | 'OR'; filters: Filter[] };
+}
+export type Test = (version: Version) => boolean;
+
+type Comparison = (found: Value, wanted: Value) => boolean;
+const listOf = (value: Value) => value.arrayValue?.values ?? [];
+const within = (found: Value, wanted: Value) => listOf(wanted).some((one) => equalValues(found, one));
+/** Ranges reach only values of their own kind: "more than 5" never finds a text. */
+const ranged =
+  (holds: (order: number) => boolean): Comparison =>
+  (found, wanted) =>
+    rankOf(found) === rankOf(wanted) && holds(compareValues(found, wanted));
+
+const comparisons: Record<string, Comparison> = {
+  EQUAL: equalValues,
+  NOT_EQUAL: (found, wanted) => !isNull(found) && !equalValues(found, wanted),
+  LESS_THAN: ranged((order) => order < 0),
+  LESS_THAN_OR_EQUAL: ranged((order) => order <= 0),
+  GREATER_THAN: ranged((order) => order > 0),
+  GREATER_THAN_OR_EQUAL: ranged((order) => order >= 0),
+  IN: within,
+  NOT_IN: (found, wanted) => !isNull(found) && !within(found, wanted),
+  ARRAY_CONTAINS: (found, wanted) => listOf(found).some((one) => equalValues(one, wanted)),
+  ARRAY_CONTAINS_ANY: (found, wanted) => listOf(found).some((one) => within(one, wanted)),
+};
+const isNull = (value: Value) => rankOf(value) === 0;
+const isNaN = (value: Value) => value.doubleValue === 'NaN';
+const unary: Record<string, (value: Value) => boolean> = {
+  IS_NULL: isNull,
+  IS_NOT_NULL: (value) => !isNull(value),
+  IS_NAN: isNaN,
+  IS_NOT_NAN: (value) => !isNull(value) && !isNaN(value),
+};
+
+/** Reads a field for filters and ordering; `__name__` is the document itself. */
+export function reader(path: string): (version: Version) => Value | undefined {
+  if (path === '__name__') return (version) => ({ referenceValue: version.path });
+  const names = fieldPath(path);
+  return (version) => getField(version.fields, names);
+}
+
+/** Documents compare by their paths inside the project. */
+export function comparable(path: string, value: Value): Value {
+  if (path !== '__name__') return value;
+  if (value.arrayValue) return { arrayValue: { values: listOf(value).map((one) => comparable(path, one)) } };
+  return { referenceValue: splitName(value.referenceValue).path };
+}
+
+export function compileFilter(filter: Filter): Test {
+  if (filter.compositeFilter) return compileComposite(filter.compositeFilter);
+  const { op, field } = filter.fieldFilter ?? filter.unaryFilter ?? {};
+  if (!op || !field) throw invalid('The query has an empty filter.');
+  const read = reader(field.fieldPath);
+  const test = filter.fieldFilter ? fieldTest(filter.fieldFilter) : unary[op];
+  if (!test) throw invalid(`The query's comparison ${op} is unknown.`);
+  return (version) => {
+    const found = read(version);
+    return found !== undefined && test(found);
+  };
+}
+
+function fieldTest({ op, field, value }: FieldFilter): ((found: Value) => boolean) | undefined {
+  const compare = comparisons[op];
+  const wanted = comparable(field.fieldPath, value);
+  return compare && ((found) => compare(found, wanted));
+}
+
+function compileComposite({ op, filters }: NonNullable<Filter['compositeFilter']>): Test {
+  const tests = filters.map(compileFilter);
+  if (op === 'OR') return (version) => tests.some((test) => test(version));
+  return (version) => tests.every((test) => test(version));
+}
+
+/** The comparisons that every result must pass, for those who look for a shorter way to them. */
+export function requiredComparisons(filter: Filter | undefined): FieldFilter[] {
+  if (filter?.fieldFilter) return [filter.fieldFilter];
+  if (filter?.compositeFilter?.op === 'AND') return filter.compositeFilter.filters.flatMap(requiredComparisons);
+  return [];
+}
+
+/** Every field that a filter looks at. */
+export function fieldsIn(filter: Filter | undefined): string[] {
+  const field = filter?.fieldFilter?.field ?? filter?.unaryFilter?.field;
+  return field ? [field.fieldPath] : (filter?.compositeFilter?.filters ?? []).flatMap(fieldsIn);
+}

@@ -1,0 +1,87 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Accounts, Caller, Documents, RequestHandler } from '../contracts';
+import type { DocumentRules, Request } from '../rules/documents/types';
+import type { Store } from '../store';
+import { Access } from './access';
+import { calls } from './calls';
+import { Channels, bearerOf, type OpenStream } from './channels';
+import { Commits } from './commits';
+import { faultOf } from './errors';
+import { ListenStream, type Reader } from './listen';
+import { LiveSets } from './live';
+import { allowOwnHost, answerPreflight, parse, readText } from './requests';
+import { Session } from './session';
+import { DocumentTable } from './table';
+import { WriteStream } from './writes';
+import { serverSide } from './server-side';
+
+export interface DocumentService {
+  /** For the server's own code. */
+  api: Documents;
+  /** For the pages' client, on the main port and the extra ones alike. */
+  handle: RequestHandler;
+  /** The caller as the access rules see them, for the rules of the other stores. */
+  asking(caller: Caller | undefined): Request;
+  close(): void;
+}
+
+const channelPath = /^\/google\.firestore\.v1\.Firestore\/(Listen|Write)\/channel$/;
+const callPath = /^\/v1\/(projects\/[^/]+\/databases\/[^/]+\/documents[^:]*):(\w+)$/;
+
+export function createDocuments(parts: { store: Store; accounts: Accounts; rules: DocumentRules }): DocumentService {
+  const { store, accounts, rules } = parts;
+  const table = new DocumentTable(store);
+  const access = new Access(rules, table);
+  const sets = new LiveSets(table);
+  const commits = new Commits(store, table, access, (changes) => changes.forEach((change) => sets.apply(change)));
+  const listen: OpenStream = (token, wake) => {
+    const session = new Session(accounts, token);
+    const reader: Reader = {
+      viewOf: (path, query) => access.viewOf(session.who(), path, query),
+      check: () => void session.who(),
+    };
+    return new ListenStream(sets, commits.clock, reader, wake);
+  };
+  const write: OpenStream = (token, wake) => {
+    const session = new Session(accounts, token);
+    return new WriteStream(async (writes) => commits.byCaller(writes, session.who()), wake);
+  };
+  const channels = new Channels({ Listen: listen, Write: write });
+
+  async function call(request: IncomingMessage, response: ServerResponse, parent: string, name: string) {
+    const answer = calls[name];
+    if (!answer) return void response.writeHead(404).end();
+    const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
+    const caller = new Session(accounts, token).who();
+    const text = await answer({ table, commits, access, caller, parent }, parse(await readText(request)));
+    response.setHeader('Content-Type', 'application/json');
+    response.end(text);
+  }
+
+  return {
+    api: serverSide(table, commits),
+    asking: (caller) => access.asking(caller),
+    close: () => channels.closeAll(),
+    handle: (request, response, url) => {
+      const channel = channelPath.exec(url.pathname);
+      const single = channel ? null : callPath.exec(decodeURI(url.pathname));
+      if (!channel && !single) return false;
+      allowOwnHost(request, response);
+      if (request.method === 'OPTIONS') answerPreflight(request, response);
+      else {
+        const work = channel
+          ? channels.serve(channel[1]!, request, response, url)
+          : call(request, response, single![1]!, single![2]!);
+        work.catch((error: unknown) => refuse(response, error));
+      }
+      return true;
+    },
+  };
+}
+
+function refuse(response: ServerResponse, error: unknown): void {
+  const fault = faultOf(error);
+  if (response.headersSent) return void response.destroy();
+  response.writeHead(fault.httpStatus, { 'Content-Type': 'application/json' });
+  response.end(JSON.stringify({ error: fault.wire }));
+}

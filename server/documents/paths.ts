@@ -1,0 +1,71 @@
+import { invalid } from './errors';
+import type { Value, ValueMap } from './value';
+
+/** Longest path in bytes: what the database takes as a key. */
+const longest = 1900;
+
+
+const fullName = /^(projects\/[^/]+\/databases\/[^/]+\/documents)(?:\/(.+))?$/;
+
+/** Splits a full name into the project's root and the path in it ('' for the root itself). */
+export function splitName(name: unknown): { root: string; path: string } {
+  const parts = typeof name === 'string' ? fullName.exec(name) : null;
+  if (!parts) throw invalid(`"${String(name)}" names no document.`);
+  return { root: parts[1]!, path: parts[2] ?? '' };
+}
+
+/** The path of a document, checked. */
+export function documentPath(name: unknown): string {
+  const { path } = splitName(name);
+  return checkPath(path);
+}
+
+export function checkPath(path: string): string {
+  const segments = path.split('/');
+  if (segments.length % 2 || segments.some((segment) => !segment || segment === '.' || segment === '..')) {
+    throw invalid(`"${path}" names no document.`);
+  }
+  if (Buffer.byteLength(path) > longest) throw invalid('The path of the document is too long.');
+  return path;
+}
+
+/** `rooms/1` lies in `rooms`. */
+export const collectionOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
+export const idOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
+
+/** Takes a field path apart: dots step into maps, names with other signs stand between backticks. */
+export function fieldPath(text: string): string[] {
+  if (/^\w+$/.test(text)) return [text];
+  const names: string[] = [];
+  const part = /(?:`((?:[^`\\]|\\.)+)`|([^`.]+))(\.|$)/y;
+  while (part.lastIndex < text.length) {
+    const found = part.exec(text);
+    if (!found) throw invalid(`"${text}" names no field.`);
+    names.push(found[1] === undefined ? found[2]! : found[1].replace(/\\(.)/g, '$1'));
+    if (!found[3]) return names;
+  }
+  throw invalid(`"${text}" names no field.`);
+}
+
+export function getField(fields: ValueMap, path: readonly string[]): Value | undefined {
+  let value = own(fields, path[0]!);
+  for (let i = 1; i < path.length && value; i++) value = own(value.mapValue?.fields ?? {}, path[i]!);
+  return value;
+}
+
+/** The fields with one of them replaced, or left out; maps on the way are made where missing. */
+export function withField(fields: ValueMap, path: readonly string[], value: Value | undefined): ValueMap {
+  const [name, ...rest] = path as [string, ...string[]];
+  const changed = { ...fields };
+  if (!rest.length) {
+    if (value) changed[name] = value;
+    else delete changed[name];
+    return changed;
+  }
+  const inner = own(fields, name)?.mapValue?.fields;
+  if (!inner && !value) return fields;
+  changed[name] = { mapValue: { fields: withField(inner ?? {}, rest, value) } };
+  return changed;
+}
+
+const own = (fields: ValueMap, name: string) => (Object.hasOwn(fields, name) ? fields[name] : undefined);

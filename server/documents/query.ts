@@ -1,0 +1,116 @@
+import { compareValues } from './compare';
+import { invalid } from './errors';
+import { compileFilter, comparable, fieldsIn, reader, requiredComparisons, type FieldFilter, type Filter, type Test } from './filter';
+import { fieldPath, splitName } from './paths';
+import type { Value } from './value';
+import type { Version } from './version';
+
+interface Cursor {
+  values?: Value[];
+  before?: boolean;
+}
+type Count = number | { value: number };
+export interface StructuredQuery {
+  from?: { collectionId: string; allDescendants?: boolean }[];
+  where?: Filter;
+  orderBy?: { field: { fieldPath: string }; direction?: string }[];
+  startAt?: Cursor;
+  endAt?: Cursor;
+  offset?: number;
+  limit?: Count;
+}
+
+/** A client's query, ready to run. */
+export interface Query {
+  collection: string;
+  /** Whether a document of the collection is one of the results, limits aside. */
+  matches: Test;
+  compare(a: Version, b: Version): number;
+  offset: number;
+  limit: number;
+  /** Comparisons that every result passes. */
+  required: FieldFilter[];
+  /** Top fields whose value the asker knows already: each result has exactly it. */
+  known: string[];
+  /** Top fields that the results would tell something about. */
+  revealed: string[];
+}
+
+interface Order {
+  path: string;
+  read(version: Version): Value | undefined;
+  sign: 1 | -1;
+}
+
+export function compileQuery(parent: string, query: StructuredQuery): Query {
+  const from = query.from?.[0];
+  if (!from?.collectionId || from.allDescendants || query.from!.length > 1) {
+    throw invalid('A query reads exactly one collection.');
+  }
+  const { path } = splitName(parent);
+  const orders = readOrders(query.orderBy ?? []);
+  const required = requiredComparisons(query.where);
+  const known = required.filter(({ op }) => op === 'EQUAL').map(({ field }) => topField(field.fieldPath));
+  const tests: Test[] = [];
+  if (query.where) tests.push(compileFilter(query.where));
+  // A document without the field that orders the results is none of them.
+  for (const { path, read } of orders) if (path !== '__name__') tests.push((version) => read(version) !== undefined);
+  if (query.startAt) tests.push(cursorTest(orders, query.startAt, (order, before) => (before ? order >= 0 : order > 0)));
+  if (query.endAt) tests.push(cursorTest(orders, query.endAt, (order, before) => (before ? order < 0 : order <= 0)));
+  return {
+    collection: path ? `${path}/${from.collectionId}` : from.collectionId,
+    matches: (version) => tests.every((test) => test(version)),
+    compare: (a, b) => compareBy(orders, a, b),
+    offset: query.offset ?? 0,
+    limit: countOf(query.limit),
+    required,
+    known,
+    revealed: [...fieldsIn(query.where), ...orders.map((order) => order.path)].map(topField).filter((name) => !known.includes(name)),
+  };
+}
+
+const topField = (path: string) => (path === '__name__' ? path : fieldPath(path)[0]!);
+
+function countOf(limit: Count | undefined): number {
+  if (limit === undefined || limit === null) return Infinity;
+  return typeof limit === 'number' ? limit : limit.value;
+}
+
+function readOrders(orderBy: NonNullable<StructuredQuery['orderBy']>): Order[] {
+  const orders = orderBy.map(({ field: { fieldPath }, direction }): Order => {
+    return { path: fieldPath, read: reader(fieldPath), sign: direction === 'DESCENDING' ? -1 : 1 };
+  });
+  // Equal documents are ordered by their names, in the direction of the last field.
+  if (orders.some(({ path }) => path === '__name__')) return orders;
+  return [...orders, { path: '__name__', read: reader('__name__'), sign: orders.at(-1)?.sign ?? 1 }];
+}
+
+function compareBy(orders: Order[], a: Version, b: Version): number {
+  for (const { read, sign } of orders) {
+    const order = compareValues(read(a)!, read(b)!);
+    if (order) return order * sign;
+  }
+  return 0;
+}
+
+function cursorTest(orders: Order[], cursor: Cursor, holds: (order: number, before: boolean) => boolean): Test {
+  const values = (cursor.values ?? []).map((value, i) => comparable(orders[i]?.path ?? '', value));
+  if (values.length > orders.length) throw invalid('A cursor has more values than the query has orders.');
+  return (version) => {
+    let order = 0;
+    for (let i = 0; i < values.length && !order; i++) {
+      const found = orders[i]!.read(version);
+      if (!found) return false;
+      order = compareValues(found, values[i]!) * orders[i]!.sign;
+    }
+    return holds(order, cursor.before ?? false);
+  };
+}
+
+/** The results among all documents of the collection. */
+export function selectResults(query: Query, documents: Iterable<Version>): Version[] {
+  const results: Version[] = [];
+  for (const version of documents) if (query.matches(version)) results.push(version);
+  results.sort(query.compare);
+  return query.offset || query.limit < results.length ? results.slice(query.offset, query.offset + query.limit) : results;
+}

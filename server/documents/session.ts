@@ -1,0 +1,26 @@
+import type { Accounts, Caller } from '../contracts';
+import { DocumentFault } from './errors';
+
+/** How often a long-lived stream asks whether its token still holds, in milliseconds. */
+const recheck = 30_000;
+
+/** Who is at the other end of a stream. Tokens run out while streams live on. */
+export class Session {
+  private caller: Caller | undefined;
+  private checked = 0;
+
+  constructor(
+    private readonly accounts: Accounts,
+    private readonly token: string | undefined,
+  ) {}
+
+  /** Throws when the token does not hold (any more): the client then comes back with a new one. */
+  who(): Caller | undefined {
+    if (!this.token || Date.now() - this.checked < recheck) return this.caller;
+    this.caller = this.accounts.verify(this.token);
+    this.checked = Date.now();
+    if (!this.caller) throw new DocumentFault('UNAUTHENTICATED', 'The session has expired.');
+    return this.caller;
+  }
+}
+

@@ -1,0 +1,42 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Accounts, Caller } from '../../contracts';
+import type { DocumentRules } from '../../rules/documents/types';
+import { openStore } from '../../store';
+import { createDocuments } from '..';
+
+/** Tokens are plain uids; "expired" never holds. */
+const accounts = {
+  verify: (token: string): Caller | undefined =>
+    token === 'expired' ? undefined : { uid: token, guest: !Number.isNaN(Number(token)) },
+} as Accounts;
+
+const open: DocumentRules = { mayRead: () => true, mayWrite: () => true };
+
+/** A document service of its own on a free port, in a fresh folder. */
+export async function startService(rules = open) {
+  const folder = await mkdtemp(join(tmpdir(), 'documents-'));
+  const store = openStore(folder);
+  const documents = createDocuments({ store, accounts, rules });
+  const server = createServer((request, response) => {
+    const url = new URL(request.url ?? '/', 'http://localhost');
+    if (!documents.handle(request, response, url)) response.writeHead(404).end();
+  });
+  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  return {
+    api: documents.api,
+    port: (server.address() as AddressInfo).port,
+    /** Breaks every connection, as a bad network does. */
+    cut: () => server.closeAllConnections(),
+    async close() {
+      documents.close();
+      server.closeAllConnections();
+      await new Promise((closed) => server.close(closed));
+      await store.close();
+      await rm(folder, { recursive: true });
+    },
+  };
+}

@@ -1,0 +1,16 @@
+/** A process that writes as fast as it can and tells of each write that was acknowledged, until somebody ends it. */
+import type { Accounts } from '../../contracts';
+import { openStore } from '../../store';
+import { createDocuments } from '..';
+
+const store = openStore(process.argv[2]!);
+const rules = { mayRead: () => true, mayWrite: () => true };
+const { api } = createDocuments({ store, accounts: {} as Accounts, rules });
+
+async function write(lane: number): Promise<void> {
+  for (let n = 0; ; n++) {
+    await api.set(`lanes/${lane}`, { n, padding: 'x'.repeat(n % 5000) });
+    process.stdout.write(`${lane} ${n}\n`);
+  }
+}
+await Promise.all(Array.from({ length: 8 }, (_, lane) => write(lane)));

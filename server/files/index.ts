@@ -1,0 +1,45 @@
+import type { Accounts, Files, RequestHandler } from '../contracts';
+import type { FileRules } from '../rules/files';
+import type { Store } from '../store';
+import { readFile } from 'node:fs/promises';
+import { storagePath } from './names';
+import { serveFiles } from './protocol';
+import { FileRecords } from './records';
+import { Uploads } from './uploads';
+
+export const bucket = 'virtual-worlds';
+/** A path with its slashes written as `%2F` is appended. */
+export const storageRoot = `/v0/b/${bucket}/o/`;
+
+export interface FilesService {
+  api: Files;
+  handle: RequestHandler;
+}
+
+interface Needs {
+  store: Store;
+  dataDir: string;
+  accounts: Accounts;
+  rules: FileRules;
+  /** Where the files lie that every world starts with. */
+  defaults: string;
+}
+
+export function createFiles({ store, dataDir, accounts, rules, defaults }: Needs): FilesService {
+  const records = new FileRecords(store, dataDir);
+  const uploads = new Uploads(records);
+  return {
+    api: {
+      put: async (name, bytes, type) => {
+        const path = storagePath(name);
+        const file = await records.keep(path, await records.newArrival(bytes), { size: bytes.length, type });
+        return `${storageRoot}${encodeURIComponent(path)}?alt=media&token=${file.token}`;
+      },
+      read: async (name) => {
+        const file = records.get(storagePath(name));
+        return file && { bytes: await readFile(records.bytesOf(file)), contentType: file.type };
+      },
+    },
+    handle: serveFiles({ records, uploads, accounts, rules, defaults }),
+  };
+}

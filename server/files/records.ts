@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto';
+import { mkdirSync, readdirSync, rmSync } from 'node:fs';
+import { rename, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { Store } from '../store';
+
+export interface StoredFile {
+  /** The name of the bytes on disk. It has nothing of the name that an uploader chose. */
+  blob: string;
+  size: number;
+  type: string;
+  /** The secret part of the download address. */
+  token: string;
+  created: number;
+  updated: number;
+  /** Who stored it; none for the server itself. */
+  owner?: string;
+  custom?: Record<string, string>;
+  cacheControl?: string;
+}
+
+/** What people stored: records by path in the database, bytes beside it in files with names of their own. */
+export class FileRecords {
+  private readonly table;
+  private readonly folder: string;
+  private readonly arriving: string;
+
+  constructor(
+    private readonly store: Store,
+    dataDir: string,
+  ) {
+    this.table = store.table<StoredFile>('files');
+    this.folder = join(dataDir, 'files');
+    this.arriving = join(dataDir, 'arriving');
+    // Uploads that a stop cut off begin anew.
+    rmSync(this.arriving, { recursive: true, force: true });
+    mkdirSync(this.folder, { recursive: true });
+    mkdirSync(this.arriving, { recursive: true });
+    this.sweep();
+  }
+
+  get(path: string): StoredFile | undefined {
+    return this.table.get(path);
+  }
+
+  bytesOf(file: StoredFile): string {
+    return join(this.folder, file.blob);
+  }
+
+  /** A place on disk for an upload that is under way. */
+  async newArrival(bytes: Uint8Array = new Uint8Array()): Promise<string> {
+    const place = join(this.arriving, randomUUID());
+    await writeFile(place, bytes);
+    return place;
+  }
+
+  /** Takes over the bytes that arrived at a place; a file that was there before goes. */
+  async keep(
+    path: string,
+    arrival: string,
+    about: Pick<StoredFile, 'size' | 'type' | 'owner' | 'custom' | 'cacheControl'>,
+  ) {
+    const before = this.get(path);
+    const now = Date.now();
+    const blob = randomUUID();
+    const file: StoredFile = { ...about, blob, token: randomUUID(), created: now, updated: now };
+    await rename(arrival, this.bytesOf(file));
+    await this.store.soon(() => this.table.putSync(path, file));
+    if (before) await rm(this.bytesOf(before), { force: true });
+    return file;
+  }
+
+  async change(path: string, file: StoredFile): Promise<void> {
+    await this.store.soon(() => this.table.putSync(path, { ...file, updated: Date.now() }));
+  }
+
+  async remove(path: string): Promise<void> {
+    const file = this.get(path);
+    if (!file) return;
+    await this.store.soon(() => this.table.removeSync(path));
+    await rm(this.bytesOf(file), { force: true });
+  }
+
+  /** Paths that begin with a text, in order, after a given one. */
+  paths(prefix: string, after = ''): Iterable<string> {
+    const start = after > prefix ? after : prefix;
+    return this.table
+      .getKeys({ start, end: `${prefix}\uffff` })
+      .filter((path) => path !== after && path.startsWith(prefix));
+  }
+
+  /** Bytes whose record was never written, because the server was killed between the two. */
+  private sweep(): void {
+    const known = new Set([...this.table.getRange()].map(({ value }) => value.blob));
+    for (const blob of readdirSync(this.folder)) if (!known.has(blob)) rmSync(join(this.folder, blob));
+  }
+}

@@ -1,0 +1,145 @@
+import { randomUUID } from 'node:crypto';
+import { createWriteStream } from 'node:fs';
+import { rm } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { pipeline } from 'node:stream/promises';
+import type { Caller } from '../contracts';
+import { HttpFault, originOf, parseObject, readBody, sendJson } from '../web/http';
+import { readParts } from './multipart';
+import type { FileRecords, StoredFile } from './records';
+
+const largest = 2 * 2 ** 30;
+const largestAtOnce = 256 * 2 ** 20;
+const day = 86_400_000;
+
+/** A file that arrives in several requests. */
+interface Upload {
+  path: string;
+  caller: Caller;
+  about: Record<string, unknown>;
+  arrival: string;
+  received: number;
+  started: number;
+  finished?: StoredFile;
+}
+
+const textIn = (about: Record<string, unknown>, field: string) =>
+  typeof about[field] === 'string' ? about[field] : undefined;
+
+/** What an uploader may say about a file. */
+export function describe(about: Record<string, unknown>) {
+  const cacheControl = textIn(about, 'cacheControl');
+  const custom = Object.entries((about.metadata as object | null) ?? {}).map(([name, value]) => [
+    name,
+    String(value),
+  ]);
+  return {
+    // A header that cannot be sent would make the file unreadable.
+    ...(cacheControl && /^[\w\s=,-]{1,200}$/.test(cacheControl) && { cacheControl }),
+    ...(custom.length && { custom: Object.fromEntries(custom) as Record<string, string> }),
+  };
+}
+
+/** Takes files in: small ones whole, large ones piece by piece so that a lost connection costs one piece. */
+export class Uploads {
+  private readonly open = new Map<string, Upload>();
+
+  constructor(private readonly records: FileRecords) {}
+
+  async whole(request: IncomingMessage, path: string, caller: Caller): Promise<StoredFile> {
+    const parts = readParts(await readBody(request, largestAtOnce), request.headers['content-type']);
+    const [head, content] = parts;
+    if (!head || !content) throw new HttpFault(400, 'The request holds no file.');
+    const about = parseObject(head.body);
+    const type =
+      textIn(about, 'contentType') ?? content.headers.get('content-type') ?? 'application/octet-stream';
+    const arrival = await this.records.newArrival(content.body);
+    return this.records.keep(path, arrival, {
+      ...describe(about),
+      size: content.body.length,
+      type,
+      owner: caller.uid,
+    });
+  }
+
+  async begin(
+    request: IncomingMessage,
+    response: ServerResponse,
+    url: URL,
+    path: string,
+    caller: Caller,
+  ): Promise<void> {
+    const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
+    if (size > largest) throw new HttpFault(413, 'The file is too large.');
+    const body = await readBody(request);
+    await this.forgetOld();
+    const id = randomUUID();
+    const about: Record<string, unknown> = {
+      contentType: request.headers['x-goog-upload-header-content-type'],
+      ...(body.length > 0 && parseObject(body)),
+    };
+    const arrival = await this.records.newArrival();
+    this.open.set(id, { path, caller, about, arrival, received: 0, started: Date.now() });
+    response.setHeader('X-Goog-Upload-Status', 'active');
+    response.setHeader(
+      'X-Goog-Upload-URL',
+      `${originOf(request)}${url.pathname}?name=${encodeURIComponent(path)}&upload_id=${id}`,
+    );
+    sendJson(response, {});
+  }
+
+  /** Answers the finished file, or nothing while more is to come. The id is the uploader's secret. */
+  async proceed(
+    id: string,
+    command: string,
+    request: IncomingMessage,
+    response: ServerResponse,
+  ): Promise<StoredFile | undefined> {
+    const upload = this.open.get(id);
+    if (!upload) throw new HttpFault(404, 'This upload is not known.');
+    if (command.includes('upload') && !upload.finished) await receive(upload, request);
+    if (command.includes('finalize') && !upload.finished) {
+      const { path, about, arrival, received, caller } = upload;
+      const type = textIn(about, 'contentType') ?? 'application/octet-stream';
+      upload.finished = await this.records.keep(path, arrival, {
+        ...describe(about),
+        size: received,
+        type,
+        owner: caller.uid,
+      });
+    }
+    response.setHeader('X-Goog-Upload-Status', upload.finished ? 'final' : 'active');
+    response.setHeader('X-Goog-Upload-Size-Received', String(upload.received));
+    return upload.finished;
+  }
+
+  async cancel(id: string): Promise<void> {
+    const upload = this.open.get(id);
+    this.open.delete(id);
+    if (upload) await rm(upload.arrival, { force: true });
+  }
+
+  private async forgetOld(): Promise<void> {
+    for (const [id, { started }] of this.open) if (Date.now() - started > day) await this.cancel(id);
+  }
+}
+
+/** Writes one piece. It counts only when it came whole: else it is sent again from where the last one ended. */
+async function receive(upload: Upload, request: IncomingMessage): Promise<void> {
+  const offset = Number(request.headers['x-goog-upload-offset'] ?? upload.received);
+  if (offset !== upload.received)
+    throw new HttpFault(400, 'The piece does not begin where the last one ended.');
+  let size = 0;
+  await pipeline(
+    request,
+    async function* (pieces: AsyncIterable<Buffer>) {
+      for await (const piece of pieces) {
+        size += piece.length;
+        if (offset + size > largest) throw new HttpFault(413, 'The file is too large.');
+        yield piece;
+      }
+    },
+    createWriteStream(upload.arrival, { flags: 'r+', start: offset }),
+  );
+  upload.received = offset + size;
+}

@@ -1,0 +1,6 @@
+import { defineFunction } from '../registry';
+
+defineFunction('main', '/guestSession', {
+  method: 'POST',
+  run: ({ platform }) => platform.accounts.newGuest(),
+});

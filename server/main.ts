@@ -1,0 +1,71 @@
+import { startPlatform, type RunningPlatform } from './platform';
+import { createSeed } from './seed';
+import { readSettings, SettingFault, type ServerSettings } from './settings';
+import { DiskFull, FolderInUse } from './store';
+import { PortFault } from './web/server';
+
+/** What to tell somebody who cannot start the platform, instead of a stack trace. */
+function adviceFor(error: unknown): string | undefined {
+  if (error instanceof PortFault)
+    return `${error.message} Close it, or choose other ports with PORT and GAME_PORT.`;
+  if (error instanceof FolderInUse)
+    return `${error.message} Stop it, or choose another folder with DATA_DIR.`;
+  if (error instanceof SettingFault) return error.message;
+  const { code, path } = error as NodeJS.ErrnoException;
+  if (error instanceof DiskFull || code === 'ENOSPC') {
+    return 'The disk is full: make room and start again. Nothing that was saved is lost.';
+  }
+  if (code === 'EACCES' || code === 'EROFS')
+    return `The data folder cannot be written (${path}). Choose another with DATA_DIR.`;
+  if (code === 'EADDRINUSE') return 'The game server’s port is taken. Choose another with GAME_PORT.';
+  return undefined;
+}
+
+function welcome(settings: ServerSettings, { port, passwordHolds }: RunningPlatform): void {
+  const host = ['127.0.0.1', '0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
+  const { accounts } = createSeed();
+  const width = Math.max(0, ...accounts.map(({ email }) => email.length));
+  const address = `http://${host}:${port}`;
+  const lines = accounts.map(
+    ({ email, name, note }) => `    ${email.padEnd(width)}  ${name}${note ? `, ${note}` : ''}`,
+  );
+  const password = passwordHolds ? settings.demoPassword : 'the one of this data folder’s first start';
+  console.log(`
+  The platform is running:  ${address}
+
+  Sign in as one of these people (password: ${password}):
+${lines.join('\n')}
+
+  Mails that the platform sends are at ${address}/outbox
+  Everything is kept in ${settings.dataDir}
+  Ctrl+C stops it.
+`);
+}
+
+/** The first signal ends in good order; a second one does not wait. */
+function stopOnSignal(running: RunningPlatform): void {
+  let stopping = false;
+  const stop = () => {
+    if (stopping) process.exit(1);
+    stopping = true;
+    running.close().then(
+      () => process.exit(0),
+      (error: unknown) => {
+        console.error(error);
+        process.exit(1);
+      },
+    );
+  };
+  process.on('SIGTERM', stop).on('SIGINT', stop);
+}
+
+try {
+  const settings = readSettings(process.env);
+  const running = await startPlatform(settings, createSeed);
+  stopOnSignal(running);
+  welcome(settings, running);
+} catch (error) {
+  console.error(`\n  ${adviceFor(error) ?? 'The platform could not start.'}\n`);
+  if (!adviceFor(error)) console.error(error);
+  process.exit(1);
+}

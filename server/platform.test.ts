@@ -1,0 +1,128 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Fields } from './contracts';
+import { startPlatform, type RunningPlatform } from './platform';
+import type { Seed } from './seed/types';
+
+const folder = mkdtempSync(join(tmpdir(), 'platform-'));
+const settings = {
+  host: '127.0.0.1',
+  port: 0,
+  gamePort: 0,
+  documentPorts: 1,
+  dataDir: folder,
+  demoPassword: 'segredo',
+};
+const person = (uid: string): Fields => ({
+  uid,
+  full_name: uid,
+  email: `${uid}@x.org`,
+  cpf: '123',
+  token: `${uid}:local`,
+});
+const seed = (): Seed => ({
+  accounts: ['ana', 'ben'].map((uid) => ({ uid, name: uid, email: `${uid}@x.org` })),
+  documents: new Map<string, Fields>([
+    ['users/ana', person('ana')],
+    ['users/ben', person('ben')],
+    ['events/1592880902713', { admins: ['ana'] }],
+    ['rooms/7', { name: 'Praça', symplaToken: 'secret' }],
+  ]),
+  realtime: new Map(),
+});
+
+let running: RunningPlatform;
+beforeAll(async () => void (running = await startPlatform(settings, seed)));
+afterAll(async () => {
+  await running.close();
+  rmSync(folder, { recursive: true });
+});
+
+interface Answer {
+  status: number;
+  body: unknown;
+}
+
+async function signIn(uid: string): Promise<(path: string, options?: RequestInit) => Promise<Answer>> {
+  const origin = `http://127.0.0.1:${running.port}`;
+  const account = JSON.stringify({ email: `${uid}@x.org`, password: 'segredo' });
+  const address = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword`;
+  const { idToken } = (await (await fetch(address, { method: 'POST', body: account })).json()) as {
+    idToken: string;
+  };
+  return async (path, options) => {
+    const headers = { Authorization: `Bearer ${idToken}` };
+    const answer = await fetch(`${origin}/functions/main${path}`, { ...options, headers });
+    return { status: answer.status, body: await answer.json().catch(() => null) };
+  };
+}
+
+test('records go out without what others must not know', async () => {
+  const ana = await signIn('ana');
+  expect((await ana('/getUser?uid=ana')).body).toEqual(person('ana'));
+  expect((await ana('/getUser?uid=ben')).body).toEqual({ uid: 'ben', full_name: 'ben' });
+  expect((await ana('/getObjectById?collection=rooms&id=7')).body).toEqual({ name: 'Praça' });
+  expect((await ana('/getObjectById?collection=users&id=ben')).status).toBe(400);
+  expect((await ana('/getObjectById?collection=rooms&id=7%2F..%2F..%2Fusers%2Fben')).status).toBe(400);
+});
+
+test('a push message reaches its device whole, and only administrators write to everybody', async () => {
+  const [ana, ben] = [await signIn('ana'), await signIn('ben')];
+  const words = new URLSearchParams({ token: 'ana:local', title: 'Ana & Ben = 2 #1', message: 'a&title=b' });
+  expect((await ben(`/sendGCMNotification?${words.toString()}`)).body).toEqual({ delivered: true });
+  expect((await ben('/sendGCMNotification?token=ana:other&title=x')).body).toEqual({ delivered: false });
+  const waiting = Object.values((await running.platform.realtime.get('push/ana/local')) as Fields);
+  expect(waiting).toMatchObject([{ title: 'Ana & Ben = 2 #1', body: 'a&title=b' }]);
+  expect((await ben('/sendUsersNotification?title=x&kind=all')).status).toBe(403);
+  expect((await ana('/sendUsersNotification?title=x&kind=all')).body).toEqual({ delivered: 2 });
+});
+
+test('a device is registered for its own user, whoever the body names', async () => {
+  const ben = await signIn('ben');
+  const body = JSON.stringify({ token: 'ben:new', user: { uid: 'ana' } });
+  expect((await ben('/updateGCMToken', { method: 'POST', body })).status).toBe(200);
+  expect((await running.platform.documents.get('users/ana'))?.token).toBe('ana:local');
+  expect((await running.platform.documents.get('users/ben'))?.token).toBe('ben:new');
+});
+
+test('a stay that is reported twice stands in the log once', async () => {
+  const ben = await signIn('ben');
+  await ben('/getObjectById?collection=rooms&id=7');
+  const items = encodeURIComponent('[{"objectId":"1","start":5,"name":"Quadro"}]');
+  for (let time = 0; time < 2; time++)
+    await ben(`/userLoggedOff?uid=ana&roomId=7&activeItens=${items}&logged=1`);
+  const log = (await running.platform.realtime.get('roomLog/7')) as Record<string, Record<string, Fields>>;
+  expect(Object.keys(log)).toEqual(['ben']);
+  const [entry, ...more] = Object.values(log.ben!);
+  expect(more).toEqual([]);
+  expect(entry!.duration).toBeLessThan(1);
+});
+
+test('avatar copies are stored for their owner only', async () => {
+  const ana = await signIn('ana');
+  const upload = (uid: string, bytes: number[]) => {
+    const form = new FormData();
+    form.set('file', new Blob([Uint8Array.from(bytes)], { type: 'image/png' }), 'avatar.png');
+    form.set('uid', uid);
+    form.set('half', 'avatar2s');
+    return ana('/uploadAvatarImages', { method: 'POST', body: form });
+  };
+  const png = [0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 13, 10];
+  expect((await upload('ben', png)).status).toBe(403);
+  expect((await upload('ana', [1, 2, 3])).status).toBe(400);
+  const { url } = (await upload('ana', png)).body as { url: string };
+  const stored = await fetch(`http://127.0.0.1:${running.port}${url}`);
+  expect([...new Uint8Array(await stored.arrayBuffer())]).toEqual(png);
+  expect((await running.platform.documents.get('users/ana'))?.avatar2).toBe(url);
+});
+
+test('a restart keeps what was changed and plants nothing anew', async () => {
+  await running.platform.documents.remove('rooms/7');
+  await running.close();
+  running = await startPlatform({ ...settings, demoPassword: 'another' }, seed);
+  expect(running.passwordHolds).toBe(false);
+  expect(await running.platform.documents.get('rooms/7')).toBeUndefined();
+  expect((await (await signIn('ana'))('/getUser?uid=ana')).status).toBe(200);
+});

@@ -1,0 +1,137 @@
+import { createServer, type Server } from 'node:http';
+import { fileURLToPath } from 'node:url';
+import { createAccounts } from './accounts';
+import type { Platform } from './contracts';
+import { createDocuments } from './documents';
+import { createFiles } from './files';
+import { createFunctions } from './functions';
+import { createRealtime } from './realtime';
+import { startGameServer } from './rooms';
+import { documentRules } from './rules/documents';
+import { createFileRules } from './rules/files';
+import { plantSeed } from './plant';
+import type { Seed } from './seed/types';
+import type { ServerSettings } from './settings';
+import { openStore } from './store';
+import { serveConfig } from './web/config';
+import { PortFault, dispatch, listen } from './web/server';
+import { serveStatic } from './web/static';
+
+const home = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+
+export interface RunningPlatform {
+  platform: Platform;
+  port: number;
+  /** Whether the demo accounts began with the present demo password. */
+  passwordHolds: boolean;
+  close(): Promise<void>;
+}
+
+/** Starts the whole platform on one data folder. What was already running ends when a later part cannot start. */
+export async function startPlatform(
+  settings: ServerSettings,
+  createSeed: () => Seed,
+): Promise<RunningPlatform> {
+  const endings: (() => Promise<unknown>)[] = [];
+  const close = async () => {
+    for (const end of endings.splice(0).reverse()) await end();
+  };
+  try {
+    return { ...(await assemble(settings, createSeed, endings)), close };
+  } catch (error) {
+    await close();
+    throw error;
+  }
+}
+
+async function assemble(
+  settings: ServerSettings,
+  createSeed: () => Seed,
+  endings: (() => Promise<unknown>)[],
+) {
+  const store = openStore(settings.dataDir);
+  endings.push(() => store.close());
+  const accounts = createAccounts(store);
+  const documents = createDocuments({ store, accounts: accounts.api, rules: documentRules });
+  endings.push(async () => documents.close());
+  const realtime = createRealtime(store, accounts.api, documents.asking);
+  const files = createFiles({
+    store,
+    dataDir: settings.dataDir,
+    accounts: accounts.api,
+    rules: createFileRules(documents.asking),
+    defaults: home('assets/storage'),
+  });
+  const platform: Platform = {
+    settings,
+    documents: documents.api,
+    realtime: realtime.api,
+    files: files.api,
+    accounts: accounts.api,
+  };
+  const passwordHolds = await plantSeed(platform, store, createSeed);
+  const functions = await createFunctions(platform);
+
+  const documentPorts: number[] = [];
+  const server = createServer(
+    dispatch([
+      documents.handle,
+      ...accounts.handlers,
+      files.handle,
+      functions,
+      serveConfig({ documentPorts, gamePort: settings.gamePort }),
+      serveStatic(
+        [
+          { address: '/assets/', folder: home('assets/public') },
+          { address: '/', folder: home('dist/pages') },
+          { address: '/', folder: home('dist/shell') },
+        ],
+        home('dist/shell/shell.html'),
+      ),
+    ]),
+  );
+  server.on('upgrade', (request, socket, head) => {
+    if (!realtime.upgrade(request, socket, head)) socket.destroy();
+  });
+  const port = await listen(server, settings.port, settings.host);
+  endings.push(() => stop(server));
+  // Before the server, which waits for the end of every web socket.
+  endings.push(() => realtime.close());
+  documentPorts.push(
+    ...(await openDocumentPorts(settings, port, endings, () => createServer(dispatch([documents.handle])))),
+  );
+  const game = await startGameServer(platform);
+  endings.push(() => game.close());
+  return { platform, port, passwordHolds };
+}
+
+/**
+ * The next free ports after the main one: the same ones at every start, as long as nobody takes them, so that
+ * open pages find their way back.
+ */
+async function openDocumentPorts(
+  settings: ServerSettings,
+  mainPort: number,
+  endings: (() => Promise<unknown>)[],
+  create: () => Server,
+): Promise<number[]> {
+  const ports: number[] = [];
+  for (let port = mainPort + 1; ports.length < settings.documentPorts && port < mainPort + 50; port++) {
+    if (port === settings.gamePort) continue;
+    const server = create();
+    try {
+      ports.push(await listen(server, port, settings.host));
+      endings.push(() => stop(server));
+    } catch (error) {
+      if (!(error instanceof PortFault)) throw error;
+    }
+  }
+  return ports;
+}
+
+async function stop(server: Server): Promise<void> {
+  const closed = new Promise((resolve) => server.close(resolve));
+  // Live queries hold their requests open for as long as they can.
+  server.closeAllConnections();
+  await closed;
+}

@@ -1,0 +1,171 @@
+import type { Caller, Json } from '../contracts';
+import type { RealtimeRules } from '../rules/realtime';
+import type { Database } from './database';
+import type { Farewells } from './farewells';
+import { isName, startsWith, waysOf } from './names';
+import { parseQuery } from './query';
+import { RealtimeFault } from './tree';
+
+type Body = Record<string, unknown>;
+type Way = readonly string[];
+
+/** What a connection needs of its surroundings. */
+export interface Surroundings extends RealtimeRules {
+  database: Database;
+  farewells: Farewells;
+  verify(idToken: string): Caller | undefined;
+}
+
+interface Listen {
+  path: string;
+  query: unknown;
+  stop(): void;
+}
+
+const denied = () => new RealtimeFault('permission_denied', 'Permission denied');
+const pathOf = (way: Way) => way.join('/');
+
+/** One client: who it is, what it listens to, and what shall happen when it leaves. */
+export class Connection {
+  private caller: Caller | undefined;
+  private token = '';
+  private readonly listens = new Map<string, Listen>();
+
+  constructor(
+    private readonly session: string,
+    private readonly around: Surroundings,
+    private readonly push: (action: string, body: object) => void,
+  ) {}
+
+  /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
+  handle(action: string, body: Body): Json {
+    const way = wayOf(body.p);
+    const { farewells } = this.around;
+    this.checkSession();
+    switch (action) {
+      case 'auth':
+        return this.signIn(body.cred);
+      case 'unauth':
+        this.caller = undefined;
+        this.token = '';
+        this.reviewListens();
+        return null;
+      case 'q':
+        return this.listen(way, body);
+      case 'n':
+        this.unlisten(keyOf(way, body));
+        return null;
+      case 'g':
+        if (!this.around.mayRead(this.caller, way)) throw denied();
+        return this.around.database.read(way, parseQuery((body.q as Body) ?? {}));
+      case 'p':
+      case 'm':
+        return this.write(way, valuesOf(action, body.d), body.h);
+      case 'o':
+      case 'om': {
+        const values = valuesOf(action, body.d);
+        this.checkWrites(way, values);
+        farewells.set(this.session, [...farewells.get(this.session), { base: way, values }]);
+        return null;
+      }
+      case 'oc':
+        farewells.set(
+          this.session,
+          farewells.get(this.session).filter(({ base }) => !startsWith(base, way)),
+        );
+        return null;
+      case 's':
+      case 'appcheck':
+        return null;
+      default:
+        throw new RealtimeFault('error', 'Unknown request.');
+    }
+  }
+
+  /** A token that has run out, or ended with its password, is no longer good: the client must bring another. */
+  checkSession(): void {
+    if (!this.token || this.around.verify(this.token)) return;
+    this.caller = undefined;
+    this.token = '';
+    this.push('ac', { s: 'expired_token', d: 'The token has expired.' });
+  }
+
+  /** The client is gone: does what it left to be done. */
+  close(): void {
+    for (const { stop } of this.listens.values()) stop();
+    this.around.farewells.run(this.session);
+  }
+
+  private signIn(token: unknown): Json {
+    const caller = typeof token === 'string' ? this.around.verify(token) : undefined;
+    this.token = caller ? String(token) : '';
+    if (!caller) throw new RealtimeFault('permission_denied', 'The token has expired or is not genuine.');
+    const changed = caller.uid !== this.caller?.uid;
+    this.caller = caller;
+    if (changed) this.reviewListens();
+    return { auth: { uid: caller.uid } };
+  }
+
+  private listen(way: Way, body: Body): Json {
+    if (!this.around.mayRead(this.caller, way)) throw denied();
+    const query = body.q === undefined ? undefined : parseQuery(body.q as Body);
+    const key = keyOf(way, body);
+    this.unlisten(key);
+    const tag = body.t === undefined ? {} : { t: body.t };
+    const stop = this.around.database.listen(way, query, (values) => {
+      const [only, ...more] = values;
+      if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
+      else
+        this.push('m', {
+          p: pathOf(way),
+          d: Object.fromEntries(values.map(([at, value]) => [pathOf(at), value])),
+          ...tag,
+        });
+    });
+    this.listens.set(key, { path: pathOf(way), query: body.q, stop });
+    return {};
+  }
+
+  private unlisten(key: string): void {
+    this.listens.get(key)?.stop();
+    this.listens.delete(key);
+  }
+
+  /** Somebody else now: what they may not see ends. */
+  private reviewListens(): void {
+    for (const [key, { path, query }] of [...this.listens]) {
+      if (this.around.mayRead(this.caller, waysOf(path))) continue;
+      this.unlisten(key);
+      this.push('c', { p: path, ...(query !== undefined && { q: [query] }) });
+    }
+  }
+
+  private write(way: Way, values: [Way, unknown][], from: unknown): Json {
+    this.checkWrites(way, values);
+    this.around.database.write(way, values, typeof from === 'string' ? from : undefined);
+    return null;
+  }
+
+  private checkWrites(base: Way, values: [Way, unknown][]): void {
+    for (const [below, value] of values) {
+      if (!this.around.mayWrite(this.caller, [...base, ...below], value)) throw denied();
+    }
+  }
+}
+
+function wayOf(path: unknown): Way {
+  const way = waysOf(typeof path === 'string' ? path : '');
+  if (!way.every(isName))
+    throw new RealtimeFault('invalid_data', 'The path holds signs that it cannot hold.');
+  return way;
+}
+
+const keyOf = (way: Way, body: Body) => `${pathOf(way)} ${JSON.stringify(body.q ?? {})}`;
+
+/** A put replaces one place; a merge names several below it. */
+function valuesOf(action: string, data: unknown): [Way, unknown][] {
+  if (!action.endsWith('m')) return [[[], data]];
+  if (typeof data !== 'object' || data === null)
+    throw new RealtimeFault('invalid_data', 'A merge needs named values.');
+  return Object.entries(data).map(([path, value]) => [wayOf(path), value]);
+}

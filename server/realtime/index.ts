@@ -1,0 +1,71 @@
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { WebSocketServer } from 'ws';
+import type { Accounts, Caller, Realtime } from '../contracts';
+import type { Store } from '../store';
+import type { Request } from '../rules/documents/types';
+import { createRealtimeRules } from '../rules/realtime';
+import { Database } from './database';
+import { Farewells } from './farewells';
+import { waysOf } from './names';
+import { pushKey } from './push-keys';
+import { serveSocket } from './socket';
+
+export interface RealtimeService {
+  api: Realtime;
+  /** Takes a web-socket upgrade that is meant for the store; false leaves it to others. */
+  upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean;
+  /** Says farewell for every client that is still there. */
+  close(): Promise<void>;
+}
+
+/** A client that has not answered for this long is gone, though its connection never said so. */
+const patience = 45_000;
+
+export function createRealtime(
+  store: Store,
+  accounts: Accounts,
+  asking: (caller: Caller) => Request,
+): RealtimeService {
+  const database = new Database(store);
+  const farewells = new Farewells(store, database);
+  const rules = createRealtimeRules((way) => database.read(way), asking);
+  const around = { database, farewells, verify: accounts.verify, ...rules };
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 16 * 2 ** 20 });
+  const waiting = new WeakSet<object>();
+  const pulse = setInterval(() => {
+    for (const client of sockets.clients) {
+      if (waiting.has(client)) client.terminate();
+      waiting.add(client);
+      client.ping();
+    }
+  }, patience).unref();
+
+  const write = (path: string, value: unknown) => database.write(waysOf(path), [[[], value]]);
+  return {
+    api: {
+      get: async (path) => structuredClone(database.read(waysOf(path))),
+      set: async (path, value) => write(path, value),
+      remove: async (path) => write(path, null),
+      push: async (path, value) => {
+        const key = pushKey();
+        write(`${path}/${key}`, value);
+        return key;
+      },
+    },
+    upgrade: (request, socket, head) => {
+      if (!/^\/\.ws(\?|$)/.test(request.url ?? '')) return false;
+      sockets.handleUpgrade(request, socket, head, (client) => {
+        client.on('pong', () => waiting.delete(client));
+        serveSocket(client, request, around);
+      });
+      return true;
+    },
+    close: async () => {
+      clearInterval(pulse);
+      const gone = [...sockets.clients].map((client) => new Promise((done) => client.once('close', done)));
+      for (const client of sockets.clients) client.terminate();
+      await Promise.all(gone);
+    },
+  };
+}

@@ -1,0 +1,215 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createServer, type Server } from 'node:http';
+import { deleteApp, initializeApp, setLogLevel, type FirebaseApp } from 'firebase/app';
+import { connectAuthEmulator, getAuth, signInWithCustomToken, type Auth } from 'firebase/auth';
+import {
+  connectDatabaseEmulator,
+  equalTo,
+  get,
+  getDatabase,
+  goOffline,
+  increment,
+  limitToLast,
+  onChildAdded,
+  onChildRemoved,
+  onDisconnect,
+  onValue,
+  orderByChild,
+  orderByKey,
+  push,
+  query,
+  ref,
+  remove,
+  runTransaction,
+  serverTimestamp,
+  set,
+  startAt,
+  update,
+  type Database,
+} from 'firebase/database';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createAccounts, type AccountsService } from '../accounts';
+import type { Fields } from '../contracts';
+import { openStore, type Store } from '../store';
+import { dispatch, listen } from '../web/server';
+import { createRealtime, type RealtimeService } from '.';
+
+const documents = new Map<string, Fields>([['rooms/1', { admin: ['ana'] }]]);
+const folder = mkdtempSync(join(tmpdir(), 'realtime-'));
+let store: Store;
+let accounts: AccountsService;
+let realtime: RealtimeService;
+let server: Server;
+let port: number;
+const apps: FirebaseApp[] = [];
+
+async function start(): Promise<void> {
+  store = openStore(folder);
+  accounts = createAccounts(store);
+  realtime = createRealtime(store, accounts.api, (caller) => ({
+    caller,
+    lookUp: (path) => documents.get(path),
+    find: () => [],
+  }));
+  server = createServer(dispatch(accounts.handlers));
+  server.on('upgrade', (request, socket, head) => realtime.upgrade(request, socket, head));
+  port = await listen(server, port ?? 0, '127.0.0.1');
+}
+
+async function stop(): Promise<void> {
+  await realtime.close();
+  server.closeAllConnections();
+  await new Promise((done) => server.close(done));
+  await store.close();
+}
+
+/** A guest with a connection of their own. */
+async function enter(): Promise<{ db: Database; uid: string; auth: Auth }> {
+  const app = initializeApp(
+    { apiKey: 'k', projectId: 'p', databaseURL: 'http://localhost?ns=p' },
+    `app${apps.length}`,
+  );
+  apps.push(app);
+  const auth = getAuth(app);
+  connectAuthEmulator(auth, `http://127.0.0.1:${port}`, { disableWarnings: true });
+  const { uid, token } = accounts.api.newGuest();
+  await signInWithCustomToken(auth, token);
+  const db = getDatabase(app);
+  connectDatabaseEmulator(db, '127.0.0.1', port);
+  return { db, uid, auth };
+}
+
+const until = async <T>(read: () => T | undefined | false): Promise<T> => {
+  for (;;) {
+    const value = read();
+    if (value) return value;
+    await new Promise((next) => setTimeout(next, 5));
+  }
+};
+
+// Refusals are part of these tests; the SDK would print each.
+setLogLevel('silent');
+beforeAll(start);
+afterAll(async () => {
+  await Promise.all(apps.map((app) => deleteApp(app)));
+  await stop();
+  rmSync(folder, { recursive: true });
+});
+
+const message = (uid: string, text: string) => ({ text, user: { _id: uid } });
+
+test('a chat keeps the order of its messages, and each is heard on its own', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const chat = 'chatOnRoom/1';
+  const heard: string[] = [];
+  onChildAdded(ref(ben.db, chat), (entry) => heard.push(entry.val().text));
+  const texts = Array.from({ length: 30 }, (_, at) => `message ${at}`);
+  await Promise.all(texts.map((text) => push(ref(ana.db, chat), message(ana.uid, text))));
+  await until(() => heard.length === 30);
+  expect(heard).toEqual(texts);
+  expect((await get(query(ref(ben.db, chat), limitToLast(2)))).size).toBe(2);
+});
+
+test('a signal that is removed at once is still heard', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const events: string[] = [];
+  let ready = false;
+  onValue(ref(ben.db, 'channels/bell'), () => (ready = true));
+  onChildAdded(ref(ben.db, 'channels/bell'), (entry) => events.push(`+${entry.val().message}`));
+  onChildRemoved(ref(ben.db, 'channels/bell'), (entry) => events.push(`-${entry.val().message}`));
+  await until(() => ready);
+  const signal = push(ref(ana.db, 'channels/bell'), { sender: ana.uid, message: 'ring' });
+  void remove(signal);
+  await until(() => events.length === 2);
+  expect(events).toEqual(['+ring', '-ring']);
+});
+
+test('a feed limited to its last record moves on, and back when that one goes', async () => {
+  const { db, uid } = await enter();
+  const feed = ref(db, `userGallery/${uid}`);
+  const watcher = await enter();
+  const seen: string[] = [];
+  onChildAdded(query(ref(watcher.db, `userGallery/${uid}`), limitToLast(1)), (entry) =>
+    seen.push(entry.val().url),
+  );
+  await push(feed, { url: 'a' });
+  await until(() => seen.length === 1);
+  const second = await push(feed, { url: 'b' });
+  await until(() => seen.length === 2);
+  await remove(second);
+  await until(() => seen.length === 3);
+  expect(seen).toEqual(['a', 'b', 'a']);
+});
+
+test('queries order and cut as they say', async () => {
+  const { db, uid } = await enter();
+  const root = ref(db, `userGallery/${uid}`);
+  await update(root, { '10': { n: 3 }, '9': { n: 1 }, b: { n: 'x' }, a: { n: 2 } });
+  const keys = async (...how: Parameters<typeof query> extends [unknown, ...infer Rest] ? Rest : never) => {
+    const found: string[] = [];
+    (await get(query(root, ...how))).forEach((child) => void found.push(child.key));
+    return found;
+  };
+  expect(await keys(orderByKey())).toEqual(['9', '10', 'a', 'b']);
+  expect(await keys(orderByChild('n'))).toEqual(['9', 'a', '10', 'b']);
+  expect(await keys(orderByChild('n'), startAt(2), limitToLast(2))).toEqual(['10', 'b']);
+  expect(await keys(orderByChild('n'), equalTo(3))).toEqual(['10']);
+  expect(await keys(orderByKey(), startAt('a'))).toEqual(['a', 'b']);
+});
+
+test('transactions and increments of several people all count', async () => {
+  const { db, uid, auth } = await enter();
+  const counter = ref(db, `userGallery/${uid}/photo/likes`);
+  const other = initializeApp(
+    { apiKey: 'k', projectId: 'p', databaseURL: 'http://localhost?ns=p' },
+    `app${apps.length}`,
+  );
+  apps.push(other);
+  const second = getAuth(other);
+  connectAuthEmulator(second, `http://127.0.0.1:${port}`, { disableWarnings: true });
+  await second.updateCurrentUser(auth.currentUser);
+  const otherDb = getDatabase(other);
+  connectDatabaseEmulator(otherDb, '127.0.0.1', port);
+  const mirror = ref(otherDb, `userGallery/${uid}/photo/likes`);
+  const add = (count: number | null) => (count ?? 0) + 1;
+  await Promise.all([...Array(5)].flatMap(() => [runTransaction(counter, add), runTransaction(mirror, add)]));
+  await Promise.all([set(counter, increment(1)), set(mirror, increment(1))]);
+  expect((await get(counter)).val()).toBe(12);
+  const before = Date.now();
+  await set(counter, serverTimestamp());
+  expect((await get(counter)).val()).toBeGreaterThanOrEqual(before);
+});
+
+test('nobody reads or writes what is not theirs', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const refused = /permission.denied/i;
+  await expect(get(ref(ben.db, `user_notifications/${ana.uid}`))).rejects.toThrow(refused);
+  await expect(get(ref(ben.db, 'nowhere'))).rejects.toThrow(refused);
+  await expect(push(ref(ben.db, 'chatOnRoom/1'), message(ana.uid, 'I am Ana'))).rejects.toThrow(refused);
+  const kick = { kind: 'kick', senderUid: ben.uid, link: ana.uid };
+  await expect(push(ref(ben.db, 'room_notifications/1'), kick)).rejects.toThrow(refused);
+  const note = { kind: 'text', senderUid: ben.uid, subject: 'Oi', read: false };
+  const sent = await push(ref(ben.db, `user_notifications/${ana.uid}`), note);
+  await update(ref(ana.db, `user_notifications/${ana.uid}/${sent.key}`), { read: true });
+  expect((await get(ref(ana.db, `user_notifications/${ana.uid}/${sent.key}/read`))).val()).toBe(true);
+});
+
+test('who leaves is removed, and a restart keeps the rest', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const participants = 'topics/t/participants';
+  const seat = ref(ana.db, `${participants}/${ana.uid}:7`);
+  await update(seat, { joined: true });
+  await onDisconnect(seat).remove();
+  await update(ref(ben.db, `${participants}/${ben.uid}:8`), { joined: true });
+  let present: string[] = [];
+  onValue(ref(ben.db, participants), (all) => (present = Object.keys(all.val() ?? {})));
+  await until(() => present.length === 2);
+  goOffline(ana.db);
+  await until(() => present.length === 1);
+  expect(present).toEqual([`${ben.uid}:8`]);
+  await stop();
+  await start();
+  expect(await realtime.api.get(participants)).toEqual({ [`${ben.uid}:8`]: { joined: true } });
+});

@@ -1,0 +1,82 @@
+import { randomUUID } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import type { WebSocket } from 'ws';
+import { Connection, type Surroundings } from './connection';
+import { RealtimeFault } from './tree';
+
+interface Request {
+  r: number;
+  a: string;
+  b: Record<string, unknown>;
+}
+
+/** Most that one message may weigh, in characters. */
+const heaviest = 16 * 2 ** 20;
+
+/** Puts the pieces of long messages together: a number first, then as many pieces. */
+class Pieces {
+  private awaited = 0;
+  private held: string[] = [];
+  private weight = 0;
+
+  /** The whole message, when `text` ends one. */
+  take(text: string): string | undefined {
+    if (!this.awaited) {
+      if (!/^\d{1,6}$/.test(text)) return text;
+      // A lone 0 says only that the client is still there.
+      this.awaited = Number(text);
+      return undefined;
+    }
+    this.weight += text.length;
+    if (this.weight > heaviest) throw new Error('The message is too long.');
+    this.held.push(text);
+    if (this.held.length < this.awaited) return undefined;
+    const whole = this.held.join('');
+    [this.awaited, this.held, this.weight] = [0, [], 0];
+    return whole;
+  }
+}
+
+/** Speaks the store's protocol with one client, from the greeting to its farewell. */
+export function serveSocket(socket: WebSocket, request: IncomingMessage, around: Surroundings): void {
+  const session = randomUUID();
+  const send = (kind: 'c' | 'd', content: object) => {
+    if (socket.readyState === socket.OPEN) socket.send(JSON.stringify({ t: kind, d: content }));
+  };
+  const connection = new Connection(session, around, (a, b) => send('d', { a, b }));
+  const pieces = new Pieces();
+
+  const respond = ({ r, a, b }: Request) => {
+    try {
+      send('d', { r, b: { s: 'ok', d: connection.handle(a, b) } });
+    } catch (error) {
+      const fault = error instanceof RealtimeFault ? error : undefined;
+      if (!fault) console.error('The realtime store failed:', error);
+      send('d', { r, b: { s: fault?.status ?? 'error', d: fault?.message ?? 'Server Error' } });
+    }
+  };
+
+  socket.on('message', (data) => {
+    try {
+      const text = pieces.take(String(data));
+      if (text === undefined) return;
+      const { t, d } = JSON.parse(text) as { t: string; d: Request & { t?: string } };
+      if (t === 'c') {
+        if (d.t === 'p') send('c', { t: 'o', d: null });
+      } else respond(d);
+    } catch {
+      socket.close(1008, 'Not the protocol of this store.');
+    }
+  });
+  // The server asks from time to time whether the client is still there.
+  socket.on('pong', () => connection.checkSession());
+  socket.on('error', () => socket.terminate());
+  socket.on('close', () => {
+    try {
+      connection.close();
+    } catch (error) {
+      console.error('A farewell failed:', error);
+    }
+  });
+  send('c', { t: 'h', d: { ts: Date.now(), v: '5', h: request.headers.host ?? '', s: session } });
+}

@@ -1,0 +1,95 @@
+import { createHash } from 'node:crypto';
+import { compareNames, isName } from './names';
+
+/** A stored value: a leaf, or named children. There are no empty branches and no nulls: those are absent. */
+export type Tree = boolean | number | string | Branch;
+/** Plain objects: records of one kind share their form, which takes a fraction of a map's memory. */
+export type Branch = { [name: string]: Tree };
+export const isBranch = (tree: Tree | undefined): tree is Branch => typeof tree === 'object';
+
+/** What the store refuses, with the status word that the SDK knows. */
+export class RealtimeFault extends Error {
+  constructor(
+    readonly status: 'permission_denied' | 'invalid_data' | 'datastale' | 'error',
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export const childOf = (tree: Tree | undefined, name: string) =>
+  isBranch(tree) && Object.hasOwn(tree, name) ? tree[name] : undefined;
+export const follow = (tree: Tree | undefined, way: readonly string[]) =>
+  way.reduce<Tree | undefined>((node, name) => childOf(node, name), tree);
+
+/** Puts a value at its place, making and removing branches on the way. Returns the new root. */
+export function graft(
+  root: Tree | undefined,
+  way: readonly string[],
+  value: Tree | undefined,
+): Tree | undefined {
+  const [name, ...rest] = way;
+  if (name === undefined) return value;
+  const child = graft(childOf(root, name), rest, value);
+  if (child !== undefined) {
+    const branch: Branch = isBranch(root) ? root : {};
+    branch[name] = child;
+    return branch;
+  }
+  // A removal below a leaf leaves the leaf alone.
+  if (!isBranch(root)) return root;
+  delete root[name];
+  return isEmpty(root) ? undefined : root;
+}
+
+function isEmpty(branch: Branch): boolean {
+  for (const _ in branch) return false;
+  return true;
+}
+
+const deepest = 32;
+
+/** Reads what a client sends: checks names, fills in server values, drops what is empty. */
+export function plant(value: unknown, before: Tree | undefined, now: number, depth = 0): Tree | undefined {
+  if (value === null || value === undefined) return undefined;
+  if (typeof value === 'string' || typeof value === 'boolean') return value;
+  if (typeof value === 'number' && Number.isFinite(value)) return value;
+  if (typeof value !== 'object')
+    throw new RealtimeFault('invalid_data', 'Values are text, numbers, booleans or objects.');
+  if (depth > deepest) throw new RealtimeFault('invalid_data', 'The value is too deep.');
+  if ('.sv' in value) return serverValue(value['.sv'], before, now);
+  if ('.priority' in value && value['.priority'] !== null) {
+    throw new RealtimeFault('invalid_data', 'This store keeps no priorities: order by a child instead.');
+  }
+  if ('.value' in value) return plant(value['.value'], before, now, depth);
+  const branch: Branch = {};
+  for (const [name, content] of Object.entries(value)) {
+    if (name === '.priority') continue;
+    if (!isName(name)) throw new RealtimeFault('invalid_data', `"${name}" cannot be a name in the store.`);
+    const child = plant(content, childOf(before, name), now, depth + 1);
+    if (child !== undefined) branch[name] = child;
+  }
+  return isEmpty(branch) ? undefined : branch;
+}
+
+function serverValue(wanted: unknown, before: Tree | undefined, now: number): number {
+  if (wanted === 'timestamp') return now;
+  const step = (wanted as { increment?: unknown } | null)?.increment;
+  if (typeof step !== 'number') throw new RealtimeFault('invalid_data', 'Unknown server value.');
+  return (typeof before === 'number' ? before : 0) + step;
+}
+
+const sha1 = (text: string) => createHash('sha1').update(text).digest('base64');
+
+/** The mark by which a client's transaction says which state it started from. */
+export function hashOf(tree: Tree | undefined): string {
+  if (tree === undefined) return '';
+  if (typeof tree === 'number') {
+    const bytes = Buffer.alloc(8);
+    bytes.writeDoubleBE(tree);
+    return sha1(`number:${bytes.toString('hex')}`);
+  }
+  if (!isBranch(tree)) return sha1(`${typeof tree}:${tree}`);
+  const names = Object.keys(tree).sort(compareNames);
+  return sha1(names.map((name) => `:${name}:${hashOf(tree[name])}`).join(''));
+}

@@ -1,0 +1,133 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Kind, encodeCommand, encodeHello } from '../../src/engine/core/network/messages';
+import type { Value } from '../../src/engine/core/network/values';
+import { commandNames, type PageCommands } from '../../src/game/commands';
+import type { Person } from './bodies/user';
+import type { Room } from './room';
+import { Rooms } from './rooms';
+import { fakePlatform } from './testing/platform';
+import { Visitor } from './visitor';
+
+const ROOM = {
+  id: 'r',
+  tileSize: 40,
+  defaultPlace: { x: 10, y: 10 },
+  collisions: [{ x: 14, y: 10, w: 1, h: 1, v: 1 }],
+};
+const NPC = {
+  objectId: '1',
+  kind: 'npc',
+  position: { x: 20, y: 20 },
+  param: { nid: 'troll', hostile: true, hitPoints: 4 },
+};
+const platform = fakePlatform({ 'rooms/r': ROOM, 'roomObjects/r/itens/1': NPC });
+
+let now: number;
+let rooms: Rooms;
+let room: Room;
+beforeEach(async () => {
+  now = 1000;
+  rooms = new Rooms(platform, () => now);
+  room = (await rooms.open('r'))!;
+  room.watchers.add({ behind: false, show: () => {}, showAll: () => {}, send: () => {} });
+});
+
+const pass = (milliseconds: number) => {
+  for (const end = now + milliseconds; now < end;) {
+    now += 50;
+    rooms.tick();
+  }
+};
+const person = (uid: string): Person => ({ uid, name: uid, avatar: '', skills: [] });
+
+/** A visitor whose line a test can clog. */
+async function visitor(uid: string) {
+  const line = { kinds: [] as Kind[], waiting: 0, closed: false };
+  const transport = {
+    send: (message: Uint8Array) => void line.kinds.push(message[0]! as Kind),
+    close: () => void (line.closed = true),
+    get waiting() {
+      return line.waiting;
+    },
+  };
+  const visitor = new Visitor({ transport, platform, rooms, caller: { uid, guest: false }, now: () => now });
+  visitor.receive(encodeHello(''));
+  const send = (name: keyof PageCommands, payload: Value) =>
+    visitor.receive(encodeCommand(commandNames.indexOf(name), payload));
+  send('playerEntity', { room: 'r' });
+  await new Promise((resolve) => setImmediate(resolve));
+  pass(50);
+  line.kinds.length = 0;
+  return { line, visitor, send };
+}
+
+test('a slow page is spared changes, catches up at once, and is let go when it never does', async () => {
+  const [slow, stuck, quick] = [await visitor('slow'), await visitor('stuck'), await visitor('quick')];
+  [slow, stuck, quick].forEach(({ line }) => (line.kinds.length = 0));
+  slow.line.waiting = stuck.line.waiting = 1e6;
+  quick.send('playerControlRightDown', undefined);
+  pass(1000);
+  expect([slow.line.kinds, stuck.line.kinds]).toEqual([[], []]);
+  expect(quick.line.kinds.length).toBeGreaterThan(15);
+  slow.line.waiting = 0;
+  pass(100);
+  expect(slow.line.kinds).toEqual([Kind.StreamAll, Kind.StreamChanges]);
+  pass(15_000);
+  expect([slow.line.closed, stuck.line.closed, quick.line.closed]).toEqual([false, true, false]);
+});
+
+test('an NPC wanders once a minute, chases who strikes it, and goes home when beaten', async () => {
+  const troll = room.npc('troll')!;
+  const home = { ...troll.place };
+  pass(59_000);
+  expect(troll.place).toEqual(home);
+  pass(15_000);
+  expect(troll.place).not.toEqual(home);
+  expect(Math.hypot(troll.place.x - home.x, troll.place.y - home.y)).toBeLessThan(6);
+
+  const { visitor: hero, send } = await visitor('hero');
+  const blow = { uid: 'troll', hp: 3, stam: 0.6, foe: false };
+  send('sendDamage', blow);
+  expect(troll.hitPoints).toBe(4);
+  hero.user!.putOn({ x: 22, y: 20 });
+  send('sendDamage', blow);
+  expect(troll.hitPoints).toBe(1);
+  hero.user!.putOn({ x: 30, y: 30 });
+  pass(6000);
+  expect(troll.place).toEqual({ x: 29.5, y: 29.5 });
+  send('sendDamage', blow);
+  expect(troll.hitPoints).toBe(4);
+  pass(10_000);
+  expect(Math.hypot(troll.place.x - home.x, troll.place.y - home.y)).toBeLessThan(6);
+});
+
+test('who walks into a wall in a cell of the map is put back on the cell', async () => {
+  const { visitor: walker, send } = await visitor('walker');
+  send('onChangeStreamRoom', { room: 'r', roundX: 12, roundY: 10 });
+  expect(walker.user!.place).toEqual({ x: 12.5, y: 10.5 });
+  send('playerControlRightDown', 0);
+  pass(700);
+  expect(walker.user!.place.x).toBeGreaterThan(13.5);
+  pass(300);
+  expect(walker.user!.place).toEqual({ x: 12.5, y: 10.5 });
+  expect(walker.user!.direction).toBe('stop');
+});
+
+test('a user who enters on a second page leaves the first, and only the second ends the stay', async () => {
+  const first = await visitor('ana');
+  const second = await visitor('ana');
+  expect(room.users.get('ana')).toBe(second.visitor.user);
+  first.visitor.leave();
+  expect(room.users.size).toBe(1);
+  second.visitor.leave();
+  expect(room.users.size).toBe(0);
+});
+
+test('a blocked entry moves aside, and new walls push people off', () => {
+  room.replaceGround([{ x: 10, y: 10 }]);
+  const user = room.enter(person('ana'), { x: 500, y: 500 });
+  const tile = room.ground.tileOf(user.translation);
+  expect(Math.max(Math.abs(tile.x - 10), Math.abs(tile.y - 10))).toBe(1);
+  room.replaceGround([{ x: 9, y: 9, width: 3, height: 3 }]);
+  expect(room.ground.tileOf(user.translation)).not.toEqual(tile);
+});

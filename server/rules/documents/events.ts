@@ -1,0 +1,73 @@
+import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
+import { editsRoomAt, hasAccount, isCompanyAdmin, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
+
+const administersHere = (request: Place) => isEventAdmin(request, request.at.event!);
+
+export const events: Families = {
+  'events/{event}': {
+    read: everyone,
+    write: (request) => {
+      const { caller, before, after } = request;
+      if (before) return administersHere(request) || (after !== undefined && idIn(before, 'promoter') === caller?.uid);
+      // Who makes an event is among those who run it.
+      const founders = [idIn(after, 'promoter'), ...(Array.isArray(after?.admins) ? after.admins.map(String) : [])];
+      return hasAccount(request) && (founders.includes(caller!.uid) || isPlatformAdmin(request));
+    },
+  },
+  'comandas/{event}/users/{uid}': {
+    read: (request) => isOwn(request) || administersHere(request),
+    write: administersHere,
+  },
+  'eventDashboard/{event}': { read: administersHere, write: nobody },
+  'eventActivities/{id}': { read: everyone, write: isPlatformAdmin },
+  'eventOnApp/{id}': { read: everyone, write: keepsAgenda },
+  'outsideLinkClicks/{event}/clicks/{time}': {
+    read: administersHere,
+    write: (request) => isPresent(request) && !request.before && request.after !== undefined,
+  },
+  'userSkills/{event}/users/{uid}': { read: isPresent, write: ownOrAdministered },
+  'eventRecipes/{event}/recipes/{id}': { read: everyone, write: administersHere },
+  'user-answers/{event}/users/{uid}': { read: ownOrAdministered, write: isOwn },
+  'triggerRewards/{reward}/users/{uid}': {
+    read: isOwn,
+    write: (request) => isOwn(request) && Boolean(request.before && request.after) && onlyChanges(request.changed, 'seen'),
+  },
+  'textures/{event}/{category}/{id}': {
+    read: isPresent,
+    write: (request) => administersHere(request) || (hasAccount(request) && !request.before),
+  },
+  'texture-categories/{event}': {
+    read: isPresent,
+    // Whoever adds a texture may name a new category; none disappears that way.
+    write: (request) => {
+      const { before = {}, after } = request;
+      const keepsAll = after !== undefined && Object.keys(before).every((name) => after[name] === before[name]);
+      return administersHere(request) || (hasAccount(request) && keepsAll);
+    },
+  },
+  'maps/{event}/locations/{room}': {
+    read: everyone,
+    write: (request) => administersHere(request) || editsRoomAt(request, request.at.room!) || takesPlot(request),
+  },
+};
+
+function ownOrAdministered(request: Place): boolean {
+  return isOwn(request) || administersHere(request);
+}
+
+/** An activity belongs to the company of the event it is part of. */
+function keepsAgenda(request: Write): boolean {
+  return [request.before, request.after].every((record) => {
+    if (!record) return true;
+    const father = idIn(record, 'father');
+    const event = father && !father.includes('/') ? request.lookUp(`eventOnApp/${father}`) : record;
+    return isCompanyAdmin(request, idIn(event, 'company'));
+  });
+}
+
+/** A plot that nobody has goes to its buyer, with the transfer's signature. */
+function takesPlot(request: Write): boolean {
+  const { caller, before, after, changed } = request;
+  if (!hasAccount(request) || !before || !after || idIn(before, 'owner')) return false;
+  return after.owner === caller!.uid && Boolean(after.signature) && onlyChanges(changed, 'owner', 'signature', 'icon');
+}

@@ -1,0 +1,76 @@
+import type { Fields } from '../../contracts';
+import type { DocumentRules, ReadRequest, Request, Show, WriteRequest } from './types';
+
+/** The names that stand in braces in a family's pattern; the last one is missing when a query asks. */
+export type Names = { readonly [name: string]: string };
+export type Read = ReadRequest & { at: Names };
+export type Write = WriteRequest & { at: Names };
+export type Place = Request & { at: Names };
+
+export interface Family {
+  read(request: Read): boolean | Show;
+  write(request: Write): boolean;
+}
+
+/** Families by pattern, such as `rooms/{room}`. */
+export type Families = { readonly [pattern: string]: Family };
+
+interface Known {
+  segments: string[];
+  family: Family;
+}
+
+/** Puts the families together. What none of them describes is closed to everybody. */
+export function rulesOf(...groups: Families[]): DocumentRules {
+  const byTop = new Map<string, Known[]>();
+  for (const [pattern, family] of groups.flatMap((group) => Object.entries(group))) {
+    const segments = pattern.split('/');
+    const known = byTop.get(segments[0]!) ?? [];
+    if (known.some((other) => other.segments.join() === segments.join())) throw new Error(`${pattern} has two rules.`);
+    byTop.set(segments[0]!, [...known, { segments, family }]);
+  }
+  const find = (path: string) => {
+    const names = path.split('/');
+    for (const { segments, family } of byTop.get(names[0]!) ?? []) {
+      const at = match(segments, names);
+      if (at) return { family, at };
+    }
+    return undefined;
+  };
+  return {
+    mayRead: (request) => {
+      const found = find(request.path);
+      return found?.family.read({ ...request, at: found.at }) ?? false;
+    },
+    mayWrite: (request) => {
+      const found = find(request.path);
+      return found?.family.write({ ...request, at: found.at }) ?? false;
+    },
+  };
+}
+
+function match(segments: string[], names: string[]): Names | undefined {
+  // A collection's path is one name short of its documents'.
+  if (names.length !== segments.length && names.length !== segments.length - 1) return undefined;
+  if (names.length % 2 === 0 && names.length !== segments.length) return undefined;
+  const at: { [name: string]: string } = {};
+  for (let i = 0; i < names.length; i++) {
+    const variable = /^\{(.+)\}$/.exec(segments[i]!)?.[1];
+    if (variable) at[variable] = names[i]!;
+    else if (segments[i] !== names[i]) return undefined;
+  }
+  return at;
+}
+
+export const everyone = () => true;
+export const nobody = () => false;
+
+/** Whether a write changes nothing beyond these fields. */
+export const onlyChanges = (changed: readonly string[], ...allowed: string[]) =>
+  changed.every((name) => allowed.includes(name));
+
+/** An id in a record, which may be stored as text or as a number. */
+export function idIn(fields: Fields | undefined, name: string): string {
+  const value = fields?.[name];
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}

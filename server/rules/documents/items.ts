@@ -1,0 +1,89 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Fields } from '../../contracts';
+import { itemOf, type ItemDocument } from '../../../src/model/item';
+import { everyone, idIn, type Families, type Place, type Write } from './family';
+import { editsRoom, editsRoomAt, hasAccount, isCompanyAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
+
+export const items: Families = {
+  'roomObjects/{room}/itens/{item}': { read: everyone, write: writesRoomItem },
+  'user-container/{uid}/itens/{item}': { read: isOwn, write: (request) => isOwn(request) && !forgesKey(request) },
+  'container/{container}/itens/{item}': { read: isPresent, write: hasAccount },
+  'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
+  'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
+  'dresses/{id}': { read: everyone, write: isPlatformAdmin },
+  'npcs/{npc}/container/{item}': { read: isPresent, write: sellsHere },
+  'user-packs/{id}': { read: isPresent, write: writesOwn },
+  'recipeChangeRequest/{id}': {
+    read: isPlatformAdmin,
+    write: (request) => isPlatformAdmin(request) || (hasAccount(request) && !request.before),
+  },
+};
+
+function administersCompany(request: Place): boolean {
+  return isCompanyAdmin(request, request.at.company!);
+}
+
+function sellsHere(request: Place): boolean {
+  return hasAccount(request) && idIn(request.lookUp(`npcs/${request.at.npc}`), 'owner') === request.caller!.uid;
+}
+
+function writesOwn(request: Write): boolean {
+  const { caller, before, after } = request;
+  return hasAccount(request) && [before, after].every((record) => !record || idIn(record, 'uid') === caller!.uid);
+}
+
+/** How a loose item changes when somebody picks it up, pushes it or uses it up. */
+const loose = new Set(['position', 'rotation', 'orientation', 'space', 'room', 'location', 'event', 'lastTransaction']);
+
+function writesRoomItem(request: Write): boolean {
+  const { at, before, after } = request;
+  if (!isPresent(request)) return false;
+  if (ownsItem(request, before) || editsRoomAt(request, at.room!)) return true;
+  if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
+  if (before.static === true) return false;
+  return after ? changesLittle(before, after) : hasAccount(request);
+}
+
+function ownsItem({ caller }: Write, item: Fields | undefined): boolean {
+  if (!item || !caller || caller.guest) return false;
+  return item.owner === caller.uid || (Array.isArray(item.admin) && item.admin.includes(caller.uid));
+}
+
+/** A new item belongs to whoever puts it down, to nobody, or to whom it belonged in the bag. */
+function isPlaced(request: Write, item: Fields): boolean {
+  const { caller, at } = request;
+  const owner = idIn(item, 'owner');
+  if (owner === '' || owner === caller!.uid) return true;
+  return idIn(request.lookUp(`user-container/${caller!.uid}/itens/${at.item}`), 'owner') === owner;
+}
+
+/** Compared in the form of today, since saving an older record also brings it up to date. */
+function changesLittle(before: Fields, after: Fields): boolean {
+  const [was, is] = [before, after].map((fields) => itemOf({ objectId: '-', tokenId: '-', ...fields } as ItemDocument).storedForm()) as [
+    Fields & ItemDocument,
+    Fields & ItemDocument,
+  ];
+  return Object.keys({ ...was, ...is }).every((name) => {
+    if (name === 'quantity') return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;
+    if (name === 'triggers') return isDeepStrictEqual(withoutContents(was.triggers), withoutContents(is.triggers));
+    return loose.has(name) || isDeepStrictEqual(was[name], is[name]);
+  });
+}
+
+/** Anybody puts things into a container; what else the item does is its owner's. */
+function withoutContents(triggers: unknown): unknown {
+  return JSON.parse(JSON.stringify(triggers ?? {}, (name, value: unknown) => (name === 'itens' ? undefined : value)));
+}
+
+/**
+ * An item named like a room's key opens that room. It comes from the room's people or from somebody's hand,
+ * not from writing the name on something.
+ */
+function forgesKey(request: Write): boolean {
+  const { before, after } = request;
+  const name = idIn(after, 'name');
+  if (!name || idIn(before, 'name') === name) return false;
+  const opened = request.find('rooms', 'key', name).filter((room) => !editsRoom(request, room));
+  return opened.length > 0 && !request.alongside().some((item) => idIn(item, 'name') === name);
+}
+

@@ -1,0 +1,65 @@
+import type { Fields } from '../../contracts';
+import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
+import { editsRoom, editsRoomAt, hasAccount, holdsKey, isOwn, isPresent } from './roles';
+import type { Show } from './types';
+
+const editsHere = (request: Place) => editsRoomAt(request, request.at.room!);
+
+/** The ticket service's password is for those who run the room; the backend looks it up itself. */
+const withoutSecrets: Show = (fields) => {
+  const { symplaToken: _, ...shown } = fields;
+  return shown;
+};
+
+/** What the holder of a room's key changes while standing in it. */
+const session = [
+  'locked', 'voiceStatus', 'microphone', 'mic', 'video', 'screenStatus',
+  'meetingName', 'meetingObjective', 'jitsiKey', 'jitsiTalkers',
+  // Every save adds these where they are missing.
+  'localTalks', 'transparencies', 'collisions',
+];
+
+export const rooms: Families = {
+  'rooms/{room}': {
+    read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
+    write: writesRoom,
+  },
+  'conferenceUsers/{room}': { read: isPresent, write: isPresent },
+  'videorooms/{room}/videos/{time}': { read: everyone, write: runsRoom },
+  'roomIASnapshot/{task}': { read: ({ at, caller }) => caller !== undefined && at.task !== undefined, write: nobody },
+
+  'userPosition/{room}/position/{uid}': {
+    read: isPresent,
+    write: (request) => {
+      const { at, before, after, changed } = request;
+      if (isOwn(request)) return !after || idIn(after, 'uid') === at.uid;
+      // Places left over by somebody who is gone: others ask first, and clear them away when nobody answers.
+      const asks = before !== undefined && after?.a === -1 && onlyChanges(changed, 'a');
+      const clears = !after && (before === undefined || Number(before.a) < 0);
+      return isPresent(request) && (asks || clears || (at.uid!.startsWith(testUser) && editsHere(request)));
+    },
+  },
+};
+
+/** Stand-ins with which administrators try how a room bears a crowd. */
+const testUser = 'AVATARTESTE';
+
+function writesRoom(request: Write): boolean {
+  const { before, after, changed, at } = request;
+  if (after && idIn(after, 'id') !== at.room) return false;
+  if (!before) return foundsRoom(request, after);
+  if (editsRoom(request, { ...before, id: at.room! })) return true;
+  return after !== undefined && onlyChanges(changed, ...session) && holdsKey(request, before);
+}
+
+/** A new room is its maker's own, or part of a room or event that the maker runs. */
+function foundsRoom(request: Write, room: Fields | undefined): boolean {
+  if (!room) return hasAccount(request);
+  const father = idIn(room, 'father');
+  return editsRoom(request, room) || (father !== '' && !father.includes('/') && editsRoomAt(request, father));
+}
+
+function runsRoom(request: Place): boolean {
+  const room = request.lookUp(`rooms/${request.at.room}`);
+  return room !== undefined && (editsRoom(request, room) || holdsKey(request, room));
+}

@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import type { Caller, Fields } from '../../contracts';
+import { documentRules } from '.';
+
+const world: Record<string, Fields> = {
+  'events/1592880902713': { admins: ['helena'] },
+  'events/7': { admins: ['eva'], promoter: 'paulo' },
+  'companies/ACME': { workers: [{ uid: 'carla', admin: true, email: 'c@x' }, { uid: 'walter' }] },
+  'rooms/1': { id: '1', event: '7', company: 'ACME', user: 'otto', admin: ['rita'], key: 'gold', symplaToken: 's' },
+  'rooms/2': { id: '2', event: '7' },
+  'maps/7/locations/2': { owner: 'tina' },
+  'maps/7/locations/3': { owner: '', price: 5 },
+  'users/ana': { uid: 'ana', full_name: 'Ana', email: 'a@x', ban: true, company: 'ACME', token: 'ana:1' },
+  'userPosition/1/position/ana': { uid: 'ana', x: 1, a: 0 },
+  'userPosition/1/position/gone': { uid: 'gone', x: 1, a: -1 },
+  'roomObjects/1/itens/loose': { objectId: 'loose', name: 'cup', owner: 'otto', position: { x: 1, y: 1, z: 1 }, quantity: 3 },
+  'roomObjects/1/itens/fixed': { objectId: 'fixed', name: 'bank', owner: 'otto', static: true },
+  'roomObjects/1/itens/key': { objectId: 'key', name: 'gold' },
+  'user-container/kai/itens/key': { objectId: 'key', name: 'gold' },
+  'npcs/5': { id: '5', owner: 'vera' },
+  'social-rooms/1': { id: '1', views: 3, likes: 0, user: { uid: 'otto' } },
+  'eventOnApp/fair': { id: 'fair', company: 'ACME' },
+};
+
+const callerOf = (uid: string): Caller | undefined => (uid ? { uid, guest: !Number.isNaN(Number(uid)) } : undefined);
+
+function requestOf(uid: string) {
+  return {
+    caller: callerOf(uid),
+    lookUp: (path: string) => world[path],
+    find: (collection: string, field: string, value: string) =>
+      Object.entries(world).flatMap(([path, fields]) =>
+        path.startsWith(`${collection}/`) && fields[field] === value ? [fields] : [],
+      ),
+  };
+}
+
+/** `change` is laid over what is stored; null deletes. */
+function mayWrite(uid: string, path: string, change: Fields | null, alongside: string[] = []): boolean {
+  const before = world[path];
+  const after = change ? { ...before, ...change } : undefined;
+  const names = Object.keys({ ...before, ...after });
+  const changed = names.filter((name) => JSON.stringify(before?.[name]) !== JSON.stringify(after?.[name]));
+  const others = () => alongside.map((other) => world[other]!);
+  return documentRules.mayWrite({ ...requestOf(uid), path, before, after, changed, alongside: others });
+}
+
+const guest = '-170';
+
+/** Who may, and who may not; '' is nobody signed in. */
+const writes: [what: string, path: string, change: Fields | null, may: string[], mayNot: string[]][] = [
+  ['own record', 'users/ana', { bio: 'hi' }, ['ana', 'helena'], ['rita', guest, '']],
+  ['rise by oneself', 'users/ana', { admin: true }, ['helena'], ['ana']],
+  ['end one’s own ban', 'users/ana', { ban: false }, ['helena'], ['ana']],
+  ['take another id', 'users/ana', { uid: 'rita' }, [], ['ana']],
+  ['membership as recorded', 'loveOnEvent/7/users/ana', { uid: 'ana', ban: true, company: 'ACME' }, ['ana', 'eva'], ['rita']],
+  ['membership with a new title', 'loveOnEvent/7/users/ana', { uid: 'ana', vip: true }, ['eva'], ['ana']],
+  ['event', 'events/7', { name: 'x' }, ['eva', 'paulo', 'helena'], ['ana', guest, '']],
+  ['new event of one’s own', 'events/8', { admins: ['ana'] }, ['ana'], ['rita', '']],
+  ['room', 'rooms/1', { roomName: 'x' }, ['otto', 'rita', 'eva', 'carla', 'helena'], ['walter', 'kai', 'ana', guest, '']],
+  ['room of a plot', 'rooms/2', { roomName: 'x' }, ['tina'], ['otto']],
+  ['lock with the key', 'rooms/1', { locked: true }, ['kai'], ['ana']],
+  ['new room of one’s own', 'rooms/9', { id: '9', user: 'ana' }, ['ana'], ['rita', guest]],
+  ['new room inside another', 'rooms/9', { id: '9', father: '1' }, ['rita'], ['ana']],
+  ['room under a false id', 'rooms/1', { id: '2' }, [], ['otto']],
+  ['own place', 'userPosition/1/position/ana', { x: 5 }, ['ana'], ['rita', 'otto', guest, '']],
+  ['ask who is there', 'userPosition/1/position/ana', { a: -1 }, ['rita', guest], ['']],
+  ['move while asking', 'userPosition/1/position/ana', { a: -1, x: 9 }, ['ana'], ['rita']],
+  ['clear a present place', 'userPosition/1/position/ana', null, ['ana'], ['rita', guest]],
+  ['clear an abandoned place', 'userPosition/1/position/gone', null, ['rita', guest], ['']],
+  ['a guest’s place', `userPosition/1/position/${guest}`, { uid: guest, x: 1 }, [guest], ['ana', '']],
+  ['push a loose item', 'roomObjects/1/itens/loose', { position: { x: 2, y: 1, z: 1 } }, ['ana', guest, 'otto'], ['']],
+  ['rename a loose item', 'roomObjects/1/itens/loose', { name: 'mug' }, ['otto', 'rita'], ['ana', guest]],
+  ['multiply an item', 'roomObjects/1/itens/loose', { quantity: 9 }, ['otto'], ['ana']],
+  ['collect a loose item', 'roomObjects/1/itens/loose', null, ['ana', 'otto'], [guest, '']],
+  ['collect a fixed item', 'roomObjects/1/itens/fixed', null, ['otto', 'rita'], ['ana', guest]],
+  ['put down an item', 'roomObjects/1/itens/new', { objectId: 'new', owner: 'ana' }, ['ana', 'rita'], ['kai', guest]],
+  ['own bag', 'user-container/ana/itens/1', { name: 'cup' }, ['ana'], ['rita', 'helena', '']],
+  ['vendor’s stock', 'npcs/5/container/1', { name: 'cup' }, ['vera'], ['ana']],
+  ['character', 'npcs/5', { welcome: 'x' }, ['vera', 'helena'], ['ana', 'eva']],
+  ['buy a free plot', 'maps/7/locations/3', { owner: 'ana', signature: 's' }, ['ana', 'eva'], ['rita']],
+  ['take a plot', 'maps/7/locations/2', { owner: 'ana', signature: 's' }, ['tina'], ['ana']],
+  ['card in another’s contacts', 'contactList/ana/contacts/rita', { uid: 'rita' }, ['ana', 'rita'], ['kai', guest]],
+  ['company', 'companies/ACME', { name: 'x' }, ['carla', 'helena'], ['walter', 'ana', '']],
+  ['agenda activity', 'eventOnApp/talk', { father: 'fair' }, ['carla'], ['ana']],
+  ['join a company', 'company-workers/ACME/workers/ana', { uid: 'ana' }, ['ana', 'carla'], ['rita']],
+  ['visit a card', 'social-rooms/1', { views: 4 }, ['ana', guest, 'otto'], ['']],
+  ['many likes at once', 'social-rooms/1', { likes: 100 }, ['otto'], ['ana']],
+  ['comment as oneself', 'roomComments/1/comments/5', { user: { uid: 'ana' } }, ['ana'], ['rita', guest]],
+  ['join the mailing list', 'mailMkt/a@x', { email: 'a@x', lastSend: 0 }, ['', 'ana'], []],
+  ['unknown collection', 'secrets/1', { a: 1 }, [], ['helena', '']],
+];
+
+test.each(writes)('write: %s', (_what, path, change, may, mayNot) => {
+  expect([...may, ...mayNot].filter((uid) => mayWrite(uid, path, change))).toEqual(may);
+});
+
+test('a key comes from somebody’s hand, not from a name written on something', () => {
+  const bag = 'user-container/ana/itens/key';
+  expect(mayWrite('ana', bag, { name: 'gold' })).toBe(false);
+  expect(mayWrite('ana', bag, { name: 'gold' }, ['roomObjects/1/itens/key'])).toBe(true);
+  expect(mayWrite('otto', 'user-container/otto/itens/key', { name: 'gold' })).toBe(true);
+});
+
+const reads: [path: string, may: string[], mayNot: string[]][] = [
+  ['events/7', ['', guest, 'ana'], []],
+  ['rooms', ['', guest, 'ana'], []],
+  ['userPosition/1/position', [guest, 'ana'], ['']],
+  ['users', [guest, 'ana'], ['']],
+  ['user-container/ana/itens', ['ana'], ['rita', guest, '']],
+  ['contactList/ana/contacts', ['ana'], ['rita', '']],
+  ['cards/ana', ['ana'], ['rita']],
+  ['userOnEvent/7/paulo_1', ['paulo', 'eva'], ['ana', 'paul', '']],
+  ['comandas/7/users', ['eva', 'helena'], ['ana']],
+  ['mailMkt', ['helena'], ['ana', '']],
+  ['roomIASnapshot', [], ['ana']],
+  ['secrets/1', [], ['helena']],
+];
+
+test.each(reads)('read: %s', (path, may, mayNot) => {
+  const allowed = (uid: string) => documentRules.mayRead({ ...requestOf(uid), path }) !== false;
+  expect([...may, ...mayNot].filter(allowed)).toEqual(may);
+});
+
+test.each([
+  ['users/ana', 'ana', 'rita', ['email']],
+  ['rooms/1', 'rita', 'kai', ['symplaToken']],
+  ['companies/ACME', 'carla', 'ana', ['workers.0.email']],
+])('%s shows %s everything, others not all', (path, insider, outsider, hidden) => {
+  const read = (uid: string) => documentRules.mayRead({ ...requestOf(uid), path });
+  expect(read(insider)).toBe(true);
+  const show = read(outsider);
+  const shown = typeof show === 'function' ? show(world[path]!) : undefined;
+  expect(shown).toHaveProperty(Object.keys(world[path]!)[0]!);
+  for (const field of hidden) expect(shown).not.toHaveProperty(field);
+});

@@ -1,0 +1,38 @@
+import type { Caller, Fields } from '../../contracts';
+
+/** Who asks, and what else a rule may look up to decide. */
+export interface Request {
+  /** Undefined when nobody is signed in. */
+  caller: Caller | undefined;
+  /** The stored fields of another document, such as the room whose administrators count. */
+  lookUp(path: string): Fields | undefined;
+  /** The documents of a collection in which a field has a value. */
+  find(collection: string, field: string, value: string): Fields[];
+}
+
+export interface ReadRequest extends Request {
+  /** A document's path, or a collection's for a query. */
+  path: string;
+}
+
+export interface WriteRequest extends Request {
+  path: string;
+  /** Undefined when the document is new. */
+  before: Fields | undefined;
+  /** Undefined when the document is deleted. */
+  after: Fields | undefined;
+  /** Names of the top fields that differ. */
+  changed: readonly string[];
+  /** The present fields of the other documents that the same group of writes changes or deletes. */
+  alongside(): Fields[];
+}
+
+/** Leaves out of a document what its reader must not see. */
+export type Show = (fields: Fields) => Fields;
+
+/** What the document store asks before it answers or changes anything. */
+export interface DocumentRules {
+  /** False for nothing at all, true for everything, a function for a part of each document. */
+  mayRead(request: ReadRequest): boolean | Show;
+  mayWrite(request: WriteRequest): boolean;
+}

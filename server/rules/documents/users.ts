@@ -1,0 +1,80 @@
+import type { Fields } from '../../contracts';
+import { publicProfile, type UserRecord } from '../../../src/model/user';
+import { idIn, nobody, type Families, type Write } from './family';
+import { hasAccount, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
+import type { Show } from './types';
+
+/**
+ * Others get a profile without contact data and national ids. The push registrations stay in it: they are
+ * addresses to which anybody may have a message sent, and pages that notify somebody look for them here.
+ */
+export const profile: Show = (fields) => {
+  const { token, fcmToken } = fields;
+  const shown = publicProfile(fields as unknown as UserRecord) as unknown as Fields;
+  return { ...shown, ...(token !== undefined && { token }), ...(fcmToken !== undefined && { fcmToken }) };
+};
+
+/** Standing that nobody gives themselves, nor takes from themselves. */
+const granted = ['admin', 'vip', 'ban', 'company'];
+const claimsNothing = ({ before, after, changed }: Write) =>
+  granted.every((name) => !changed.includes(name) || (!after?.[name] && !before?.[name]));
+
+/** The same for copies of one's record elsewhere: they may say what the record says. */
+export function claimsNothingNew({ caller, after, changed, lookUp }: Write): boolean {
+  const record = lookUp(`users/${caller?.uid}`);
+  return granted.every((name) => !changed.includes(name) || !after?.[name] || after[name] === record?.[name]);
+}
+
+export const users: Families = {
+  'users/{uid}': {
+    read: (request) => isPresent(request) && (isOwn(request) || isPlatformAdmin(request) || profile),
+    write: (request) => {
+      if (isPlatformAdmin(request)) return true;
+      const { at, after } = request;
+      return isOwn(request) && after !== undefined && idIn(after, 'uid') === at.uid && claimsNothing(request);
+    },
+  },
+  'cards/{uid}': { read: isOwn, write: nobody },
+
+  // The mailing list is joined before there is an account, and read by nobody but those who write to it.
+  'mailMkt/{email}': {
+    read: isPlatformAdmin,
+    write: (request) => {
+      const { at, before, after } = request;
+      const joins = !before && after?.email === at.email && Object.keys(after ?? {}).length <= 4;
+      return joins || isPlatformAdmin(request);
+    },
+  },
+  'remove-email/{id}': { read: isPlatformAdmin, write: isNewNote },
+  'contact-message/{time}': { read: isPlatformAdmin, write: isNewNote },
+
+  'contactList/{owner}/contacts/{uid}': {
+    read: ({ caller, at }) => caller?.uid === at.owner,
+    // Who accepts a contact also leaves a card of their own in the other's list.
+    write: (request) => {
+      const { caller, at, after } = request;
+      return hasAccount(request) && (caller!.uid === at.owner || (isOwn(request) && (!after || idIn(after, 'uid') === at.uid)));
+    },
+  },
+  'userFollows/{owner}/contacts/{uid}': { read: isPresent, write: ({ caller, at }) => caller?.uid === at.owner },
+  'userFollowing/{owner}/contacts/{uid}': { read: isPresent, write: (request) => isOwn(request) && hasAccount(request) },
+  'userCalendar/{uid}/calendar/{id}': { read: isOwn, write: isOwn },
+
+  'loveOnEvent/{event}/users/{uid}': {
+    read: (request) => isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
+    write: (request) => isEventAdmin(request, request.at.event!) || (isOwn(request) && claimsNothingNew(request)),
+  },
+  'userOnEvent/{event}/{list}/{uid}': { read: keepsGuestList, write: keepsGuestList },
+};
+
+function isNewNote({ before, after }: Write): boolean {
+  return !before && after !== undefined && JSON.stringify(after).length < 20_000;
+}
+
+/** The list's name begins with its promoter's id. */
+function keepsGuestList(request: Parameters<typeof isOwn>[0]): boolean {
+  const { caller, at } = request;
+  if (!caller) return false;
+  return isOwn(request) || at.list!.startsWith(`${caller.uid}_`) || isEventAdmin(request, at.event!);
+}
+

@@ -1,0 +1,61 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Caller, Json } from '../../contracts';
+import type { Request } from '../documents/types';
+
+/** Somebody wants to see or change a place of the realtime store. */
+export interface Access extends Request {
+  /** The names below the family's own, such as `[room, key]`. */
+  way: readonly string[];
+  caller: Caller;
+  /** What is stored there now. */
+  stored: Json;
+  /** What is stored at another path. */
+  read(path: readonly string[]): Json;
+}
+
+export interface WriteAccess extends Access {
+  /** What the caller wants there; null removes. */
+  value: unknown;
+}
+
+/**
+ * Who may read and write the paths that begin with one name. Only signed-in people and guests get here; what a
+ * family does not allow is refused.
+ */
+export interface Family {
+  read(access: Access): boolean;
+  write(access: WriteAccess): boolean;
+}
+
+export const everyone = () => true;
+export const nobody = () => false;
+
+export type Record = { [field: string]: unknown };
+export const isRecord = (value: unknown): value is Record => typeof value === 'object' && value !== null;
+
+/** The text in a record at a path such as `user._id`. Ids come as text or numbers. */
+export function textAt(value: unknown, path: string): string | undefined {
+  const found = path
+    .split('.')
+    .reduce<unknown>((node, name) => (isRecord(node) ? node[name] : undefined), value);
+  return typeof found === 'string' || typeof found === 'number' ? String(found) : undefined;
+}
+
+/** A new record, so many names deep, that names the caller as its author. */
+export function isOwnNew(
+  { way, caller, stored, value }: WriteAccess,
+  depth: number,
+  author: string,
+): boolean {
+  return way.length === depth && stored === null && textAt(value, author) === caller.uid;
+}
+
+/** Nothing but the mark that somebody has read a record: set alone, or with the record stored again. */
+export function onlyMarksRead({ way, stored, value }: WriteAccess, depth: number): boolean {
+  if (way.length === depth + 1) return way[depth] === 'read' && value === true;
+  if (way.length !== depth || !isRecord(stored) || !isRecord(value)) return false;
+  const rest = (record: Record) => ({ ...record, read: undefined, key: undefined });
+  return value.read === true && isDeepStrictEqual(plain(rest(value)), plain(rest(stored)));
+}
+
+const plain = (record: Record): unknown => JSON.parse(JSON.stringify(record));

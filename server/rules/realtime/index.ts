@@ -1,0 +1,58 @@
+import type { Caller, Json } from '../../contracts';
+import type { Request } from '../documents/types';
+import type { Family } from './family';
+import { eventFeed, roomFeed, userFeed } from './notifications';
+import { chats, emojis, userChat } from './chats';
+import { gallery, mural, nfts } from './pictures';
+import { presence, report } from './reports';
+import { push } from './push';
+import { channels, topics } from './topics';
+
+/** The rules of every path, by its first name. A path that is not here is closed to everybody. */
+const families = new Map<string, Family>([
+  ['user_notifications', userFeed],
+  ['room_notifications', roomFeed],
+  ['event_notifications', eventFeed],
+  ['chatOnRoom', chats],
+  ['talk', chats],
+  ['eventQuestions', chats],
+  ['userChat', userChat],
+  ['event_emojis', emojis],
+  ['userGallery', gallery],
+  ['eventImages', mural],
+  ['nfts', nfts],
+  ['roomLog', presence],
+  ['roomUserDailyPresence', report],
+  ['roomReport', report],
+  ['eventReport', report],
+  ['topics', topics],
+  ['channels', channels],
+  ['push', push],
+]);
+
+export interface RealtimeRules {
+  mayRead(caller: Caller | undefined, way: readonly string[]): boolean;
+  mayWrite(caller: Caller | undefined, way: readonly string[], value: unknown): boolean;
+}
+
+/** `read` looks into the realtime store itself, `asking` into the documents, where it stands who administers what. */
+export function createRealtimeRules(
+  read: (way: readonly string[]) => Json,
+  asking: (caller: Caller) => Request,
+): RealtimeRules {
+  const ask = (caller: Caller | undefined, way: readonly string[]) => {
+    const family = way[0] === undefined ? undefined : families.get(way[0]);
+    if (!family || !caller) return undefined;
+    return { family, access: { ...asking(caller), way: way.slice(1), caller, stored: read(way), read } };
+  };
+  return {
+    mayRead: (caller, way) => {
+      const asked = ask(caller, way);
+      return asked ? asked.family.read(asked.access) : false;
+    },
+    mayWrite: (caller, way, value) => {
+      const asked = ask(caller, way);
+      return asked ? asked.family.write({ ...asked.access, value }) : false;
+    },
+  };
+}

@@ -1,0 +1,52 @@
+import { everyone, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
+import { editsRoomAt, isEventAdmin } from '../documents/roles';
+
+/** Kinds that move people about or silence them: only who administers the place may send them. */
+const powerful = new Set(['ban', 'kick', 'talkMode', 'forcedTeleport', 'gotoSite']);
+const kindOf = (value: unknown) => textAt(value, 'kind') ?? '';
+
+/** `[uid, key]`: anybody may write to anybody, under their own name; only the owner reads. */
+export const userFeed: Family = {
+  read: ({ way, caller }) => way[0] === caller.uid,
+  write: (access) => {
+    const { way, caller, value } = access;
+    if (way[0] === caller.uid && way.length > 1 && access.stored !== null) return true;
+    if (way[0] === caller.uid && onlyMarksRead(access, 2)) return true;
+    if (!isOwnNew(access, 2, 'senderUid')) return false;
+    return !powerful.has(kindOf(value)) || administersPlaceOf(access, way[0]!);
+  },
+};
+
+/** The event that a notification names, or the room in which its recipient is. */
+function administersPlaceOf(access: WriteAccess, recipient: string): boolean {
+  if (isEventAdmin(access, textAt(access.value, 'event') ?? '')) return true;
+  return editsRoomAt(access, textAt(access.lookUp(`users/${recipient}`), 'room') ?? '');
+}
+
+/** `[room, key]`: heard by everybody in the room, marked as read by the first. */
+export const roomFeed: Family = {
+  read: everyone,
+  write: (access) => {
+    const { way, caller, stored, value } = access;
+    if (onlyMarksRead(access, 2)) return true;
+    if (way.length !== 2 || stored !== null || value === null) return false;
+    // A notice to the whole room carries no sender; where one stands, it must be true.
+    const sender = textAt(value, 'senderUid');
+    if (sender !== undefined && sender !== caller.uid) return false;
+    return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
+  },
+};
+
+const aboutOneself = new Set(['updateUserAvatar', 'updateUserProfile', 'updateUserName']);
+
+/** `[event, date]`: people tell of their own new looks; everything else comes from administrators. */
+export const eventFeed: Family = {
+  read: everyone,
+  write: (access) => {
+    const { way, caller, value } = access;
+    if (onlyMarksRead(access, 2)) return true;
+    if (way.length !== 2 || value === null) return false;
+    if (aboutOneself.has(kindOf(value))) return textAt(value, 'subject') === caller.uid;
+    return isEventAdmin(access, way[0]!) || editsRoomAt(access, textAt(value, 'room') ?? '');
+  },
+};

@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import type { Fields, Json } from '../../contracts';
+import { createRealtimeRules } from '.';
+
+const documents: Record<string, Fields> = {
+  'events/5': { admins: ['eva'] },
+  'rooms/1': { admin: ['rita'], event: '5' },
+  'users/ana': { room: '1' },
+};
+const picture = { uid: 'ana', url: 'p', likes: { ben: true } };
+const stored: Record<string, Json> = {
+  'event_notifications/5/9': { kind: 'text', subject: 'Oi', date: 9 },
+  'room_notifications/1/k': { kind: 'text', subject: 'Oi', read: false },
+  'chatOnRoom/1/k': { text: 'Oi', user: { _id: 'ana' } },
+  'eventImages/5/mural/ana': picture,
+};
+const rules = createRealtimeRules(
+  (way) => stored[way.join('/')] ?? null,
+  (caller) => ({ caller, lookUp: (path) => documents[path], find: () => [] }),
+);
+const caller = (uid: string) => ({ uid, guest: !Number.isNaN(Number(uid)) });
+
+const notice = (kind: string, more = {}) => ({ kind, subject: 's', ...more });
+const message = (uid: string) => ({ text: 't', user: { _id: uid } });
+
+test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
+  // Powerful notices come from who administers the place, under their own name.
+  ['ben', 'user_notifications/ana/k', notice('blink', { senderUid: 'ben' }), true],
+  ['ben', 'user_notifications/ana/k', notice('ban', { senderUid: 'ben', event: '5' }), false],
+  ['eva', 'user_notifications/ana/k', notice('ban', { senderUid: 'eva', event: '5' }), true],
+  ['rita', 'user_notifications/ana/k', notice('kick', { senderUid: 'rita', event: 'none' }), true],
+  ['ben', 'room_notifications/1/n', notice('text'), true],
+  ['ben', 'room_notifications/1/n', notice('talkMode'), false],
+  ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],
+  // The first who reads a record marks it, and changes nothing else.
+  ['ben', 'room_notifications/1/k/read', true, true],
+  ['ben', 'room_notifications/1/k', { kind: 'kick', subject: 'Oi', read: true }, false],
+  ['-12', 'event_notifications/5/9', { kind: 'text', subject: 'Oi', date: 9, read: true, key: '9' }, true],
+  ['-12', 'event_notifications/5/9', { kind: 'text', subject: 'Ha', date: 9, read: true }, false],
+  ['ben', 'event_notifications/5/10', notice('updateUserAvatar', { subject: 'ben' }), true],
+  ['ben', 'event_notifications/5/10', notice('updateUserAvatar', { subject: 'ana' }), false],
+  ['rita', 'event_notifications/5/10', notice('updateRoomVideo', { room: '1' }), true],
+  // Nobody changes what was said, or speaks in a conversation of others.
+  ['-12', 'talk/room/1/k', message('-12'), true],
+  ['ana', 'chatOnRoom/1/k', message('ana'), false],
+  ['ben', 'userChat/eva_ben/k', message('ben'), true],
+  ['ben', 'userChat/eva_ana/k', message('ben'), false],
+  // A like is the liker's own.
+  ['eva', 'eventImages/5/mural/ana/likes/eva', true, true],
+  ['eva', 'eventImages/5/mural/ana/likes/ben', null, false],
+  ['rui', 'eventImages/5/mural/ana', { ...picture, likes: { ben: true, rui: true } }, true],
+  ['rui', 'eventImages/5/mural/ana', { ...picture, url: 'q' }, false],
+  ['rui', 'eventImages/5/mural/ana', null, false],
+  ['eva', 'eventImages/5/mural/ana', null, true],
+  ['eva', 'roomLog/1/eva/k', { duration: 5 }, false],
+  ['eva', 'chatOnRoom', null, false],
+])('%s writes %s: %j is %s', (who, path, value, allowed) => {
+  expect(rules.mayWrite(caller(who), path.split('/'), value)).toBe(allowed);
+});
+
+test.each<[who: string | undefined, path: string, allowed: boolean]>([
+  ['ana', 'user_notifications/ana', true],
+  ['eva', 'user_notifications/ana', false],
+  ['eva', 'user_notifications', false],
+  ['ben', 'userChat/eva_ana', false],
+  ['ben', 'userChat', false],
+  ['rita', 'roomLog/1', true],
+  ['ben', 'roomLog/1', false],
+  ['ana', 'push/ben/local', false],
+  [undefined, 'chatOnRoom/1', false],
+  ['ana', '', false],
+])('%s reads %s: %s', (who, path, allowed) => {
+  expect(rules.mayRead(who ? caller(who) : undefined, path.split('/').filter(Boolean))).toBe(allowed);
+});

@@ -1,0 +1,21 @@
+import { isRecord, type Family } from './family';
+
+/**
+ * `[topic, "participants", id]` and `[topic, "negotiations", …]`: browsers that look for each other to talk
+ * directly. A participant's id is the person's, a colon and the tab's number.
+ */
+export const topics: Family = {
+  read: ({ way }) => way.length > 1,
+  write: ({ way, caller, value }) => {
+    if (way[1] === 'negotiations') return way.length > 2 || value === null;
+    const own = way[2]?.startsWith(`${caller.uid}:`) ?? false;
+    return way[1] === 'participants' && own && (way.length > 3 || value === null || isRecord(value));
+  },
+};
+
+/** `[channel, key]`: short signals, gone as soon as they are heard. */
+export const channels: Family = {
+  read: ({ way }) => way.length > 0,
+  write: ({ way, caller, value, stored }) =>
+    way.length > 1 && String(((value ?? stored) as { sender?: unknown } | null)?.sender) === caller.uid,
+};

@@ -1,0 +1,93 @@
+import { KEY_RECIPE } from '../../src/model/platform';
+import type { ItemDocument } from '../../src/model/item';
+import type { Book } from './book';
+import { item } from './items';
+import { recipe, recipes } from './recipes';
+import { rooms } from './rooms';
+import { itemToken, pictureOf } from './things';
+
+/** What people carry: recipe and how many of it. */
+const bags: Record<string, [recipe: string, quantity: number][]> = {
+  helena: [
+    [recipes.cup, 2],
+    [recipes.postcard, 5],
+    [recipes.hat, 1],
+  ],
+  tomas: [
+    [recipes.beans, 18],
+    [recipes.cup, 6],
+  ],
+  beatriz: [
+    [recipes.postcard, 12],
+    [recipes.scarf, 1],
+  ],
+  caio: [[recipes.guitar, 1]],
+  lucia: [
+    [recipes.postcard, 1],
+    [recipes.cup, 1],
+  ],
+  mateo: [
+    [recipes.plank, 9],
+    [recipes.stool, 2],
+  ],
+  samira: [[recipes.scarf, 2]],
+  kenji: [[recipes.plank, 2]],
+  amara: [
+    [recipes.tomato, 3],
+    [recipes.ticket, 1],
+  ],
+  malik: [[recipes.ticket, 20]],
+  grace: [
+    [recipes.seeds, 15],
+    [recipes.tomato, 8],
+  ],
+};
+
+/** Keys carry the room they open. */
+const keys: [uid: string, name: string, room: string][] = [
+  ['helena', 'Chave da praça', rooms.plaza],
+  ['helena', 'Chave da sala de reunião', rooms.meeting],
+  ['malik', 'Backstage pass', rooms.lounge],
+  ['mateo', 'Llave del taller', rooms.workshop],
+];
+
+function madeFrom(id: string): ItemDocument {
+  const { name, cost, thumbnail, tokenId, where, dimension } = recipe(id);
+  return { name, cost, thumbnail, tokenId, where, dimension, recipeId: id };
+}
+
+export function writeBags(book: Book): void {
+  const put = (uid: string, document: ItemDocument) =>
+    book.document(`user-container/${uid}/itens/${document.objectId}`, document);
+  for (const [uid, things] of Object.entries(bags)) {
+    for (const [id, quantity] of things) {
+      const equipped = id === recipes.hat || id === recipes.scarf;
+      put(uid, item(book, { ...madeFrom(id), quantity, owner: uid, equipped }));
+    }
+  }
+  for (const [uid, name, room] of keys) {
+    const param = { room, master: true };
+    const key = {
+      name,
+      recipeId: KEY_RECIPE,
+      tokenId: itemToken(KEY_RECIPE),
+      thumbnail: pictureOf('key'),
+      owner: uid,
+    };
+    put(uid, item(book, { ...key, param, triggers: { onClick: [{ kind: 'key', param }] } }));
+  }
+  // A bag that was filled before items kept their actions in lists.
+  put('helena', {
+    objectId: '1583021000000',
+    name: 'Convite da inauguração',
+    thumbnail: pictureOf('ticket'),
+    tokenId: itemToken('convite'),
+    quantity: 1,
+    owner: 'helena',
+    event: '1592880902713',
+    action: 'openLink',
+    param: { link: '/landing' },
+    masterpiece: true,
+    version: 3,
+  });
+}

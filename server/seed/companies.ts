@@ -1,0 +1,190 @@
+import type { CompanyDocument } from '../../src/model/company';
+import type { EventOnAppBean } from '../../src/model/agenda';
+import type { CompanyLandingBean } from '../../src/model/landing';
+import type { Book } from './book';
+import { item } from './items';
+import { npcs } from './npcs';
+import { profileOf } from './people';
+import { placeFiles } from './places';
+import { recipe, recipes } from './recipes';
+import { rooms } from './rooms';
+import { pictureOf } from './things';
+
+/** The wardrobe from which characters are dressed. */
+const WARDROBE = '1708116271394';
+
+export function writeCompanies(book: Book): void {
+  const plaza: CompanyDocument = {
+    dbId: 'VANTORA',
+    name: 'Associação da Praça',
+    code: 'praca',
+    room: rooms.plaza,
+    logo: pictureOf('house'),
+    thumbnail: pictureOf('house'),
+    allCanEnter: true,
+    workers: [
+      { uid: 'helena', kind: 1 },
+      { uid: 'tomas', kind: 2 },
+      { uid: 'malik', kind: 2 },
+    ],
+    mission: 'Manter a praça aberta, limpa e cheia de conversa.',
+    values: 'Café para todos, música às sextas, ninguém fica de pé.',
+    description: 'Os vizinhos que cuidam da praça, do café e do Horizonte.',
+    attractions: 'Café, palco, jogos',
+    website: '/landing',
+    background: placeFiles('plaza').thumbnail,
+    thumbnails: [],
+    carvelosHide: false,
+  };
+  const workshop: CompanyDocument = {
+    dbId: 'feitoamao',
+    name: 'Feito à mão',
+    code: 'feitoamao',
+    room: rooms.workshop,
+    logo: pictureOf('hammer'),
+    thumbnail: pictureOf('hammer'),
+    allCanEnter: false,
+    workers: [
+      { uid: 'mateo', kind: 1 },
+      { uid: 'kenji', kind: 2 },
+    ],
+    mission: 'Que cualquiera pueda hacer su propia silla.',
+    values: 'Madera caída, herramientas compartidas, prisa ninguna.',
+    description: 'Un taller de carpintería abierto a los vecinos.',
+    attractions: 'Cursos, banco de herramientas',
+    background: placeFiles('workshop').thumbnail,
+    thumbnails: [],
+    carvelosHide: false,
+  };
+  for (const company of [plaza, workshop]) {
+    const { dbId } = company;
+    const cast = npcs.filter((npc) => npc.company === dbId);
+    book.document(`companies/${dbId}`, { ...company, npcs: cast, writs: [] });
+    for (const { uid, kind } of company.workers ?? []) {
+      book.document(`company-workers/${dbId}/workers/${uid}`, { ...profileOf(uid), kind });
+    }
+  }
+  writeStock(book);
+  writeAgenda(book);
+  writeSites(book);
+}
+
+function writeStock(book: Book): void {
+  for (const [company, id, quantity] of [
+    ['VANTORA', recipes.hat, 30],
+    ['VANTORA', recipes.ticket, 100],
+    ['feitoamao', recipes.plank, 60],
+  ] as const) {
+    const { name, cost, thumbnail, tokenId } = recipe(id);
+    const goods = item(book, { name, cost, thumbnail, tokenId, quantity, recipeId: id });
+    book.document(`company-container/${company}/itens/${goods.objectId}`, goods);
+  }
+  const clothes = item(book, {
+    objectId: WARDROBE,
+    name: 'Roupas da casa',
+    thumbnail: pictureOf('shirt'),
+    where: 'chest',
+  });
+  book.document(`company-dresses/VANTORA/itens/${WARDROBE}`, clothes);
+}
+
+function writeAgenda(book: Book): void {
+  const room = (id: string) => [book.documents.get(`rooms/${id}`) as never];
+  const fair: EventOnAppBean = {
+    id: 'semana-feito-a-mao',
+    name: 'Semana do feito à mão',
+    description: 'Cinco noites, cinco pessoas que sabem fazer alguma coisa muito bem.',
+    attractions: 'Madeira, papel, som, pão e jogos',
+    start: book.daysAhead(0, 9),
+    end: book.daysAhead(6, 23),
+    color: '#e07a5f',
+    company: 'VANTORA',
+    speakers: ['mateo', 'beatriz', 'malik'].map(profileOf),
+    organizers: [profileOf('helena')],
+    rooms: room(rooms.lounge),
+    icon: pictureOf('hammer'),
+  };
+  const activities: [name: string, who: string, day: number, where: string, text: string][] = [
+    ['Una silla en una tarde', 'mateo', 1, rooms.workshop, 'Trae ropa que se pueda ensuciar.'],
+    [
+      'Retratos de cinco minutos',
+      'beatriz',
+      2,
+      rooms.plaza,
+      'Traga um lápis e alguém que saiba ficar parado.',
+    ],
+    [
+      'What does a room sound like?',
+      'malik',
+      3,
+      rooms.lounge,
+      'Bring headphones and something that rattles.',
+    ],
+  ];
+  book.document(`eventOnApp/${fair.id}`, fair);
+  activities.forEach(([name, who, day, where, description], position) => {
+    const activity: EventOnAppBean = {
+      id: String(1709310000000 + position),
+      father: fair.id,
+      name,
+      description,
+      start: book.daysAhead(day, 19),
+      end: book.daysAhead(day, 21),
+      speaker: [profileOf(who)],
+      organizer: [profileOf('helena')],
+      rooms: room(where),
+    };
+    book.document(`eventOnApp/${activity.id}`, activity);
+    if (position === 0) book.document(`userCalendar/lucia/calendar/${activity.id}`, activity);
+  });
+}
+
+function writeSites(book: Book): void {
+  const site: CompanyLandingBean = {
+    room: rooms.plaza,
+    border: '#e07a5f',
+    sections: [
+      {
+        id: 'praca',
+        title: 'Uma praça que não fecha',
+        description: 'Entre, caminhe, puxe conversa. Quem está perto te escuta.',
+        homeOverlay: 'rgba(61, 64, 91, 0.35)',
+        image: placeFiles('plaza').thumbnail,
+        videos: [],
+      },
+      {
+        id: 'horizonte',
+        title: 'Música às sextas',
+        description: 'Palco aberto no Horizonte, das oito até a última música.',
+        image: placeFiles('lounge').thumbnail,
+        videos: [],
+      },
+    ],
+  };
+  const courses: CompanyLandingBean = {
+    room: rooms.workshop,
+    border: '#81b29a',
+    sections: [
+      {
+        id: 'silla',
+        kindName: 'Tu primera silla',
+        sections: [
+          { title: 'Elegir la madera', text: 'Golpéala con los nudillos: si suena clara, está seca.' },
+          { title: 'Medir y cortar', text: 'Mide dos veces. La sierra no sabe pedir perdón.' },
+          { title: 'Armar', text: 'Las espigas entran justas. Si hay que forzar, falta lijar.' },
+        ],
+      },
+      {
+        id: 'afilar',
+        kindName: 'Afilar herramientas',
+        sections: [
+          { title: 'La piedra', text: 'Agua antes, agua durante, agua después.' },
+          { title: 'El ángulo', text: 'Veinticinco grados, y la muñeca quieta.' },
+        ],
+      },
+    ],
+  };
+  book.document('company-landing/VANTORA', { ...courses, room: rooms.plaza });
+  book.document('company-landing/VANTORA/websites/praca', site);
+  book.document('company-landing/feitoamao', courses);
+}

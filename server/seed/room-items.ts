@@ -1,0 +1,300 @@
+import { defaultParticleParam } from '../../src/model/actions/kinds/particles';
+import type { ItemDocument } from '../../src/model/item';
+import type { Book } from './book';
+import { action, hanging, item, standing } from './items';
+import { npcParam } from './npcs';
+import { characterSpot, placeFiles, type PlaceName, type Spot } from './places';
+import { recipe, recipes } from './recipes';
+import { rooms } from './rooms';
+import { modelOf, pictureOf, tokens } from './things';
+
+type Room = (typeof rooms)[keyof typeof rooms];
+
+export function writeRoomItems(book: Book): void {
+  const put = (room: Room, fields: ItemDocument) => {
+    const document = item(book, { room, location: 'ground', ...fields });
+    book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
+    return document.objectId!;
+  };
+  plazaItems(book, put);
+  loungeItems(put);
+  workshopItems(book, put);
+  boardItems(put);
+  olderItems(book);
+}
+
+type Put = (room: Room, fields: ItemDocument) => string;
+
+function npcItem(id: string, { x, y, z, yaw, space }: Spot & { space: number }): ItemDocument {
+  const param = npcParam(id);
+  return {
+    kind: 'npc',
+    name: String(param.name),
+    thumbnail: String(param.avatar),
+    model: String(param.model),
+    param,
+    static: true,
+    position: { x, y, z },
+    rotation: { x: 0, y: 0, z: -yaw },
+    scale: { x: 1, y: 1, z: 1 },
+    dimension: { x: 1, y: 1, z: 2 },
+    space,
+    triggers: { onClick: [action('npcTalk', { npcId: id })] },
+  };
+}
+
+/** A way to another room, with its name in words when somebody comes near. */
+function wayTo(name: string, roomToGo: Room, place: PlaceName): ItemDocument {
+  const { x, y, z, yaw } = placeFiles(place).defaultPlace;
+  return {
+    name,
+    thumbnail: pictureOf('door'),
+    static: true,
+    triggers: {
+      onClick: [
+        action('door', { kind: 'toRoom', roomToGo, space: 0, x, y, z, nextAngle: yaw, teleport: false }),
+      ],
+      onClose: [action('text', { text: name, dx: 4, dy: 4, width: 1.8, offset: { x: 0, y: 0, z: 2.9 } })],
+    },
+  };
+}
+
+/** Loose things of a recipe: whoever comes by may take them. */
+function looseItem(id: string, spot: Spot, size = 0.4): ItemDocument {
+  const { name, thumbnail, model, tokenId, where } = recipe(id);
+  return {
+    ...standing(spot, size),
+    name,
+    thumbnail,
+    model,
+    tokenId,
+    where,
+    recipeId: id,
+    static: false,
+    reach: 2,
+  };
+}
+
+/** A screen of the place, showing a picture of the plaza until somebody brings a film. */
+function screenItem(screen: Spot & { width: number; height: number }, room: Room): ItemDocument {
+  const picture = placeFiles('plaza').thumbnail;
+  return {
+    ...hanging(screen, screen.width, screen.height),
+    name: 'Telão',
+    thumbnail: picture,
+    static: true,
+    triggers: { onClick: [action('imageShow', { url: picture, text: 'A praça às cinco da tarde', room })] },
+  };
+}
+
+function plazaItems(book: Book, put: Put): void {
+  const room = rooms.plaza;
+  const [left, right] = [2.25, -2.25];
+  put(room, {
+    ...standing({ x: -7.2, y: 8.2, z: 0, yaw: left }, 1.5, 0.9, 2.5),
+    ...wayTo('Horizonte', rooms.lounge, 'lounge'),
+    model: modelOf('door-yellow'),
+  });
+  put(room, {
+    ...standing({ x: 7.2, y: 8.2, z: 0, yaw: right }, 1.5, 0.9, 2.5),
+    ...wayTo('Feito à mão', rooms.workshop, 'workshop'),
+    model: modelOf('door-green'),
+  });
+  put(room, npcItem('cida', characterSpot('plaza', 'guide')));
+  put(room, npcItem('nino', characterSpot('plaza', 'barista')));
+  put(room, npcItem('gigi', characterSpot('plaza', 'kiosk')));
+  put(room, npcItem('banca', characterSpot('plaza', 'flowers')));
+  for (const screen of placeFiles('plaza').spaces[0]!.screens) put(room, screenItem(screen, room));
+  put(room, {
+    ...standing({ x: -3.2, y: 9.6, z: 0, yaw: Math.PI }, 1.5, 0.2, 2),
+    model: modelOf('board'),
+    thumbnail: pictureOf('note'),
+    name: 'Quadro de avisos',
+    static: true,
+    triggers: {
+      onClick: [
+        action('text', {
+          text: 'Sexta, 20h: Caio toca no Horizonte.\nSábado, 10h: oficina de bancos na Feito à mão.\nAlguém viu um guarda-chuva amarelo?',
+          width: 3,
+          textAlign: 'left',
+          backgroundColor: '#fff8e7',
+          color: '#3b2f2a',
+          offset: { x: 0, y: 0, z: 1 },
+        }),
+      ],
+      onOver: [action('tooltip')],
+    },
+  });
+  const box = put(room, {
+    ...standing({ x: -4.7, y: 9.7, z: 0, yaw: Math.PI }, 0.8, 0.6, 0.5),
+    model: modelOf('crate'),
+    thumbnail: pictureOf('basket'),
+    name: 'Caixa de trocas',
+    static: true,
+    triggers: { onClick: [action('container', { isDB: true })] },
+  });
+  for (const [thing, name] of [
+    ['books', 'Três romances policiais'],
+    ['scarf', 'Cachecol sem dono'],
+    ['dice', 'Dois dados, um torto'],
+  ] as const) {
+    const inside = item(book, { name, thumbnail: pictureOf(thing), location: 'bag', owner: 'helena' });
+    book.document(`container/${box}/itens/${inside.objectId}`, inside);
+  }
+  put(room, looseItem(recipes.postcard, { x: 4.4, y: 9.6, z: 0, yaw: 2.7 }));
+  put(room, looseItem(recipes.beans, { x: 2.3, y: -18.6, z: 0, yaw: Math.PI }));
+  put(room, looseItem(recipes.tomato, { x: 14.2, y: -5.2, z: 0, yaw: 0 }, 0.15));
+  hearth(room, { x: -13, y: -4, z: 0, yaw: 0 }, put);
+}
+
+/** An iron bowl, and the fire in it. */
+function hearth(room: Room, spot: Spot, put: Put): void {
+  const shared = { thumbnail: pictureOf('lamp'), static: true };
+  put(room, {
+    ...shared,
+    ...standing(spot, 0.85, 0.85, 0.6),
+    name: 'Braseiro',
+    model: modelOf('brazier'),
+    collision: true,
+  });
+  put(room, {
+    ...shared,
+    ...standing({ ...spot, z: spot.z + 0.5 }, 0.4),
+    name: 'Fogo',
+    kind: 'particle',
+    param: { url: [] },
+    triggers: { onClose: [action('particles', { ...defaultParticleParam(), dx: 15, dy: 15 })] },
+  });
+}
+
+/** The mat before a room's own door. */
+function mat({ x, y, z }: Spot): ItemDocument {
+  return { ...standing({ x, y, z, yaw: 0 }, 1.5, 0.8, 0.03), model: modelOf('mat') };
+}
+
+function loungeItems(put: Put): void {
+  const room = rooms.lounge;
+  put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(room, npcItem('sol', characterSpot('lounge', 'host')));
+  for (const screen of placeFiles('lounge').spaces[0]!.screens) put(room, screenItem(screen, room));
+  put(room, looseItem(recipes.guitar, { x: -2.6, y: -5.9, z: 0.4, yaw: Math.PI }, 1));
+  put(room, looseItem(recipes.ticket, { x: 3.2, y: 6.6, z: 0, yaw: 0 }, 0.3));
+}
+
+function workshopItems(book: Book, put: Put): void {
+  const room = rooms.workshop;
+  put(room, { ...mat({ x: 0, y: 6.3, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(room, npcItem('julian', characterSpot('workshop', 'maker')));
+  for (const screen of placeFiles('workshop').spaces[0]!.screens) put(room, screenItem(screen, room));
+  for (const step of [0, 1, 2, 3]) {
+    put(room, looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }));
+  }
+  const { name, thumbnail, model, tokenId } = recipe(recipes.stool);
+  put(room, {
+    ...standing({ x: -2.2, y: 4.2, z: 0, yaw: 2.6 }, 0.55, 0.45, 0.9),
+    name,
+    thumbnail,
+    model,
+    tokenId,
+    recipeId: recipes.stool,
+    owner: 'mateo',
+    static: true,
+    admin: ['mateo'],
+    triggers: { onClick: [action('sittable', { dx: 0, dy: 0, dz: 0.45 })] },
+  });
+  const crate = put(room, {
+    ...standing({ x: 3.8, y: 4.6, z: 0, yaw: Math.PI }, 0.8, 0.6, 0.5),
+    model: modelOf('crate'),
+    thumbnail: pictureOf('basket'),
+    name: 'Caja de madera',
+    static: true,
+    triggers: { onClick: [action('container', { isDB: true })] },
+  });
+  const pegs = { name: 'Espigas de repuesto', thumbnail: pictureOf('wood'), quantity: 12, owner: 'mateo' };
+  const inside = item(book, pegs);
+  book.document(`container/${crate}/itens/${inside.objectId}`, inside);
+}
+
+/** 2D rooms count positions in tiles. */
+function boardItems(put: Put): void {
+  const { x, y } = placeFiles('plaza').floor.defaultPlace;
+  const one = { x: 1, y: 1, z: 1 };
+  put(rooms.board, {
+    name: 'Bola',
+    kind: 'ball',
+    texture: 'bola',
+    thumbnail: pictureOf('ball'),
+    position: { x: x + 2, y: y - 2, z: 0 },
+    dimension: { x: 0.4, y: 0.4, z: 0 },
+    scale: one,
+    space: 0,
+  });
+  put(rooms.board, {
+    name: 'Dona Cida',
+    kind: 'npc',
+    thumbnail: String(npcParam('cida').avatar),
+    param: npcParam('cida'),
+    position: { x: x - 3, y: y - 1, z: 0 },
+    scale: one,
+    static: true,
+    space: 0,
+    triggers: { onClick: [action('npcTalk', { npcId: 'cida' })] },
+  });
+}
+
+/** Documents as earlier versions of the platform wrote them. Nobody has opened these since. */
+function olderItems(book: Book): void {
+  const { archive } = rooms;
+  const older: ItemDocument[] = [
+    {
+      objectId: '1583020900000',
+      name: 'Rádio de pilha',
+      thumbnail: pictureOf('headphones'),
+      action: 'openLink',
+      param: { link: '/landing' },
+      closeAction: 'talk',
+      closeParam: { muted: false },
+      position: { x: 5, y: 6 },
+      dimension: { x: 1, y: 1 },
+      static: true,
+      reach: 3,
+      version: 3,
+    },
+    {
+      objectId: '1583020900001',
+      name: 'objeto dinamizado',
+      thumbnail: pictureOf('ball'),
+      recipeId: tokens.building,
+      tokenId: tokens.building,
+      owner: 'helena',
+      location: 'ground',
+      room: archive,
+      position: { x: 10, y: 3, z: 0 },
+      dimension: { x: 0.31, y: 0.31, z: 0 },
+      opacity: 0.9,
+      rows: 1,
+      cols: 1,
+      version: 2,
+    },
+    {
+      id: '1583020900002',
+      name: 'Placa sem data',
+      text: 'Volto já',
+      position: { x: 12, y: 3, z: 0 },
+    } as ItemDocument,
+    {
+      objectId: '1583020900003',
+      name: 'Marcador',
+      kind: 'AR',
+      pattern: storedPattern,
+      thumbnail: pictureOf('sunflower'),
+      position: { x: 0, y: 0, z: 0 },
+      version: 3,
+    },
+  ];
+  for (const document of older) {
+    book.document(`roomObjects/${archive}/itens/${document.objectId ?? document.id}`, document);
+  }
+}
+
+const storedPattern = '/assets/markers/praca.patt';

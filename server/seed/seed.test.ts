@@ -1,0 +1,76 @@
+import { describe, expect, it } from 'vitest';
+import { actionKind, triggersOf } from '../../src/model/actions';
+import { isGuest } from '../../src/model/ids';
+import { itemOf, type ItemDocument } from '../../src/model/item';
+import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
+import { storedRoom, type RoomRecord } from '../../src/model/room';
+import { createSeed } from '.';
+
+const seed = createSeed(Date.UTC(2024, 2, 6, 12));
+const under = <T>(pattern: RegExp) =>
+  [...seed.documents].filter(([path]) => pattern.test(path)) as [path: string, record: T][];
+const items = under<ItemDocument>(/\/(itens|container)\/[^/]+$/);
+const rooms = under<RoomRecord>(/^rooms\//);
+
+/** Actions that stand in older documents' own fields. */
+const isOlder = ({ version }: ItemDocument) => version !== 4;
+
+describe('records of the demo world, read and written back', () => {
+  it('leaves items, recipes and rooms unchanged', () => {
+    for (const [path, item] of items) {
+      if (!isOlder(item)) expect({ path, ...itemOf(item).storedForm() }).toEqual({ path, ...item });
+    }
+    for (const [path, recipe] of under<RecipeDocument>(/^eventRecipes\//)) {
+      expect({ path, ...recipeOf(recipe).toDB() }).toEqual({ path, ...recipe });
+    }
+    for (const [path, room] of rooms) expect({ path, ...storedRoom(room) }).toEqual({ path, ...room });
+  });
+
+  it('keeps all that items of older forms say', () => {
+    const older = items.filter(([, item]) => isOlder(item));
+    expect(older.length).toBeGreaterThan(0);
+    for (const [path, item] of older) {
+      const { action: _a, closeAction: _c, closeParam: _p, version: _v, ...rest } = item;
+      const stored = itemOf(item).storedForm();
+      expect({ path, ...stored }).toMatchObject({ path, ...rest });
+      expect(triggersOf(stored)).toEqual(triggersOf(item));
+    }
+  });
+});
+
+describe('the demo world holds together', () => {
+  it('files every record under its own id', () => {
+    for (const [path, record] of under<{ id?: string; objectId?: string }>(
+      /^(rooms|events|npcs)\/[^/]+$|itens\//,
+    )) {
+      expect(path.split('/').at(-1)).toBe(String(record.objectId ?? record.id));
+    }
+  });
+
+  it('names only people, rooms and characters that exist', () => {
+    const people = new Set(seed.accounts.map(({ uid }) => uid));
+    const known = (collection: string, id: unknown) => seed.documents.has(`${collection}/${String(id)}`);
+    for (const [path, room] of rooms) {
+      for (const uid of [...(room.admin ?? []), ...(room.user ? [room.user] : [])])
+        expect([path, people.has(uid)]).toEqual([path, true]);
+      if (room.father) expect([path, known('rooms', room.father)]).toEqual([path, true]);
+    }
+    for (const [path, item] of items) {
+      const actions = Object.values(triggersOf(item)).flat();
+      for (const { kind, param } of actions) {
+        if (kind === 'door') expect([path, known('rooms', param.roomToGo)]).toEqual([path, true]);
+        if (kind === 'npcTalk') expect([path, known('npcs', param.npcId)]).toEqual([path, true]);
+        if (item.kind !== 'AR' && kind !== 'key')
+          expect([path, kind, actionKind(kind)]).not.toContain(undefined);
+      }
+      if (item.owner) expect([path, people.has(item.owner)]).toEqual([path, true]);
+    }
+    expect([...people].filter(isGuest)).toEqual([]);
+  });
+
+  it('is the same world every time it is made', () => {
+    const again = createSeed(Date.UTC(2024, 2, 6, 12));
+    expect([...again.documents]).toEqual([...seed.documents]);
+    expect([...again.realtime]).toEqual([...seed.realtime]);
+  });
+});

@@ -1,0 +1,49 @@
+import { resolve } from 'node:path';
+import type { Settings } from './contracts';
+
+/** Everybody's password in a new demo world, unless `DEMO_PASSWORD` names another. */
+export const defaultDemoPassword = 'demo-1234';
+
+/** What the server itself needs beyond the settings that its services see. */
+export interface ServerSettings extends Settings {
+  /**
+   * How many extra ports answer documents. Browsers open six HTTP/1 connections to an address, and live
+   * queries hold them. Behind a proxy that speaks HTTP/2, set `DOCUMENT_PORTS=0`: one address is enough.
+   */
+  documentPorts: number;
+}
+
+/** A setting that cannot be used, told to whoever typed it. */
+export class SettingFault extends Error {}
+
+export function readSettings(env: Record<string, string | undefined>): ServerSettings {
+  return {
+    host: env.HOST || '127.0.0.1',
+    port: wholeNumber(env, 'PORT', 8000, 65_535),
+    gamePort: wholeNumber(env, 'GAME_PORT', 2000, 65_535),
+    dataDir: resolve(env.DATA_DIR || './data'),
+    demoPassword: password(env.DEMO_PASSWORD),
+    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 5, 20),
+  };
+}
+
+function wholeNumber(
+  env: Record<string, string | undefined>,
+  name: string,
+  usual: number,
+  most: number,
+): number {
+  const text = env[name];
+  if (!text) return usual;
+  const value = Number(text);
+  if (!Number.isInteger(value) || value < 0 || value > most) {
+    throw new SettingFault(`${name} must be a whole number from 0 to ${most}, not "${text}".`);
+  }
+  return value;
+}
+
+function password(text: string | undefined): string {
+  if (!text) return defaultDemoPassword;
+  if (text.length < 6) throw new SettingFault('DEMO_PASSWORD needs at least 6 characters.');
+  return text;
+}

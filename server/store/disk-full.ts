@@ -1,0 +1,16 @@
+import { statfsSync } from 'node:fs';
+
+/** Thrown when a write found no room. What was stored before is whole. */
+export class DiskFull extends Error {
+  constructor(folder: string) {
+    super(`The disk is full: nothing can be saved until there is room in ${folder}.`);
+  }
+}
+
+const leastRoom = 4 * 1024 * 1024;
+
+/** Asked after a failed write: the database's own reasons differ by where in a page the room ended. */
+export function isFull(folder: string): boolean {
+  const { bavail, bsize } = statfsSync(folder);
+  return bavail * bsize < leastRoom;
+}

@@ -1,0 +1,51 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { open, type Database, type Key } from 'lmdb';
+import { DiskFull, isFull } from './disk-full';
+import { holdFolder } from './lock';
+import { Together } from './together';
+
+export { DiskFull } from './disk-full';
+export { FolderInUse } from './lock';
+
+/** The one embedded database that all services share. Each service keeps its own tables. */
+export interface Store {
+  /** A table with ordered keys. Names are fixed in the code, one service a name. */
+  table<V, K extends Key = string>(name: string): Database<V, K>;
+  /**
+   * Runs several writes as one step: all of them are kept or none is. Throws when the disk refuses them.
+   * (The database's own asynchronous `transaction()` never ends on Node.js 20, and its asynchronous writes
+   * end the process when the disk is full.)
+   */
+  atomically<T>(write: () => T): T;
+  /**
+   * The same for those who write often: steps asked for at the same time go to the disk together. Resolves
+   * when the step would survive the end of the process. Use `putSync` and `removeSync` in it, as above.
+   */
+  soon<T>(write: () => T): Promise<T>;
+  close(): Promise<void>;
+}
+
+export function openStore(dataDir: string): Store {
+  mkdirSync(dataDir, { recursive: true });
+  const release = holdFolder(dataDir);
+  const root = open({ path: join(dataDir, 'store'), maxDbs: 64 });
+  const atomically = <T>(write: () => T): T => {
+    try {
+      return root.transactionSync(write);
+    } catch (error) {
+      throw isFull(dataDir) ? new DiskFull(dataDir) : error;
+    }
+  };
+  const together = new Together(atomically);
+  return {
+    table: <V, K extends Key = string>(name: string) => root.openDB<V, K>({ name }),
+    atomically,
+    soon: (write) => together.add(write),
+    close: async () => {
+      together.flush();
+      await root.close();
+      release();
+    },
+  };
+}

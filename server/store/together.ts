@@ -1,0 +1,44 @@
+interface Step {
+  run(): () => void;
+  fail(error: unknown): void;
+}
+
+/** Collects steps and runs all that wait in one transaction: a disk takes one large write easier than many. */
+export class Together {
+  private steps: Step[] = [];
+
+  constructor(private readonly atomically: <T>(write: () => T) => T) {}
+
+  add<T>(write: () => T): Promise<T> {
+    return new Promise((resolve, reject) => {
+      // A step inside a step: if this one throws, only its own writes are undone.
+      const run = () => {
+        const result = this.atomically(write);
+        return () => resolve(result);
+      };
+      this.steps.push({ run, fail: reject });
+      if (this.steps.length === 1) setImmediate(() => this.flush());
+    });
+  }
+
+  flush(): void {
+    const steps = this.steps;
+    if (!steps.length) return;
+    this.steps = [];
+    try {
+      const answers = this.atomically(() => steps.map(attempt));
+      for (const answer of answers) answer();
+    } catch (error) {
+      for (const step of steps) step.fail(error);
+    }
+  }
+}
+
+/** One step's failure is its own; the others go on. Nobody hears of success before all is written. */
+function attempt(step: Step): () => void {
+  try {
+    return step.run();
+  } catch (error) {
+    return () => step.fail(error);
+  }
+}

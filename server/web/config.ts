@@ -1,0 +1,34 @@
+import type { RequestHandler } from '../contracts';
+import { projectId } from '../accounts/sessions';
+import { bucket, storageRoot } from '../files';
+import { isHttps, originOf, sendJson } from './http';
+
+interface Ports {
+  documentPorts: number[];
+  gamePort: number;
+}
+
+/** Tells the pages that this server plays the backend. Addresses follow the name by which the page was opened. */
+export function serveConfig({ documentPorts, gamePort }: Ports): RequestHandler {
+  return (request, response, url) => {
+    if (url.pathname !== '/config.json') return false;
+    const origin = originOf(request);
+    sendJson(response, {
+      main: {
+        apiKey: 'local',
+        authDomain: new URL(origin).hostname,
+        databaseURL: `${origin}?ns=${projectId}`,
+        projectId,
+        storageBucket: bucket,
+        messagingSenderId: '0',
+        appId: 'local',
+      },
+      functions: { main: '/functions/main', wallet: '/functions/wallet' },
+      local: { documentPorts },
+      productionHosts: [],
+      gameServer: `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
+      storage: storageRoot,
+    });
+    return true;
+  };
+}

@@ -1,0 +1,94 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+
+/** A refusal with an HTTP status and words that the caller may read. */
+export class HttpFault extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** Reads a whole request body, up to `limit` bytes. */
+export async function readBody(request: IncomingMessage, limit = 1_000_000): Promise<Buffer> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length;
+    if (size > limit) throw new HttpFault(413, 'The request is too large.');
+    chunks.push(chunk);
+  }
+  return Buffer.concat(chunks);
+}
+
+export function parseObject(body: Buffer): Record<string, unknown> {
+  let value: unknown;
+  try {
+    value = JSON.parse(body.toString());
+  } catch {
+    throw new HttpFault(400, 'The request is not JSON.');
+  }
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) {
+    throw new HttpFault(400, 'The request is not a JSON object.');
+  }
+  return value as Record<string, unknown>;
+}
+
+export function sendJson(response: ServerResponse, value: unknown, status = 200): void {
+  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' };
+  response.writeHead(status, headers).end(JSON.stringify(value));
+}
+
+export function sendText(response: ServerResponse, text: string, status = 200, type = 'text/plain'): void {
+  const headers = { 'Content-Type': `${type}; charset=utf-8`, 'Cache-Control': 'no-store' };
+  response.writeHead(status, headers).end(text);
+}
+
+/**
+ * Runs the rest of an answer and turns what goes wrong into one: faults with their own words, everything
+ * else as a 500 that keeps its details to the server's log.
+ */
+export function answer(request: IncomingMessage, response: ServerResponse, work: () => Promise<void>): true {
+  work().catch((error: unknown) => {
+    const fault = error instanceof HttpFault ? error : undefined;
+    if (!fault && !request.destroyed) console.error(`${request.method} ${pathOf(request)} failed:`, error);
+    if (response.headersSent) response.destroy();
+    else sendJson(response, { error: fault?.message ?? 'Server Error' }, fault?.status ?? 500);
+    // What is left of a refused body is not read: the connection ends with the answer.
+    if (!request.complete) response.once('finish', () => request.destroy());
+  });
+  return true;
+}
+
+/** The address without its query, which may hold tokens. */
+const pathOf = (request: IncomingMessage) => request.url?.split('?')[0];
+
+export function cookieOf(request: IncomingMessage, name: string): string | undefined {
+  for (const pair of (request.headers.cookie ?? '').split(';')) {
+    const at = pair.indexOf('=');
+    if (pair.slice(0, at).trim() === name) return pair.slice(at + 1).trim();
+  }
+  return undefined;
+}
+
+/** The address under which the browser reached this server, also behind a proxy. */
+export function originOf(request: IncomingMessage): string {
+  return `${isHttps(request) ? 'https' : 'http'}://${request.headers.host ?? 'localhost'}`;
+}
+
+export function isHttps(request: IncomingMessage): boolean {
+  return 'encrypted' in request.socket || request.headers['x-forwarded-proto'] === 'https';
+}
+
+/**
+ * Whether a page of this site sent the request. Cookies travel with requests from other sites' pages too
+ * (a link, a socket), so a request that only a cookie vouches for must pass this. The port may differ:
+ * the game server has its own.
+ */
+export function fromOwnSite(request: IncomingMessage): boolean {
+  if (request.headers['sec-fetch-site'] === 'cross-site') return false;
+  const { origin, host } = request.headers;
+  if (!origin) return true;
+  return URL.canParse(origin) && new URL(origin).hostname === new URL(`http://${host}`).hostname;
+}

@@ -1,0 +1,119 @@
+import { stat } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join, normalize, sep } from 'node:path';
+import type { RequestHandler } from '../contracts';
+import { contentTypeOf, isPackable } from './content-types';
+import { HttpFault, answer } from './http';
+import { Packed, encodingFor } from './packing';
+import { isKnown, sendFile } from './send-file';
+
+/** A folder whose files answer below an address. */
+export interface Mount {
+  address: string;
+  folder: string;
+}
+
+interface Found {
+  path: string;
+  size: number;
+  etag: string;
+}
+
+const packed = new Packed();
+const smallestPacked = 1_400;
+const largestPacked = 32 * 2 ** 20;
+
+/** Scripts come from files only: a text that slips into a page as markup cannot run. */
+const pagePolicy =
+  "script-src 'self' https: blob: 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'";
+
+/** Built files carry a mark of their content in their names: what was loaded once never changes. */
+const isBuilt = (address: string) => address.startsWith('/built/') || /-[A-Z0-9]{8}\.\w+$/.test(address);
+
+function cachingOf(address: string, type: string): string {
+  if (isBuilt(address)) return 'public, max-age=31536000, immutable';
+  const isCode = /html|javascript|css|webmanifest/.test(type);
+  return isCode ? 'no-cache' : 'public, max-age=300, stale-while-revalidate=86400';
+}
+
+/** Serves the built pages and the assets, and the shell for the addresses of its screens. */
+export function serveStatic(mounts: Mount[], shell: string): RequestHandler {
+  return (request, response, url) =>
+    answer(request, response, async () => {
+      if (request.method !== 'GET' && request.method !== 'HEAD') throw new HttpFault(404, 'Not Found.');
+      const address = decodePath(url.pathname);
+      const file = await findFile(mounts, address);
+      if (file) return send(request, response, file, address);
+      const page = isScreen(address) ? await look(shell) : undefined;
+      if (!page) throw new HttpFault(404, 'Not Found.');
+      return send(request, response, page, '/shell.html');
+    });
+}
+
+function decodePath(path: string): string {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    throw new HttpFault(400, 'The address is malformed.');
+  }
+}
+
+/** The shell's own router knows its screens, so every address that names no file and no service is its. */
+const isScreen = (address: string) =>
+  !/^\/(assets|built|functions|v0|identitytoolkit|securetoken|google)\b/.test(address) &&
+  !/\.\w{1,11}$/.test(address);
+
+async function findFile(mounts: Mount[], address: string): Promise<Found | undefined> {
+  if (address.includes('\0')) return undefined;
+  for (const mount of mounts) {
+    if (!address.startsWith(mount.address)) continue;
+    const path = normalize(join(mount.folder, address.slice(mount.address.length)));
+    if (!path.startsWith(mount.folder + sep)) continue;
+    const found = await look(path);
+    if (found) return found;
+  }
+  return undefined;
+}
+
+async function look(path: string): Promise<Found | undefined> {
+  const found = await stat(path).catch(() => undefined);
+  if (!found?.isFile()) return undefined;
+  return {
+    path,
+    size: found.size,
+    etag: `"${found.size.toString(36)}-${Math.round(found.mtimeMs).toString(36)}"`,
+  };
+}
+
+async function send(
+  request: IncomingMessage,
+  response: ServerResponse,
+  file: Found,
+  address: string,
+): Promise<void> {
+  const type = contentTypeOf(file.path);
+  const headers: Record<string, string> = {
+    'Content-Type': type,
+    'Cache-Control': cachingOf(address, type),
+    ...(type.startsWith('text/html') && { 'Content-Security-Policy': pagePolicy }),
+  };
+  const packs = isPackable(type) && file.size >= smallestPacked && file.size <= largestPacked;
+  if (packs) headers.Vary = 'Accept-Encoding';
+  const encoding =
+    packs && !request.headers.range ? encodingFor(request.headers['accept-encoding']) : undefined;
+  if (!encoding) return sendFile(request, response, { ...file, headers });
+
+  const etag = `${file.etag.slice(0, -1)}-${encoding}"`;
+  if (isKnown(request, etag)) {
+    response.writeHead(304, { ...headers, ETag: etag }).end();
+    return;
+  }
+  const bytes = await packed.get(file.path, file.etag, encoding);
+  response.writeHead(200, {
+    ...headers,
+    ETag: etag,
+    'Content-Encoding': encoding,
+    'Content-Length': bytes.length,
+  });
+  response.end(request.method === 'HEAD' ? undefined : bytes);
+}

@@ -1,0 +1,71 @@
+import { onChildAdded, ref, remove } from 'firebase/database';
+import { getMessaging, getToken, isSupported, onMessage as onHostedMessage } from 'firebase/messaging';
+import { connectBackend, type Backend } from './connect';
+
+/** A push message that reached an open page. */
+export interface PushMessage {
+  title: string;
+  body: string;
+}
+
+/** The backend's own place for its worker; it takes no page under its control. */
+const scope = '/firebase-cloud-messaging-push-scope';
+
+/** The worker needs the settings before its first event, so they travel in its address. */
+function registerWorker({ config }: Backend): Promise<ServiceWorkerRegistration> {
+  const settings = encodeURIComponent(JSON.stringify(config.local ? null : config.main));
+  return navigator.serviceWorker.register(`/firebase-messaging-sw.js?config=${settings}`, {
+    scope,
+    type: 'module',
+  });
+}
+
+const localToken = (uid: string) => `${uid}:local`;
+
+/** The token under which this browser's messages arrive. Ask for the permission to show notifications first. */
+export async function requestToken(): Promise<string> {
+  const backend = await connectBackend();
+  const serviceWorkerRegistration = await registerWorker(backend);
+  if (!backend.config.local) {
+    const { vapidKey } = backend.config.main;
+    return getToken(getMessaging(backend.app), { serviceWorkerRegistration, ...(vapidKey && { vapidKey }) });
+  }
+  await backend.auth.authStateReady();
+  const uid = backend.auth.currentUser?.uid;
+  if (!uid) throw new Error('Only people who have signed in receive messages.');
+  return localToken(uid);
+}
+
+/** Calls back for every message that arrives while the page is looked at. */
+export async function onMessage(callback: (message: PushMessage) => void): Promise<void> {
+  const backend = await connectBackend();
+  if (backend.config.local) return listenLocally(backend, callback);
+  if (!(await isSupported())) return;
+  onHostedMessage(getMessaging(backend.app), ({ notification, data }) => {
+    callback({
+      title: notification?.title ?? data?.title ?? '',
+      body: notification?.body ?? data?.body ?? '',
+    });
+  });
+}
+
+async function listenLocally(
+  { auth, realtime }: Backend,
+  callback: (message: PushMessage) => void,
+): Promise<void> {
+  await auth.authStateReady();
+  const uid = auth.currentUser?.uid;
+  if (!uid) return;
+  onChildAdded(ref(realtime, `push/${localToken(uid).replace(':', '/')}`), (entry) => {
+    const { title, body } = entry.val() as PushMessage;
+    void remove(entry.ref);
+    if (document.visibilityState === 'visible') callback({ title, body });
+    else void showByWorker({ title, body, tag: entry.key });
+  });
+}
+
+/** Nobody looks at this page: the worker knows whether somebody looks at another one. */
+async function showByWorker(message: PushMessage & { tag: string | null }): Promise<void> {
+  const registration = await navigator.serviceWorker?.getRegistration(scope);
+  registration?.active?.postMessage(message);
+}

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { dailyPresence, daysBetween, roomReports } from './reports';
+
+const at = (day: number, hour: number, minute = 0) => new Date(2024, 0, day, hour, minute).getTime();
+const log = {
+  ana: {
+    a: { logoff: at(5, 23, 59), duration: 10 },
+    b: { logoff: at(6, 0, 1), duration: 20 },
+    c: { logoff: at(6, 9), duration: 40 },
+  },
+  leo: { d: { logoff: at(6, 12), duration: 30 } },
+};
+
+it('reports stays on the local day on which they ended', () => {
+  expect(roomReports(log)).toEqual({
+    '5-0-2024': { average: 10, minimum: 10, maximum: 10, relogs: 0, users: 1 },
+    '6-0-2024': { average: 45, minimum: 20, maximum: 40, relogs: 1, users: 2 },
+  });
+  expect(dailyPresence(log).ana![at(6, 0)]).toMatchObject({ date: '6-0-2024', duration: 60, logAmount: 2 });
+});
+
+it('lists the days of an event', () => {
+  expect(daysBetween(at(30, 20), at(32, 20))).toEqual(['30-0-2024', '31-0-2024']);
+  expect(daysBetween(at(5, 0), at(5, 0))).toEqual([]);
+});

@@ -1,0 +1,50 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { getDoc, doc, setDoc } from 'firebase/firestore';
+import type { UserRecord } from '../../../model/user';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { AccountService } from '../../services/account.service';
+import { CompanyService } from '../../services/company.service';
+import { TranslationService } from '../../services/translation.service';
+import '../../texts/company-login.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { LoginFormComponent } from '../forms/login-form.component';
+import { CompanyFrameComponent } from './company-frame.component';
+import { CompanyPage } from './company-page';
+
+/** A company's own login page. It admits the company's people, or everyone where the company says so. */
+@Component({
+  selector: 'company-login',
+  imports: [CompanyFrameComponent, LoginFormComponent, RouterLink, TranslateModule],
+  template: `
+    <company-frame [page]="page" title="COMPANY_LOGIN">
+      <login-form consentNeeded="COMPANY_CONSENT_NEEDED" (entered)="enter($event)" />
+      <p>
+        {{ 'NO_ACCOUNT' | translate }}
+        <a [routerLink]="['/register', page.company.dbId]" replaceUrl>{{ 'REGISTER' | translate }}</a>
+      </p>
+    </company-frame>
+  `,
+})
+export class CompanyLoginComponent {
+  protected readonly page = new CompanyPage();
+  private readonly accounts = inject(AccountService);
+  private readonly records = inject(CompanyService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+
+  protected async enter(record: UserRecord): Promise<void> {
+    this.accounts.remember(record);
+    if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
+    else await this.dialogs.fail(this.texts.instant('COMPANY_NOT_REGISTERED'));
+  }
+
+  /** Notes in the worker's record that they have accepted how data is used. False for somebody who is no worker. */
+  private async agree(uid: string): Promise<boolean> {
+    const reference = doc(this.records.getCompanyWorkers(this.page.company), uid);
+    const worker = (await getDoc(reference).catch(() => undefined))?.data();
+    if (!worker) return false;
+    await setDoc(reference, { ...worker, lgpdAgreed: true } as UserRecord);
+    return true;
+  }
+}

@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { getDoc } from 'firebase/firestore';
+import type { CompanyDocument } from '../../../model/company';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { safeUrl } from '../../../model/safe-url';
+import { CompanyService } from '../../services/company.service';
+import { SiteLanguage } from '../../site/site-language';
+
+/** What a company's login and registration pages share: the company of the address. Made in a component's constructor. */
+export class CompanyPage {
+  company: CompanyDocument = {};
+  /** No company has the id in the address. */
+  missing = false;
+  private readonly records = inject(CompanyService);
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    inject(ActivatedRoute)
+      .paramMap.pipe(takeUntilDestroyed())
+      .subscribe((path) => void this.load(path.get('id') ?? ''));
+  }
+
+  get logo(): string | undefined {
+    return safeUrl(this.company.logo);
+  }
+
+  get picture(): string | undefined {
+    return safeUrl(this.company.thumbnail);
+  }
+
+  /** The way on for everyone whom the company lets in. */
+  welcome(): void {
+    location.replace(`/welcome?event=${DEFAULT_WORLD}&room=${this.company.room ?? ''}`);
+  }
+
+  private async load(id: string): Promise<void> {
+    const found = await getDoc(this.records.getCompanyById(id)).catch(() => undefined);
+    const company = found?.data();
+    this.missing = !company;
+    this.company = { dbId: id, ...company };
+    if (company) localStorage.setItem('company', JSON.stringify(this.company));
+  }
+}

@@ -1,0 +1,41 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { doc, setDoc } from 'firebase/firestore';
+import type { UserRecord } from '../../../model/user';
+import { AppDataService } from '../../services/app-data.service';
+import { CompanyService } from '../../services/company.service';
+import '../../texts/company-login.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
+import { newWorker } from '../new-record';
+import { CompanyFrameComponent } from './company-frame.component';
+import { CompanyPage } from './company-page';
+
+/** A company's own registration page. Whoever registers here becomes one of the company's workers. */
+@Component({
+  selector: 'company-register',
+  imports: [CompanyFrameComponent, SignUpFormComponent, RouterLink, TranslateModule],
+  template: `
+    <company-frame [page]="page" title="COMPANY_REGISTER">
+      <signup-form brief [makeRecord]="makeRecord" (entered)="enter($event)" />
+      <p>
+        {{ 'HAVE_ACCOUNT' | translate }}
+        <a [routerLink]="['/login', page.company.dbId]" replaceUrl>{{ 'LOGIN' | translate }}</a>
+      </p>
+    </company-frame>
+  `,
+})
+export class CompanyRegisterComponent {
+  protected readonly page = new CompanyPage();
+  private readonly appData = inject(AppDataService);
+  private readonly records = inject(CompanyService);
+
+  protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
+    newWorker(person, this.appData, this.page.company, file);
+
+  /** The next page asks for the worker's record, so it is written before the page changes. */
+  protected async enter(record: UserRecord): Promise<void> {
+    await setDoc(doc(this.records.getCompanyWorkers(this.page.company), record.uid), record);
+    this.page.welcome();
+  }
+}

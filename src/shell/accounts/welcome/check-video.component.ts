@@ -1,0 +1,113 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { getDoc } from 'firebase/firestore';
+import { switchMap } from 'rxjs';
+import { isGuest } from '../../../model/ids';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { safeUrl } from '../../../model/safe-url';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { Openers } from '../../kit/openers/openers.service';
+import { AccountService } from '../../services/account.service';
+import { AppDataService } from '../../services/app-data.service';
+import { CompanyService } from '../../services/company.service';
+import { TranslationService } from '../../services/translation.service';
+import { SiteLanguage } from '../../site/site-language';
+import '../../texts/accounts.texts';
+import '../../texts/welcome.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { avatarAddress } from '../avatar-address';
+import { DeviceCheckComponent } from '../device-check/device-check.component';
+
+const RECEPTION = '1601478396713';
+
+/** The page before a room: who you are, whether camera and sound work, and the way in. */
+@Component({
+  selector: 'checkvideo',
+  imports: [DeviceCheckComponent, TranslateModule],
+  templateUrl: './check-video.component.html',
+  styleUrl: './check-video.component.css',
+})
+export class CheckVideoComponent {
+  protected readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly records = inject(CompanyService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    this.appData.page = 'welcome';
+    if (navigator.userAgent.toLowerCase().includes('android')) this.appData.android = true;
+    void this.meetUser();
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(
+        switchMap((query) => {
+          void this.loadRoom(query.get('room') || RECEPTION);
+          return this.records.getEventById(query.get('event') || DEFAULT_WORLD);
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe((event) => (this.appData.event = event ?? null));
+  }
+
+  protected get openingVideo(): string | undefined {
+    return safeUrl(this.appData.room?.openingVideo);
+  }
+
+  /** What the room looks like: whichever picture its record has. */
+  protected get picture(): string | undefined {
+    const room = this.appData.room;
+    return safeUrl(
+      room?.photo ||
+        room?.background3d?.[0]?.img ||
+        room?.backgroundPhoto?.[0]?.psma ||
+        room?.background2d?.[0]?.bg,
+    );
+  }
+
+  protected get loggedIn(): boolean {
+    const user = this.appData.instagramUser;
+    return !!user && !isGuest(user.uid);
+  }
+
+  /** Always into the default world, whatever event the address names. */
+  protected gotoVantora(): void {
+    const room = this.appData.room?.id;
+    location.replace(`/gameevent/${DEFAULT_WORLD}${room ? `?room=${room}` : ''}`);
+  }
+
+  protected openAvatar(): void {
+    location.replace(avatarAddress(this.appData));
+  }
+
+  protected openRegister(): void {
+    void this.openers.open('registerSocialModal');
+  }
+
+  private async meetUser(): Promise<void> {
+    const stored = await this.accounts.restore();
+    if (!stored) return;
+    void this.accounts.refresh();
+    if (stored.shouldResetPassword) await this.askForNewPassword(stored.email ?? '');
+  }
+
+  private async askForNewPassword(email: string): Promise<void> {
+    await this.dialogs.ask({
+      title: this.texts.instant('RESET_NEEDED_TITLE'),
+      text: this.texts.instant('RESET_NEEDED_TEXT'),
+    });
+    try {
+      await this.accounts.resetPassword(email);
+      void this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
+      await this.accounts.change({ shouldResetPassword: false });
+    } catch {
+      void this.dialogs.fail(this.texts.instant('GAME_USERLOGIN_COMPONENT_13'));
+    }
+  }
+
+  private async loadRoom(id: string): Promise<void> {
+    this.appData.room = (await getDoc(this.records.getRoom(id)).catch(() => undefined))?.data();
+  }
+}

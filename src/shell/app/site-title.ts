@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { Title } from '@angular/platform-browser';
+import { type RouterStateSnapshot, TitleStrategy } from '@angular/router';
+import { PRODUCT } from '../kit/brand/brand';
+import { TranslationService } from '../services/translation.service';
+
+/** The document's title: the text of the route's `title` key, and the platform's name. */
+@Injectable({ providedIn: 'root' })
+export class SiteTitle extends TitleStrategy {
+  private readonly title = inject(Title);
+  private readonly texts = inject(TranslationService);
+
+  override updateTitle(state: RouterStateSnapshot): void {
+    const screen = this.texts.instant(this.buildTitle(state) ?? '');
+    this.title.setTitle(screen ? `${screen} · ${PRODUCT}` : PRODUCT);
+  }
+}

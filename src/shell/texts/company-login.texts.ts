@@ -1,0 +1,27 @@
+import { addTexts } from './dictionary';
+
+/** The companies' own login and registration pages. */
+addTexts({
+  COMPANY_LOGIN: { pt: 'Entre com sua conta', es: 'Entra con tu cuenta', en: 'Log in with your account' },
+  COMPANY_REGISTER: { pt: 'Crie sua conta', es: 'Crea tu cuenta', en: 'Create your account' },
+  COMPANY_CONSENT_NEEDED: {
+    pt: 'Você não aceitou o LGPD. Por favor baixe e aceite para entrar.',
+    es: 'Para entrar necesitas aceptar la política de uso de datos.',
+    en: 'You need to accept the data policy to log in.',
+  },
+  COMPANY_NOT_REGISTERED: {
+    pt: 'Usuário não cadastrado para a empresa',
+    es: 'Tu cuenta no está registrada en esta empresa',
+    en: 'Your account isn’t registered with this company',
+  },
+  COMPANY_MISSING: {
+    pt: 'Não encontramos esta empresa',
+    es: 'No encontramos esta empresa',
+    en: 'We couldn’t find this company',
+  },
+  COMPANY_MISSING_TEXT: {
+    pt: 'Confira o endereço que você recebeu.',
+    es: 'Revisa la dirección que recibiste.',
+    en: 'Check the address you were given.',
+  },
+});

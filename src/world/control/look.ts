@@ -1,0 +1,85 @@
+import type { Client } from '../client/client';
+
+/** A tenth of a degree three times over for each pixel of a drag. */
+const PER_PIXEL = 3 * 0.00174533;
+const PITCH = 0.42;
+/** A press that moves less than this is a click. */
+const STILL = 6;
+
+/** Turns the view by dragging, with mouse or finger, and tells clicks from drags. Two fingers zoom. */
+export class Look {
+  private readonly fingers = new Map<number, { x: number; y: number }>();
+  private readonly listening = new AbortController();
+  private way = 0;
+
+  constructor(
+    private readonly client: Client,
+    private readonly click: () => void,
+  ) {
+    const { canvas } = client.display;
+    const { signal } = this.listening;
+    canvas.addEventListener('pointerdown', this.press, { signal });
+    window.addEventListener('pointermove', this.drag, { signal });
+    window.addEventListener('pointerup', this.release, { signal });
+    window.addEventListener('pointercancel', this.drop, { signal });
+    canvas.addEventListener('wheel', this.wheel, { signal, passive: false });
+    canvas.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
+  }
+
+  stop(): void {
+    this.listening.abort();
+  }
+
+  private readonly press = (event: PointerEvent) => {
+    this.fingers.set(event.pointerId, { x: event.clientX, y: event.clientY });
+    if (this.fingers.size === 1) this.way = 0;
+  };
+
+  private readonly drag = (event: PointerEvent) => {
+    const finger = this.fingers.get(event.pointerId);
+    if (!finger) return;
+    const x = event.clientX - finger.x;
+    const y = event.clientY - finger.y;
+    const before = this.spread();
+    finger.x = event.clientX;
+    finger.y = event.clientY;
+    this.way += Math.abs(x) + Math.abs(y);
+    if (this.way < STILL) return;
+    const { view } = this.client;
+    view.cameraMove = true;
+    if (this.fingers.size > 1) {
+      this.zoomBy(this.spread() / (before || 1));
+      return;
+    }
+    view.cameraAngleX -= x * PER_PIXEL;
+    const pitch = view.cameraAngleY - y * PER_PIXEL;
+    if (Math.abs(pitch) < PITCH) view.cameraAngleY = pitch;
+  };
+
+  private readonly release = (event: PointerEvent) => {
+    const wasClick = this.fingers.size === 1 && this.way < STILL && event.button === 0;
+    this.drop(event);
+    if (wasClick) this.click();
+  };
+
+  private readonly drop = (event: PointerEvent) => {
+    this.fingers.delete(event.pointerId);
+    if (this.fingers.size === 0) this.client.view.cameraMove = false;
+  };
+
+  private readonly wheel = (event: WheelEvent) => {
+    event.preventDefault();
+    this.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
+  };
+
+  private zoomBy(factor: number): void {
+    const { view } = this.client;
+    view.globalZoom = Math.min(4, Math.max(0.5, view.globalZoom * factor));
+  }
+
+  /** How far two fingers are apart. */
+  private spread(): number {
+    const [a, b] = this.fingers.values();
+    return a && b ? Math.hypot(a.x - b.x, a.y - b.y) : 0;
+  }
+}

@@ -1,0 +1,41 @@
+import { Raycaster, Vector2, type Camera } from 'three';
+import type { Vector } from '../../engine/core';
+import type { Client } from '../client/client';
+import type { Seat } from '../client/ground';
+
+/** A click this near to a seat means the seat. */
+const SEAT_REACH = 0.6;
+const FAR = 60;
+const STEP = 0.25;
+
+export interface Target {
+  point: Vector;
+  seat?: Seat;
+}
+
+const aim = new Vector2();
+const ray = new Raycaster();
+
+/** The ground or seat that the pointer is on. Walks along the ray, since the ground may be hidden under things. */
+export function targetUnderPointer(client: Client): Target | undefined {
+  const { clipX, clipY } = client.engine.input.pointer;
+  ray.setFromCamera(aim.set(clipX, clipY), client.vp1.camera.model() as Camera);
+  const { origin, direction } = ray.ray;
+  const free = client.ground.clear(origin, direction, FAR);
+  const seat = client.ground.seats.find((each) => nearRay(each, free + 0.8));
+  if (seat) return { point: seat, seat };
+  for (let far = 0; far < Math.min(FAR, free + 0.3); far += STEP) {
+    const { x, y, z } = ray.ray.at(far, point);
+    const footing = client.ground.under(x, y, z - 0.5);
+    if (footing && Math.abs(footing.z - z) <= STEP) return { point: { x, y, z: footing.z } };
+  }
+  return undefined;
+}
+
+const point = ray.ray.origin.clone();
+const place = ray.ray.origin.clone();
+
+function nearRay(seat: Seat, free: number): boolean {
+  place.set(seat.x, seat.y, seat.z);
+  return place.distanceTo(ray.ray.origin) < free && ray.ray.distanceToPoint(place) < SEAT_REACH / 2;
+}

@@ -1,0 +1,98 @@
+import { functionAddress } from '../../backend/catalogue';
+import { listenToShell } from '../../bridge/world-side';
+import type { DeliveredRoom, RoomRecord } from '../../model/room';
+import type { UserRecord } from '../../model/user';
+import type { Client } from '../client/client';
+import type { WorldPart } from '../client/part';
+import { arrivalIn } from './arrival';
+import { request, Refused } from './request';
+import { enterAlone, passerBy } from './standalone';
+
+/** How long a page waits for the shell around it before it takes itself to be alone. */
+const SHELL_ANSWERS_WITHIN = 5000;
+
+/** Finds the room and the own user, whoever brings them first: the address, the shell, or the page itself. */
+export const enterPart: WorldPart = {
+  name: 'entry',
+  install(client) {
+    const entry = new Entry(client);
+    client.inbox.take('addMe', (_client, { user }) => entry.addMe(user));
+    client.inbox.take('setRoom', (_client, { room }) => entry.setRoom(room));
+    client.inbox.take('restartRoom', (_client, { param: { room } }) =>
+      typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
+    );
+    listenToShell((message) => client.inbox.processEvent(client, message));
+    client.postMessage('worldReady');
+    if (client.page.room) void entry.runf(client.page.room);
+    window.setTimeout(() => entry.goAlone(), window.parent === window ? 0 : SHELL_ANSWERS_WITHIN);
+  },
+};
+
+class Entry {
+  private user: UserRecord | undefined;
+  private told = false;
+  private fetching = '';
+
+  constructor(private readonly client: Client) {}
+
+  /** Fetches a room and enters it. */
+  async runf(room: string): Promise<void> {
+    if (this.fetching === room) return;
+    this.fetching = room;
+    const { client } = this;
+    try {
+      const record = await request<RoomRecord>(
+        functionAddress(client.page.config, 'getObjectById', { collection: 'rooms', id: room }),
+      );
+      if (this.fetching === room) await this.enter({ ...record, textures: record.textures ?? {} });
+    } catch (error) {
+      await client.notices.tell(error instanceof Refused ? 'roomMissing' : 'roomUnreachable');
+      location.reload();
+    } finally {
+      if (this.fetching === room) this.fetching = '';
+    }
+  }
+
+  /** The room as the shell has it, with its things. The room one is in already is only compared. */
+  setRoom(room: DeliveredRoom): void {
+    this.told = true;
+    if (room.id === this.client.room.id) this.client.visit.compareItems(room.userItens ?? []);
+    else {
+      this.fetching = '';
+      void this.enter(room);
+    }
+  }
+
+  /** The own user. The people known so far are told again by whoever knows them. */
+  addMe(user: UserRecord): void {
+    this.told = true;
+    this.user = user;
+    this.client.people.clear();
+    this.client.people.uid = user.uid;
+    if (this.client.room.id) this.arrive();
+  }
+
+  /** Without a shell the page is its own host. */
+  goAlone(): void {
+    if (this.told) return;
+    this.addMe(passerBy());
+    if (this.client.room.id) void enterAlone(this.client, this.client.room.id);
+  }
+
+  private async enter(room: DeliveredRoom): Promise<void> {
+    const { client } = this;
+    if (this.user) client.visit.mySpace = arrivalIn(room, this.user).space;
+    else client.visit.mySpace = room.defaultSpace ?? 0;
+    await client.processRoom(room);
+    this.arrive();
+  }
+
+  private arrive(): void {
+    const { client, user } = this;
+    if (!user) return;
+    const { place, space } = arrivalIn(client.room, user);
+    client.visit.mySpace = space;
+    client.pose.jump(place.x, place.y, place.z);
+    client.people.meet(user);
+  }
+}

@@ -1,0 +1,122 @@
+/** What the world page itself has to say. Everything else is said by the shell around it. */
+const texts = {
+  connectionLost: {
+    pt: {
+      title: 'Conexão perdida',
+      text: 'Você perdeu a conexão com nosso servidor, isso pode ocorrer por flutuações na sua rede ou por excesso de abas do navegador abertas. Clique no botão abaixo para fazer o reload do navegador e se conectar conosco novamente',
+      button: 'RELOAD',
+    },
+    en: {
+      title: 'Connection lost',
+      text: 'You lost the connection to our server. This can happen when your network wavers or when many browser tabs are open. Use the button below to load the page again and reconnect.',
+      button: 'RELOAD',
+    },
+    es: {
+      title: 'Conexión perdida',
+      text: 'Perdiste la conexión con nuestro servidor. Puede pasar si tu red falla un momento o si tienes muchas pestañas abiertas. Usa el botón de abajo para recargar la página y volver a conectarte.',
+      button: 'RELOAD',
+    },
+  },
+  audioOff: {
+    pt: {
+      title: 'Audio desabilitado',
+      text: 'Você não tem um sistema de audio conectado. Pedimos que busque um microfone para uso no seu dispositivo e habilite para uso neste site. É importante que você habilite para que todos tenham uma boa experiência. Levantaremos novamente este pedio em 3 minutos.',
+    },
+    en: {
+      title: 'Microphone off',
+      text: 'No microphone is connected, or this site may not use it. Please connect one and allow it here, so that others can hear you. We will ask again in 3 minutes.',
+    },
+    es: {
+      title: 'Micrófono desactivado',
+      text: 'No hay ningún micrófono conectado o este sitio no tiene permiso para usarlo. Conecta uno y permite su uso aquí para que los demás te oigan. Volveremos a preguntar en 3 minutos.',
+    },
+  },
+  videoOff: {
+    pt: {
+      title: 'Video desabilitado',
+      text: 'Você está sem webcam. Pedimos que verifique sua webcam e habilite para uso neste site. É importante que você habilite para que todos tenham uma boa experiência. Levantaremos novamente este pedido em 3 minutos.',
+    },
+    en: {
+      title: 'Camera off',
+      text: 'No camera is available. Please check it and allow it on this site, so that others can see you. We will ask again in 3 minutes.',
+    },
+    es: {
+      title: 'Cámara desactivada',
+      text: 'No hay ninguna cámara disponible. Revísala y permite su uso en este sitio para que los demás te vean. Volveremos a preguntar en 3 minutos.',
+    },
+  },
+  saveFailed: {
+    pt: { title: 'Erro ao salvar seus dados' },
+    en: { title: 'Your data could not be saved' },
+    es: { title: 'No se pudieron guardar tus datos' },
+  },
+  roomMissing: {
+    pt: {
+      title: 'Esta sala não existe',
+      text: 'O link pode estar incompleto ou a sala foi fechada. Confira o endereço com quem enviou para você.',
+      button: 'Tentar de novo',
+    },
+    en: {
+      title: 'This room does not exist',
+      text: 'The link may be incomplete, or the room was closed. Check the address with whoever sent it to you.',
+      button: 'Try again',
+    },
+    es: {
+      title: 'Esta sala no existe',
+      text: 'Puede que el enlace esté incompleto o que la sala se haya cerrado. Confirma la dirección con quien te la envió.',
+      button: 'Probar de nuevo',
+    },
+  },
+  roomUnreachable: {
+    pt: {
+      title: 'Não conseguimos abrir a sala',
+      text: 'A sua conexão parece ter caído. Confira a rede e tente de novo.',
+      button: 'Tentar de novo',
+    },
+    en: {
+      title: 'The room could not be opened',
+      text: 'Your connection seems to be down. Check your network and try again.',
+      button: 'Try again',
+    },
+    es: {
+      title: 'No pudimos abrir la sala',
+      text: 'Parece que tu conexión se cortó. Revisa la red e inténtalo de nuevo.',
+      button: 'Probar de nuevo',
+    },
+  },
+  noGraphics: {
+    pt: {
+      title: 'Seu navegador não mostra 3D',
+      text: 'Ative a aceleração gráfica nas configurações do navegador ou abra a sala em outro navegador.',
+      button: 'Tentar de novo',
+    },
+    en: {
+      title: 'Your browser does not show 3D',
+      text: 'Turn on graphics acceleration in the browser’s settings, or open the room in another browser.',
+      button: 'Try again',
+    },
+    es: {
+      title: 'Tu navegador no muestra 3D',
+      text: 'Activa la aceleración gráfica en los ajustes del navegador o abre la sala en otro navegador.',
+      button: 'Probar de nuevo',
+    },
+  },
+  sceneryMissing: {
+    pt: { title: 'Parte do cenário não carregou. Você pode entrar e conversar mesmo assim.' },
+    en: { title: 'Part of the scenery did not load. You can come in and talk all the same.' },
+    es: { title: 'Parte del escenario no cargó. Puedes entrar y conversar igual.' },
+  },
+} satisfies Record<string, Record<'pt' | 'en' | 'es', NoticeText>>;
+
+export interface NoticeText {
+  title: string;
+  text?: string;
+  button?: string;
+}
+
+export type NoticeName = keyof typeof texts;
+
+export function noticeText(name: NoticeName, lg: string): NoticeText {
+  const language = lg.slice(0, 2);
+  return texts[name][language === 'en' || language === 'es' ? language : 'pt'];
+}

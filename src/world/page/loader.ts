@@ -1,0 +1,20 @@
+import type { WorldPart } from '../client/part';
+
+/** The cover over a room that is being loaded, with its real progress. */
+export const loaderPart: WorldPart = {
+  name: 'loader',
+  install(client) {
+    const overlay = document.getElementById('loader-overlay');
+    const fill = document.getElementById('loaderBarFill');
+    const text = document.getElementById('loaderText');
+    if (!overlay || !fill || !text) return;
+    client.loads.on('progress', (finished, total) => {
+      const part = Math.trunc((finished / total) * 100);
+      fill.style.width = `${part}%`;
+      text.textContent = `${part}% (${finished} / ${total})`;
+      client.postMessage('loadProgress', { finished, total });
+    });
+    client.on('leaving', () => overlay.classList.remove('done'));
+    client.on('entered', () => overlay.classList.add('done'));
+  },
+};

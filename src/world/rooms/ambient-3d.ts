@@ -1,0 +1,162 @@
+import { Vector3, type Mesh, type Object3D } from 'three';
+import { Entity } from '../../engine/core';
+import type { Background3D } from '../../model/room';
+import { findSpace, sameSpace, type SpaceId } from '../../model/same-space';
+import type { Seat } from '../client/ground';
+import { readBackground, type Background } from './background';
+import { disposeModel, loadGltf } from './model-loader';
+import type { RoomScenery } from './scenery';
+import type { Splat } from './splat';
+
+/** How a space stands to the user: in it, seen from it, or out of view. */
+type Standing = 'main' | 'second' | 'hidden';
+
+const TRIES = 4;
+
+/**
+ * One 3D space of a room. It shows its background while the user is in it or in a neighbouring space, and brings
+ * in its neighbours when it is entered, so that walking over a border needs no waiting.
+ */
+export class Ambient3D extends Entity {
+  static override readonly classId = 'Ambient3D';
+
+  readonly spaceData: Background3D;
+  private standing: Standing = 'hidden';
+  private background: Background | undefined;
+  private loading: Promise<void> | undefined;
+  private seats: Seat[] = [];
+  private splat: Splat | undefined;
+  private released = false;
+
+  constructor(
+    private readonly scenery: RoomScenery,
+    readonly space: SpaceId,
+  ) {
+    super();
+    const records = scenery.room.background3d ?? [];
+    this.spaceData = records[Number(space)] ?? findSpace(records, space) ?? {};
+  }
+
+  get isMainSpace(): boolean {
+    return this.standing === 'main';
+  }
+
+  /** The user is here now. The neighbours load behind it; the promise is this space's own. */
+  async userEnters(): Promise<void> {
+    if (this.standing === 'main') return this.loading;
+    this.standing = 'main';
+    const shown = this.present();
+    const neighbours = () => {
+      if (this.standing !== 'main') return;
+      for (const { idx } of this.spaceData.transitions ?? []) this.scenery.space(idx)?.showAsNeighbour();
+    };
+    void shown.then(neighbours);
+    for (const entry of this.spaceData.transitionsToRemove ?? []) {
+      const idx = typeof entry === 'object' ? entry.idx : entry;
+      if (!sameSpace(idx, this.space)) this.scenery.space(idx)?.hideSpace();
+    }
+    await shown;
+  }
+
+  /** The user has gone to another space, from which this one may still be seen. */
+  userLeaves(isNeighbour: boolean): void {
+    if (isNeighbour) this.standing = 'second';
+    else this.hideSpace();
+  }
+
+  showAsNeighbour(): void {
+    if (this.standing === 'main') return;
+    this.standing = 'second';
+    void this.present();
+  }
+
+  hideSpace(): void {
+    this.standing = 'hidden';
+    this.background?.scene.removeFromParent();
+    this.splat?.removeFromParent();
+  }
+
+  override destroy(): void {
+    this.released = true;
+    this.discard();
+    this.splat?.removeFromParent();
+    this.splat?.dispose();
+    super.destroy();
+  }
+
+  private async present(): Promise<void> {
+    if (!this.background && !this.loading) {
+      this.loading = this.scenery.client.loads
+        .track(this.loadModel())
+        .finally(() => (this.loading = undefined));
+    }
+    await this.loading;
+    if (this.released || this.standing === 'hidden') return;
+    if (this.background) this.scenery.root.add(this.background.scene);
+    if (this.splat) this.scenery.root.add(this.splat);
+  }
+
+  /** A broken file is asked for a few times, then the space stays without its picture: one can still meet there. */
+  private async loadModel(): Promise<void> {
+    const { modelM, splat } = this.spaceData;
+    if (splat) await this.loadSplat(splat);
+    if (!modelM) return;
+    for (let attempt = 1; attempt <= TRIES && !this.released; attempt += 1) {
+      try {
+        const { scene } = await loadGltf(modelM);
+        if (this.released) disposeModel(scene);
+        else this.take(scene);
+        return;
+      } catch (error) {
+        console.error(`There was an error loading ${modelM}`, error);
+        if (attempt < TRIES) await new Promise((resolve) => setTimeout(resolve, 700 * attempt ** 2));
+      }
+    }
+    this.scenery.tellBroken();
+  }
+
+  private async loadSplat(url: string): Promise<void> {
+    try {
+      this.splat = await (await this.scenery.splats()).load(url);
+    } catch (error) {
+      console.error(`There was an error loading ${url}`, error);
+      this.scenery.tellBroken();
+    }
+  }
+
+  private take(scene: Object3D): void {
+    const { scenery } = this;
+    scene.name = `background-${this.space}`;
+    this.background = readBackground(scene, this.space, {
+      castShadow: false,
+      receiveShadow: false,
+      hidden: !!this.spaceData.splat,
+      materials: scenery.materials,
+    });
+    scene.updateMatrixWorld(true);
+    this.seats = this.background.seats.map(seatOf);
+    scenery.ground.add(this.background.ground, this.seats);
+    for (const light of this.background.lights) scenery.lightScene.add(light);
+    scene.traverse((node) => {
+      node.matrixAutoUpdate = false;
+      if ((node as Mesh).isMesh && node.visible) scenery.solidify(node as Mesh);
+    });
+  }
+
+  private discard(): void {
+    if (!this.background) return;
+    const { scene, ground, lights } = this.background;
+    this.scenery.ground.remove(ground, this.seats);
+    scene.traverse((node) => this.scenery.ground.removeSolid(node as Mesh));
+    for (const light of lights) light.removeFromParent();
+    disposeModel(scene);
+    this.background = undefined;
+  }
+}
+
+/** A seat's node stands on the seat and looks the way its −y axis points. */
+function seatOf(node: Object3D): Seat {
+  const { x, y, z } = node.getWorldPosition(new Vector3());
+  const ahead = new Vector3(0, -1, 0).transformDirection(node.matrixWorld);
+  return { x, y, z, yaw: Math.atan2(ahead.x, -ahead.y) };
+}

@@ -1,0 +1,86 @@
+import { LOD, Scene, type Light, type Material, type Mesh, type Object3D } from 'three';
+import type { SpaceId } from '../../model/same-space';
+import { eachLeaf, marksOf } from './markers';
+
+/** A background's model, read: what it shows and what its marked nodes are for. */
+export interface Background {
+  scene: Object3D;
+  /** Walkable meshes, each of this space. */
+  ground: Mesh[];
+  seats: Object3D[];
+  /** Copies of the nodes that give light to the rest of the world. */
+  lights: Object3D[];
+}
+
+export interface BackgroundLook {
+  castShadow: boolean;
+  receiveShadow: boolean;
+  /** A splat is what is seen here: the model only gives it ground and seats. */
+  hidden: boolean;
+  /** One material a base name for the whole room: "Wall.001" is "Wall". */
+  materials: Map<string, Material>;
+}
+
+export const groundSpace = (mesh: Object3D): SpaceId => (mesh.userData as { space: SpaceId }).space;
+
+/** Reads a loaded model's marks, shares its materials and pairs the two qualities of its things. */
+export function readBackground(scene: Object3D, space: SpaceId, look: BackgroundLook): Background {
+  const background: Background = { scene, ground: [], seats: [], lights: [] };
+  const details = new Map<string, LOD>();
+  const replaced: Object3D[] = [];
+  eachLeaf(scene, (leaf, name) => {
+    if ((leaf as Light).isLight) {
+      dim(leaf as Light, look.castShadow);
+      return;
+    }
+    const marks = marksOf(name);
+    leaf.castShadow = look.castShadow;
+    leaf.receiveShadow = look.receiveShadow;
+    if (look.hidden) leaf.visible = false;
+    if (marks.seat) background.seats.push(leaf);
+    if (marks.walkable && (leaf as Mesh).isMesh) {
+      leaf.userData.space = space;
+      background.ground.push(leaf as Mesh);
+    }
+    if (marks.light) background.lights.push(leaf.clone());
+    if ((leaf as Mesh).isMesh) shareMaterial(leaf as Mesh, look.materials);
+    if (marks.detail) {
+      const { key, distance } = marks.detail;
+      let pair = details.get(key);
+      if (!pair) details.set(key, (pair = new LOD()));
+      pair.position.copy(leaf.position);
+      const copy = leaf.clone();
+      copy.position.set(0, 0, 0);
+      pair.addLevel(copy, distance);
+      replaced.push(leaf);
+    }
+  });
+  for (const leaf of replaced) leaf.removeFromParent();
+  for (const pair of details.values()) scene.add(pair);
+  return background;
+}
+
+/** Model makers light their scenes for other renderers: everything but the sun is far too bright here. */
+function dim(light: Light, castShadow: boolean): void {
+  const isSun = (light as { isDirectionalLight?: boolean }).isDirectionalLight;
+  light.intensity = isSun ? 1 : light.intensity / 10;
+  light.castShadow = castShadow;
+  if (light.shadow) light.shadow.bias = 0.0001;
+}
+
+function shareMaterial(mesh: Mesh, materials: Map<string, Material>): void {
+  if (Array.isArray(mesh.material)) return;
+  // What brings its own light is meant to be seen in its own colours.
+  if (mesh.material.type === 'MeshBasicMaterial') mesh.material.toneMapped = false;
+  if (!mesh.material.name) return;
+  const [base] = mesh.material.name.split('.', 1) as [string];
+  const shared = materials.get(base);
+  if (!shared) materials.set(base, mesh.material);
+  else if (shared !== mesh.material) {
+    mesh.material.dispose();
+    mesh.material = shared;
+  }
+}
+
+/** Lights that shine on more than their own background. */
+export const newLightScene = (): Scene => new Scene();

@@ -1,0 +1,38 @@
+import type { Object3D } from 'three';
+import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
+import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
+import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
+
+let loader: GLTFLoader | undefined;
+
+/** The page's one loader of glTF models, whichever way their meshes are compressed. */
+function gltfLoader(): GLTFLoader {
+  if (!loader) {
+    const draco = new DRACOLoader().setDecoderPath('/assets/draco/').setDecoderConfig({ type: 'js' });
+    loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptDecoder);
+  }
+  return loader;
+}
+
+export const loadGltf = (url: string): Promise<GLTF> => gltfLoader().loadAsync(url);
+
+/** Gives back what a model holds on the graphics card. Materials that others share are left alone. */
+export function disposeModel(model: Object3D, shared?: ReadonlySet<unknown>): void {
+  model.traverse((node) => {
+    const { geometry, material } = node as Partial<{ geometry: Disposable; material: Material | Material[] }>;
+    geometry?.dispose();
+    for (const each of [material ?? []].flat()) {
+      if (shared?.has(each)) continue;
+      each.map?.dispose();
+      each.dispose();
+    }
+  });
+  model.removeFromParent();
+}
+
+interface Disposable {
+  dispose(): void;
+}
+interface Material extends Disposable {
+  map?: Disposable | null;
+}

@@ -1,0 +1,107 @@
+import {
+  AmbientLight,
+  Color,
+  DirectionalLight,
+  HemisphereLight,
+  type Material,
+  type Mesh,
+  type Object3D,
+  type Scene,
+} from 'three';
+import type { DeliveredRoom } from '../../model/room';
+import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
+import type { Client } from '../client/client';
+import { Ambient3D } from './ambient-3d';
+import { newLightScene } from './background';
+import { SplatRenderer } from './splat';
+import { WalkableGround } from './walkable';
+
+/** What a 3D room looks like: its spaces, their shared materials, the ground that joins them, and the light. */
+export class RoomScenery {
+  readonly ground = new WalkableGround();
+  readonly materials = new Map<string, Material>();
+  readonly lightScene = newLightScene();
+  readonly root: Scene;
+  private readonly spaces = new Map<string, Ambient3D>();
+  private readonly lights: Object3D[];
+  private readonly unsolid: Mesh[] = [];
+  private solidifying = 0;
+  private toldBroken = false;
+  private splatRenderer: Promise<SplatRenderer> | undefined;
+
+  constructor(
+    readonly client: Client,
+    readonly room: DeliveredRoom,
+  ) {
+    this.root = client.mainScene.model() as Scene;
+    this.lights = [new HemisphereLight('#d6eafa', '#cbb89b', 1.6), sun(), new AmbientLight('#ffffff', 0.35)];
+    this.root.add(...this.lights);
+    this.root.background = new Color('#dcebf2');
+  }
+
+  /** A space's object, made when it is first asked for; none for a space without a record. */
+  space(id: SpaceId): Ambient3D | undefined {
+    const key = spaceKey(id);
+    const known = this.spaces.get(key);
+    if (known) return known;
+    const records = this.room.background3d ?? [];
+    if (!records[Number(key)] && !records.some((record) => sameSpace(record.id, id))) return undefined;
+    const made = new Ambient3D(this, id).mount(this.client.mainScene);
+    this.spaces.set(key, made);
+    return made;
+  }
+
+  splats(): Promise<SplatRenderer> {
+    return (this.splatRenderer ??= SplatRenderer.create(this));
+  }
+
+  /** Resolves when the space that the user is in can be seen. */
+  async enterSpace(id: SpaceId): Promise<void> {
+    const entered = this.space(id);
+    const seen = entered?.spaceData.transitions ?? [];
+    for (const other of this.spaces.values()) {
+      if (other !== entered && other.isMainSpace)
+        other.userLeaves(seen.some(({ idx }) => sameSpace(idx, other.space)));
+    }
+    await entered?.userEnters();
+  }
+
+  /** Things get in the way of the camera once there is time to index them; each takes a few milliseconds. */
+  solidify(mesh: Mesh): void {
+    if (/sky/i.test(mesh.name)) return;
+    this.unsolid.push(mesh);
+    this.solidifying ||= window.setTimeout(this.solidifyNext, 300);
+  }
+
+  /** Said once a room, however many of its files are broken. */
+  tellBroken(): void {
+    if (this.toldBroken) return;
+    this.toldBroken = true;
+    this.client.notices.toast('sceneryMissing');
+  }
+
+  release(): void {
+    window.clearTimeout(this.solidifying);
+    for (const space of this.spaces.values()) space.destroy();
+    this.spaces.clear();
+    void this.splatRenderer?.then(
+      (renderer) => renderer.dispose(),
+      () => undefined,
+    );
+    for (const light of this.lights) light.removeFromParent();
+    for (const material of this.materials.values()) material.dispose();
+    this.root.background = null;
+  }
+
+  private readonly solidifyNext = () => {
+    const mesh = this.unsolid.shift();
+    if (mesh?.parent) this.ground.addSolid(mesh);
+    this.solidifying = this.unsolid.length ? window.setTimeout(this.solidifyNext, 30) : 0;
+  };
+}
+
+function sun(): DirectionalLight {
+  const light = new DirectionalLight('#fff0d6', 2);
+  light.position.set(0.52, 0.45, 0.73).multiplyScalar(50);
+  return light;
+}

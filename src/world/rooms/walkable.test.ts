@@ -1,0 +1,35 @@
+import { BufferGeometry, Float32BufferAttribute, Mesh } from 'three';
+import { expect, it } from 'vitest';
+import { WalkableGround } from './walkable';
+
+/** Ten by ten metres with a four by four hole in the middle; every other triangle faces down. */
+function ring(): Mesh {
+  const corners: number[] = [];
+  for (let x = -5; x < 5; x += 1)
+    for (let y = -5; y < 5; y += 1) {
+      if (x >= -2 && x < 2 && y >= -2 && y < 2) continue;
+      corners.push(x, y, 0, x + 1, y, 0, x + 1, y + 1, 0, x, y, 0, x, y + 1, 0, x + 1, y + 1, 0);
+    }
+  const mesh = new Mesh(
+    new BufferGeometry().setAttribute('position', new Float32BufferAttribute(corners, 3)),
+  );
+  mesh.userData.space = 'ring';
+  return mesh;
+}
+
+it('knows the floor and its edges', () => {
+  const ground = new WalkableGround();
+  ground.add([ring()], []);
+  expect(ground.under(-4, 0, 0.5)).toEqual({ z: 0, space: 'ring' });
+  expect(ground.under(0, 0, 0)).toBeUndefined();
+  expect(ground.under(6, 0, 0)).toBeUndefined();
+});
+
+it('leads around a hole without needless turns', () => {
+  const ground = new WalkableGround();
+  ground.add([ring()], []);
+  const way = ground.way({ x: -4.5, y: 0.2, z: 0 }, { x: 4.5, y: 0.3, z: 0 });
+  expect(way.length).toBeLessThanOrEqual(3);
+  expect(way.at(-1)).toMatchObject({ x: 4.5, y: 0.3 });
+  expect(ground.way({ x: -4, y: -4, z: 0 }, { x: 4, y: -4.5, z: 0 })).toHaveLength(1);
+});

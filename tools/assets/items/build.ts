@@ -1,0 +1,87 @@
+import { copyFile, mkdir, writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { Place } from '../places/kit/place';
+import { thingModel } from './model-file';
+import { crate, plank, stool } from './models/carpentry';
+import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
+import { guitar, postcard, sack, tomato } from './models/small';
+
+const OUT = fileURLToPath(new URL('../../../assets/public/items/', import.meta.url));
+const DRAWINGS = join(dirname(createRequire(import.meta.url).resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets');
+
+/** The demo world's things, by the letters that the drawings are filed under. */
+const pictures = {
+  ball: '26bd',
+  basket: '1f9fa',
+  beans: '1fad8',
+  books: '1f4da',
+  cake: '1f370',
+  camera: '1f4f7',
+  chair: '1fa91',
+  coffee: '2615',
+  coin: '1fa99',
+  croissant: '1f950',
+  cube: '1f4e6',
+  dice: '1f3b2',
+  document: '1f4c4',
+  door: '1f6aa',
+  file: '1f4ce',
+  gift: '1f381',
+  guitar: '1f3b8',
+  hammer: '1f528',
+  hat: '1f9e2',
+  headphones: '1f3a7',
+  herb: '1f33f',
+  house: '1f3e1',
+  key: '1f511',
+  lamp: '1fa94',
+  map: '1f5fa-fe0f',
+  medal: '1f3c5',
+  mirrorball: '1faa9',
+  note: '1f4dd',
+  palette: '1f3a8',
+  picture: '1f5bc-fe0f',
+  plant: '1fab4',
+  postcard: '1f48c',
+  scarf: '1f9e3',
+  seeds: '1f331',
+  shirt: '1f455',
+  shoes: '1f45f',
+  sunflower: '1f33b',
+  ticket: '1f39f-fe0f',
+  tomato: '1f345',
+  wood: '1fab5',
+} as const;
+
+/** Things that stand in rooms. At yaw 0 they look to −y. */
+export const models: Record<string, (place: Place) => void> = {
+  board: noticeBoard,
+  brazier,
+  crate,
+  cup,
+  'door-green': (place) => doorway(place, '#3f8f8c'),
+  'door-yellow': (place) => doorway(place, '#e9ad45'),
+  guitar,
+  mat: doorMat,
+  plank,
+  postcard,
+  sack,
+  stool,
+  tomato,
+};
+
+export async function buildItems(): Promise<void> {
+  await mkdir(OUT, { recursive: true });
+  for (const [name, letters] of Object.entries(pictures)) {
+    await copyFile(join(DRAWINGS, `${letters}.webp`), join(OUT, `${name}.webp`));
+  }
+  for (const [name, build] of Object.entries(models)) {
+    const place = new Place();
+    build(place);
+    await writeFile(join(OUT, `${name}.glb`), await thingModel(name, place));
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) await buildItems();

@@ -1,0 +1,49 @@
+import { Document, NodeIO } from '@gltf-transform/core';
+import { KHRMaterialsUnlit } from '@gltf-transform/extensions';
+import type { Part, Place } from '../places/kit/place';
+
+/**
+ * Writes a thing as one plain model file, z up like the rooms. Its colours stand on the corners; the room's own
+ * light shades it, except where it glows.
+ */
+export async function thingModel(name: string, place: Place): Promise<Uint8Array> {
+  const document = new Document();
+  const buffer = document.createBuffer();
+  const scene = document.createScene(name);
+  const unlit = document.createExtension(KHRMaterialsUnlit);
+  for (const glows of [false, true]) {
+    const parts = place.parts.filter(({ glow }) => (glow ?? false) === glows);
+    if (parts.length === 0) continue;
+    const label = `${name}${glows ? 'Glow' : ''}`;
+    const material = document
+      .createMaterial(label)
+      .setRoughnessFactor(0.85)
+      .setMetallicFactor(0)
+      .setDoubleSided(parts.some(({ thin }) => thin));
+    if (glows) material.setExtension('KHR_materials_unlit', unlit.createUnlit());
+    const { position, normal, color, index } = merged(parts);
+    const list = (type: 'VEC3' | 'SCALAR', values: Float32Array | Uint16Array | Uint32Array) =>
+      document.createAccessor().setType(type).setArray(values).setBuffer(buffer);
+    const primitive = document
+      .createPrimitive()
+      .setMaterial(material)
+      .setAttribute('POSITION', list('VEC3', new Float32Array(position)))
+      .setAttribute('NORMAL', list('VEC3', new Float32Array(normal)))
+      .setAttribute('COLOR_0', list('VEC3', new Float32Array(color)))
+      .setIndices(list('SCALAR', position.length / 3 < 65536 ? new Uint16Array(index) : new Uint32Array(index)));
+    scene.addChild(document.createNode(label).setMesh(document.createMesh(label).addPrimitive(primitive)));
+  }
+  return new NodeIO().registerExtensions([KHRMaterialsUnlit]).writeBinary(document);
+}
+
+function merged(parts: Part[]) {
+  const all = { position: [] as number[], normal: [] as number[], color: [] as number[], index: [] as number[] };
+  for (const { solid, color } of parts) {
+    const first = all.position.length / 3;
+    for (const value of solid.position) all.position.push(value);
+    for (const value of solid.normal) all.normal.push(value);
+    for (const value of color) all.color.push(value);
+    for (const vertex of solid.index) all.index.push(first + vertex);
+  }
+  return all;
+}

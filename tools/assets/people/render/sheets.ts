@@ -1,0 +1,46 @@
+import sharp from 'sharp';
+import { Studio } from './studio';
+
+/** One pose of the sheet: clip, time in seconds, degrees turned to the right, and its cell. */
+const POSES = [
+  ...[1, 5, 10, 20, 5, 10].map((time, i) => ({ clip: 'stop', time, turn: 0, cell: i })),
+  { clip: 'sit', time: 0, turn: 0, cell: 6 },
+  { clip: 'sit', time: 0, turn: 180, cell: 7 },
+  ...[0, 0.12, 0.18, 0.36, 0.48, 0.54, 0.78, 0.96].map((time, i) => ({ clip: 'walk', time, turn: 90, cell: 48 + i })),
+];
+
+const CELL = 256;
+/** The camera stands this much lower than it is far away: the angle of the isometric tiles. */
+const SLOPE = 1 / 1.41;
+/** Metres that a cell shows; the hips are in its middle. */
+const SPAN = 2;
+const HIPS = 0.955;
+
+/** The flat pictures of a person: 64 cells of 256 pixels, the unused ones showing the first pose. */
+export async function renderSheet(studio: Studio, model: string): Promise<Buffer> {
+  const cells = new Map<number, Buffer>();
+  for (const { clip, time, turn, cell } of POSES) {
+    const shot = await studio.shoot({
+      model,
+      clip,
+      time,
+      turn,
+      width: CELL * 2,
+      height: CELL * 2,
+      eye: [0, HIPS + 5 * SLOPE, 5],
+      target: [0, HIPS, 0],
+      span: SPAN,
+    });
+    cells.set(cell, await sharp(shot).resize(CELL, CELL).png().toBuffer());
+  }
+  const layers = Array.from({ length: 64 }, (_, i) => ({
+    input: cells.get(i) ?? cells.get(0)!,
+    left: (i % 8) * CELL,
+    top: Math.floor(i / 8) * CELL,
+  }));
+  const blank = { width: CELL * 8, height: CELL * 8, channels: 4 as const, background: { r: 0, g: 0, b: 0, alpha: 0 } };
+  return sharp({ create: blank }).composite(layers).png().toBuffer();
+}
+
+export const sheetOf = (sheet: Buffer, size: number): Promise<Buffer> =>
+  sharp(sheet).resize(size, size).png({ palette: true, quality: 92, effort: 8, dither: 0.6 }).toBuffer();

@@ -1,0 +1,133 @@
+/**
+ * How the local backend bears a full room: 65 people who each report their place ten times a second and watch
+ * all others. 60 of them speak the protocol in processes of their own; 5 are pages with the real client, and
+ * they do the measuring.
+ */
+import { fork, type ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
+import { fileURLToPath } from 'node:url';
+import type { Page } from 'playwright-core';
+import { Platform } from '../bots/session';
+import { MeasuringBrowser } from './backend/browser';
+import type { Crowd } from './backend/crowd';
+import { Person, type Place } from './backend/person';
+import { MeasuredPlatform } from './backend/platform';
+import { fillWithItems } from './backend/stock';
+
+const PORT = 41320;
+const ROOM = 'bench';
+const PROCESSES = 4;
+const LIGHT_PEOPLE = 60;
+const PAGES = 5;
+const SECONDS = 20;
+
+const folder = await mkdtemp(join(tmpdir(), 'bench-backend-'));
+const stocked = await fillWithItems(folder);
+const server = await MeasuredPlatform.start(folder, PORT);
+const platform = await Platform.at(server.web);
+const browser = await MeasuringBrowser.start(server.web);
+const crowds: ChildProcess[] = [];
+let failed = false;
+
+try {
+  await measureOpening();
+  await measureTabs();
+  await measureRoom();
+} finally {
+  for (const crowd of crowds) crowd.kill();
+  await browser.close();
+  await server.stop();
+  await rm(folder, { recursive: true });
+}
+process.exit(failed ? 1 : 0);
+
+function tell(what: string, value: number, unit: string, limit?: number): void {
+  const bad = limit !== undefined && !(value <= limit);
+  failed ||= bad;
+  const wanted = limit === undefined ? '' : `   (at most ${limit}${bad ? ', MISSED' : ''})`;
+  console.log(`${what.padEnd(52)}${value.toFixed(unit === 'ms' || unit === 'MB' ? 0 : 2).padStart(8)} ${unit}${wanted}`);
+}
+
+function share(sorted: readonly number[], part: number): number {
+  return sorted[Math.min(sorted.length - 1, Math.floor(sorted.length * part))] ?? NaN;
+}
+
+/** A live query on one room's items, among a hundred thousand. */
+async function measureOpening(): Promise<void> {
+  const page = await browser.tab(await browser.person());
+  await page.evaluate((path) => bench.open(path), 'roomObjects/bench-1/itens');
+  const times: number[] = [];
+  for (let room = 0; room < 20; room++) {
+    times.push(await page.evaluate((path) => bench.open(path), stocked.replace(/\d+/, String(100 + room))));
+  }
+  await page.context().close();
+  tell('100,000 documents: a room’s live query opens (p95)', share(times.sort(byValue), 0.95), 'ms', 50);
+}
+
+/** Eight tabs of one browser, which share the few connections that it opens. */
+async function measureTabs(): Promise<void> {
+  const person = await browser.person();
+  const tabs = await Promise.all(Array.from({ length: 8 }, () => browser.tab(person)));
+  const start = performance.now();
+  await Promise.all(tabs.map((tab) => tab.evaluate((room) => bench.watch(room), 'tabs')));
+  await Promise.all(tabs.map((tab) => tab.evaluate((room) => bench.report(room, 0), 'tabs')));
+  await Promise.all(tabs.map((tab) => tab.waitForFunction(() => bench.sees(8), undefined, { polling: 10 })));
+  tell('Eight tabs of one browser all see each other after', performance.now() - start, 'ms', 2000);
+  await person.close();
+}
+
+async function measureRoom(): Promise<void> {
+  const guests = await Promise.all(Array.from({ length: LIGHT_PEOPLE + 1 }, () => platform.guest()));
+  const ports = platform.config.local!.documentPorts;
+  const places = ports.map((port): Place => ({
+    origin: `http://127.0.0.1:${port}`,
+    project: platform.config.main.projectId,
+    room: ROOM,
+  }));
+  const sleeper = guests.pop()!;
+  const groups = Array.from({ length: PROCESSES }, (_, i) => guests.filter((_, at) => at % PROCESSES === i));
+  await Promise.all(groups.map((people) => walkAbout({ places, people })));
+
+  const pages = await Promise.all(Array.from({ length: PAGES }, async () => browser.tab(await browser.person())));
+  await Promise.all(pages.map((page) => page.evaluate((room) => bench.watch(room), ROOM)));
+  await Promise.all(pages.map((page) => page.evaluate((room) => bench.walk(room), ROOM)));
+  await pause(3000);
+  await takeDelays(pages);
+
+  const before = server.usage();
+  await pause(SECONDS * 1000);
+  const after = server.usage();
+  const delays = await takeDelays(pages);
+  console.log(`${LIGHT_PEOPLE + PAGES} people, ten reports a second each; ${delays.length / SECONDS / PAGES} changes a second seen by a page`);
+  tell('From writing to seeing (median)', share(delays, 0.5), 'ms');
+  tell('From writing to seeing (p95)', share(delays, 0.95), 'ms', 150);
+  tell('The server’s processor', (after.cpu - before.cpu) / SECONDS, 'cores', 1);
+  tell('The server’s memory', after.memory, 'MB', 500);
+
+  const late = new Person(places[0]!, sleeper.uid, sleeper.idToken);
+  await late.enter();
+  const answer = await late.stall(10_000);
+  late.leave();
+  tell('After ten seconds without fetching: answered in', answer.milliseconds, 'ms', 150);
+  tell('  changes in that answer', answer.changes, 'documents', LIGHT_PEOPLE + PAGES);
+}
+
+async function walkAbout(crowd: Crowd): Promise<void> {
+  const child = fork(fileURLToPath(new URL('backend/crowd.ts', import.meta.url)), { execArgv: ['--import', 'tsx'] });
+  crowds.push(child);
+  child.send(crowd);
+  await once(child, 'message');
+}
+
+async function takeDelays(pages: readonly Page[]): Promise<number[]> {
+  const lists = await Promise.all(pages.map((page) => page.evaluate(() => bench.takeDelays())));
+  return lists.flat().sort(byValue);
+}
+
+function byValue(a: number, b: number): number {
+  return a - b;
+}
