@@ -23,7 +23,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     gamePort: wholeNumber(env, 'GAME_PORT', 2000, 65_535),
     dataDir: resolve(env.DATA_DIR || './data'),
     demoPassword: password(env.DEMO_PASSWORD),
-    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 5, 20),
+    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
   };
 }
 

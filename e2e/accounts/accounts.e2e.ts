@@ -25,7 +25,10 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
   await page.getByText('Enviamos um e-mail').waitFor();
 
   const mail = await site.visitor('/outbox');
-  await mail.getByRole('link', { name: /oobCode|senha/i }).first().click();
+  await mail
+    .getByRole('link', { name: /oobCode|senha/i })
+    .first()
+    .click();
   await mail.getByLabel('Nova senha').fill('uma-senha-nova');
   await mail.getByLabel('Repita a senha').fill('uma-senha-nova');
   await mail.getByRole('button').click();
@@ -61,14 +64,14 @@ test('a new account stays logged in on later pages, and logging out ends it', as
 
 test('a company lets its workers in and turns strangers away', async () => {
   const enter = async (person: string) => {
-    const page = await site.visitor('/login/figueira');
+    const page = await site.visitor('/login/feitoamao');
     await page.getByLabel('Li e aceito').check();
     await logIn(page, `${person}@mundareu.example`, PASSWORD);
     return page;
   };
-  const worker = await enter('diego');
+  const worker = await enter('kenji');
   await worker.waitForURL('**/welcome?event=1592880902713&room=1644803653160');
   const stranger = await enter('grace');
   await stranger.getByText('Usuário não cadastrado para a empresa').waitFor();
-  expect(stranger.url()).toContain('/login/figueira');
+  expect(stranger.url()).toContain('/login/feitoamao');
 });

@@ -19,7 +19,8 @@ export interface Desk {
 async function signIn(email: string, password: string, event: string, room: string): Promise<void> {
   const backend = await connectBackend();
   const { user } = await signInWithEmailAndPassword(backend.auth, email, password);
-  const read = async <T>(path: { path: string; holds?: T }) => (await getDoc(documentRef(backend, path))).data()!;
+  const read = async <T>(path: { path: string; holds?: T }) =>
+    (await getDoc(documentRef(backend, path))).data()!;
   const [items, rooms] = [new ItemStore(backend), new RoomStore(backend)];
   const state: SharedState = {
     instagramUser: await read(documents.users().at(user.uid)),

@@ -1,55 +1,43 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'esbuild';
-import { chromium, type Browser, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startPlatform, type RunningPlatform } from '../../server/platform';
-import { createSeed } from '../../server/seed';
 import type { ItemDocument } from '../../src/model/item';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import { openSite, PASSWORD, type Site } from '../support/site';
 import type { Desk } from './page';
 
 declare const desk: Desk;
 declare const signIn: (email: string, password: string, event: string, room: string) => Promise<void>;
 
-const WORLD = '1592880902713';
-const PLAZA = '1644803653158';
-const folder = mkdtempSync(join(tmpdir(), 'records-'));
-let platform: RunningPlatform;
-let browser: Browser;
+let site: Site;
 let helena: Page;
 let tomas: Page;
 
 beforeAll(async () => {
-  const settings = { host: '127.0.0.1', port: 0, gamePort: 0, documentPorts: 2, dataDir: folder, demoPassword: 'segredo' };
-  platform = await startPlatform(settings, createSeed);
+  site = await openSite();
   const entry = join(import.meta.dirname, 'page.ts');
   const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
   const script = outputFiles[0]!.text;
-  const executablePath = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
-  browser = await chromium.launch({ executablePath, args: ['--disable-background-networking'] });
-  [helena, tomas] = await Promise.all(['helena', 'tomas'].map((uid) => open(uid, script))) as [Page, Page];
+  [helena, tomas] = await Promise.all([open('helena', script), open('tomas', script)]);
 });
-afterAll(async () => {
-  await browser?.close();
-  await platform?.close();
-  rmSync(folder, { recursive: true });
-});
+afterAll(() => site?.close());
 
-async function open(uid: string, script: string): Promise<Page> {
-  const page = await (await browser.newContext()).newPage();
-  await page.goto(`http://127.0.0.1:${platform.port}/config.json`);
-  await page.addScriptTag({ content: script });
-  const who = [`${uid}@mundareu.example`, 'segredo', WORLD, PLAZA] as const;
+/** A page with the backend's client and the stores, and nothing else. */
+async function open(uid: string, content: string): Promise<Page> {
+  const page = await site.visitor('/config.json');
+  await page.addScriptTag({ content });
+  const who = [`${uid}@mundareu.example`, PASSWORD, DEFAULT_WORLD, DEFAULT_ROOM] as const;
   await page.evaluate(([email, password, event, room]) => signIn(email, password, event, room), who);
   return page;
 }
 
-const held = (path: string) => platform.platform.documents.get(path);
+const held = (path: string) => site.documents.get(path);
 
 async function place(item: ItemDocument): Promise<string> {
-  const path = `roomObjects/${PLAZA}/itens/${item.objectId}`;
-  await platform.platform.documents.set(path, { event: WORLD, location: 'ground', version: 4, ...item } as never);
+  const path = `roomObjects/${DEFAULT_ROOM}/itens/${item.objectId}`;
+  const document = { event: DEFAULT_WORLD, location: 'ground', version: 4, ...item };
+  await site.documents.set(path, document as never);
   return path;
 }
 
@@ -64,7 +52,7 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
       // A page that still shows the thing moves it.
       const saved = await desk.items.save(ground, { objectId: '1', position: { x: 1, y: 1, z: 0 } });
       return { taken: taken !== undefined, saved };
-    }, PLAZA);
+    }, DEFAULT_ROOM);
   const results = await Promise.all([helena, tomas].map(collect));
   expect(results.map(({ taken }) => taken).sort()).toEqual([false, true]);
   expect(results.some(({ saved }) => saved)).toBe(false);
@@ -72,7 +60,7 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
 });
 
 test('a container gives out as many units as it holds', async () => {
-  await platform.platform.documents.set('container/9/itens/2', { objectId: '2', name: 'Bala', quantity: 3 });
+  await site.documents.set('container/9/itens/2', { objectId: '2', name: 'Bala', quantity: 3 });
   const take = (page: Page) =>
     page.evaluate(async () => {
       const one = () => desk.items.takeOne(desk.documents.container('9'), { objectId: '2' });
@@ -84,12 +72,28 @@ test('a container gives out as many units as it holds', async () => {
 });
 
 test('moving a thing keeps what else is known of it, also what somebody has just changed', async () => {
-  const path = await place({ objectId: '3', name: 'Cadeira', owner: 'tomas', reach: 4, opacity: 0.5, static: true });
-  await tomas.evaluate((room) => desk.items.list(desk.documents.roomItems(room)), PLAZA);
-  await helena.evaluate((room) => desk.items.change(desk.documents.roomItems(room), { objectId: '3' }, { name: 'Banco' }), PLAZA);
+  const path = await place({
+    objectId: '3',
+    name: 'Cadeira',
+    owner: 'tomas',
+    reach: 4,
+    opacity: 0.5,
+    static: true,
+  });
+  await tomas.evaluate((room) => desk.items.list(desk.documents.roomItems(room)), DEFAULT_ROOM);
+  await helena.evaluate(
+    (room) => desk.items.change(desk.documents.roomItems(room), { objectId: '3' }, { name: 'Banco' }),
+    DEFAULT_ROOM,
+  );
   const moved = { objectId: '3', name: 'Cadeira', position: { x: 4, y: 5, z: 0 } };
-  expect(await tomas.evaluate((item) => desk.items.save(desk.documents.roomItems('1644803653158'), item), moved)).toBe(true);
-  expect(await held(path)).toMatchObject({ name: 'Banco', reach: 4, opacity: 0.5, position: { x: 4, y: 5, z: 0 } });
+  const save = (item: ItemDocument) => desk.items.save(desk.documents.roomItems('1644803653158'), item);
+  expect(await tomas.evaluate(save, moved)).toBe(true);
+  expect(await held(path)).toMatchObject({
+    name: 'Banco',
+    reach: 4,
+    opacity: 0.5,
+    position: { x: 4, y: 5, z: 0 },
+  });
 });
 
 test('two people edit a room at the same time and both changes stay', async () => {
@@ -103,7 +107,7 @@ test('two people edit a room at the same time and both changes stay', async () =
       await desk.rooms.change(desk.state.room!, { collisions: [{ x: 1, y: 1, w: 2, h: 1, v: 1 }] });
     }),
   ]);
-  const room = await held(`rooms/${PLAZA}`);
+  const room = await held(`rooms/${DEFAULT_ROOM}`);
   expect(room).toMatchObject({ roomName: 'Praça Nova', collisions: [{ x: 1, y: 1, w: 2, h: 1, v: 1 }] });
   expect(room?.description).not.toBe('preview');
   const seen = await helena.evaluate(async () => {

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type BrowserContext, type Page } from 'playwright-core';
+import type { Documents } from '../../server/contracts';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
 
@@ -9,6 +10,8 @@ export const PASSWORD = 'segredo-da-praca';
 
 export interface Site {
   address: string;
+  /** What the platform holds, past all access rules. */
+  documents: Documents;
   /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
   visitor(path?: string): Promise<Page>;
   close(): Promise<void>;
@@ -17,17 +20,29 @@ export interface Site {
 /** The whole platform on an empty data folder, and a browser to visit it. */
 export async function openSite(): Promise<Site> {
   const dataDir = mkdtempSync(join(tmpdir(), 'journey-'));
-  const settings = { host: '127.0.0.1', port: 0, gamePort: 0, documentPorts: 3, dataDir, demoPassword: PASSWORD };
+  const settings = {
+    host: '127.0.0.1',
+    port: 0,
+    gamePort: 0,
+    documentPorts: 3,
+    dataDir,
+    demoPassword: PASSWORD,
+  };
   const platform = await startPlatform(settings, createSeed);
   const browser = await chromium.launch({
     executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-    args: ['--disable-background-networking', '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    args: [
+      '--disable-background-networking',
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
+    ],
   });
   const address = `http://127.0.0.1:${platform.port}`;
   const faults: Error[] = [];
   const visits: BrowserContext[] = [];
   return {
     address,
+    documents: platform.platform.documents,
     async visitor(path = '/') {
       const context = await browser.newContext({ locale: 'pt-BR', baseURL: address });
       visits.push(context);

@@ -10,7 +10,11 @@ import { unlessSame } from './write';
 /** How a document looks to a reader. */
 export type View = (version: Version) => Version;
 /** Throws when a change is not the writer's to make; gives what may be stored. */
-export type CheckWrite = (path: string, before: Stored | undefined, after: Stored | undefined) => Stored | undefined;
+export type CheckWrite = (
+  path: string,
+  before: Stored | undefined,
+  after: Stored | undefined,
+) => Stored | undefined;
 
 const whole: View = (version) => version;
 
@@ -27,8 +31,11 @@ export class Access {
     if (!allowed) throw denied();
     if (allowed === true) return whole;
     // Filtering or sorting by a hidden field would tell its value bit by bit.
-    if (query?.revealed.some((name) => name !== '__name__' && !(name in allowed({ [name]: '' })))) throw denied();
-    return query?.known.length ? (version) => reduced(version, allowed, query.known) : (version) => reducedOnce(version, allowed);
+    if (query?.revealed.some((name) => name !== '__name__' && !(name in allowed({ [name]: '' }))))
+      throw denied();
+    return query?.known.length
+      ? (version) => reduced(version, allowed, query.known)
+      : (version) => reducedOnce(version, allowed);
   }
 
   writer(caller: Caller | undefined, paths: readonly string[]): CheckWrite {
@@ -54,9 +61,15 @@ export class Access {
     const show = this.rules.mayRead({ ...request, path });
     if (typeof show !== 'function') return written;
     const seen = show(toFields(before.fields));
-    const unseen = Object.entries(before.fields).filter(([name]) => !(name in seen) && !(name in written.fields));
+    const unseen = Object.entries(before.fields).filter(
+      ([name]) => !(name in seen) && !(name in written.fields),
+    );
     if (!unseen.length) return written;
-    return unlessSame(normalFields({ ...written.fields, ...Object.fromEntries(unseen) }), before, written.updated);
+    return unlessSame(
+      normalFields({ ...written.fields, ...Object.fromEntries(unseen) }),
+      before,
+      written.updated,
+    );
   }
 
   /** Somebody with eyes on the stored documents, for the rules of this store and of the others. */
@@ -73,10 +86,13 @@ export class Access {
 
   private find(collection: string, field: string, value: string): Fields[] {
     const slash = collection.lastIndexOf('/');
-    const query = compileQuery(`projects/local/databases/local/documents${slash > 0 ? `/${collection.slice(0, slash)}` : ''}`, {
-      from: [{ collectionId: collection.slice(slash + 1) }],
-      where: { fieldFilter: { field: { fieldPath: field }, op: 'EQUAL', value: { stringValue: value } } },
-    });
+    const query = compileQuery(
+      `projects/local/databases/local/documents${slash > 0 ? `/${collection.slice(0, slash)}` : ''}`,
+      {
+        from: [{ collectionId: collection.slice(slash + 1) }],
+        where: { fieldFilter: { field: { fieldPath: field }, op: 'EQUAL', value: { stringValue: value } } },
+      },
+    );
     return selectResults(query, this.table.candidates(query)).map(({ fields }) => toFields(fields));
   }
 }
@@ -95,7 +111,7 @@ function reduced(version: Version, show: Show, known: readonly string[] = []): V
 
 const reducedForms = new WeakMap<Version, Version>();
 
-/** The usual form of a watched document, made once for all who see it so. */
+/** The usual form of a watched document, made once for all who see it so: a collection has one such form. */
 function reducedOnce(version: Version, show: Show): Version {
   let form = reducedForms.get(version);
   if (!form) reducedForms.set(version, (form = reduced(version, show)));

@@ -23,7 +23,7 @@ type Call = (context: CallContext, body: Body) => Promise<string> | string;
 /** The single requests, by the word after the colon of their address. Each answers a JSON text. */
 export const calls: Record<string, Call> = {
   async commit({ commits, caller }, body) {
-    return JSON.stringify(committedWire(await commits.byCaller(body.writes as Write[] ?? [], caller)));
+    return JSON.stringify(committedWire(await commits.byCaller((body.writes as Write[]) ?? [], caller)));
   },
 
   batchGet({ table, access, caller, commits }, body) {

@@ -45,7 +45,9 @@ export class Channels {
   }
 
   private create(kind: string, token: string | undefined): Channel {
-    const channel = new Channel(randomBytes(12).toString('base64url'), (wake) => this.streams[kind]!(token, wake));
+    const channel = new Channel(randomBytes(12).toString('base64url'), (wake) =>
+      this.streams[kind]!(token, wake),
+    );
     this.open.set(channel.id, channel);
     return channel;
   }
@@ -56,7 +58,8 @@ export class Channels {
   }
 
   private sweep(): void {
-    for (const channel of this.open.values()) if (Date.now() - channel.lastSeen > patience) this.close(channel);
+    for (const channel of this.open.values())
+      if (Date.now() - channel.lastSeen > patience) this.close(channel);
   }
 }
 
@@ -66,4 +69,5 @@ function messagesOf(form: URLSearchParams): { offset: number; messages: object[]
   return { offset: Number(form.get('ofs') ?? 0), messages };
 }
 
-export const bearerOf = (headers: string | null | undefined) => /authorization:\s*bearer\s+(\S+)/i.exec(headers ?? '')?.[1];
+export const bearerOf = (headers: string | null | undefined) =>
+  /authorization:\s*bearer\s+(\S+)/i.exec(headers ?? '')?.[1];

@@ -12,7 +12,8 @@ beforeAll(async () => {
   sdk = await loadClient();
   sdk.setLogLevel('silent');
   service = await startService({
-    mayRead: ({ path }) => (path.startsWith('people') ? ({ secret: _, ...shown }) => shown : !path.startsWith('closed')),
+    mayRead: ({ path }) =>
+      path.startsWith('people') ? ({ secret: _, ...shown }) => shown : !path.startsWith('closed'),
     mayWrite: ({ path }) => !path.startsWith('closed'),
   });
   ana = client('ana');
@@ -87,7 +88,9 @@ test('changes of single fields leave the others alone', async () => {
 });
 
 test('a refused write tells why, and the next ones go through', async () => {
-  await expect(sdk.updateDoc(sdk.doc(ana, 'fields/missing'), { a: 1 })).rejects.toMatchObject({ code: 'not-found' });
+  await expect(sdk.updateDoc(sdk.doc(ana, 'fields/missing'), { a: 1 })).rejects.toMatchObject({
+    code: 'not-found',
+  });
   const refused = sdk.setDoc(sdk.doc(ana, 'closed/1'), { a: 1 });
   const next = sdk.setDoc(sdk.doc(ana, 'fields/2'), { a: 1 });
   await expect(refused).rejects.toMatchObject({
@@ -95,7 +98,9 @@ test('a refused write tells why, and the next ones go through', async () => {
     message: 'Missing or insufficient permissions.',
   });
   await next;
-  await expect(sdk.getDocs(sdk.collection(ana, 'closed'))).rejects.toMatchObject({ code: 'permission-denied' });
+  await expect(sdk.getDocs(sdk.collection(ana, 'closed'))).rejects.toMatchObject({
+    code: 'permission-denied',
+  });
 });
 
 test('queries find, order and cut', async () => {
@@ -136,13 +141,17 @@ test('a live query tells of what comes, changes and goes, and of nothing else', 
   await sdk.updateDoc(at('a'), { on: false });
   await vi.waitFor(() => expect(seen).toHaveLength(4));
   await sdk.deleteDoc(at('b'));
-  await vi.waitFor(() => expect(seen).toEqual(['added a', 'added b', 'modified a', 'removed a', 'removed b']));
+  await vi.waitFor(() =>
+    expect(seen).toEqual(['added a', 'added b', 'modified a', 'removed a', 'removed b']),
+  );
   stop();
 });
 
 test('a document that leaves a limited query makes room for the next', async () => {
   await fill('top', { a: { n: 1 }, b: { n: 2 }, c: { n: 3 } });
-  const { seen, settled, stop } = watch(sdk.query(sdk.collection(bia, 'top'), sdk.orderBy('n', 'desc'), sdk.limit(2)));
+  const { seen, settled, stop } = watch(
+    sdk.query(sdk.collection(bia, 'top'), sdk.orderBy('n', 'desc'), sdk.limit(2)),
+  );
   await settled();
   await sdk.deleteDoc(sdk.doc(ana, 'top/c'));
   await vi.waitFor(() => expect(seen).toEqual(['added c', 'added b', 'removed c', 'added a']));
@@ -156,7 +165,11 @@ test('after a lost connection the client learns what it missed', async () => {
   const { seen, settled, stop } = watch(sdk.collection(bia, 'lost'));
   await settled();
   await sdk.disableNetwork(bia);
-  await Promise.all([service.api.remove('lost/a'), service.api.update('lost/b', { n: 2 }), service.api.set('lost/d', {})]);
+  await Promise.all([
+    service.api.remove('lost/a'),
+    service.api.update('lost/b', { n: 2 }),
+    service.api.set('lost/d', {}),
+  ]);
   await sdk.enableNetwork(bia);
   await vi.waitFor(() => expect(seen.slice(3).sort()).toEqual(['added d', 'modified b', 'removed a']));
 

@@ -58,7 +58,9 @@ export class Commits {
       const before = this.table.get(path);
       drafts.set(path, { before, after: before?.stored });
     }
-    const time = this.clock.next(Math.max(0, ...[...drafts.values()].map(({ before }) => before?.updated ?? 0)));
+    const time = this.clock.next(
+      Math.max(0, ...[...drafts.values()].map(({ before }) => before?.updated ?? 0)),
+    );
     const results = writes.map((write, i) => {
       const draft = drafts.get(paths[i]!)!;
       const { after, results: values } = applyWrite(write, draft.after, time);

@@ -15,7 +15,9 @@ const rules = { mayRead: () => true, mayWrite: () => true };
 
 /** Lets a process write until so many writes were acknowledged, kills it, and gives the last one of each lane. */
 async function writeAndKill(folder: string, enough: number): Promise<Map<string, number>> {
-  const child = spawn(process.execPath, ['--import', 'tsx', writer, folder], { stdio: ['ignore', 'pipe', 'inherit'] });
+  const child = spawn(process.execPath, ['--import', 'tsx', writer, folder], {
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
   const ended = once(child, 'exit');
   const acknowledged = new Map<string, number>();
   let count = 0;

@@ -88,7 +88,8 @@ function compileComposite({ op, filters }: NonNullable<Filter['compositeFilter']
 /** The comparisons that every result must pass, for those who look for a shorter way to them. */
 export function requiredComparisons(filter: Filter | undefined): FieldFilter[] {
   if (filter?.fieldFilter) return [filter.fieldFilter];
-  if (filter?.compositeFilter?.op === 'AND') return filter.compositeFilter.filters.flatMap(requiredComparisons);
+  if (filter?.compositeFilter?.op === 'AND')
+    return filter.compositeFilter.filters.flatMap(requiredComparisons);
   return [];
 }
 

@@ -28,12 +28,18 @@ export interface DocumentService {
 const channelPath = /^\/google\.firestore\.v1\.Firestore\/(Listen|Write)\/channel$/;
 const callPath = /^\/v1\/(projects\/[^/]+\/databases\/[^/]+\/documents[^:]*):(\w+)$/;
 
-export function createDocuments(parts: { store: Store; accounts: Accounts; rules: DocumentRules }): DocumentService {
+export function createDocuments(parts: {
+  store: Store;
+  accounts: Accounts;
+  rules: DocumentRules;
+}): DocumentService {
   const { store, accounts, rules } = parts;
   const table = new DocumentTable(store);
   const access = new Access(rules, table);
   const sets = new LiveSets(table);
-  const commits = new Commits(store, table, access, (changes) => changes.forEach((change) => sets.apply(change)));
+  const commits = new Commits(store, table, access, (changes) =>
+    changes.forEach((change) => sets.apply(change)),
+  );
   const listen: OpenStream = (token, wake) => {
     const session = new Session(accounts, token);
     const reader: Reader = {

@@ -48,7 +48,9 @@ export interface KeyRange {
 /** Where in the index the results of some comparisons lie, if one of them has an indexed field. */
 export function indexRange(collection: string, required: readonly FieldFilter[]): KeyRange | undefined {
   const fields = fieldsOf(collection);
-  const useful = required.filter(({ field, value }) => fields.includes(field.fieldPath) && sortable(value) !== undefined);
+  const useful = required.filter(
+    ({ field, value }) => fields.includes(field.fieldPath) && sortable(value) !== undefined,
+  );
   const filter = useful.find(({ op }) => op === 'EQUAL') ?? useful.find(({ op }) => op in ranges);
   if (!filter) return undefined;
   const prefix = `${collection}//${filter.field.fieldPath}//`;
@@ -73,7 +75,8 @@ const ranges: Record<string, (all: KeyRange, from: string, to: string) => KeyRan
 
 /** A text in the value's order. It may be coarser than the value: results are tested again. */
 function sortable(value: Value | undefined): string | undefined {
-  if (value?.stringValue !== undefined) return `t${value.stringValue.slice(0, 100).replace(/[^ -\u{10ffff}]/gu, ' ')}`;
+  if (value?.stringValue !== undefined)
+    return `t${value.stringValue.slice(0, 100).replace(/[^ -\u{10ffff}]/gu, ' ')}`;
   const number = Number(value?.integerValue ?? value?.doubleValue);
   if (Number.isNaN(number)) return undefined;
   const bits = Buffer.alloc(8);

@@ -103,7 +103,9 @@ export class ListenStream {
       this.targets.set(id, { id, fresh: true, pending, ...this.open(target, heard) });
     } catch (error) {
       this.targets.delete(id);
-      this.acknowledgements.push(targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause: faultOf(error).reason }));
+      this.acknowledgements.push(
+        targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause: faultOf(error).reason }),
+      );
       return;
     }
     this.changed = true;
@@ -142,10 +144,21 @@ export class ListenStream {
       const { results } = watch.live;
       for (const version of results.values()) texts.push(documentChange(view(version).wire(root), id, true));
       if (document && !results.size) texts.push(documentDelete(`${root}/${document}`, id, time));
-      texts.push(targetChange({ targetChangeType: 'CURRENT', targetIds: [id], readTime: time, resumeToken: tokenOf(time) }));
+      texts.push(
+        targetChange({
+          targetChangeType: 'CURRENT',
+          targetIds: [id],
+          readTime: time,
+          resumeToken: tokenOf(time),
+        }),
+      );
     } else {
       for (const [path, { version, inside }] of pending) {
-        texts.push(version ? documentChange(view(version).wire(root), id, inside) : documentDelete(`${root}/${path}`, id, time));
+        texts.push(
+          version
+            ? documentChange(view(version).wire(root), id, inside)
+            : documentDelete(`${root}/${path}`, id, time),
+        );
       }
     }
     pending.clear();

@@ -62,7 +62,7 @@ class LiveWindow extends Live {
 
   /** Whether a document sorts into the window; beyond its last one nothing shows. */
   private reaches(version: Version): boolean {
-    if (this.query.offset || this.results.size < this.query.limit) return true;
+    if (this.results.size < this.query.limit) return true;
     return [...this.results.values()].some((one) => this.query.compare(version, one) < 0);
   }
 }
@@ -86,9 +86,9 @@ export class LiveSets {
   /** `key` tells queries apart: equal ones share their results. */
   watchQuery(key: string, query: Query, watcher: Watcher): Watch {
     return this.watch(key, query.collection, watcher, () => {
-      const limited = query.limit !== Infinity || query.offset > 0;
-      const live = limited ? new LiveWindow(query, this.table) : new LiveQuery(query);
-      for (const version of selectResults(query, this.table.candidates(query))) live.results.set(version.path, version);
+      const live = query.limit !== Infinity ? new LiveWindow(query, this.table) : new LiveQuery(query);
+      for (const version of selectResults(query, this.table.candidates(query)))
+        live.results.set(version.path, version);
       return live;
     });
   }

@@ -4,7 +4,6 @@ import type { Value, ValueMap } from './value';
 /** Longest path in bytes: what the database takes as a key. */
 const longest = 1900;
 
-
 const fullName = /^(projects\/[^/]+\/databases\/[^/]+\/documents)(?:\/(.+))?$/;
 
 /** Splits a full name into the project's root and the path in it ('' for the root itself). */

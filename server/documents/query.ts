@@ -1,6 +1,15 @@
 import { compareValues } from './compare';
 import { invalid } from './errors';
-import { compileFilter, comparable, fieldsIn, reader, requiredComparisons, type FieldFilter, type Filter, type Test } from './filter';
+import {
+  compileFilter,
+  comparable,
+  fieldsIn,
+  reader,
+  requiredComparisons,
+  type FieldFilter,
+  type Filter,
+  type Test,
+} from './filter';
 import { fieldPath, splitName } from './paths';
 import type { Value } from './value';
 import type { Version } from './version';
@@ -16,7 +25,6 @@ export interface StructuredQuery {
   orderBy?: { field: { fieldPath: string }; direction?: string }[];
   startAt?: Cursor;
   endAt?: Cursor;
-  offset?: number;
   limit?: Count;
 }
 
@@ -26,7 +34,6 @@ export interface Query {
   /** Whether a document of the collection is one of the results, limits aside. */
   matches: Test;
   compare(a: Version, b: Version): number;
-  offset: number;
   limit: number;
   /** Comparisons that every result passes. */
   required: FieldFilter[];
@@ -54,18 +61,22 @@ export function compileQuery(parent: string, query: StructuredQuery): Query {
   const tests: Test[] = [];
   if (query.where) tests.push(compileFilter(query.where));
   // A document without the field that orders the results is none of them.
-  for (const { path, read } of orders) if (path !== '__name__') tests.push((version) => read(version) !== undefined);
-  if (query.startAt) tests.push(cursorTest(orders, query.startAt, (order, before) => (before ? order >= 0 : order > 0)));
-  if (query.endAt) tests.push(cursorTest(orders, query.endAt, (order, before) => (before ? order < 0 : order <= 0)));
+  for (const { path, read } of orders)
+    if (path !== '__name__') tests.push((version) => read(version) !== undefined);
+  if (query.startAt)
+    tests.push(cursorTest(orders, query.startAt, (order, before) => (before ? order >= 0 : order > 0)));
+  if (query.endAt)
+    tests.push(cursorTest(orders, query.endAt, (order, before) => (before ? order < 0 : order <= 0)));
   return {
     collection: path ? `${path}/${from.collectionId}` : from.collectionId,
     matches: (version) => tests.every((test) => test(version)),
     compare: (a, b) => compareBy(orders, a, b),
-    offset: query.offset ?? 0,
     limit: countOf(query.limit),
     required,
     known,
-    revealed: [...fieldsIn(query.where), ...orders.map((order) => order.path)].map(topField).filter((name) => !known.includes(name)),
+    revealed: [...fieldsIn(query.where), ...orders.map((order) => order.path)]
+      .map(topField)
+      .filter((name) => !known.includes(name)),
   };
 }
 
@@ -93,7 +104,11 @@ function compareBy(orders: Order[], a: Version, b: Version): number {
   return 0;
 }
 
-function cursorTest(orders: Order[], cursor: Cursor, holds: (order: number, before: boolean) => boolean): Test {
+function cursorTest(
+  orders: Order[],
+  cursor: Cursor,
+  holds: (order: number, before: boolean) => boolean,
+): Test {
   const values = (cursor.values ?? []).map((value, i) => comparable(orders[i]?.path ?? '', value));
   if (values.length > orders.length) throw invalid('A cursor has more values than the query has orders.');
   return (version) => {
@@ -112,5 +127,5 @@ export function selectResults(query: Query, documents: Iterable<Version>): Versi
   const results: Version[] = [];
   for (const version of documents) if (query.matches(version)) results.push(version);
   results.sort(query.compare);
-  return query.offset || query.limit < results.length ? results.slice(query.offset, query.offset + query.limit) : results;
+  return query.limit < results.length ? results.slice(0, query.limit) : results;
 }

@@ -15,7 +15,11 @@ export interface Transform {
 const empty: Value = { nullValue: null };
 
 /** The field's new value, and the result that the client is told (lists it works out itself). */
-export function transformed(transform: Transform, before: Value | undefined, time: number): { value: Value; result: Value } {
+export function transformed(
+  transform: Transform,
+  before: Value | undefined,
+  time: number,
+): { value: Value; result: Value } {
   if (transform.setToServerValue) {
     const value = { timestampValue: timeText(time) };
     return { value, result: value };
@@ -43,7 +47,8 @@ export function transformed(transform: Transform, before: Value | undefined, tim
 const largest = 2n ** 63n - 1n;
 
 function sum(before: Value | undefined, by: Value): Value {
-  if (by.integerValue === undefined && by.doubleValue === undefined) throw invalid('Only numbers can be added.');
+  if (by.integerValue === undefined && by.doubleValue === undefined)
+    throw invalid('Only numbers can be added.');
   if (before?.integerValue === undefined && before?.doubleValue === undefined) return by;
   if (before.integerValue !== undefined && by.integerValue !== undefined) {
     const total = BigInt(before.integerValue) + BigInt(by.integerValue);

@@ -77,7 +77,8 @@ function normalTime(text: string | undefined): Value {
 
 function normalPoint(point: Value['geoPointValue']): Value {
   const { latitude = 0, longitude = 0 } = point ?? {};
-  if (!(Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180)) throw invalid('A point lies outside the earth.');
+  if (!(Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180))
+    throw invalid('A point lies outside the earth.');
   return { geoPointValue: { latitude, longitude } };
 }
 
@@ -96,7 +97,8 @@ export function toPlain(value: Value): FieldValue {
   if (value.timestampValue !== undefined) return new Date(readTime(value.timestampValue) / 1000);
   if (value.bytesValue !== undefined) return new Uint8Array(Buffer.from(value.bytesValue, 'base64'));
   if (value.referenceValue !== undefined) return value.referenceValue;
-  if (value.geoPointValue) return new GeoPoint(value.geoPointValue.latitude ?? 0, value.geoPointValue.longitude ?? 0);
+  if (value.geoPointValue)
+    return new GeoPoint(value.geoPointValue.latitude ?? 0, value.geoPointValue.longitude ?? 0);
   return null;
 }
 
@@ -114,11 +116,14 @@ export function fromPlain(value: FieldValue): Value {
   if (typeof value === 'string') return { stringValue: value };
   if (typeof value === 'boolean') return { booleanValue: value };
   if (typeof value === 'number') {
-    return Number.isSafeInteger(value) && !Object.is(value, -0) ? { integerValue: String(value) } : { doubleValue: value };
+    return Number.isSafeInteger(value) && !Object.is(value, -0)
+      ? { integerValue: String(value) }
+      : { doubleValue: value };
   }
   if (value instanceof Date) return { timestampValue: value.toISOString() };
   if (value instanceof Uint8Array) return { bytesValue: Buffer.from(value).toString('base64') };
-  if (value instanceof GeoPoint) return { geoPointValue: { latitude: value.latitude, longitude: value.longitude } };
+  if (value instanceof GeoPoint)
+    return { geoPointValue: { latitude: value.latitude, longitude: value.longitude } };
   if (Array.isArray(value)) return { arrayValue: { values: value.map(fromPlain) } };
   return { mapValue: { fields: fromFields(value) } };
 }

@@ -62,8 +62,10 @@ export function unlessSame(fields: ValueMap, before: Stored | undefined, time: n
 
 function checkCondition(write: Write, before: Stored | undefined): void {
   const { exists, updateTime } = write.currentDocument ?? {};
-  if (exists === true && !before) throw new DocumentFault('NOT_FOUND', `No document to update: ${nameOf(write)}`);
-  if (exists === false && before) throw new DocumentFault('ALREADY_EXISTS', `Document already exists: ${nameOf(write)}`);
+  if (exists === true && !before)
+    throw new DocumentFault('NOT_FOUND', `No document to update: ${nameOf(write)}`);
+  if (exists === false && before)
+    throw new DocumentFault('ALREADY_EXISTS', `Document already exists: ${nameOf(write)}`);
   if (updateTime !== undefined && !isVersion(before, readTime(updateTime))) {
     throw new DocumentFault('FAILED_PRECONDITION', 'The document changed since it was read.');
   }

@@ -41,7 +41,8 @@ export class Connection {
   handle(action: string, body: Body): Json {
     const way = wayOf(body.p);
     const { farewells } = this.around;
-    this.checkSession();
+    // A client that brings a new token needs no reminder that the old one is over.
+    if (action !== 'auth') this.checkSession();
     switch (action) {
       case 'auth':
         return this.signIn(body.cred);

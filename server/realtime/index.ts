@@ -19,8 +19,11 @@ export interface RealtimeService {
   close(): Promise<void>;
 }
 
-/** A client that has not answered for this long is gone, though its connection never said so. */
-const patience = 45_000;
+/**
+ * A client that has not answered for this long is gone, though its connection never said so. Others in its room see
+ * its figure stand there until then.
+ */
+const patience = 8_000;
 
 export function createRealtime(
   store: Store,

@@ -4,8 +4,8 @@ import type { Member, SignalEvent, SignalRefusal, SignalRequest } from '../../sr
 import type { Accounts, Caller } from '../contracts';
 import { RateLimit } from './rate-limit';
 
-/** Everybody speaks with everybody directly, so a larger conference would choke its members' lines. */
-const MOST_MEMBERS = 50;
+/** Members connect only to those near them, so a conference holds everybody in a space of a room. */
+const MOST_MEMBERS = 500;
 const LONGEST_NAME = 200;
 /** An offer, its answer and their candidates for each other member come in a burst. */
 const MESSAGES = { perSecond: 50, burst: 1000 };

@@ -23,7 +23,7 @@ export function writeCompanies(book: Book): void {
     thumbnail: pictureOf('house'),
     allCanEnter: true,
     workers: [
-      { uid: 'helena', kind: 1 },
+      { uid: 'helena', kind: 1, admin: true },
       { uid: 'tomas', kind: 2 },
       { uid: 'malik', kind: 2 },
     ],
@@ -45,7 +45,7 @@ export function writeCompanies(book: Book): void {
     thumbnail: pictureOf('hammer'),
     allCanEnter: false,
     workers: [
-      { uid: 'mateo', kind: 1 },
+      { uid: 'mateo', kind: 1, admin: true },
       { uid: 'kenji', kind: 2 },
     ],
     mission: 'Que cualquiera pueda hacer su propia silla.',

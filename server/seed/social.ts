@@ -1,10 +1,12 @@
 import type { RoomComment, SocialEntry } from '../../src/model/social';
+import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
 import { userRecord } from './people';
-import { placeFiles } from './places';
+import { placeFiles, type PlaceName } from './places';
 import { rooms } from './rooms';
 
 export function writeSocial(book: Book): void {
+  writePictures(book);
   const { thumbnail, panoramas } = placeFiles('plaza');
   const entries: SocialEntry[] = [
     {
@@ -44,6 +46,21 @@ export function writeSocial(book: Book): void {
     ['mateo', rooms.workshop],
   ] as const) {
     book.document(`userRoomList/${uid}/rooms/${room}`, book.documents.get(`rooms/${room}`)!);
+  }
+}
+
+/** Pictures that people keep, and the one each has put on the event's wall. */
+function writePictures(book: Book): void {
+  const pictures: [uid: string, place: PlaceName, minutesAgo: number, likedBy: string[]][] = [
+    ['beatriz', 'plaza', 2100, ['helena', 'caio', 'samira']],
+    ['malik', 'lounge', 1300, ['caio']],
+    ['kenji', 'workshop', 500, ['mateo', 'amara']],
+  ];
+  for (const [uid, place, minutesAgo, likedBy] of pictures) {
+    const url = placeFiles(place).thumbnail;
+    book.push(`userGallery/${uid}`, { url, date: book.minutesAgo(minutesAgo) });
+    const likes = Object.fromEntries(likedBy.map((someone) => [someone, true]));
+    book.value(`eventImages/${DEFAULT_WORLD}/mural/${uid}`, { uid, url, likes });
   }
 }
 

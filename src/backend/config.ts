@@ -22,6 +22,8 @@ export interface PlatformConfig {
   productionHosts: string[];
   /** Address of the game server used where a room names none or the page is not on a production host. */
   gameServer: string;
+  /** Servers that help browsers behind routers to find each other. On one network none is needed. */
+  iceServers?: { urls: string | string[]; username?: string; credential?: string }[];
   /** Address of the file storage's object root; a path with `/` written as `%2F` is appended. */
   storage: string;
 }

@@ -10,6 +10,7 @@ import { connectDatabaseEmulator, forceWebSockets, getDatabase, type Database } 
 import { connectFirestoreEmulator, initializeFirestore, type Firestore } from 'firebase/firestore';
 import { connectStorageEmulator, getStorage, type FirebaseStorage } from 'firebase/storage';
 import { loadConfig, type PlatformConfig } from './config';
+import { chooseDocumentPort } from './document-port';
 
 /** The SDK's handles that every page and worker shares. */
 export interface Backend {
@@ -29,7 +30,9 @@ export function connectBackend(): Promise<Backend> {
   return connecting;
 }
 
-function connect(config: PlatformConfig): Backend {
+async function connect(config: PlatformConfig): Promise<Backend> {
+  const documentPorts = config.local?.documentPorts ?? [];
+  const documentPort = documentPorts.length ? await chooseDocumentPort(documentPorts) : undefined;
   const app = initializeApp(config.main);
   const { local } = config;
   const documents = initializeFirestore(app, {
@@ -45,8 +48,7 @@ function connect(config: PlatformConfig): Backend {
   if (local) {
     const { hostname, port, origin, protocol } = self.location;
     const mainPort = Number(port) || (protocol === 'https:' ? 443 : 80);
-    const ports = local.documentPorts.length ? local.documentPorts : [mainPort];
-    connectFirestoreEmulator(documents, hostname, ports[Math.floor(Math.random() * ports.length)]!);
+    connectFirestoreEmulator(documents, hostname, documentPort ?? mainPort);
     connectAuthEmulator(auth, origin, { disableWarnings: true });
     connectDatabaseEmulator(realtime, hostname, mainPort);
     connectStorageEmulator(files, hostname, mainPort);

@@ -41,6 +41,8 @@ export interface FromWorldKinds {
 
   // Sound, picture and conference
   audio: { muted: boolean };
+  /** The camera was turned on or off. */
+  video: { muted: boolean };
   audioMuted: Nothing;
   audioUnavailable: Nothing;
   videoMuted: Nothing;

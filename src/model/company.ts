@@ -2,6 +2,8 @@ export interface CompanyWorker {
   uid: string;
   /** The worker's role, taken over into the user record while they are in the company's rooms. */
   kind: number;
+  /** Administers the company. */
+  admin?: boolean;
 }
 
 /** The company (tenant) record: a placeholder until the stored document arrives. */

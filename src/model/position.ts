@@ -31,3 +31,17 @@ export interface PositionDocument {
   /** The object the user has just clicked. */
   ck?: string;
 }
+
+/** What the position worker is asked: the people of a channel who can be seen from a space. */
+export interface PositionRequest {
+  type: 'monitorPosition';
+  room: { id: string };
+  uid: string;
+  space?: SpaceId;
+  channel?: number;
+}
+
+export type PositionReply =
+  | (PositionDocument & { type: 'added' | 'modified' | 'removed' })
+  /** Everybody has been reported who is there now: whoever is not listed is no longer in sight. */
+  | { type: 'complete'; uids: string[] };

@@ -1,3 +1,4 @@
+import { isGuest } from './ids';
 import type { SpaceId } from './same-space';
 import type { StoredPoint } from './spacial';
 
@@ -116,4 +117,9 @@ export function publicProfile(user: UserRecord): UserRecord {
   const profile = { ...user };
   for (const field of PRIVATE_FIELDS) delete profile[field];
   return profile;
+}
+
+/** A person's name as others read it. A guest's record carries the whole number; its end tells guests apart. */
+export function shownName({ uid, full_name = '' }: Pick<UserRecord, 'uid' | 'full_name'>): string {
+  return isGuest(uid) ? full_name.replace(uid, ` ${uid.slice(-4)}`) : full_name;
 }

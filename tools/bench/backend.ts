@@ -49,7 +49,9 @@ function tell(what: string, value: number, unit: string, limit?: number): void {
   const bad = limit !== undefined && !(value <= limit);
   failed ||= bad;
   const wanted = limit === undefined ? '' : `   (at most ${limit}${bad ? ', MISSED' : ''})`;
-  console.log(`${what.padEnd(52)}${value.toFixed(unit === 'ms' || unit === 'MB' ? 0 : 2).padStart(8)} ${unit}${wanted}`);
+  console.log(
+    `${what.padEnd(52)}${value.toFixed(unit === 'ms' || unit === 'MB' ? 0 : 2).padStart(8)} ${unit}${wanted}`,
+  );
 }
 
 function share(sorted: readonly number[], part: number): number {
@@ -71,12 +73,14 @@ async function measureOpening(): Promise<void> {
 /** Eight tabs of one browser, which share the few connections that it opens. */
 async function measureTabs(): Promise<void> {
   const person = await browser.person();
-  const tabs = await Promise.all(Array.from({ length: 8 }, () => browser.tab(person)));
+  const first = await browser.tab(person);
+  const list = `userRoomList/${await first.evaluate(() => bench.signIn())}/rooms`;
+  const tabs = [first, ...(await Promise.all(Array.from({ length: 7 }, () => browser.tab(person))))];
   const start = performance.now();
-  await Promise.all(tabs.map((tab) => tab.evaluate((room) => bench.watch(room), 'tabs')));
-  await Promise.all(tabs.map((tab) => tab.evaluate((room) => bench.report(room, 0), 'tabs')));
+  await Promise.all(tabs.map((tab) => tab.evaluate((path) => bench.open(path), list)));
+  await Promise.all(tabs.map((tab, i) => tab.evaluate((path) => bench.note(path), `${list}/${i}`)));
   await Promise.all(tabs.map((tab) => tab.waitForFunction(() => bench.sees(8), undefined, { polling: 10 })));
-  tell('Eight tabs of one browser all see each other after', performance.now() - start, 'ms', 2000);
+  tell('Eight tabs of one browser see each other’s writes after', performance.now() - start, 'ms', 2000);
   await person.close();
 }
 
@@ -92,7 +96,9 @@ async function measureRoom(): Promise<void> {
   const groups = Array.from({ length: PROCESSES }, (_, i) => guests.filter((_, at) => at % PROCESSES === i));
   await Promise.all(groups.map((people) => walkAbout({ places, people })));
 
-  const pages = await Promise.all(Array.from({ length: PAGES }, async () => browser.tab(await browser.person())));
+  const pages = await Promise.all(
+    Array.from({ length: PAGES }, async () => browser.tab(await browser.person())),
+  );
   await Promise.all(pages.map((page) => page.evaluate((room) => bench.watch(room), ROOM)));
   await Promise.all(pages.map((page) => page.evaluate((room) => bench.walk(room), ROOM)));
   await pause(3000);
@@ -102,7 +108,9 @@ async function measureRoom(): Promise<void> {
   await pause(SECONDS * 1000);
   const after = server.usage();
   const delays = await takeDelays(pages);
-  console.log(`${LIGHT_PEOPLE + PAGES} people, ten reports a second each; ${delays.length / SECONDS / PAGES} changes a second seen by a page`);
+  console.log(
+    `${LIGHT_PEOPLE + PAGES} people, ten reports a second each; ${delays.length / SECONDS / PAGES} changes a second seen by a page`,
+  );
   tell('From writing to seeing (median)', share(delays, 0.5), 'ms');
   tell('From writing to seeing (p95)', share(delays, 0.95), 'ms', 150);
   tell('The server’s processor', (after.cpu - before.cpu) / SECONDS, 'cores', 1);
@@ -117,7 +125,9 @@ async function measureRoom(): Promise<void> {
 }
 
 async function walkAbout(crowd: Crowd): Promise<void> {
-  const child = fork(fileURLToPath(new URL('backend/crowd.ts', import.meta.url)), { execArgv: ['--import', 'tsx'] });
+  const child = fork(fileURLToPath(new URL('backend/crowd.ts', import.meta.url)), {
+    execArgv: ['--import', 'tsx'],
+  });
   crowds.push(child);
   child.send(crowd);
   await once(child, 'message');

@@ -1,6 +1,24 @@
 /** The browser's half of the engine bench: worlds to look at and to measure. */
-import { BoxGeometry, DirectionalLight, Mesh, MeshLambertMaterial, PerspectiveCamera, Scene as BareScene, WebGLRenderer } from 'three';
-import { Engine, Entity, Scene, Sprite, Text, Texture, TextureMap, Viewport, type TextStyle } from '../../src/engine/core';
+import {
+  BoxGeometry,
+  DirectionalLight,
+  Mesh,
+  MeshLambertMaterial,
+  PerspectiveCamera,
+  Scene as BareScene,
+  WebGLRenderer,
+} from 'three';
+import {
+  Engine,
+  Entity,
+  Scene,
+  Sprite,
+  Text,
+  Texture,
+  TextureMap,
+  Viewport,
+  type TextStyle,
+} from '../../src/engine/core';
 import { ROOM_PICTURE, ThreeRenderComponent } from '../../src/engine/render';
 
 export interface FrameCosts {
@@ -31,6 +49,18 @@ function createWorld(flat: boolean) {
   return { engine, three, viewport, scene };
 }
 
+type Graphics = WebGLRenderingContext | WebGL2RenderingContext;
+const pixel = new Uint8Array(4);
+
+/** Script time of one frame; the graphics side catches up outside of it. */
+function scriptTime(draw: () => void, frames: number, gl: Graphics): number {
+  const start = performance.now();
+  for (let i = 0; i < frames; i += 1) draw();
+  const time = (performance.now() - start) / frames;
+  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, pixel);
+  return time;
+}
+
 const place = (i: number) => [(i % 40) - 20, Math.floor(i / 40) - 12, -25] as const;
 
 /** The same boxes on the bare library and in the engine, drawn in turns so that both meet the same machine. */
@@ -38,12 +68,15 @@ window.measureFrames = () => {
   const geometry = new BoxGeometry(0.5, 0.5, 0.5);
   const material = new MeshLambertMaterial({ color: 0x88aaff });
 
+  // A small picture: filling it is the graphics card's work, not the script's.
+  const [width, height] = [160, 120];
+  const parent = document.getElementById('css')!;
+  parent.style.cssText = `width: ${width}px; height: ${height}px`;
   const { engine, scene, three } = createWorld(false);
-  const { innerWidth: width, innerHeight: height } = window;
   const renderer = new WebGLRenderer({ antialias: false, powerPreference: 'high-performance' });
   renderer.toneMapping = three.renderer.toneMapping;
   renderer.setSize(width, height);
-  three.options.parent.append(renderer.domElement);
+  parent.append(renderer.domElement);
   const bareScene = new BareScene().add(new DirectionalLight());
   const camera = new PerspectiveCamera(75, width / height, 0.2, 50_000);
   const boxes = Array.from({ length: MESHES }, (_, i) => {
@@ -64,34 +97,34 @@ window.measureFrames = () => {
     const box = new Entity().mount(scene).translateTo(...place(i));
     box.model(new Mesh(geometry, material));
     const [x, y] = place(i);
-    if (i < MOVING) box.addBehaviour((_, __, time) => void box.translateTo(x, y, -25 + Math.sin(time / 500 + i)));
+    if (i < MOVING)
+      box.addBehaviour((_, __, time) => void box.translateTo(x, y, -25 + Math.sin(time / 500 + i)));
   }
   let time = 0;
   const drawEngine = () => engine.step((time += 16));
 
   const spent = { engine: [] as number[], bare: [] as number[] };
-  const finish = new Uint8Array(4);
-  const measure = (draw: () => void, times: number[], gl: WebGLRenderingContext | WebGL2RenderingContext) => {
-    const start = performance.now();
-    for (let i = 0; i < 5; i += 1) draw();
-    times.push((performance.now() - start) / 5);
-    // The graphics side catches up outside the measured time.
-    gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, finish);
-  };
-  for (let round = 0; round < 420; round += 1) {
+  const measure = (draw: () => void, times: number[], gl: Graphics) => times.push(scriptTime(draw, 5, gl));
+  for (let round = 0; round < 220; round += 1) {
     measure(drawBare, spent.bare, renderer.getContext());
     measure(drawEngine, spent.engine, three.renderer.getContext());
   }
   renderer.dispose();
   renderer.domElement.remove();
+  parent.style.cssText = '';
   engine.removeComponent(ThreeRenderComponent);
   // The quicker rounds are those in which nobody else used the machine.
-  const quiet = (times: number[]) => times.slice(20).sort((a, b) => a - b)[100]!;
+  const quiet = (times: number[]) => times.slice(20).sort((a, b) => a - b)[50]!;
   return { engine: quiet(spent.engine), bare: quiet(spent.bare) };
 };
 
 /** A sheet of coloured cells with their numbers, made on the spot. */
-function drawnSheet(columns: number, rows: number, cell: number, draw: (context: CanvasRenderingContext2D, index: number) => void) {
+function drawnSheet(
+  columns: number,
+  rows: number,
+  cell: number,
+  draw: (context: CanvasRenderingContext2D, index: number) => void,
+) {
   const canvas = document.createElement('canvas');
   canvas.width = columns * cell;
   canvas.height = rows * cell;
@@ -158,10 +191,12 @@ function flatWorld() {
   half.getContext('2d')!.drawImage(tiles.picture as HTMLCanvasElement, 0, 0);
   sheet.settle(half);
   floor.addTexture(sheet);
-  for (let x = 0; x < 100; x += 1) for (let y = 0; y < 100; y += 1) floor.paintTile(x, y, 0, ((x + y) % 2) + 1);
+  for (let x = 0; x < 100; x += 1)
+    for (let y = 0; y < 100; y += 1) floor.paintTile(x, y, 0, ((x + y) % 2) + 1);
   const ground = new TextureMap(128).mount(scene);
   ground.isometricMounts = true;
-  for (let i = 0; i < 400; i += 1) addPerson(ground, i, 1).translateToTile(40 + (i % 20), 40 + Math.floor(i / 20));
+  for (let i = 0; i < 400; i += 1)
+    addPerson(ground, i, 1).translateToTile(40 + (i % 20), 40 + Math.floor(i / 20));
   viewport.camera.scaleTo(0.5, 0.5, 0);
   viewport.camera.lookAt(ground.children[210]!);
   const notice = new Scene('notice').mount(scene);
@@ -181,8 +216,12 @@ function solidWorld() {
   scene.model()!.add(light);
   const floor = new Entity().mount(scene).material(new MeshLambertMaterial({ color: 0x99bb99 }));
   floor.mesh(new BoxGeometry(60, 60, 0.1));
-  for (let i = 0; i < 400; i += 1) addPerson(scene, i, 0.012).translateTo((i % 20) * 2 - 20, Math.floor(i / 20) * 2, 0.05);
-  const wall = new Entity().mount(scene).translateTo(3, -2, 1).material(new MeshLambertMaterial({ color: 0xcc8866 }));
+  for (let i = 0; i < 400; i += 1)
+    addPerson(scene, i, 0.012).translateTo((i % 20) * 2 - 20, Math.floor(i / 20) * 2, 0.05);
+  const wall = new Entity()
+    .mount(scene)
+    .translateTo(3, -2, 1)
+    .material(new MeshLambertMaterial({ color: 0xcc8866 }));
   wall.mesh(new BoxGeometry(3, 0.3, 2));
   viewport.camera.translateTo(0, -6, 3);
   viewport.camera.looking = { x: 0, y: 4, z: 1 };
@@ -196,12 +235,11 @@ window.showWorld = (name) => {
   shown = name === 'flat' ? flatWorld() : solidWorld();
   const { engine, three } = shown;
   let time = 0;
-  for (let i = 0; i < 10; i += 1) engine.step((time += 16));
-  const start = performance.now();
-  for (let i = 0; i < 50; i += 1) engine.step((time += 16));
-  const script = (performance.now() - start) / 50;
+  const frame = () => engine.step((time += 16));
+  const rounds = Array.from({ length: 8 }, () => scriptTime(frame, 5, three.renderer.getContext()));
+  const script = Math.min(...rounds);
   three.renderer.info.autoReset = false;
   three.renderer.info.reset();
-  engine.step((time += 16));
+  frame();
   return { painted: engine.painted.size, calls: three.renderer.info.render.calls, script };
 };

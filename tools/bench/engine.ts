@@ -11,7 +11,8 @@ import type { FrameCosts } from './engine-page';
 const STEP_LIMIT = 3;
 const DRAWING_LIMIT = 1.1;
 
-const quantile = (values: number[], part: number) => values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
+const quantile = (values: number[], part: number) =>
+  values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
 
 function measureStep(): number {
   const engine = new Engine();
@@ -39,7 +40,12 @@ async function openPage(): Promise<{ page: Page; close: () => Promise<void> }> {
   });
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+    args: [
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--disable-background-networking',
+    ],
   });
   const page = await browser.newPage({ viewport: { width: 1000, height: 700 } });
   page.on('console', (message) => console.log(`  page: ${message.text()}`));
@@ -50,17 +56,23 @@ async function openPage(): Promise<{ page: Page; close: () => Promise<void> }> {
 }
 
 const step = measureStep();
-console.log(`step of 10,000 entities, 1,000 of them moving: p95 ${step.toFixed(3)} ms (at most ${STEP_LIMIT})`);
+console.log(
+  `step of 10,000 entities, 1,000 of them moving: p95 ${step.toFixed(3)} ms (at most ${STEP_LIMIT})`,
+);
 
 const { page, close } = await openPage();
 try {
   const { engine, bare } = await page.evaluate(() => window.measureFrames());
   const ratio = engine / bare;
   console.log(`drawn frame of 1,000 meshes, 300 moving: ${engine.toFixed(3)} ms, bare ${bare.toFixed(3)} ms`);
-  console.log(`that is ${((ratio - 1) * 100).toFixed(1)} % more (at most ${((DRAWING_LIMIT - 1) * 100).toFixed(0)} %)`);
+  console.log(
+    `that is ${((ratio - 1) * 100).toFixed(1)} % more (at most ${((DRAWING_LIMIT - 1) * 100).toFixed(0)} %)`,
+  );
   for (const world of ['flat', 'solid'] as const) {
     const costs: FrameCosts = await page.evaluate((name) => window.showWorld(name), world);
-    console.log(`${world} world, ${costs.painted} pictures and texts: ${costs.calls} draw calls, ${costs.script.toFixed(2)} ms`);
+    console.log(
+      `${world} world, ${costs.painted} pictures and texts: ${costs.calls} draw calls, ${costs.script.toFixed(2)} ms`,
+    );
     const folder = process.argv[2];
     if (folder) writeFileSync(`${folder}/${world}.png`, await page.screenshot());
   }

@@ -22,7 +22,9 @@ export const companies: Families = {
     // People join a company on its registration page, as themselves and without a standing.
     write: (request) => {
       const own = isOwn(request) && hasAccount(request) && idIn(request.after, 'uid') === request.at.uid;
-      return administersHere(request) || (own && claimsNothingNew(request) && !request.changed.includes('kind'));
+      return (
+        administersHere(request) || (own && claimsNothingNew(request) && !request.changed.includes('kind'))
+      );
     },
   },
   'company-landing/{company}': { read: everyone, write: administersHere },

@@ -1,5 +1,13 @@
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
-import { editsRoomAt, hasAccount, isCompanyAdmin, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
+import {
+  editsRoomAt,
+  hasAccount,
+  isCompanyAdmin,
+  isEventAdmin,
+  isOwn,
+  isPlatformAdmin,
+  isPresent,
+} from './roles';
 
 const administersHere = (request: Place) => isEventAdmin(request, request.at.event!);
 
@@ -8,9 +16,13 @@ export const events: Families = {
     read: everyone,
     write: (request) => {
       const { caller, before, after } = request;
-      if (before) return administersHere(request) || (after !== undefined && idIn(before, 'promoter') === caller?.uid);
+      if (before)
+        return administersHere(request) || (after !== undefined && idIn(before, 'promoter') === caller?.uid);
       // Who makes an event is among those who run it.
-      const founders = [idIn(after, 'promoter'), ...(Array.isArray(after?.admins) ? after.admins.map(String) : [])];
+      const founders = [
+        idIn(after, 'promoter'),
+        ...(Array.isArray(after?.admins) ? after.admins.map(String) : []),
+      ];
       return hasAccount(request) && (founders.includes(caller!.uid) || isPlatformAdmin(request));
     },
   },
@@ -30,7 +42,8 @@ export const events: Families = {
   'user-answers/{event}/users/{uid}': { read: ownOrAdministered, write: isOwn },
   'triggerRewards/{reward}/users/{uid}': {
     read: isOwn,
-    write: (request) => isOwn(request) && Boolean(request.before && request.after) && onlyChanges(request.changed, 'seen'),
+    write: (request) =>
+      isOwn(request) && Boolean(request.before && request.after) && onlyChanges(request.changed, 'seen'),
   },
   'textures/{event}/{category}/{id}': {
     read: isPresent,
@@ -41,13 +54,15 @@ export const events: Families = {
     // Whoever adds a texture may name a new category; none disappears that way.
     write: (request) => {
       const { before = {}, after } = request;
-      const keepsAll = after !== undefined && Object.keys(before).every((name) => after[name] === before[name]);
+      const keepsAll =
+        after !== undefined && Object.keys(before).every((name) => after[name] === before[name]);
       return administersHere(request) || (hasAccount(request) && keepsAll);
     },
   },
   'maps/{event}/locations/{room}': {
     read: everyone,
-    write: (request) => administersHere(request) || editsRoomAt(request, request.at.room!) || takesPlot(request),
+    write: (request) =>
+      administersHere(request) || editsRoomAt(request, request.at.room!) || takesPlot(request),
   },
 };
 
@@ -69,5 +84,9 @@ function keepsAgenda(request: Write): boolean {
 function takesPlot(request: Write): boolean {
   const { caller, before, after, changed } = request;
   if (!hasAccount(request) || !before || !after || idIn(before, 'owner')) return false;
-  return after.owner === caller!.uid && Boolean(after.signature) && onlyChanges(changed, 'owner', 'signature', 'icon');
+  return (
+    after.owner === caller!.uid &&
+    Boolean(after.signature) &&
+    onlyChanges(changed, 'owner', 'signature', 'icon')
+  );
 }

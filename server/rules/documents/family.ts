@@ -26,7 +26,8 @@ export function rulesOf(...groups: Families[]): DocumentRules {
   for (const [pattern, family] of groups.flatMap((group) => Object.entries(group))) {
     const segments = pattern.split('/');
     const known = byTop.get(segments[0]!) ?? [];
-    if (known.some((other) => other.segments.join() === segments.join())) throw new Error(`${pattern} has two rules.`);
+    if (known.some((other) => other.segments.join() === segments.join()))
+      throw new Error(`${pattern} has two rules.`);
     byTop.set(segments[0]!, [...known, { segments, family }]);
   }
   const find = (path: string) => {

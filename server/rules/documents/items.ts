@@ -2,11 +2,22 @@ import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { everyone, idIn, type Families, type Place, type Write } from './family';
-import { editsRoom, editsRoomAt, hasAccount, isCompanyAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
+import {
+  editsRoom,
+  editsRoomAt,
+  hasAccount,
+  isCompanyAdmin,
+  isOwn,
+  isPlatformAdmin,
+  isPresent,
+} from './roles';
 
 export const items: Families = {
   'roomObjects/{room}/itens/{item}': { read: everyone, write: writesRoomItem },
-  'user-container/{uid}/itens/{item}': { read: isOwn, write: (request) => isOwn(request) && !forgesKey(request) },
+  'user-container/{uid}/itens/{item}': {
+    read: isOwn,
+    write: (request) => isOwn(request) && !forgesKey(request),
+  },
   'container/{container}/itens/{item}': { read: isPresent, write: hasAccount },
   'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
   'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
@@ -24,16 +35,29 @@ function administersCompany(request: Place): boolean {
 }
 
 function sellsHere(request: Place): boolean {
-  return hasAccount(request) && idIn(request.lookUp(`npcs/${request.at.npc}`), 'owner') === request.caller!.uid;
+  return (
+    hasAccount(request) && idIn(request.lookUp(`npcs/${request.at.npc}`), 'owner') === request.caller!.uid
+  );
 }
 
 function writesOwn(request: Write): boolean {
   const { caller, before, after } = request;
-  return hasAccount(request) && [before, after].every((record) => !record || idIn(record, 'uid') === caller!.uid);
+  return (
+    hasAccount(request) && [before, after].every((record) => !record || idIn(record, 'uid') === caller!.uid)
+  );
 }
 
 /** How a loose item changes when somebody picks it up, pushes it or uses it up. */
-const loose = new Set(['position', 'rotation', 'orientation', 'space', 'room', 'location', 'event', 'lastTransaction']);
+const loose = new Set([
+  'position',
+  'rotation',
+  'orientation',
+  'space',
+  'room',
+  'location',
+  'event',
+  'lastTransaction',
+]);
 
 function writesRoomItem(request: Write): boolean {
   const { at, before, after } = request;
@@ -59,20 +83,22 @@ function isPlaced(request: Write, item: Fields): boolean {
 
 /** Compared in the form of today, since saving an older record also brings it up to date. */
 function changesLittle(before: Fields, after: Fields): boolean {
-  const [was, is] = [before, after].map((fields) => itemOf({ objectId: '-', tokenId: '-', ...fields } as ItemDocument).storedForm()) as [
-    Fields & ItemDocument,
-    Fields & ItemDocument,
-  ];
+  const [was, is] = [before, after].map((fields) =>
+    itemOf({ objectId: '-', tokenId: '-', ...fields } as ItemDocument).storedForm(),
+  ) as [Fields & ItemDocument, Fields & ItemDocument];
   return Object.keys({ ...was, ...is }).every((name) => {
     if (name === 'quantity') return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;
-    if (name === 'triggers') return isDeepStrictEqual(withoutContents(was.triggers), withoutContents(is.triggers));
+    if (name === 'triggers')
+      return isDeepStrictEqual(withoutContents(was.triggers), withoutContents(is.triggers));
     return loose.has(name) || isDeepStrictEqual(was[name], is[name]);
   });
 }
 
 /** Anybody puts things into a container; what else the item does is its owner's. */
 function withoutContents(triggers: unknown): unknown {
-  return JSON.parse(JSON.stringify(triggers ?? {}, (name, value: unknown) => (name === 'itens' ? undefined : value)));
+  return JSON.parse(
+    JSON.stringify(triggers ?? {}, (name, value: unknown) => (name === 'itens' ? undefined : value)),
+  );
 }
 
 /**
@@ -86,4 +112,3 @@ function forgesKey(request: Write): boolean {
   const opened = request.find('rooms', 'key', name).filter((room) => !editsRoom(request, room));
   return opened.length > 0 && !request.alongside().some((item) => idIn(item, 'name') === name);
 }
-

@@ -6,7 +6,10 @@ const administersCompany = (request: Place) => isCompanyAdmin(request, request.a
 export const quests: Families = {
   'writs/{group}': { read: everyone, write: isPlatformAdmin },
   'company-writs/{company}/writs/{group}': { read: everyone, write: administersCompany },
-  'event-writs/{event}/writs/{group}': { read: everyone, write: (request) => isEventAdmin(request, request.at.event!) },
+  'event-writs/{event}/writs/{group}': {
+    read: everyone,
+    write: (request) => isEventAdmin(request, request.at.event!),
+  },
   'user-writs/{uid}/writs/{group}': { read: isOwn, write: isOwn },
   'company-writ/{group}/users/{uid}': { read: isPresent, write: isOwn },
   'writReport/{id}': { read: isPlatformAdmin, write: nobody },
@@ -23,6 +26,10 @@ export const quests: Families = {
 function keepsNpc(request: Write): boolean {
   const record = request.before ?? request.after;
   if (!record || !hasAccount(request)) return false;
-  const [owner, event, company] = ['owner', 'event', 'company'].map((name) => idIn(record, name)) as [string, string, string];
+  const [owner, event, company] = ['owner', 'event', 'company'].map((name) => idIn(record, name)) as [
+    string,
+    string,
+    string,
+  ];
   return owner === request.caller!.uid || isEventAdmin(request, event) || isCompanyAdmin(request, company);
 }

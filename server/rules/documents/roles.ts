@@ -3,7 +3,8 @@ import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { idIn, type Place } from './family';
 import type { Request } from './types';
 
-const lists = (list: unknown, uid: string) => Array.isArray(list) && list.some((entry) => String(entry) === uid);
+const lists = (list: unknown, uid: string) =>
+  Array.isArray(list) && list.some((entry) => String(entry) === uid);
 /** An id from a record, if it can name a document. */
 const found = (request: Request, collection: string, id: string) =>
   id && !id.includes('/') ? request.lookUp(`${collection}/${id}`) : undefined;
@@ -17,7 +18,8 @@ export const isOwn = ({ caller, at }: Place) => caller !== undefined && caller.u
 /** The administrators of the default world administer the whole platform. */
 export const isPlatformAdmin = (request: Request) => administers(request, DEFAULT_WORLD);
 
-export const isEventAdmin = (request: Request, event: string) => administers(request, event) || isPlatformAdmin(request);
+export const isEventAdmin = (request: Request, event: string) =>
+  administers(request, event) || isPlatformAdmin(request);
 
 function administers(request: Request, event: string): boolean {
   return hasAccount(request) && lists(found(request, 'events', event)?.admins, request.caller!.uid);
@@ -26,7 +28,8 @@ function administers(request: Request, event: string): boolean {
 export function isCompanyAdmin(request: Request, company: string): boolean {
   if (!hasAccount(request)) return false;
   const workers = found(request, 'companies', company)?.workers;
-  const own = (worker: unknown) => (worker as Fields | null)?.uid === request.caller!.uid && (worker as Fields).admin === true;
+  const own = (worker: unknown) =>
+    (worker as Fields | null)?.uid === request.caller!.uid && (worker as Fields).admin === true;
   return (Array.isArray(workers) && workers.some(own)) || isPlatformAdmin(request);
 }
 
@@ -37,13 +40,20 @@ export function editsRoom(request: Request, room: Fields | undefined): boolean {
   if (room.user === uid || lists(room.admin, uid)) return true;
   const event = idIn(room, 'event') || DEFAULT_WORLD;
   const plot = found(request, `maps/${event}/locations`, idIn(room, 'id'));
-  return plot?.owner === uid || isEventAdmin(request, event) || isCompanyAdmin(request, idIn(room, 'company'));
+  return (
+    plot?.owner === uid || isEventAdmin(request, event) || isCompanyAdmin(request, idIn(room, 'company'))
+  );
 }
 
-export const editsRoomAt = (request: Request, room: string) => editsRoom(request, found(request, 'rooms', room));
+export const editsRoomAt = (request: Request, room: string) =>
+  editsRoom(request, found(request, 'rooms', room));
 
 /** Whoever has the room's key in the bag runs it while they stand in it. */
 export function holdsKey(request: Request, room: Fields): boolean {
   const key = idIn(room, 'key');
-  return key !== '' && hasAccount(request) && request.find(`user-container/${request.caller!.uid}/itens`, 'name', key).length > 0;
+  return (
+    key !== '' &&
+    hasAccount(request) &&
+    request.find(`user-container/${request.caller!.uid}/itens`, 'name', key).length > 0
+  );
 }

@@ -13,10 +13,20 @@ const withoutSecrets: Show = (fields) => {
 
 /** What the holder of a room's key changes while standing in it. */
 const session = [
-  'locked', 'voiceStatus', 'microphone', 'mic', 'video', 'screenStatus',
-  'meetingName', 'meetingObjective', 'jitsiKey', 'jitsiTalkers',
+  'locked',
+  'voiceStatus',
+  'microphone',
+  'mic',
+  'video',
+  'screenStatus',
+  'meetingName',
+  'meetingObjective',
+  'jitsiKey',
+  'jitsiTalkers',
   // Every save adds these where they are missing.
-  'localTalks', 'transparencies', 'collisions',
+  'localTalks',
+  'transparencies',
+  'collisions',
 ];
 
 export const rooms: Families = {
@@ -26,7 +36,10 @@ export const rooms: Families = {
   },
   'conferenceUsers/{room}': { read: isPresent, write: isPresent },
   'videorooms/{room}/videos/{time}': { read: everyone, write: runsRoom },
-  'roomIASnapshot/{task}': { read: ({ at, caller }) => caller !== undefined && at.task !== undefined, write: nobody },
+  'roomIASnapshot/{task}': {
+    read: ({ at, caller }) => caller !== undefined && at.task !== undefined,
+    write: nobody,
+  },
 
   'userPosition/{room}/position/{uid}': {
     read: isPresent,

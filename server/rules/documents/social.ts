@@ -19,9 +19,14 @@ export const social: Families = {
   'roleta/{wheel}': { read: everyone, write: isPlatformAdmin },
   'roleta/{wheel}/jogadores/{uid}': {
     read: isPresent,
-    write: (request) => isPresent(request) && (!request.after || (isOwn(request) && idIn(request.after, 'uid') === request.at.uid)),
+    write: (request) =>
+      isPresent(request) &&
+      (!request.after || (isOwn(request) && idIn(request.after, 'uid') === request.at.uid)),
   },
-  'roleta/{wheel}/resultado/{id}': { read: isPresent, write: (request) => isPresent(request) && request.after !== undefined },
+  'roleta/{wheel}/resultado/{id}': {
+    read: isPresent,
+    write: (request) => isPresent(request) && request.after !== undefined,
+  },
 };
 
 const authorOf = (record: Fields) => idIn(record.user as Fields | undefined, 'uid');

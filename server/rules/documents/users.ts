@@ -53,16 +53,27 @@ export const users: Families = {
     // Who accepts a contact also leaves a card of their own in the other's list.
     write: (request) => {
       const { caller, at, after } = request;
-      return hasAccount(request) && (caller!.uid === at.owner || (isOwn(request) && (!after || idIn(after, 'uid') === at.uid)));
+      return (
+        hasAccount(request) &&
+        (caller!.uid === at.owner || (isOwn(request) && (!after || idIn(after, 'uid') === at.uid)))
+      );
     },
   },
-  'userFollows/{owner}/contacts/{uid}': { read: isPresent, write: ({ caller, at }) => caller?.uid === at.owner },
-  'userFollowing/{owner}/contacts/{uid}': { read: isPresent, write: (request) => isOwn(request) && hasAccount(request) },
+  'userFollows/{owner}/contacts/{uid}': {
+    read: isPresent,
+    write: ({ caller, at }) => caller?.uid === at.owner,
+  },
+  'userFollowing/{owner}/contacts/{uid}': {
+    read: isPresent,
+    write: (request) => isOwn(request) && hasAccount(request),
+  },
   'userCalendar/{uid}/calendar/{id}': { read: isOwn, write: isOwn },
 
   'loveOnEvent/{event}/users/{uid}': {
-    read: (request) => isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
-    write: (request) => isEventAdmin(request, request.at.event!) || (isOwn(request) && claimsNothingNew(request)),
+    read: (request) =>
+      isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
+    write: (request) =>
+      isEventAdmin(request, request.at.event!) || (isOwn(request) && claimsNothingNew(request)),
   },
   'userOnEvent/{event}/{list}/{uid}': { read: keepsGuestList, write: keepsGuestList },
 };
@@ -77,4 +88,3 @@ function keepsGuestList(request: Parameters<typeof isOwn>[0]): boolean {
   if (!caller) return false;
   return isOwn(request) || at.list!.startsWith(`${caller.uid}_`) || isEventAdmin(request, at.event!);
 }
-

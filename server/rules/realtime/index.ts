@@ -3,6 +3,7 @@ import type { Request } from '../documents/types';
 import type { Family } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
 import { chats, emojis, userChat } from './chats';
+import { attendance } from './attendance';
 import { gallery, mural, nfts } from './pictures';
 import { presence, report } from './reports';
 import { push } from './push';
@@ -25,6 +26,7 @@ const families = new Map<string, Family>([
   ['roomUserDailyPresence', report],
   ['roomReport', report],
   ['eventReport', report],
+  ['attendance', attendance],
   ['topics', topics],
   ['channels', channels],
   ['push', push],

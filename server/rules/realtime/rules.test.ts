@@ -13,6 +13,8 @@ const stored: Record<string, Json> = {
   'room_notifications/1/k': { kind: 'text', subject: 'Oi', read: false },
   'chatOnRoom/1/k': { text: 'Oi', user: { _id: 'ana' } },
   'eventImages/5/mural/ana': picture,
+  'attendance/1/ana': { tab1: false, tab2: true },
+  'attendance/1/gone': { tab1: false },
 };
 const rules = createRealtimeRules(
   (way) => stored[way.join('/')] ?? null,
@@ -52,6 +54,11 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['rui', 'eventImages/5/mural/ana', { ...picture, url: 'q' }, false],
   ['rui', 'eventImages/5/mural/ana', null, false],
   ['eva', 'eventImages/5/mural/ana', null, true],
+  // Who has left is cleared away by whoever is still there.
+  ['ben', 'attendance/1/ben/tab', true, true],
+  ['ben', 'attendance/1/ana/tab2', false, false],
+  ['ben', 'attendance/1/ana', null, false],
+  ['-12', 'attendance/1/gone', null, true],
   ['eva', 'roomLog/1/eva/k', { duration: 5 }, false],
   ['eva', 'chatOnRoom', null, false],
 ])('%s writes %s: %j is %s', (who, path, value, allowed) => {

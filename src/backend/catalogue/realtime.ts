@@ -29,6 +29,11 @@ export const realtimePaths = {
   roomReport: (room: Id) => realtime<Record<string, RoomReport>>('roomReport', room),
   eventReport: (event: Id, room: Id, day: string) => realtime<RoomReport>('eventReport', event, room, day),
   tokenMetadata: (item: Id) => realtime<TokenMetadata>('nfts', item),
+  /**
+   * Who has a page open in the room: for each user, each of their connections, true while it stands. The store itself
+   * writes false for one that ends, however it ends.
+   */
+  attendance: (room: Id) => realtime<Record<string, Record<string, boolean>>>('attendance', room),
   /** Peer-video test page. */
   topics: () => realtime<Record<string, unknown>>('topics'),
 } as const;

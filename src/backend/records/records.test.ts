@@ -17,11 +17,31 @@ describe('links that people type', () => {
 });
 
 it('hides the members of an incognito event, and leaves the user as they are', () => {
-  const user = { uid: 'u', full_name: 'Ana', profile_picture: 'p', username: 'ana', token: 't', birthdate: 5 };
-  const hidden = { full_name: '???', profile_picture: '', socialname: '', birthdate: 0, token: '', sex: 'M', room: '1' };
+  const user = {
+    uid: 'u',
+    full_name: 'Ana',
+    profile_picture: 'p',
+    username: 'ana',
+    token: 't',
+    birthdate: 5,
+  };
+  const hidden = {
+    full_name: '???',
+    profile_picture: '',
+    socialname: '',
+    birthdate: 0,
+    token: '',
+    sex: 'M',
+    room: '1',
+  };
   expect(memberOf({ incognito: true }, user)).toMatchObject(hidden);
   expect(user.full_name).toBe('Ana');
-  expect(memberOf({ room: '7' }, user)).toMatchObject({ full_name: 'Ana', socialname: 'ana', room: '7', birthdate: 5 });
+  expect(memberOf({ room: '7' }, user)).toMatchObject({
+    full_name: 'Ana',
+    socialname: 'ana',
+    room: '7',
+    birthdate: 5,
+  });
 });
 
 it('begins the week on Sunday', () => {
@@ -36,6 +56,10 @@ it('addresses a record by number or text, and nothing outside its collection', (
   expect(() => documents.rooms().at('..')).toThrow();
   expect(realtimePaths.roomChat('1', '').path).toBe('chatOnRoom/1');
   const config = { functions: { main: '/functions/main', wallet: '' } };
-  const push = functionAddress(config, 'sendGCMNotification', { token: 't', title: 'a & b', message: '#1=?' });
+  const push = functionAddress(config, 'sendGCMNotification', {
+    token: 't',
+    title: 'a & b',
+    message: '#1=?',
+  });
   expect(push).toBe('/functions/main/sendGCMNotification?token=t&title=a%20%26%20b&message=%231%3D%3F');
 });

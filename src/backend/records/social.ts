@@ -37,7 +37,8 @@ export function socialOperations({ backend }: Context) {
       });
       if (!first) return;
       roomi.likes += 1;
-      if ((await getDoc(viewOf(useri, roomi))).exists()) await updateDoc(viewOf(useri, roomi), { likes: true });
+      if ((await getDoc(viewOf(useri, roomi))).exists())
+        await updateDoc(viewOf(useri, roomi), { likes: true });
     },
 
     async addComment(useri: UserRecord, roomi: SocialEntry, comment: RoomComment): Promise<void> {

@@ -14,7 +14,8 @@ interface Pan {
 /** How smoothing values are meant: the part of the way made in one frame of a 60 Hz screen. */
 const FRAME = 1000 / 60;
 
-const part = (smoothing: number, delta: number) => (smoothing <= 1 ? 1 : 1 - (1 - 1 / smoothing) ** (delta / FRAME));
+const part = (smoothing: number, delta: number) =>
+  smoothing <= 1 ? 1 : 1 - (1 - 1 / smoothing) ** (delta / FRAME);
 
 /**
  * What a viewport looks through. Its scale is the zoom. In a flat world its place is the screen point in
@@ -107,7 +108,11 @@ export class Camera extends Entity {
     pan.elapsed += delta;
     const done = pan.duration <= 0 ? 1 : Math.min(1, pan.elapsed / pan.duration);
     const { from, to } = pan;
-    this.moveTo(from.x + (to.x - from.x) * done, from.y + (to.y - from.y) * done, from.z + (to.z - from.z) * done);
+    this.moveTo(
+      from.x + (to.x - from.x) * done,
+      from.y + (to.y - from.y) * done,
+      from.z + (to.z - from.z) * done,
+    );
     if (done === 1) this.pan = null;
   }
 

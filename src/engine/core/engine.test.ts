@@ -1,5 +1,15 @@
 import { describe, expect, it, vi } from 'vitest';
-import { Component, Engine, Entity, placeInWorld, placeOnScreen, Scene, TileMap, Velocity, vector } from './index';
+import {
+  Component,
+  Engine,
+  Entity,
+  placeInWorld,
+  placeOnScreen,
+  Scene,
+  TileMap,
+  Velocity,
+  vector,
+} from './index';
 
 class Counter extends Component<{ counted: [number] }> {
   static override readonly componentId = 'counter';

@@ -1,21 +1,23 @@
 import type { Component, ComponentClass } from './component';
-import { Emitter, type EventMap } from './emitter';
+import type { EventMap } from './emitter';
 import type { Engine } from './engine';
 import type { Paint } from './paint';
-import type { PointerSignal } from './pointer';
-import { vector, type Vector } from './vector';
-import { linkObject, objectMaker, setOwner, unlinkObject, type VisualGeometry, type VisualMaterial, type VisualObject } from './visual';
+import type { PointerEvents } from './pointer';
+import { Spatial } from './spatial';
+import {
+  linkObject,
+  objectMaker,
+  setOwner,
+  unlinkObject,
+  type VisualGeometry,
+  type VisualMaterial,
+  type VisualObject,
+} from './visual';
 
-export interface EntityEvents {
+export interface EntityEvents extends PointerEvents {
   mounted: [];
   unmounted: [];
   destroyed: [];
-  pointerdown: [PointerSignal];
-  pointerup: [PointerSignal];
-  pointermove: [PointerSignal];
-  pointerover: [PointerSignal];
-  pointerout: [PointerSignal];
-  wheel: [PointerSignal];
 }
 
 /** Runs once a step for the entity it was added to. */
@@ -27,7 +29,7 @@ let unnamed = 0;
  * A thing in the world: a place in the tree, a transform, and whatever components and behaviours it was
  * given. It takes part in the world (is found by its id, updated and drawn) while its tree hangs on an engine.
  */
-export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends Emitter<E> {
+export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends Spatial<E> {
   static readonly classId: string = 'Entity';
 
   readonly id: string;
@@ -35,11 +37,6 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
   readonly children: Entity[] = [];
   /** The engine this entity's tree hangs on. */
   engine: Engine | null = null;
-
-  /** Read these freely; write them through `translateTo`, `rotateTo` and `scaleTo`, which tell the renderer. */
-  readonly translation: Readonly<Vector> = vector();
-  readonly rotation: Readonly<Vector> = vector();
-  readonly scale: Readonly<Vector> = vector(1, 1, 1);
 
   /** Drawing order of flat things: the layer first, then the depth, then what stands further in front. */
   layer = 0;
@@ -125,41 +122,7 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
     (this.cleanups ??= []).push(cleanup);
   }
 
-  /** The nearest entity above this one that is of the class. */
-  above<T extends Entity>(kind: abstract new (...args: never[]) => T): T | null {
-    for (let above = this.parent; above; above = above.parent) if (above instanceof kind) return above;
-    return null;
-  }
-
-  // ---- the transform
-
-  translateTo(x: number, y: number, z = this.translation.z): this {
-    return this.put(this.translation, x, y, z);
-  }
-
-  translateBy(x: number, y: number, z = 0): this {
-    const { translation: at } = this;
-    return this.put(at, at.x + x, at.y + y, at.z + z);
-  }
-
-  /** Angles in radians. */
-  rotateTo(x: number, y: number, z: number): this {
-    return this.put(this.rotation, x, y, z);
-  }
-
-  rotateBy(x: number, y: number, z: number): this {
-    const { rotation: at } = this;
-    return this.put(at, at.x + x, at.y + y, at.z + z);
-  }
-
-  scaleTo(x: number, y: number, z: number): this {
-    return this.put(this.scale, x, y, z);
-  }
-
-  scaleBy(x: number, y: number, z: number): this {
-    const { scale: at } = this;
-    return this.put(at, at.x * x, at.y * y, at.z * z);
-  }
+  // ---- the place
 
   /** To the centre of a tile of the map this entity stands on. */
   translateToTile(x: number, y: number, z = 0): this {
@@ -308,16 +271,6 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
   /** This entity seen without its own events, as the tree and the engine hold it. */
   protected get self(): Entity {
     return this as unknown as Entity;
-  }
-
-  private put(target: Readonly<Vector>, x: number, y: number, z: number): this {
-    if (target.x === x && target.y === y && target.z === z) return this;
-    const vector = target as Vector;
-    vector.x = x;
-    vector.y = y;
-    vector.z = z;
-    this.touch();
-    return this;
   }
 
   private linkObjects(link: typeof linkObject): void {

@@ -12,3 +12,12 @@ export interface PointerSignal {
   readonly wheel: number;
   stop(): void;
 }
+
+export interface PointerEvents {
+  pointerdown: [PointerSignal];
+  pointerup: [PointerSignal];
+  pointermove: [PointerSignal];
+  pointerover: [PointerSignal];
+  pointerout: [PointerSignal];
+  wheel: [PointerSignal];
+}

@@ -43,13 +43,15 @@ export class TileMap extends Entity implements TileGrid {
   /** Marks a rectangle of tiles with a value other than 0. */
   occupy(x: number, y: number, width = 1, height = 1, value = 1): void {
     for (let row = Math.floor(y); row < y + height; row += 1) {
-      for (let column = Math.floor(x); column < x + width; column += 1) this.occupied.set(tileKey(column, row), value);
+      for (let column = Math.floor(x); column < x + width; column += 1)
+        this.occupied.set(tileKey(column, row), value);
     }
   }
 
   free(x: number, y: number, width = 1, height = 1): void {
     for (let row = Math.floor(y); row < y + height; row += 1) {
-      for (let column = Math.floor(x); column < x + width; column += 1) this.occupied.delete(tileKey(column, row));
+      for (let column = Math.floor(x); column < x + width; column += 1)
+        this.occupied.delete(tileKey(column, row));
     }
   }
 

@@ -1,5 +1,17 @@
 import { describe, expect, it, vi } from 'vitest';
-import { Animation, Camera, easeInOut, Engine, Entity, Scene, Sprite, Textures, tween, Viewport, type Picture } from './index';
+import {
+  Animation,
+  Camera,
+  easeInOut,
+  Engine,
+  Entity,
+  Scene,
+  Sprite,
+  Textures,
+  tween,
+  Viewport,
+  type Picture,
+} from './index';
 
 const running = () => {
   const engine = new Engine();
@@ -40,7 +52,10 @@ describe('animations', () => {
     const entity = new Entity().mount(engine);
     const sprite = new Sprite(null);
     entity.paint = sprite;
-    const animation = entity.addComponent(Animation).define('walk', [3, 4, 5], 10).define('wave', [8, 9], 10, 2);
+    const animation = entity
+      .addComponent(Animation)
+      .define('walk', [3, 4, 5], 10)
+      .define('wave', [8, 9], 10, 2);
     return { engine, sprite, animation };
   };
 
@@ -109,7 +124,9 @@ describe('textures', () => {
     vi.useFakeTimers();
     const textures = new Textures();
     const loader = vi.fn((url: string) =>
-      url === 'missing' ? Promise.reject<Picture>(new Error(url)) : Promise.resolve({ width: 64, height: 32 }),
+      url === 'missing'
+        ? Promise.reject<Picture>(new Error(url))
+        : Promise.resolve({ width: 64, height: 32 }),
     );
     textures.loader = loader;
     const ready = vi.fn();

@@ -17,7 +17,13 @@ export interface TweenGoal {
 }
 
 /** Changes an entity over time. It ends with the entity; the returned function ends it before. */
-export function tween(entity: Entity, goal: TweenGoal, duration: number, easing = linear, done?: () => void): () => void {
+export function tween(
+  entity: Entity,
+  goal: TweenGoal,
+  duration: number,
+  easing = linear,
+  done?: () => void,
+): () => void {
   const translate = way(entity.translation, goal.translate);
   const rotate = way(entity.rotation, goal.rotate);
   const scale = way(entity.scale, goal.scale);
@@ -32,7 +38,12 @@ export function tween(entity: Entity, goal: TweenGoal, duration: number, easing 
 }
 
 /** Calls `change` in each step with the part of the time that has gone, the last time with 1. */
-export function over(entity: Entity, duration: number, change: (part: number) => void, done?: () => void): () => void {
+export function over(
+  entity: Entity,
+  duration: number,
+  change: (part: number) => void,
+  done?: () => void,
+): () => void {
   let elapsed = 0;
   const behaviour: Behaviour = (_, delta) => {
     elapsed += delta;
@@ -48,6 +59,9 @@ export function over(entity: Entity, duration: number, change: (part: number) =>
 /** From where a vector is now to the coordinates that the goal names. */
 function way(from: Readonly<Vector>, to?: Partial<Vector>) {
   if (!to) return null;
-  const along = (a: number, b = a) => (part: number) => a + (b - a) * part;
+  const along =
+    (a: number, b = a) =>
+    (part: number) =>
+      a + (b - a) * part;
   return { x: along(from.x, to.x), y: along(from.y, to.y), z: along(from.z, to.z) };
 }

@@ -27,7 +27,7 @@ export class Viewport extends Entity {
   }
 
   get scene(): Scene | null {
-    return this.shown;
+    return this.shown?.parent === this.self ? this.shown : null;
   }
 
   /** The scene hangs on the viewport that shows it. */

@@ -1,8 +1,16 @@
 import {
-  ACESFilmicToneMapping, Frustum, Matrix4, PCFSoftShadowMap, ReinhardToneMapping, SRGBColorSpace, WebGLRenderer,
-  type Camera, type Object3D, type Scene,
+  ACESFilmicToneMapping, Frustum, Matrix4, PCFSoftShadowMap, ReinhardToneMapping, Scene, SRGBColorSpace, WebGLRenderer,
+  type Camera, type Object3D,
 } from 'three'; // prettier-ignore
-import { Component, setObjectMaker, type Engine, type Entity, type Painter, type Viewport } from '../core';
+import {
+  Component,
+  setObjectMaker,
+  type Engine,
+  type Entity,
+  type Listener,
+  type Painter,
+  type Viewport,
+} from '../core';
 import { followCamera, followEntity } from './follow';
 import { makeObjects } from './objects';
 import type { RenderOptions } from './options';
@@ -46,6 +54,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   readonly picker: Picker;
   private readonly view = new Matrix4();
   private readonly watcher: ResizeObserver;
+  private readonly cleared: Listener;
   private lost = false;
   private width = 0;
   private height = 0;
@@ -63,7 +72,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     setObjectMaker(makeObjects(options));
     this.engine.painter = this;
     this.engine.textures.loader = loadPicture;
-    this.engine.textures.on('cleared', () => this.quads.clear());
+    this.cleared = this.engine.textures.on('cleared', () => this.quads.clear());
     this.engine.clock = {
       // The browser's frames, or the headset's while one is worn.
       start: (step) => void this.renderer.setAnimationLoop(step),
@@ -109,6 +118,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     this.canvas.removeEventListener('webglcontextlost', this.lose);
     this.canvas.removeEventListener('webglcontextrestored', this.restore);
     this.engine.painter = null;
+    this.engine.textures.off(this.cleared);
     setObjectMaker(null);
     this.quads.dispose();
     this.renderer.setAnimationLoop(null);
@@ -127,16 +137,18 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     }
     followCamera(viewport, this.options.flipY);
     // Whatever hangs on the camera is seen only if the camera is part of the scene.
-    if (!camera.parent) scene.add(camera);
+    if (!camera.parent || (camera.parent instanceof Scene && camera.parent !== scene)) scene.add(camera);
     this.quads.arrange(viewport, scene, camera);
     this.emit('drawing', viewport);
     renderer.autoClearColor = first;
-    if (this.composer && !renderer.xr.isPresenting) this.composer.render(scene, camera);
+    // A headset shows the world alone, drawn once for both eyes.
+    const onPage = !renderer.xr.isPresenting;
+    if (this.composer && onPage) this.composer.render(scene, camera);
     else renderer.render(scene, camera);
-    this.quads.drawScreen(viewport);
+    if (onPage) this.quads.drawScreen(viewport);
     this.view.multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse);
     this.frustum.setFromProjectionMatrix(this.view);
-    this.pageRenderer?.render(scene, camera);
+    if (onPage) this.pageRenderer?.render(scene, camera);
     this.emit('drawn', viewport);
   }
 

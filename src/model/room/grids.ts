@@ -27,7 +27,7 @@ export function covers({ x, y, w, h }: GridRectangle, column: number, line: numb
 /** The name of a local-talk zone's conference. */
 export function zoneConference(room: string, zone: GridRectangle): string {
   const name = `${room}-${zone.v}`;
-  return zone.space === undefined || zone.space === '' ? name : `${name}-${zone.space}`;
+  return !zone.space ? name : `${name}-${zone.space}`;
 }
 
 /** A fixed object of an older 2D room, kept in the room record itself. */

@@ -14,7 +14,11 @@ export const routes: Routes = [
     loadComponent: async () => (await import('../home/zembria.component')).ZembriaComponent,
     data: { frame: 'site' },
   },
-  { path: 'game', ...underConstruction },
+  {
+    path: 'game',
+    loadComponent: async () => (await import('../host/game-event.component')).GameEventComponent,
+    data: { frame: 'world' },
+  },
   { path: 'map', ...underConstruction },
   { path: 'map/:id', ...underConstruction },
   { path: 'avatar', ...underConstruction },

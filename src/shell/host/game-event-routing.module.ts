@@ -4,7 +4,11 @@ import { underConstruction } from '../app/under-construction';
 
 /** The id in the address is for people; the host reads event and room from the query. */
 export const gameEventRoutes: Routes = [
-  { path: 'gameevent/:id', ...underConstruction },
+  {
+    path: 'gameevent/:id',
+    loadComponent: async () => (await import('./game-event.component')).GameEventComponent,
+    data: { frame: 'world' },
+  },
   { path: 'meeting/:id', ...underConstruction },
 ];
 

@@ -24,7 +24,12 @@ function openPage(signedIn: string | undefined) {
       { provide: AccountService, deps: [] },
     ],
   });
-  return { accounts: injector.get(AccountService), state: injector.get(AppDataService), backend, tell: () => tell() };
+  return {
+    accounts: injector.get(AccountService),
+    state: injector.get(AppDataService),
+    backend,
+    tell: () => tell(),
+  };
 }
 
 beforeEach(() => {

@@ -16,7 +16,8 @@ export class MessagingService {
 
   async getPermission(): Promise<void> {
     try {
-      if ((await Notification.requestPermission()) !== 'granted') throw new Error('The user did not allow it.');
+      if ((await Notification.requestPermission()) !== 'granted')
+        throw new Error('The user did not allow it.');
       console.log('Notification permission granted.');
       await this.updateToken(await requestToken());
     } catch (error) {

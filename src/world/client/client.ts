@@ -12,6 +12,7 @@ import type { Page } from './page';
 import type { End, WorldPart } from './part';
 import { People } from './people';
 import { Pose } from './pose';
+import type { Talk } from './talk';
 import { View } from './view';
 import { Visit } from './visit';
 
@@ -42,6 +43,8 @@ export class Client extends Emitter<ClientEvents> {
   readonly inbox = new Inbox();
   readonly notices: Notices;
   ground: Ground = openGround;
+  /** The conference, on pages that have one. */
+  talk?: Talk;
 
   private ends: End[] = [];
   private entering = 0;

@@ -1,6 +1,7 @@
 import { DomInput } from '../../engine/render';
 import type { WorldPart } from '../client/part';
 import { FollowCamera } from './camera';
+import { takeShellControls } from './from-shell';
 import { WalkKeys } from './keys';
 import { Look } from './look';
 import { Reports } from './reports';
@@ -13,6 +14,7 @@ export const controlPart: WorldPart = {
   install(client) {
     const { engine } = client;
     engine.addComponent(DomInput, client.display);
+    takeShellControls(client);
     const walk = new Walk(client);
     const keys = new WalkKeys(engine.input, walk, client.view);
     const camera = new FollowCamera(client);

@@ -4,7 +4,8 @@ import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
-import { arrivalIn } from './arrival';
+import { arrivalIn } from '../../model/arrival';
+import { takePeople } from './presence';
 import { request, Refused } from './request';
 import { enterAlone, passerBy } from './standalone';
 
@@ -21,6 +22,7 @@ export const enterPart: WorldPart = {
     client.inbox.take('restartRoom', (_client, { param: { room } }) =>
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
+    takePeople(client);
     listenToShell((message) => client.inbox.processEvent(client, message));
     client.postMessage('worldReady');
     if (client.page.room) void entry.runf(client.page.room);

@@ -6,6 +6,11 @@ export class Notices {
 
   constructor(private readonly lg: string) {}
 
+  /** Words for what the page itself shows. */
+  text(name: NoticeName): string {
+    return noticeText(name, this.lg).title;
+  }
+
   /** Resolves when the dialog is closed, however it is closed. */
   tell(notice: NoticeName | NoticeText): Promise<void> {
     const { title, text, button = 'OK' } = typeof notice === 'string' ? noticeText(notice, this.lg) : notice;

@@ -106,6 +106,15 @@ const texts = {
     en: { title: 'Part of the scenery did not load. You can come in and talk all the same.' },
     es: { title: 'Parte del escenario no cargó. Puedes entrar y conversar igual.' },
   },
+  you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
+  hangUp: { pt: { title: 'Sair da chamada' }, en: { title: 'Leave the call' }, es: { title: 'Salir de la llamada' } },
+  microphone: { pt: { title: 'Microfone' }, en: { title: 'Microphone' }, es: { title: 'Micrófono' } },
+  camera: { pt: { title: 'Câmera' }, en: { title: 'Camera' }, es: { title: 'Cámara' } },
+  talkClosed: {
+    pt: { title: 'Nesta sala só fala quem foi convidado pelo dono.' },
+    en: { title: 'In this room only those invited by its owner can speak.' },
+    es: { title: 'En esta sala solo habla quien invitó el dueño.' },
+  },
 } satisfies Record<string, Record<'pt' | 'en' | 'es', NoticeText>>;
 
 export interface NoticeText {

@@ -2,11 +2,12 @@ import { copyFile, mkdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { MeshoptEncoder, MeshoptSimplifier } from 'meshoptimizer';
-import { buildPerson } from './look/person';
+import { buildPerson, buildTalking } from './look/person';
+import { buildFemale, buildMale } from './modular';
 import { clips, sampleClip } from './motions/clips';
 import { writeFbx } from './motions/clips-fbx';
 import { writeClips } from './motions/clips-glb';
-import { people } from './people';
+import { host, people } from './people';
 import { renderContact } from './render/contact';
 import { renderPortrait } from './render/portraits';
 import { renderSheet, sheetOf } from './render/sheets';
@@ -62,6 +63,13 @@ async function buildFigures() {
   await save(join(STORAGE, 'people/people.json'), `${JSON.stringify(list, null, 2)}\n`);
 }
 
+/** Bodies for the avatar maker, and the host whose face moves. */
+async function buildSpecial() {
+  await save(join(STORAGE, 'baseAvatar/male.glb'), await buildMale());
+  await save(join(STORAGE, 'baseAvatar/female.glb'), await buildFemale());
+  await save(join(STORAGE, 'people/host.glb'), await buildTalking(host));
+}
+
 /** Motions for our own pages in one file, and one text file each for the readers of that form. */
 async function buildClips() {
   const sampled = new Map(clips.map((clip) => [clip.name, sampleClip(clip)]));
@@ -86,6 +94,8 @@ async function photograph() {
       await save(join(PUBLIC, `people/${person.id}.jpg`), await renderPortrait(studio, model, size, person.backdrop));
     }
     await copyFile(join(STORAGE, 'm0.png'), await made(join(PUBLIC, 'characters/m0.png')));
+    const hostModel = join(STORAGE, 'people/host.glb');
+    await save(join(PUBLIC, 'people/host.jpg'), await renderPortrait(studio, hostModel, host.build.size, host.backdrop));
     const models = people.map((person) => join(STORAGE, `people/${person.id}.glb`));
     await save(join(ROOT, 'docs/contact-people.jpg'), await renderContact(studio, models, clips));
   } finally {
@@ -97,13 +107,14 @@ export async function buildPeople() {
   await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready]);
   await buildClips();
   await buildFigures();
+  await buildSpecial();
   await photograph();
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   // Parts to build: all of them without arguments.
-  const steps = { clips: buildClips, figures: buildFigures, photos: photograph };
+  const steps = { clips: buildClips, figures: buildFigures, special: buildSpecial, photos: photograph };
   const wanted = process.argv.slice(2) as (keyof typeof steps)[];
   await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready]);
-  for (const step of wanted.length ? wanted : (['clips', 'figures', 'photos'] as const)) await steps[step]();
+  for (const step of wanted.length ? wanted : (['clips', 'figures', 'special', 'photos'] as const)) await steps[step]();
 }

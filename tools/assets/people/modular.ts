@@ -1,8 +1,8 @@
-import { Box, Field, smoothMax } from './solid/field';
+import { Box, Field } from './solid/field';
 import { addPiece, emptyMesh, Mesh, normalAt, Piece, shape } from './solid/piece';
 import { BoneName, LENGTHS, makeSkeleton } from './rig/skeleton';
 import { Part, writeModel } from './rig/model';
-import { armField, Body, Build, legField, makeBody, MAN, onArm, WOMAN } from './look/body';
+import { armField, armZone, Body, Build, legField, makeBody, MAN, onArm, WOMAN } from './look/body';
 import { withSkirt } from './look/clothes/outfit';
 import { shirt, tee, Worn } from './look/clothes/tops';
 import { JEANS, trousers } from './look/clothes/trousers';
@@ -13,7 +13,7 @@ import { longHair } from './look/hair/long';
 import { sidePart } from './look/hair/short';
 import { bun } from './look/hair/up';
 import { handField } from './look/hand';
-import { headField } from './look/head';
+import { faceLight, headField } from './look/head';
 import { faceChart, FaceLook, paintFeatures } from './look/paint';
 import { sceneOf } from './look/person';
 
@@ -34,9 +34,17 @@ const sided = (name: string, piece: Piece): Named[] => [
   [`${name}R`, [{ ...piece, right: true }]],
 ];
 
+/** A stretch of a surface: what lies outside `from` and `to` is left out, so that shading runs on over the cut. */
+const stretch = (of: Field, from: number, to: number): Field => {
+  return (x, y, z) => {
+    const at = of(x, y, z);
+    return Math.min(at - from, to - at);
+  };
+};
+
 function bodyParts(body: Body, head: Field, colour: Colour): Named[] {
-  const { build } = body;
-  const make = (field: Field, box: Box, triangles: number, region: Piece['region'], cell = 0.0055): Piece => ({
+  const { build, skin } = body;
+  const make = (field: Field, kept: Field, box: Box, triangles: number, region: Piece['region'], cell = 0.0055): Piece => ({
     name: 'skin',
     field,
     box,
@@ -44,32 +52,34 @@ function bodyParts(body: Body, head: Field, colour: Colour): Named[] {
     triangles,
     region,
     colour,
+    under: kept,
+    underBy: 0,
   });
   const along: Field = (x, y, z) => onArm(build, x, y, z)[0];
-  const arm = armField(build);
-  const leg = legField(build);
-  const slice = (field: Field, of: Field, from: number, to: number): Field => {
-    return (x, y, z) => {
-      const at = of(x, y, z);
-      return smoothMax(field(x, y, z), Math.max(from - at, at - to), 0.003);
-    };
-  };
   const height: Field = (_x, y) => y;
-  const limbBox: Box = { min: [0.08, 0.85, -0.1], max: [0.62, 1.46, 0.1] };
-  const legBox: Box = { min: [-0.02, -0.01, -0.13], max: [0.2, 0.95, 0.2] };
-  const torso: Field = (x, y, z) => smoothMax(body.skin(x, y, z), along(Math.abs(x), y, z) - 0.02, 0.004);
-  const trunkBox: Box = { min: [-0.24, 0.78, -0.17], max: [0.24, 1.47, 0.17] };
+  const arm = armField(build);
   const hand = handField(build);
+  const armBox: Box = { min: [0.08, 0.85, -0.1], max: [0.62, 1.46, 0.1] };
+  const legBox: Box = { min: [-0.02, -0.01, -0.13], max: [0.2, 0.95, 0.2] };
+  const trunkBox: Box = { min: [-0.24, 0.78, -0.17], max: [0.24, 1.47, 0.17] };
+  const headBox: Box = { min: [-0.2, 1.34, -0.18], max: [0.2, 1.81, 0.16] };
+  const wrist = upperArm + foreArm;
+  const trunk = (from: number, to: number): Field => {
+    const part = stretch(height, from, to);
+    return (x, y, z) => Math.min(part(x, y, z), armZone(build, Math.abs(x), y, z, 0.02, 0.08));
+  };
+  const upper: Field = (x, y, z) => Math.min(stretch(along, -0.045, upperArm + OVERLAP)(x, y, z), -armZone(build, x, y, z, -0.05, 0.084));
+  const thigh: Field = (x, y, z) => Math.min(stretch(height, KNEE - OVERLAP, 0.9)(x, y, z), x + 0.004);
   return [
-    ['head', [make(slice(head, height, 1.42, 2), { min: [-0.2, 1.38, -0.18], max: [0.2, 1.81, 0.16] }, 2500, 'body', 0.0038)]],
-    ['chest', [make(slice(torso, height, 1.075, 1.45), trunkBox, 900, 'body')]],
-    ['pelvis', [make(slice(torso, height, 0.815, 1.09), trunkBox, 560, 'body')]],
-    ...sided('arm', make(slice(body.skin, along, -0.045, upperArm + OVERLAP), limbBox, 330, 'body')),
-    ...sided('elbow', make(slice(arm, along, upperArm - OVERLAP, upperArm + foreArm), limbBox, 260, 'hand')),
-    ...sided('hand', make(slice((x, y, z) => Math.min(hand(x, y, z), arm(x, y, z)), along, upperArm + foreArm - OVERLAP, 2), limbBox, 680, 'hand', 0.0034)),
-    ...sided('thigh', make(slice(leg, height, KNEE - OVERLAP, 0.9), legBox, 340, 'body')),
-    ...sided('leg', make(slice(leg, height, ankle, KNEE + OVERLAP * 3), legBox, 300, 'foot')),
-    ...sided('foot', make(footField, legBox, 460, 'foot', 0.0036)),
+    ['head', [make(head, (x, y, z) => Math.min(y - 1.36, 0.105 - Math.abs(x) + Math.max(0, y - 1.42) * 9), headBox, 2500, 'body', 0.0038)].map((piece) => ({ ...piece, softer: 0.6, lit: faceLight }))],
+    ['chest', [make(skin, trunk(1.075, 1.45), trunkBox, 900, 'body')]],
+    ['pelvis', [make(skin, trunk(0.815, 1.09), trunkBox, 560, 'body')]],
+    ...sided('arm', make(skin, upper, armBox, 330, 'body')),
+    ...sided('elbow', make(arm, stretch(along, upperArm - OVERLAP, wrist), armBox, 260, 'hand')),
+    ...sided('hand', make((x, y, z) => Math.min(hand(x, y, z), arm(x, y, z)), stretch(along, wrist - OVERLAP, 2), armBox, 680, 'hand', 0.0034)),
+    ...sided('thigh', make(skin, thigh, legBox, 380, 'body')),
+    ...sided('leg', make(legField(build), stretch(height, ankle, KNEE + OVERLAP * 3), legBox, 300, 'foot')),
+    ...sided('foot', make(footField, stretch(height, -1, 1), legBox, 460, 'foot', 0.0036)),
   ];
 }
 
@@ -81,7 +91,7 @@ function menswear(body: Body): Named[] {
     ['pants', below('#48648c')],
     ['shorts', below('#8a6d4f', { thigh: 0.014, knee: 0.026, hem: 0.026, length: 0.535 })],
     ['box', below('#3f4658', { thigh: 0.006, knee: 0.006, hem: 0.006, length: 0.75 })],
-    named('shirt', shirt(body, { colour: '#a9c6df' })),
+    named('shirt', shirt(body, { colour: '#a9c6df', cut: { ease: 0.016 } })),
     named('tank_top', tee(body, { colour: '#fdfaf3', cut: { sleeve: 0, neck: [0.074, 0.024] } })),
     named('t_shirt', tee(body, { colour: '#ef7f6b' })),
     ['hair1', sidePart(linear('#6b432c'))],
@@ -94,7 +104,7 @@ function womenswear(body: Body): Named[] {
   const below = (colour: string, cut = JEANS) => [trousers(body, linear(colour), cut)];
   const none: Worn = { pieces: [], cover: () => 1 };
   const tube = tee(body, { colour: '#c8506a', cut: { sleeve: 0, hem: 1.0, neck: [0.105, 0.03], folds: 0.4 } });
-  const skirt = withSkirt(body, none, { colour: '#c8506a', length: 0.16, flare: 0.15, skin: '#ffffff', waist: 1.08 });
+  const skirt = withSkirt(body, none, { colour: '#c8506a', length: 0.1, flare: 0.165, skin: '#ffffff', waist: 1.08 });
   return [
     ['trousers', below('#5b5468', { thigh: 0.014, knee: 0.024, hem: 0.034, length: 0.05 })],
     ['tight_jeans', below('#5b7ba6', { thigh: 0.006, knee: 0.006, hem: 0.008, length: 0.085 })],
@@ -120,6 +130,7 @@ function faceFilm(head: Field, shoulder: number): Mesh {
     region: 'head',
     colour: [1, 1, 1],
     chart: faceChart,
+    lit: faceLight,
   };
   const shaped = shape(piece);
   const { positions: p, indices } = shaped.surface;

@@ -131,3 +131,15 @@ export const people: readonly Person[] = [
     outfit: (body) => shod(withTrousers(body, tee(body, { colour: '#4f8f6c', printed: true }), '#4b4f5b'), '#f2efe8', '#ffffff', '#4f8f6c'),
   },
 ];
+
+/** The host who speaks to visitors: her face moves. */
+export const host: Person = {
+  id: 'host',
+  name: 'Clara',
+  backdrop: '#8fb4e0',
+  build: { ...WOMAN, size: 0.96 },
+  faceShape: SOFT,
+  face: { skin: '#efc09e', iris: '#3f6f8f', brows: '#5a3a26', lashes: 1, lips: '#c9575a', blush: 0.7 },
+  hair: () => [...bun(linear('#8a5a34')), earrings('#f2c14e', 0.0055)],
+  outfit: (body) => shod(withTrousers(body, jacket(body, tee(body, { colour: '#fdf8ee' }), { colour: '#d95f52' }), '#37435c'), '#f7f4ee', '#ffffff', '#d95f52'),
+};

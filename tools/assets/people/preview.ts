@@ -1,46 +1,67 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { resolve } from 'node:path';
+import { parseArgs } from 'node:util';
 import sharp from 'sharp';
-import { MeshoptEncoder, MeshoptSimplifier } from 'meshoptimizer';
-import { clips, sampleClip } from './motions/clips';
-import { writeClips } from './motions/clips-glb';
-import { people } from './people';
-import { buildPerson } from './look/person';
 import { openStudio, Shot } from './render/studio';
 
-/** `preview.ts body|face|low ID…`: builds people and shows them from some sides, one row each. */
-const OUT = '/tmp/people';
+/**
+ * Pictures of built models side by side, to look at while working on them:
+ * `tsx preview.ts out.png people/leo.glb:walk:0.3:40 --near`
+ * names a model under the storage's avatars, a clip, a time in seconds and the degrees it is turned.
+ */
+const ROOT = resolve(import.meta.dirname, '../../../assets/storage/avatars');
 const BACKGROUND = '#dfe6ee';
+const PER_ROW = 4;
+
+const VIEWS: Record<string, Pick<Shot, 'eye' | 'target' | 'angle' | 'width' | 'height'>> = {
+  whole: { eye: [0, 1.2, 4], target: [0, 0.9, 0], angle: 27, width: 460, height: 720 },
+  near: { eye: [0, 1.65, 4], target: [0, 1.56, 0], angle: 8, width: 460, height: 520 },
+};
 
 async function main() {
-  const [mode = 'body', ...ids] = process.argv.slice(2);
-  await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready, mkdir(OUT, { recursive: true })]);
-  await writeFile(`${OUT}/clips.glb`, writeClips(clips.map(sampleClip)));
+  const { positionals, values } = parseArgs({
+    allowPositionals: true,
+    options: {
+      near: { type: 'boolean', default: false },
+      /** Meshes to show, for the bodies that are dressed part by part. */
+      only: { type: 'string' },
+      /** Morph targets, as `eyeBlinkLeft=1,mouthOpen=0.5`. */
+      morphs: { type: 'string', default: '' },
+    },
+  });
+  const [out = 'preview.png', ...models] = positionals;
+  const view = VIEWS[values.near ? 'near' : 'whole']!;
+  const morphs = Object.fromEntries(
+    values.morphs
+      .split(',')
+      .filter(Boolean)
+      .map((each) => [each.split('=')[0]!, Number(each.split('=')[1])]),
+  );
   const studio = await openStudio();
-  await studio.loadClips(`${OUT}/clips.glb`);
-  const [width, height] = mode === 'face' ? [560, 600] : [400, 780];
-  const turns = mode === 'face' ? [0, 40, 90, 160] : [0, 35, 90, 180];
-  const shots: Buffer[] = [];
-  const chosen = people.filter((p) => !ids.length || ids.includes(p.id));
-  for (const person of chosen) {
-    const start = Date.now();
-    const built = await buildPerson(person);
-    console.log(person.id, Date.now() - start, 'ms', built.triangles, built.high.length, built.low.length);
-    const model = `${OUT}/${person.id}${mode === 'low' ? '-low' : ''}.glb`;
-    await writeFile(model, mode === 'low' ? built.low : built.high);
-    const k = person.build.size;
-    const view: Pick<Shot, 'eye' | 'target' | 'angle'> =
-      mode === 'face'
-        ? { eye: [0, 1.66 * k, 1.05], target: [0, 1.62 * k, 0], angle: 26 }
-        : { eye: [0, 1.1, 4], target: [0, 0.92, 0], angle: 28 };
-    for (const turn of turns)
-      shots.push(await studio.shoot({ model, clip: 'stop', time: 1, turn, width, height, background: BACKGROUND, ground: mode !== 'face', ...view }));
+  await studio.loadClips(resolve(ROOT, 'animations/clips.glb'));
+  const layers = [];
+  for (const [i, each] of models.entries()) {
+    const [file = '', clip = 'stop', time = '1', turn = '0'] = each.split(':');
+    const input = await studio.shoot({
+      ...view,
+      model: resolve(ROOT, file),
+      clip,
+      time: Number(time),
+      turn: Number(turn),
+      background: BACKGROUND,
+      ground: true,
+      morphs,
+      ...(values.only ? { only: values.only.split(',') } : {}),
+    });
+    layers.push({ input, left: (i % PER_ROW) * view.width, top: Math.floor(i / PER_ROW) * view.height });
   }
-  const perRow = mode === 'face' ? 4 : Math.min(8, shots.length);
-  const rows = Math.ceil(shots.length / perRow);
-  await sharp({ create: { width: width * perRow, height: height * rows, channels: 3, background: BACKGROUND } })
-    .composite(shots.map((input, i) => ({ input, left: (i % perRow) * width, top: Math.floor(i / perRow) * height })))
+  const size = {
+    width: Math.min(PER_ROW, models.length) * view.width,
+    height: Math.ceil(models.length / PER_ROW) * view.height,
+  };
+  await sharp({ create: { ...size, channels: 3, background: BACKGROUND } })
+    .composite(layers)
     .png()
-    .toFile(`${OUT}/${mode}.png`);
+    .toFile(out);
   await studio.close();
 }
 

@@ -1,35 +1,60 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import type { Room } from './kit/room';
+import { lounge } from './lounge';
 import { placeFile } from './output/place-file';
 import { roomModels } from './output/room-files';
 import { tileGrid } from './output/tiles-grid';
-import { lounge } from './lounge';
+import { contactSheet, takePictures, type Proofs } from './pictures/album';
+import { Camera } from './pictures/camera';
 import { plaza } from './plaza';
+import { flowerSplat } from './splat';
 import { workshop } from './workshop';
 
 const OUT = fileURLToPath(new URL('../../../assets/public/rooms/', import.meta.url));
+const SHEET = fileURLToPath(new URL('../../../docs/contact-places.jpg', import.meta.url));
 const ROOMS: Record<string, () => Room> = { plaza, lounge, workshop };
 
-/** Builds every place, or the named ones. A draft takes seconds and has coarse light. */
-export async function buildPlaces(names: string[] = Object.keys(ROOMS), draft = false): Promise<void> {
+export interface BuildOptions {
+  /** Only these places; the contact sheet is made when all are built. */
+  names?: string[];
+  /** Coarse light, in seconds instead of minutes. */
+  draft?: boolean;
+  /** Models only. */
+  withoutPictures?: boolean;
+}
+
+/** Builds every place: models, `place.json`, panoramas, 2D floor and thumbnails. */
+export async function buildPlaces({ names = Object.keys(ROOMS), draft = false, withoutPictures = false }: BuildOptions = {}): Promise<void> {
+  const camera = withoutPictures ? undefined : await Camera.open();
+  const proofs: Proofs[] = [];
+  await mkdir(OUT, { recursive: true });
+  await writeFile(`${OUT}flowers.splat`, flowerSplat());
   for (const name of names) {
     const describe = ROOMS[name];
     if (!describe) throw new Error(`No place is called ${name}.`);
     const room = describe();
     const folder = `${OUT}${room.id}/`;
     await mkdir(folder, { recursive: true });
-    const grid = { bg: '', fg: '', ...tileGrid(room) };
-    await writeFile(`${folder}place.json`, JSON.stringify(placeFile(room, grid), null, 1));
+    const grid = tileGrid(room);
+    await writeFile(`${folder}place.json`, `${JSON.stringify(placeFile(room, grid), null, 1)}\n`);
     const models = await roomModels(room, draft);
-    for (const [i, model] of models.entries()) {
+    for (const [i, model] of models.files.entries()) {
       await writeFile(`${folder}${room.spaces[i]?.file}.glb`, model.bytes);
       console.log(`${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`);
     }
+    if (camera) proofs.push(await takePictures(camera, room, models, grid, folder));
   }
+  await camera?.close();
+  if (proofs.length === Object.keys(ROOMS).length) await contactSheet(proofs, SHEET);
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const names = process.argv.slice(2).filter((word) => !word.startsWith('--'));
-  await buildPlaces(names.length > 0 ? names : undefined, process.argv.includes('--draft'));
+  const flags = process.argv.slice(2);
+  const names = flags.filter((word) => !word.startsWith('--'));
+  await buildPlaces({
+    names: names.length > 0 ? names : undefined,
+    draft: flags.includes('--draft'),
+    withoutPictures: flags.includes('--models'),
+  });
 }

@@ -6,10 +6,11 @@ import { chromium } from 'playwright-core';
 import sharp from 'sharp';
 import type { Picture } from './page';
 import { pictures } from './pictures';
+import { drawProfilePicture } from './profile-picture';
 
 const ADDRESS = 'http://studio.localhost';
 const at = (path: string) => fileURLToPath(new URL(`../../../assets/${path}`, import.meta.url));
-/** The pictures of the front page, taken inside the finished rooms with people in them. */
+/** The front page's pictures, taken inside the finished rooms with people in them, and the default profile picture. */
 export async function buildSitePictures(): Promise<void> {
   const page = fileURLToPath(new URL('./page.ts', import.meta.url));
   const bundle = await build({ entryPoints: [page], bundle: true, write: false, format: 'iife', target: 'es2022' });
@@ -27,6 +28,8 @@ export async function buildSitePictures(): Promise<void> {
   await tab.goto(ADDRESS);
   await tab.addScriptTag({ content: bundle.outputFiles[0]!.text });
   await mkdir(at('public/site'), { recursive: true });
+  await mkdir(at('public/landingstyle'), { recursive: true });
+  await drawProfilePicture(at('public/landingstyle/profile.png'));
   for (const picture of pictures) {
     const data = await tab.evaluate((order) => (globalThis as unknown as { take(o: Picture): Promise<string> }).take(order), picture);
     const bytes = Buffer.from(data.slice(data.indexOf(',') + 1), 'base64');

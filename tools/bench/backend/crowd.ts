@@ -14,7 +14,10 @@ process.once('message', async ({ places, people }: Crowd) => {
   crowd.forEach((person, i) => {
     let step = i;
     // Spread over the tenth of a second, as people are.
-    setTimeout(() => setInterval(() => void person.report(Math.cos(++step / 20), Math.sin(step / 20)), between), (i * between) / people.length);
+    setTimeout(
+      () => setInterval(() => void person.report(Math.cos(++step / 20), Math.sin(step / 20)), between),
+      (i * between) / people.length,
+    );
   });
   process.send!('walking');
 });

@@ -1,6 +1,6 @@
 /** What a measuring page does: the backend's own client, as the platform's pages use it. */
 import { signInWithCustomToken } from 'firebase/auth';
-import { collection, doc, onSnapshot, query, setDoc, where } from 'firebase/firestore';
+import { collection, doc, onSnapshot, query, setDoc, where, type QuerySnapshot } from 'firebase/firestore';
 import { connectBackend, type Backend } from '../../../src/backend/connect';
 
 const delays: number[] = [];
@@ -9,8 +9,11 @@ let backend: Backend;
 let uid = '';
 
 const bench = {
+  /** A new tab of somebody who is signed in already stays that person. */
   async signIn(): Promise<string> {
     backend = await connectBackend();
+    await backend.auth.authStateReady();
+    if (backend.auth.currentUser) return (uid = backend.auth.currentUser.uid);
     const answer = await fetch(`${backend.config.functions.main}/guestSession`, { method: 'POST' });
     const guest = (await answer.json()) as { uid: string; token: string };
     await signInWithCustomToken(backend.auth, guest.token);
@@ -29,7 +32,6 @@ const bench = {
         (snapshot) => {
           for (const { doc: changed } of snapshot.docChanges()) {
             if (changed.id !== uid) delays.push(Date.now() - changed.data().t);
-            seen.add(changed.id);
           }
           if (!snapshot.metadata.fromCache) resolve(performance.now() - start);
         },
@@ -51,15 +53,20 @@ const bench = {
 
   /** The delays since the last question, in milliseconds from writing to seeing. */
   takeDelays: () => delays.splice(0),
-  sees: (count: number) => seen.size >= count,
 
-  async open(path: string): Promise<number> {
+  /** Watches a collection; resolves with the time that the first answer took. */
+  open(path: string): Promise<number> {
     const start = performance.now();
     return new Promise((resolve, reject) => {
-      const heard = () => resolve(performance.now() - start);
+      const heard = (snapshot: QuerySnapshot) => {
+        for (const { id } of snapshot.docs) seen.add(id);
+        if (!snapshot.metadata.fromCache) resolve(performance.now() - start);
+      };
       onSnapshot(collection(backend.documents, path), heard, reject);
     });
   },
+  note: (path: string) => setDoc(doc(backend.documents, path), { at: Date.now() }),
+  sees: (count: number) => seen.size >= count,
 };
 
 declare global {

@@ -34,7 +34,9 @@ export class Person {
 
   /** Resolves when the room's people are known. */
   async enter(): Promise<void> {
-    const listen = await this.open('Listen', { addTarget: { targetId: 2, query: watching(this.root, this.place.room) } });
+    const listen = await this.open('Listen', {
+      addTarget: { targetId: 2, query: watching(this.root, this.place.room) },
+    });
     const present = this.nextAnswer();
     void this.listen(listen);
     this.writing = await this.open('Write', {});
@@ -92,7 +94,9 @@ export class Person {
     const path = `/google.firestore.v1.Firestore/${kind}/channel`;
     const form = formOf(0, { database: this.root, ...message });
     form.set('headers', `Authorization:Bearer ${this.idToken}\r\n`);
-    const [[, [, session]]] = JSON.parse(unframed(await this.ask('POST', `${path}?VER=8&RID=1`, form))) as [[number, string[]]];
+    const [[, [, session]]] = JSON.parse(unframed(await this.ask('POST', `${path}?VER=8&RID=1`, form))) as [
+      [number, string[]],
+    ];
     return { path, session: session!, sent: 1, last: 0 };
   }
 
@@ -114,13 +118,18 @@ export class Person {
   private ask(method: string, path: string, form?: URLSearchParams): Promise<string> {
     return new Promise((resolve, reject) => {
       const body = form?.toString();
-      const headers = body ? { 'Content-Type': 'application/x-www-form-urlencoded', 'Content-Length': Buffer.byteLength(body) } : {};
+      const headers = body
+        ? { 'Content-Type': 'application/x-www-form-urlencoded', 'Content-Length': Buffer.byteLength(body) }
+        : {};
       const sent = request(this.place.origin + path, { method, headers, agent: this.agent }, (answer) => {
         const chunks: Buffer[] = [];
         answer.on('data', (chunk: Buffer) => chunks.push(chunk));
         answer.on('end', () => resolve(Buffer.concat(chunks).toString()));
       });
-      sent.on('error', reject);
+      // The server may close a connection just as it is used again; browsers then ask once more, too.
+      sent.on('error', (error) =>
+        sent.reusedSocket ? resolve(this.ask(method, path, form)) : reject(error),
+      );
       sent.end(body);
     });
   }

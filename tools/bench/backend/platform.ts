@@ -13,12 +13,23 @@ export class MeasuredPlatform {
   ) {}
 
   static async start(folder: string, port: number): Promise<MeasuredPlatform> {
-    const env = { ...process.env, DATA_DIR: folder, PORT: String(port), GAME_PORT: String(port + 90), HOST: '127.0.0.1' };
-    const server = spawn(process.execPath, ['--import', 'tsx', main], { env, stdio: ['ignore', 'pipe', 'inherit'] });
-    for await (const line of createInterface(server.stdout!)) {
-      if (line.includes('http://')) break;
-    }
-    server.stdout!.resume();
+    const env = {
+      ...process.env,
+      DATA_DIR: folder,
+      PORT: String(port),
+      GAME_PORT: String(port + 90),
+      HOST: '127.0.0.1',
+    };
+    const server = spawn(process.execPath, ['--import', 'tsx', main], {
+      env,
+      stdio: ['ignore', 'pipe', 'inherit'],
+    });
+    const lines = createInterface(server.stdout!);
+    const running = new Promise<boolean>((resolve) => {
+      lines.on('line', (line) => line.includes('http://') && resolve(true));
+      server.once('exit', () => resolve(false));
+    });
+    if (!(await running)) throw new Error('The platform did not start.');
     return new MeasuredPlatform(server, `http://127.0.0.1:${port}`);
   }
 

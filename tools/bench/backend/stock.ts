@@ -14,7 +14,14 @@ export async function fillWithItems(folder: string): Promise<string> {
   for (let room = 0; room < rooms; room++) {
     const items = Array.from({ length: itemsInRoom }, (_, i) => {
       const position = { x: i, y: room, z: 0 };
-      const record = { objectId: String(i), name: `Item ${i}`, quantity: 1, position, triggers: {}, event: '1592880902713' };
+      const record = {
+        objectId: String(i),
+        name: `Item ${i}`,
+        quantity: 1,
+        position,
+        triggers: {},
+        event: '1592880902713',
+      };
       return documents.api.set(`${pathOf(room)}/${i}`, record);
     });
     await Promise.all(items);

@@ -1,4 +1,13 @@
-import { Box2, CanvasTexture, DataTexture, LinearFilter, LinearMipmapLinearFilter, Vector2, type Texture, type WebGLRenderer } from 'three';
+import {
+  Box2,
+  CanvasTexture,
+  DataTexture,
+  LinearFilter,
+  LinearMipmapLinearFilter,
+  Vector2,
+  type Texture,
+  type WebGLRenderer,
+} from 'three';
 
 /** A rectangle on one of the atlas's pages. */
 export interface Region {
@@ -58,7 +67,12 @@ export class Atlas {
   constructor(private readonly renderer: WebGLRenderer) {}
 
   /** Draws something of so many pixels, both at most `LARGEST`, if it can where its last version stood. */
-  draw(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void, last?: Region): Region {
+  draw(
+    width: number,
+    height: number,
+    paint: (context: CanvasRenderingContext2D) => void,
+    last?: Region,
+  ): Region {
     const w = Math.ceil(width) + 2 * GAP;
     const h = Math.ceil(height) + 2 * GAP;
     const spot = last && !last.lost && holds(last.spot, w, h) ? last.spot : this.reserve(w, h);
@@ -92,18 +106,18 @@ export class Atlas {
     }
   }
 
-  /** Forgets everything; whoever holds a region sees that it is lost. */
-  clear(): void {
-    for (const region of this.regions) region.lost = true;
-    this.regions.clear();
-    this.shelves = [];
-    for (const page of this.pages) page.filled = 1;
-  }
-
+  /** Frees everything; whoever holds a region sees that it is lost. */
   dispose(): void {
     this.clear();
     for (const { texture } of this.pages) texture.dispose();
     this.pages.length = 0;
+  }
+
+  private clear(): void {
+    for (const region of this.regions) region.lost = true;
+    this.regions.clear();
+    this.shelves = [];
+    for (const page of this.pages) page.filled = 1;
   }
 
   private paint(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void): void {
@@ -119,11 +133,15 @@ export class Atlas {
 
   private copy(page: Page, x: number, y: number, width: number, height: number): void {
     this.from.max.set(width, height);
+    // The library writes to whatever texture unit was used last, and believes it to be the first.
+    this.renderer.state.activeTexture(this.renderer.getContext().TEXTURE0);
     this.renderer.copyTextureToTexture(this.source, page.texture, this.from, this.to.set(x, y));
   }
 
   private reserve(width: number, height: number): Spot {
-    const shelf = this.shelves.find((one) => one.filled + width <= SIDE && fits(one.height, height)) ?? this.addShelf(height);
+    const shelf =
+      this.shelves.find((one) => one.filled + width <= SIDE && fits(one.height, height)) ??
+      this.addShelf(height);
     const x = shelf.filled;
     shelf.filled += width;
     return { page: shelf.page, x, y: shelf.y, width, height: shelf.height };
@@ -145,6 +163,9 @@ export class Atlas {
       return this.pages[0]!;
     }
     const page = createPage();
+    this.renderer.initTexture(page.texture);
+    // The smaller copies have their room now; they are made once a frame, not with every drawing.
+    page.texture.generateMipmaps = false;
     this.pages.push(page);
     return page;
   }

@@ -6,7 +6,13 @@ const seen = new Vector3();
 const point = vector();
 
 /** The place on a flat world's plane (or on the screen itself) that lies under a point of the view. */
-export function pointOnPlane(viewport: Viewport, onScreen: boolean, clipX: number, clipY: number, out: Vector): Vector {
+export function pointOnPlane(
+  viewport: Viewport,
+  onScreen: boolean,
+  clipX: number,
+  clipY: number,
+  out: Vector,
+): Vector {
   const { camera, width, height } = viewport;
   const zoom = onScreen || camera.scale.x <= 0 ? 1 : camera.scale.x;
   out.x = (clipX * width) / 2 / zoom + (onScreen ? width / 2 : camera.translation.x);
@@ -16,7 +22,13 @@ export function pointOnPlane(viewport: Viewport, onScreen: boolean, clipX: numbe
 }
 
 /** Whether a painted thing lies under a point of the view (-1 to 1, y upwards). */
-export function covers(one: Shown, viewport: Viewport, clipX: number, clipY: number, flipY: boolean): boolean {
+export function covers(
+  one: Shown,
+  viewport: Viewport,
+  clipX: number,
+  clipY: number,
+  flipY: boolean,
+): boolean {
   if (viewport.camera.flat || one.onScreen) {
     pointOnPlane(viewport, one.onScreen, clipX, clipY, point);
     if (one.paint.kind !== 'tiles') return within(one, point.x - one.x, one.y - point.y);

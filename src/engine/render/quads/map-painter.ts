@@ -67,7 +67,9 @@ export class MapPainter {
   private build(map: TextureMap, section: MapSection): void {
     for (const batch of this.ready.get(section) ?? []) batch.dispose();
     const batches: QuadBatch[] = [];
-    const depth = map.isometricMounts ? (tile: PaintedTile) => tile.x + tile.y : (tile: PaintedTile) => tile.y;
+    const depth = map.isometricMounts
+      ? (tile: PaintedTile) => tile.x + tile.y
+      : (tile: PaintedTile) => tile.y;
     for (const tile of [...section.tiles.values()].sort((a, b) => depth(a) - depth(b))) {
       const texture = map.textures[tile.texture];
       const place = texture && this.pictures.place(texture);
@@ -103,10 +105,18 @@ function standOnTile(map: TextureMap, { x, y }: PaintedTile, shape: number): voi
 }
 
 const tallest = (map: TextureMap) =>
-  map.textures.reduce((most, { cellHeight, cellWidth }) => Math.max(most, cellWidth && cellHeight / cellWidth), 1) *
-  tileWidth(map);
+  map.textures.reduce(
+    (most, { cellHeight, cellWidth }) => Math.max(most, cellWidth && cellHeight / cellWidth),
+    1,
+  ) * tileWidth(map);
 
-function sees(window: Window, shown: Shown, map: TextureMap, { column, row }: MapSection, height: number): boolean {
+function sees(
+  window: Window,
+  shown: Shown,
+  map: TextureMap,
+  { column, row }: MapSection,
+  height: number,
+): boolean {
   const { width: w, height: h } = map.tile;
   const size = map.sectionSize;
   const [x0, x1, y0, y1] = [column * size * w, (column + 1) * size * w, row * size * h, (row + 1) * size * h];

@@ -30,7 +30,8 @@ void main() {
 /** Samplers can't be chosen by index, and slopes must be taken before the choice. */
 const choose = Array.from(
   { length: TEXTURES },
-  (_, slot) => `${slot ? 'else ' : ''}if (vSlot == ${slot}) colour = textureGrad(textures[${slot}], vCell, right, down);`,
+  (_, slot) =>
+    `${slot ? 'else ' : ''}if (vSlot == ${slot}) colour = textureGrad(textures[${slot}], vCell, right, down);`,
 ).join('\n  ');
 
 /** Pictures hold colours as the screen shows them, multiplied by their alpha. */

@@ -88,14 +88,13 @@ export class QuadPainter {
 
   /** Frees what the graphics card holds. What is still shown comes back with the next frame. */
   clear(): void {
-    this.atlas.clear();
+    this.atlas.dispose();
     this.pictures.clear();
     for (const { maps } of this.layers.values()) maps.clear();
   }
 
   dispose(): void {
     this.clear();
-    this.atlas.dispose();
     for (const { world, screen } of this.layers.values()) {
       world.dispose();
       screen.dispose();
@@ -152,7 +151,9 @@ export class QuadPainter {
   private inWindow({ x, y, left, bottom, width, height }: Shown): boolean {
     const { window } = this;
     const [lower, upper] = [y - bottom, y - bottom - height];
-    return x + left + width > window.left && x + left < window.right && lower > window.top && upper < window.bottom;
+    return (
+      x + left + width > window.left && x + left < window.right && lower > window.top && upper < window.bottom
+    );
   }
 
   private refresh(engine: Engine): void {
@@ -166,6 +167,7 @@ export class QuadPainter {
       shown[kept++] = one;
     }
     shown.length = kept;
+    for (const [viewport, layers] of this.layers) if (!viewport.engine) this.drop(viewport, layers);
     for (const entity of engine.painted) if (!known.has(entity)) shown.push(showing(entity));
   }
 
@@ -181,7 +183,7 @@ export class QuadPainter {
 
   private createLayers(viewport: Viewport, scene: Object3D): Layers {
     const screenScene = new Scene();
-    const layers: Layers = {
+    return {
       scene,
       world: new BatchRow(scene, !viewport.camera.flat),
       maps: new MapPainter(scene, this.pictures),
@@ -189,8 +191,6 @@ export class QuadPainter {
       screenScene,
       screenCamera: new OrthographicCamera(0, 1, 0, -1, -1, 1),
     };
-    viewport.once('unmounted', () => this.drop(viewport, layers));
-    return layers;
   }
 
   private drop(viewport: Viewport, { world, maps, screen }: Layers): void {

@@ -53,11 +53,20 @@ export class TextImages {
       last,
     );
     const { width: boxWidth, height: boxHeight } = layout;
-    return { region, version, askedWidth: text.width, askedHeight: text.height, boxWidth, boxHeight, ...area };
+    return {
+      region,
+      version,
+      askedWidth: text.width,
+      askedHeight: text.height,
+      boxWidth,
+      boxHeight,
+      ...area,
+    };
   }
 }
 
-const sameBox = (image: TextImage, text: Text) => image.askedWidth === text.width && image.askedHeight === text.height;
+const sameBox = (image: TextImage, text: Text) =>
+  image.askedWidth === text.width && image.askedHeight === text.height;
 
 /** Only what there is to see takes room: the box with its background, or the lines. */
 function inkArea({ lines, width, height, lineHeight }: Layout, style: TextStyle) {
@@ -76,7 +85,11 @@ function inkArea({ lines, width, height, lineHeight }: Layout, style: TextStyle)
   return { x: left, y: top, width: right - left, height: bottom - top };
 }
 
-function drawText(context: CanvasRenderingContext2D, { lines, width, height }: Layout, style: TextStyle): void {
+function drawText(
+  context: CanvasRenderingContext2D,
+  { lines, width, height }: Layout,
+  style: TextStyle,
+): void {
   if (style.backgroundColour) {
     context.fillStyle = style.backgroundColour;
     context.beginPath();

@@ -14,4 +14,6 @@ export class CompanyFrameComponent {
   readonly page = input.required<CompanyPage>();
   /** Key of the heading; the company's name follows it. */
   readonly title = input.required<string>();
+  /** The picture is too small to fill half a screen. */
+  protected small = false;
 }

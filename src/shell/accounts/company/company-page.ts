@@ -36,7 +36,9 @@ export class CompanyPage {
   }
 
   private async load(id: string): Promise<void> {
-    const found = await getDoc(this.records.getCompanyById(id)).catch(() => undefined);
+    const found = await getDoc(this.records.getCompanyById(id)).catch((error: unknown) =>
+      console.error(error),
+    );
     const company = found?.data();
     this.missing = !company;
     this.company = { dbId: id, ...company };

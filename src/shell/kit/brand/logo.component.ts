@@ -6,7 +6,7 @@ import { PRODUCT } from './brand';
   selector: 'kit-logo',
   template: `
     <svg viewBox="4.5 3 23 25" aria-hidden="true">
-      <path class="light" d="M17.6 27.2V17a2.9 2.9 0 0 1 5.8 0v10.2z" />
+      <path class="light" d="M17.6 26.2V17a2.9 2.9 0 0 1 5.8 0v9.2z" />
       <path class="line" d="M7 25.5V17a4.5 4.5 0 0 1 9 0v8.5M16 17a4.5 4.5 0 0 1 9 0v8.5" />
       <path class="accent" d="M15.2 8.6 18 5.4" />
     </svg>

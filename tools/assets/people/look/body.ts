@@ -35,6 +35,12 @@ export function onArm(build: Build, x: number, y: number, z: number): Vec {
   return [px * OUT - py * DOWN, z - SHOULDER.z, px * DOWN + py * OUT];
 }
 
+/** Negative in a tube of radius `girth` around the left arm, from `start` along it. */
+export function armZone(build: Build, x: number, y: number, z: number, start: number, girth: number): number {
+  const [along, front, away] = onArm(build, x, y, z);
+  return Math.max(start - along, Math.hypot(front, away) - girth);
+}
+
 export function trunkSlices(b: Build): Slice[] {
   const bust = b.sex === 'F' ? 0.014 : 0;
   return [

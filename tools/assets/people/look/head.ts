@@ -1,4 +1,4 @@
-import { blend, carve, ellipsoid, Field, limb, mirrored, smoothMax, smoothMin, sphere, strand, Vec } from '../solid/field';
+import { blend, carve, ellipsoid, Field, limb, mirrored, ramp, smoothMax, smoothMin, sphere, strand, Vec } from '../solid/field';
 import { Piece } from '../solid/piece';
 
 export interface FaceShape {
@@ -66,6 +66,18 @@ function ear(): Field {
     const b = -px * s + pz * c;
     return shape(a, py - b * 0.12, b + py * 0.16);
   };
+}
+
+/**
+ * Light on faces: the lower half is lit as if it looked forward and up a little, or cheeks and chin lie in the
+ * shade of every lamp above.
+ */
+export function faceLight(px: number, py: number, pz: number, n: readonly [number, number, number]): [number, number, number] {
+  const [, y, z] = toHead(px, py, pz);
+  const share = 0.55 * ramp(0.0, 0.05, z) * ramp(1.5, 1.53, y);
+  const v: [number, number, number] = [n[0] * (1 - share * 0.55), n[1] * (1 - share) + 0.28 * share, n[2] * (1 - share) + share];
+  const length = Math.hypot(...v);
+  return [v[0] / length, v[1] / length, v[2] / length];
 }
 
 export function headField(shape: FaceShape, neck: Field): Field {

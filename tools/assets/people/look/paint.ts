@@ -36,7 +36,7 @@ const face = (x: number, y: number): [number, number] => [
 /** Where a point of the head lies in the texture; nothing outside the painted face. */
 export function faceChart(px: number, py: number, pz: number, n: readonly [number, number, number]): [number, number] | null {
   const [x, y, z] = toHead(px, py, pz);
-  if (n[2] < 0.12 || z < 0.02 || Math.abs(x) > 0.074 || y > 1.672 || y < 1.515) return null;
+  if (n[2] < 0.12 || z < 0.02 || Math.abs(x) > 0.074 || y > 1.66 || y < 1.515) return null;
   const [u, v] = face(x, y);
   return [u / (SIDE * 2), v / SIDE];
 }
@@ -46,6 +46,26 @@ export const strandChart = (across: number): [number, number] => [
   (SIDE + 6 + Math.min(1, Math.max(0, across)) * 436) / (SIDE * 2),
   480 / SIDE,
 ];
+
+/** The open mouth is drawn over the forehead, which needs no paint of its own. */
+const MOUTH = { left: 172, top: 2, scale: 0.52 } as const;
+
+/** Where a unit of the open mouth's drawing lies in the texture. */
+export const mouthUv = (x: number, y: number): [number, number] => [
+  (MOUTH.left + x * MOUTH.scale) / (SIDE * 2),
+  (MOUTH.top + y * MOUTH.scale) / SIDE,
+];
+
+/** Lips around teeth and tongue, 320 by 170 units. */
+function openMouth(look: FaceLook): string {
+  const lip = look.lips ?? mixHex(look.skin, '#a8322e', 0.36);
+  return `<g transform="translate(${MOUTH.left} ${MOUTH.top}) scale(${MOUTH.scale}) translate(40 10)">
+  <path d="M10 54 C50 26 92 8 108 14 C116 17 124 17 132 14 C148 8 190 26 230 54 C206 116 168 146 120 146 C72 146 34 116 10 54 Z" fill="${lip}"/>
+  <clipPath id="inside"><path d="M26 56 C70 38 96 32 120 34 C144 32 170 38 214 56 C192 104 160 124 120 124 C80 124 48 104 26 56 Z"/></clipPath>
+  <g clip-path="url(#inside)"><rect width="240" height="154" fill="#4a1218"/>
+  <ellipse cx="120" cy="126" rx="56" ry="34" fill="#d9646a"/>
+  <path d="M30 20 H210 V60 C180 72 60 72 30 60 Z" fill="#fffdf8"/></g></g>`;
+}
 
 export function printChart(x: number, y: number, _z: number, n: readonly [number, number, number]): [number, number] | null {
   if (n[2] < 0.2 || Math.abs(x) > 0.24 || y > 1.49 || y < 1.07) return null;
@@ -173,7 +193,7 @@ export function drawFace(look: FaceLook, bare = false): string {
   ${bare ? '' : `<rect width="${SIDE}" height="${SIDE}" fill="${look.skin}"/>`}
   ${cheeks(look)}${look.age ? years(look) : ''}${look.freckles ? freckles(look) : ''}
   <ellipse cx="${f(face(0, 0)[0])}" cy="${f(face(0, 1.5865)[1])}" rx="10" ry="8" fill="#fff" opacity="0.22" filter="url(#softer)"/>
-  ${nostril(1)}${nostril(-1)}${eye(look, 1)}${eye(look, -1)}${brow(look, 1)}${brow(look, -1)}${mouth(look)}`;
+  ${nostril(1)}${nostril(-1)}${eye(look, 1)}${eye(look, -1)}${brow(look, 1)}${brow(look, -1)}${mouth(look)}${bare ? '' : openMouth(look)}`;
 }
 
 /** Fine light and dark lines side by side: what makes smooth hair look combed. */

@@ -1,13 +1,14 @@
 import { Box, Field, union, boxed } from '../solid/field';
 import { addPiece, emptyMesh, Mesh, Piece, shape, Shaped } from '../solid/piece';
 import { makeSkeleton } from '../rig/skeleton';
-import { writeModel } from '../rig/model';
+import { Part, writeModel } from '../rig/model';
 import { Body, Build, makeBody } from './body';
 import { Worn } from './clothes/tops';
 import { linear } from './colour';
 import { handField } from './hand';
-import { FaceShape, headField } from './head';
+import { FaceShape, faceLight, headField } from './head';
 import { FaceLook, faceChart, paint } from './paint';
+import { livelyBody, talkingBody } from './talking';
 
 export interface Person {
   readonly id: string;
@@ -41,6 +42,7 @@ function skinPieces(person: Person, body: Body, head: Field, cover: Field): Piec
       colour,
       chart: faceChart,
       softer: 0.6,
+      lit: faceLight,
       under: cover,
       underBy: 0.003,
     },
@@ -66,7 +68,7 @@ export interface Built {
 }
 
 /** What a near figure may have, and what is enough for one in a crowd. */
-const BUDGETS = [11800, 1300] as const;
+const BUDGETS = [11500, 1300] as const;
 
 const around = ({ piece }: Shaped): Field => {
   const near = boxed(piece.field, piece.box, 0.08);
@@ -99,12 +101,28 @@ export function meshOf({ shaped, scene }: Assembled, shoulder: number, budget: n
   return mesh;
 }
 
+/** A person whose eyes are a node of their own. */
+export async function buildTalking(person: Person): Promise<Uint8Array> {
+  const { shoulder, size } = person.build;
+  const assembled = assemble(person);
+  return writeModel({
+    parts: talkingBody(meshOf(assembled, shoulder, BUDGETS[0]), assembled.head, person.face),
+    skeleton: makeSkeleton(shoulder),
+    size,
+    texture: await paint(person.face, person.print),
+  });
+}
+
 export async function buildPerson(person: Person): Promise<Built> {
   const { shoulder, size } = person.build;
   const assembled = assemble(person);
   const texture = await paint(person.face, person.print);
   const skeleton = makeSkeleton(shoulder);
   const [high, low] = BUDGETS.map((budget) => meshOf(assembled, shoulder, budget)) as [Mesh, Mesh];
-  const write = (mesh: Mesh) => writeModel({ parts: [{ name: 'Body', mesh }], skeleton, size, texture });
-  return { high: write(high), low: write(low), triangles: [high.indices.length / 3, low.indices.length / 3] };
+  const write = (parts: Part[]) => writeModel({ parts, skeleton, size, texture });
+  return {
+    high: write(livelyBody(high, assembled.head, person.face)),
+    low: write([{ name: 'Body', mesh: low }]),
+    triangles: [high.indices.length / 3, low.indices.length / 3],
+  };
 }

@@ -38,6 +38,8 @@ export interface Shot {
   background?: string;
   ground?: boolean;
   morphs?: Record<string, number>;
+  /** Degrees the head is raised on top of the clip. */
+  raise?: number;
   /** Names of the root's meshes to show: all without it. */
   only?: string[];
 }
@@ -94,11 +96,13 @@ function pose(person: Object3D, shot: Shot) {
   mixer.clipAction(clip).play();
   mixer.setTime(shot.time ?? 0);
   hips.position.multiplyScalar(rest.y / 0.955);
+  person.getObjectByName('Head')!.rotateX((-(shot.raise ?? 0) * Math.PI) / 180);
 }
 
 function setMorphs(person: Object3D, values: Record<string, number>) {
   person.traverse((node) => {
     const mesh = node as Mesh;
+    mesh.morphTargetInfluences?.fill(0);
     for (const [name, value] of Object.entries(values)) {
       const at = mesh.morphTargetDictionary?.[name];
       if (at !== undefined) mesh.morphTargetInfluences![at] = value;

@@ -19,11 +19,11 @@ export async function renderPortrait(studio: Studio, model: string, size: number
     model,
     clip: 'stop',
     time: 2.6,
-    turn: -16,
+    turn: -14,
     width: SIZE * 2,
     height: SIZE * 2,
-    eye: [0, 1.66 * size, 1.62],
-    target: [0, 1.575 * size, 0],
+    eye: [0, 1.65 * size, 1.45],
+    target: [0, 1.585 * size, 0],
     angle: 25,
   });
   const person = await sharp(shot).resize(SIZE, SIZE).png().toBuffer();

@@ -30,6 +30,8 @@ export async function renderSheet(studio: Studio, model: string): Promise<Buffer
       eye: [0, HIPS + 5 * SLOPE, 5],
       target: [0, HIPS, 0],
       span: SPAN,
+      // Seen from above, a raised head shows the face instead of the hair.
+      raise: turn === 180 ? 0 : 13,
     });
     cells.set(cell, await sharp(shot).resize(CELL, CELL).png().toBuffer());
   }

@@ -6,6 +6,8 @@ import { Surface, surfaceNets } from './nets';
 
 export type Chart = (x: number, y: number, z: number, normal: readonly [number, number, number]) => [number, number] | null;
 
+type Vec3 = [number, number, number];
+
 /** One solid thing a person consists of: skin, a garment, hair, a shoe. */
 export interface Piece {
   readonly name: string;
@@ -25,6 +27,8 @@ export interface Piece {
   readonly underBy?: number;
   /** Below 1 the piece is shaded less by what is around it. */
   readonly softer?: number;
+  /** Normals that the surface is lit with, where they are not its own. */
+  readonly lit?: (x: number, y: number, z: number, normal: Vec3) => Vec3;
   /** Build the left one only and mirror it. */
   readonly pair?: boolean;
   /** Build the right one alone, as the mirror of the left one that is described. */
@@ -54,7 +58,6 @@ export const emptyMesh = (): Mesh => ({
 /** The middle of the texture's blank corner. */
 export const BLANK_UV: readonly [number, number] = [1000 / 1024, 480 / 512];
 
-type Vec3 = [number, number, number];
 
 export function normalAt(field: Field, x: number, y: number, z: number, e = 0.0012): Vec3 {
   const gx = field(x + e, y, z) - field(x - e, y, z);
@@ -193,7 +196,8 @@ function addVertex(mesh: Mesh, piece: Piece, setting: Setting, at: Vec3, side: n
   const x = at[0] * side;
   const { joints, weights }: Influences = influences(piece.region, x, at[1], at[2], setting.shoulder);
   mesh.positions.push(x, at[1], at[2]);
-  mesh.normals.push(n[0] * side, n[1], n[2]);
+  const lit = piece.lit ? piece.lit(...at, n) : n;
+  mesh.normals.push(lit[0] * side, lit[1], lit[2]);
   // Shadows on skin and cloth are warm: blue fades first.
   mesh.colours.push(colour[0] * light ** 0.8, colour[1] * light, colour[2] * light ** 1.06);
   mesh.uvs.push(...uv);

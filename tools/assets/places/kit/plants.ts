@@ -99,7 +99,7 @@ export function tree(place: Place, height: number, color: string, seed: number):
 export function bush(place: Place, radius: number, height: number, color: string, seed: number): void {
   const sprays = Math.round(16 + radius * 26);
   const reach: Point = [radius, radius, height / 2];
-  foliage(place, [{ centre: [0, 0, height * 0.5], reach, sprays, size: Math.max(0.28, radius * 0.85) }], color, seed);
+  foliage(place, [{ centre: [0, 0, height * 0.5], reach, sprays, size: Math.max(0.28, radius * 0.85) }], color, seed, radius > 0.42);
 }
 
 /** A turned pot with earth; returns nothing, plants go on top at `height`. */

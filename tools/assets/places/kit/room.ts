@@ -15,6 +15,9 @@ export interface Seat extends Spot {
   kind: 'bench' | 'chair' | 'sofa' | 'stool' | 'armchair';
 }
 
+/** Puts a seat at the current origin, for somebody facing −y there. */
+export type Sit = (id: string, kind: Seat['kind'], height: number) => void;
+
 export interface Screen extends Spot {
   id: string;
   width: number;
@@ -54,8 +57,15 @@ export interface Room {
     fogNear: number;
     fogFar: number;
   };
+  /** Eye-level views for the contact sheet; any further ones are for looking at while building. */
   views: View[];
-  panoramas: { id: string; name: string; at: readonly [number, number, number] }[];
+  thumbnail: View;
+  /**
+   * The 2D picture: size of a tile in pixels, groups of pieces left out, metres shown above the far corner, and
+   * the height where walls are cut off.
+   */
+  floorPicture: { tileWidth: number; without: readonly string[]; headroom: number; cut: number };
+  panoramas: Viewpoint[];
 }
 
 export interface View {
@@ -64,4 +74,10 @@ export interface View {
   to: readonly [number, number, number];
   /** Upright opening angle in degrees. */
   angle?: number;
+}
+
+export interface Viewpoint {
+  id: string;
+  name: string;
+  at: readonly [number, number, number];
 }

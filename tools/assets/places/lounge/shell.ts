@@ -16,13 +16,13 @@ const FRAME = '#2f3a3d';
 export function shell(place: Place): void {
   const wall = { finish: PLASTER, fine: 0.17 };
   place.in('Shell', () => {
-    place.at(0, 0, -0.2, 0, () => place.put(box(WIDE + 0.02, DEEP + 0.02, 0.2, 0), '#fbeedb', { finish: WOOD, fine: 0.16 }));
+    place.at(0, 0, -0.2, 0, () => place.put(box(WIDE + 0.02, DEEP + 0.02, 0.2, 0), '#ffecd0', { finish: WOOD, fine: 0.16 }));
     place.at(-WIDE / 2 - 0.1, 0, -0.2, 0, () => place.put(box(0.2, DEEP + 0.4, HIGH + 0.5, 0), '#fffaf1', wall));
     place.at(0, DEEP / 2 + 0.1, -0.2, 0, () => place.put(box(WIDE + 0.2, 0.2, HIGH + 0.5, 0), '#dfe9da', wall));
     place.at(0, -DEEP / 2 - 0.1, -0.2, 0, () => place.put(box(WIDE + 0.2, 0.2, HIGH + 0.5, 0), '#3d7f7b', wall));
     for (const side of [-1, 1]) place.at(side * 7.3, -DEEP / 2, 0, Math.PI, () => slatWall(place, 5.1, HIGH - 0.3, '#efc08a'));
-    ceiling(place);
   });
+  place.in('Ceiling', () => ceiling(place));
   place.in('Windows', () => windows(place));
   place.in('Outside', () => outside(place));
 }

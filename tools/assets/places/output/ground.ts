@@ -41,7 +41,7 @@ function within(outline: Outline, x: number, y: number): boolean {
  * The floor without what stands on it, in triangles that share whole edges, so that a path finder can cross
  * from one to the next, also over to the ground of a neighbouring space.
  */
-export function walkable(floors: readonly Floor[], blocked: readonly Outline[], drop: number): Walkable {
+export function walkable(floors: readonly Floor[], blocked: readonly Outline[]): Walkable {
   const position: number[] = [];
   const index: number[] = [];
   floors.forEach((floor, which) => {
@@ -62,7 +62,7 @@ export function walkable(floors: readonly Floor[], blocked: readonly Outline[], 
       const refinedFaces = refineIndex(position, index.splice(0), 3);
       index.push(...refinedFaces);
       for (let i = first * 3; i < position.length; i += 3) {
-        position[i + 2] = lift(position[i] as number, position[i + 1] as number) - drop;
+        position[i + 2] = lift(position[i] as number, position[i + 1] as number);
       }
     }
   });

@@ -21,7 +21,7 @@ export interface Marker {
 
 export interface RoomModel {
   surfaces: NamedSurface[];
-  /** Where people can walk, without a picture of its own: it lies just under the floor that is seen. */
+  /** Where people can walk. */
   ground: { position: Float32Array; index: Uint32Array };
   markers: Marker[];
   toSun?: readonly [number, number, number];
@@ -98,12 +98,13 @@ function materialsOf(document: Document, pictures: Map<string, Uint8Array>) {
   };
 }
 
-/** Never seen, as the floor lies over it; plain, in case a gap shows it after all. */
+/** People walk on it and rays find it, but it shows nothing: the floor that is seen lies at the same height. */
 function groundMaterial(document: Document, name: string): Material {
   const unlit = document.createExtension(KHRMaterialsUnlit);
   return document
     .createMaterial(`${name}Ground`)
-    .setBaseColorFactor([0.5, 0.47, 0.42, 1])
+    .setAlphaMode('BLEND')
+    .setBaseColorFactor([1, 1, 1, 0])
     .setExtension('KHR_materials_unlit', unlit.createUnlit());
 }
 

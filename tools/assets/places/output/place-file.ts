@@ -1,4 +1,4 @@
-import type { Room, Seat, Screen, Space, Spot } from '../kit/room';
+import type { Room, Seat, Screen, Space, Spot, Viewpoint } from '../kit/room';
 
 /** What `place.json` holds: all that the seed and the client want to know about a room beside its pictures. */
 export interface PlaceFile {
@@ -40,16 +40,22 @@ export interface LightsFile {
 export interface PanoramaFile {
   id: string;
   name: string;
-  /** Where the picture was taken. Its middle looks to −y. */
+  /** Where the picture was taken. On a sphere with `r` 0 its directions agree with the room's axes. */
   x: number;
   y: number;
   z: number;
   pbig: string;
   pmed: string;
   psma: string;
+  r: 0;
+  /** The other viewpoints: their number in this list, and where they lie seen from here, five metres off. */
+  transitions: { idx: number; x: number; y: number; z: number; name: string }[];
 }
 
-/** The same room as a 2D picture over tiles of one metre. Tile (0, 0) is the corner at the top of the picture. */
+/**
+ * The first space as a 2D picture over tiles of one metre. Tile (0, 0) is the corner at the top of the picture;
+ * columns (x) run to the lower right, which is +y of the room, rows (y) to the lower left, which is +x.
+ */
 export interface FloorFile {
   bg: string;
   fg: string;
@@ -97,19 +103,22 @@ export function placeFile(room: Room, floor: FloorFile): PlaceFile {
       fog: { color: mood.fog, near: mood.fogNear, far: mood.fogFar },
       background: mood.fog,
     },
-    panoramas: room.panoramas.map(({ id, name, at: [x, y, z] }) => ({
-      id,
-      name,
-      x,
-      y,
-      z,
-      pbig: `${address}${id}-4096.jpg`,
-      pmed: `${address}${id}-2048.jpg`,
-      psma: `${address}${id}-1024.jpg`,
-    })),
-    floor: { ...floor, bg: `${address}bg.png`, fg: `${address}fg.png` },
+    panoramas: room.panoramas.map((viewpoint) => panoramaFile(viewpoint, room.panoramas, address)),
+    floor: { ...floor, bg: address + floor.bg, fg: address + floor.fg },
     thumbnail: `${address}thumbnail.jpg`,
   });
+}
+
+function panoramaFile({ id, name, at }: Viewpoint, all: readonly Viewpoint[], address: string): PanoramaFile {
+  const [x, y, z] = at;
+  const transitions = all.flatMap((other, idx) => {
+    if (other.id === id) return [];
+    const [dx, dy] = [other.at[0] - x, other.at[1] - y];
+    const far = Math.hypot(dx, dy) / 5;
+    return [{ idx, x: dx / far, y: dy / far, z: -1, name: other.name }];
+  });
+  const picture = (width: number) => `${address}${id}-${width}.jpg`;
+  return { id, name, x, y, z, pbig: picture(4096), pmed: picture(2048), psma: picture(1024), r: 0, transitions };
 }
 
 export function boundsOf(spaces: readonly Space[]) {

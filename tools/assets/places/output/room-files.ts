@@ -6,11 +6,15 @@ import { walkable } from './ground';
 import { writeModel, type ModelFile } from './model';
 import { mergedSmall, surfaceOf, thinned } from './surface';
 
-/** The ground for feet lies this far under the paving, so that it never shines through. */
-const UNDER = 0.008;
+export interface RoomModels {
+  /** One a space. */
+  files: ModelFile[];
+  /** The room without what would hide its floor from above; only the 2D pictures are taken of it. */
+  cutaway: Uint8Array;
+}
 
-/** The model files of a room, one a space, all lit together. */
-export async function roomModels(room: Room, draft: boolean): Promise<ModelFile[]> {
+/** The models of a room, all lit together. */
+export async function roomModels(room: Room, draft: boolean): Promise<RoomModels> {
   const names = [...new Set(room.place.parts.flatMap(({ finish }) => finish.picture ?? []))].sort();
   const tiles = new Map(await Promise.all(names.map(async (name) => [name, await tile(name)] as const)));
   const pictures = new Map([...tiles].map(([name, { image }]) => [name, image]));
@@ -21,14 +25,21 @@ export async function roomModels(room: Room, draft: boolean): Promise<ModelFile[
     files.push(
       await writeModel(`${room.id}-${file}`, {
         surfaces: await surfacesOf(lit.filter(({ part }) => part.space === space && !part.ghost), room.daylight.exposure),
-        ground: walkable(floors, room.place.blocked, UNDER),
+        ground: walkable(floors, room.place.blocked),
         markers: seats.map(({ id, x, y, z, yaw }) => ({ name: `${id}&st`, at: [x, y, z], yaw })),
         toSun: space === 0 ? room.daylight.toSun : undefined,
         pictures,
       }),
     );
   }
-  return files;
+  const shown = lit.filter(({ part }) => !part.ghost && !room.floorPicture.without.includes(part.group));
+  const cutaway = await writeModel('cutaway', {
+    surfaces: await surfacesOf(shown, room.daylight.exposure),
+    ground: { position: new Float32Array(9), index: new Uint32Array([0, 1, 2]) },
+    markers: [],
+    pictures,
+  });
+  return { files, cutaway: cutaway.bytes };
 }
 
 async function surfacesOf(lit: LitPart[], exposure: number) {

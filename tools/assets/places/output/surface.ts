@@ -19,7 +19,7 @@ export function toned(color: readonly number[]): number[] {
   const peak = Math.max(...color, 1e-6);
   const bend = 0.7;
   const shown = peak <= bend ? peak : bend + (1 - bend) * (1 - Math.exp(-(peak - bend) / (1 - bend)));
-  const pale = Math.min(0.75, Math.max(0, peak - 0.9) * 0.32);
+  const pale = Math.min(0.5, Math.max(0, peak - 1) * 0.22);
   return color.map((value) => ((value / peak) * (1 - pale) + pale) * shown);
 }
 

@@ -2,41 +2,38 @@ import type { Room } from '../kit/room';
 import { CELL, isFree } from './ground';
 import { boundsOf, type FloorFile } from './place-file';
 
-export const TILE_WIDTH = 64;
-/** Metres above the floor's far corner that the picture still shows. */
-export const HEADROOM = 9;
-
-/** The tiles of the 2D room. Columns run along x, rows against y, so that both come towards the viewer. */
-export function tileGrid(room: Room): Omit<FloorFile, 'bg' | 'fg'> {
-  const { x0, y0, x1, y1 } = boundsOf(room.spaces);
-  const [columns, rows] = [Math.round(x1 - x0), Math.round(y1 - y0)];
-  const width = ((columns + rows) * TILE_WIDTH) / 2;
-  const lift = Math.round((HEADROOM * TILE_WIDTH * Math.cos(Math.PI / 6)) / Math.SQRT2);
+/** The tiles of the 2D room, on its first space. Columns run along y, rows along x: the viewer stands in the north-east. */
+export function tileGrid(room: Room): FloorFile {
+  const { x0, y0, x1, y1 } = boundsOf(room.spaces.slice(0, 1));
+  const { tileWidth, headroom } = room.floorPicture;
+  const [columns, rows] = [y1 - y0, x1 - x0];
+  const width = ((columns + rows) * tileWidth) / 2;
+  const lift = Math.round((headroom * tileWidth * Math.cos(Math.PI / 6)) / Math.SQRT2 / 2) * 2;
+  const floors = room.spaces[0]?.floors ?? [];
   const free = (column: number, row: number) =>
-    [0.5, 1.5].every((down) =>
-      [0.5, 1.5].every((right) => {
-        const [x, y] = [x0 + column + right * CELL, y1 - row - down * CELL];
-        return room.spaces.some(({ floors }) => isFree(x, y, floors, room.place.blocked));
-      }),
+    [0.5, 1.5].every((along) =>
+      [0.5, 1.5].every((across) => isFree(x0 + row + across * CELL, y0 + column + along * CELL, floors, room.place.blocked)),
     );
-  const tileOf = ({ x, y }: { x: number; y: number }) => ({ x: Math.floor(x - x0), y: Math.floor(y1 - y) });
+  const tileOf = ({ x, y }: { x: number; y: number }) => ({ x: Math.floor(y - y0), y: Math.floor(x - x0) });
   return {
+    bg: 'bg.png',
+    fg: 'fg.png',
     columns,
     rows,
     width,
     height: width / 2 + lift,
-    originX: (rows * TILE_WIDTH) / 2,
+    originX: (rows * tileWidth) / 2,
     originY: lift,
-    tileWidth: TILE_WIDTH,
+    tileWidth,
     collisions: rectangles(columns, rows, (column, row) => !free(column, row)),
     defaultPlace: tileOf(room.start),
-    seats: room.spaces.flatMap(({ seats }) => seats.map((seat) => ({ id: seat.id, ...tileOf(seat), orientation: facing(seat.yaw) }))),
+    seats: (room.spaces[0]?.seats ?? []).map((seat) => ({ id: seat.id, ...tileOf(seat), orientation: facing(seat.yaw) })),
   };
 }
 
-/** On the picture +x runs to the lower right, which maps call south-east. */
+/** Where somebody of that yaw looks on the picture, as maps name it: up is north. */
 function facing(yaw: number): string {
-  const names = ['SW', 'S', 'SE', 'E', 'NE', 'N', 'NW', 'W'];
+  const names = ['NW', 'W', 'SW', 'S', 'SE', 'E', 'NE', 'N'];
   return names[((Math.round((yaw * 4) / Math.PI) % 8) + 8) % 8] as string;
 }
 

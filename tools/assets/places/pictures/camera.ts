@@ -46,8 +46,13 @@ export class Camera {
     return sharp(picked(await this.page.evaluate(take, [at, width] as const)));
   }
 
+  /** Taken at twice the size, as views are. */
   async floor(order: FloorOrder): Promise<Sharp> {
-    return sharp(picked(await this.page.evaluate((o) => (globalThis as unknown as { studio: Studio }).studio.floor(o), order)));
+    const large = { ...order, tileWidth: order.tileWidth * 2, lift: order.lift * 2 };
+    const data = await this.page.evaluate((o) => (globalThis as unknown as { studio: Studio }).studio.floor(o), large);
+    const picture = sharp(picked(data));
+    const { width, height } = await picture.metadata();
+    return sharp(await picture.resize(width / 2, height / 2).png().toBuffer());
   }
 
   close(): Promise<void> {

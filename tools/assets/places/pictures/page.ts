@@ -1,6 +1,6 @@
 import {
-  Box3,
   CubeCamera,
+  HalfFloatType,
   LinearFilter,
   Mesh,
   OrthographicCamera,
@@ -37,20 +37,18 @@ export interface ViewOrder {
   height: number;
 }
 
-/** A picture of the room from above at the slope of 2:1 tiles. */
+/** A picture of the room from above at the slope of 2:1 tiles, seen from the north-east. */
 export interface FloorOrder {
-  /** The tile grid: its corner at the top of the picture, and its size in metres. */
-  corner: readonly [x: number, y: number];
-  columns: number;
-  rows: number;
+  /** Outline of the tile grid in the room. */
+  bounds: { x0: number; y0: number; x1: number; y1: number };
   /** Pixels from one corner of a tile to the opposite one, left to right. */
   tileWidth: number;
-  /** Metres shown above the floor's far corner. */
-  headroom: number;
-  /** Only what stands higher than this is drawn, on a clear ground. */
+  /** Pixels above the floor's far corner. */
+  lift: number;
+  /** Nothing above this height is drawn. */
+  top: number;
+  /** Only what stands higher than this is drawn: what may hide a person. */
   above?: number;
-  /** Names of meshes to leave out. */
-  without: string;
 }
 
 const renderer = new WebGLRenderer({ antialias: true, alpha: true, preserveDrawingBuffer: true });
@@ -83,9 +81,9 @@ function shoot({ from, to, angle, width, height }: ViewOrder): string {
   return picture(camera, width, height);
 }
 
-/** Six views onto a cube, then unrolled. The middle of the picture looks to −y, as people do who have not turned. */
+/** Six views onto a cube, then unrolled: a quarter from the left looks to −y, the left edge to +x. */
 function panorama(at: Triple, width: number): string {
-  const target = new WebGLCubeRenderTarget(width / 2, { generateMipmaps: false, minFilter: LinearFilter });
+  const target = new WebGLCubeRenderTarget(width / 2, { type: HalfFloatType, minFilter: LinearFilter });
   const camera = new CubeCamera(0.1, 1000, target);
   camera.position.set(...at);
   scene.add(camera);
@@ -99,44 +97,38 @@ function panorama(at: Triple, width: number): string {
       uniform samplerCube cube;
       varying vec2 at;
       void main() {
-        float turn = (at.x - 0.5) * 6.283185307;
+        float turn = at.x * 6.283185307;
         float tilt = (at.y - 0.5) * 3.141592654;
-        vec3 way = vec3(-sin(turn) * cos(tilt), -cos(turn) * cos(tilt), sin(tilt));
-        gl_FragColor = textureCube(cube, vec3(-way.x, way.y, way.z));
+        vec3 way = vec3(cos(turn) * cos(tilt), -sin(turn) * cos(tilt), sin(tilt));
+        gl_FragColor = textureCube(cube, way);
         #include <colorspace_fragment>
       }`,
   });
-  const screen = new Mesh(new PlaneGeometry(2, 2), unroll);
-  const sheet = new Scene().add(screen);
-  const result = picture(new OrthographicCamera(), width, width / 2, sheet);
+  const result = picture(new OrthographicCamera(), width, width / 2, new Scene().add(new Mesh(new PlaneGeometry(2, 2), unroll)));
   target.dispose();
   return result;
 }
 
-function floor(order: FloorOrder): string {
-  const { columns, rows, tileWidth, headroom, above } = order;
+/** The walls towards the viewer are cut away at the edge of the grid. */
+function floor({ bounds, tileWidth, lift, top, above }: FloorOrder): string {
+  const { x0, y0, x1, y1 } = bounds;
   const metre = tileWidth / Math.SQRT2;
-  const width = ((columns + rows) * tileWidth) / 2;
-  const lift = Math.round(headroom * metre * Math.cos(Math.PI / 6));
+  const width = ((x1 - x0 + y1 - y0) * tileWidth) / 2;
   const height = width / 2 + lift;
-  const [x, y] = order.corner;
-  const middle = new Vector3(x + columns / 2, y - rows / 2, 0);
-  const camera = new OrthographicCamera(-width / 2, width / 2, height / 2 + lift / 2, -height / 2 + lift / 2, 1, 800);
-  camera.zoom = metre;
+  const middle = new Vector3((x0 + x1) / 2, (y0 + y1) / 2, 0);
+  const [half, high, low] = [width / 2, (height + lift) / 2, (lift - height) / 2].map((pixels) => pixels / metre) as [number, number, number];
+  const camera = new OrthographicCamera(-half, half, high, low, 1, 600);
   camera.up.set(0, 0, 1);
-  // Columns run to the lower right of the picture and rows to the lower left.
-  camera.position.copy(middle).add(new Vector3(1, -1, Math.SQRT2 * Math.tan(Math.PI / 6)).multiplyScalar(200));
+  camera.position.copy(middle).add(new Vector3(1, 1, Math.SQRT2 * Math.tan(Math.PI / 6)).multiplyScalar(150));
   camera.lookAt(middle);
-  camera.left += (camera.left * 0) / 1;
-  camera.updateProjectionMatrix();
-  renderer.clippingPlanes = above === undefined ? [] : [new Plane(new Vector3(0, 0, 1), -above)];
-  const hidden = new RegExp(order.without);
-  scene.traverse((node) => (node.visible = !hidden.test(node.name)));
+  const cut = (x: number, y: number, z: number, at: number) => new Plane(new Vector3(x, y, z), at);
+  renderer.clippingPlanes = [cut(-1, 0, 0, x1 + 0.02), cut(0, -1, 0, y1 + 0.02), cut(0, 0, -1, top)];
+  // Walls on the far sides never stand before anybody.
+  if (above !== undefined) renderer.clippingPlanes.push(cut(0, 0, 1, -above), cut(1, 0, 0, -x0 - 0.3), cut(0, 1, 0, -y0 - 0.3));
   const result = picture(camera, width, height);
-  scene.traverse((node) => (node.visible = true));
   renderer.clippingPlanes = [];
   return result;
 }
 
 export const studio: Studio = { load, shoot, panorama, floor };
-Object.assign(globalThis, { studio, Box3 });
+Object.assign(globalThis, { studio });

@@ -7,7 +7,7 @@ import { ball, box, cushion, cylinder, lathe } from '../kit/shapes';
 import { moved } from '../kit/solid';
 import { bistroTable, pane } from '../kit/street';
 
-export const CAFE = { width: 9.2, depth: 8, height: 3.65 };
+export const CAFE = { width: 9.2, depth: 8, height: 3.58 };
 const TEAL = '#2f7371';
 const CREAM = '#f8efdf';
 const OAK = '#c9955f';
@@ -23,7 +23,7 @@ export function cafe(place: Place): void {
       cosySide(place);
       for (let i = 0; i < 4; i++) place.at(-2.1 + i * 1.4, 5.1, CAFE.height, 0, () => pendant(place, 1.25, i % 2 ? '#e8a94a' : '#d9664f', 0.2, 1.6));
       for (const x of [-3.2, 3.4]) place.at(x, 2.1, CAFE.height, 0, () => pendant(place, 1.05, CREAM, 0.3, 2.2));
-      place.lamp([0, 3.4, 2.9], '#fff0dc', 4.2, 0.9);
+      place.lamp([0, 3.2, 1.7], '#fff0dc', 3, 0.8);
     });
   });
 }

@@ -3,7 +3,8 @@ import { pot, bush } from '../kit/plants';
 import type { Room, Seat, Spot } from '../kit/room';
 import { bench, bistroChair, bistroTable, parasol, streetLamp } from '../kit/street';
 import { CAFE } from './cafe';
-import { bicycle, flowerCart, kiosk, lightPoles, openAirScreen } from './corners';
+import { cityLetters, flowerCart, kiosk } from './stalls';
+import { bicycle, lightPoles, openAirScreen } from './street-life';
 import { fountain, HALF, paving, treeBed } from './square';
 import { skyDome } from './sky';
 import { town } from './town';
@@ -71,6 +72,7 @@ export function plaza(): Room {
       place.at(18.6, 3.2 + i * 0.75, 0, 0.12, () => { bicycle(place, color); place.block(1.5, 0.4); });
     }
   });
+  place.in('Letters', () => place.at(12.4, -5.4, 0, Math.PI - 0.5, () => cityLetters(place, 'AURORA')));
   town(place);
   cafeSeats(place, (id, kind, height) => sit(inside, id, kind, height));
 
@@ -102,10 +104,10 @@ export function plaza(): Room {
     ],
     daylight: {
       toSun: [0.52, 0.62, 0.95],
-      sun: [1.42, 1.22, 0.93],
+      sun: [1.36, 1.16, 0.88],
       softness: 0.03,
-      zenith: [0.32, 0.44, 0.64],
-      horizon: [0.6, 0.66, 0.72],
+      zenith: [0.4, 0.53, 0.74],
+      horizon: [0.7, 0.76, 0.82],
       below: [0.3, 0.27, 0.23],
       exposure: 1,
     },
@@ -119,6 +121,8 @@ export function plaza(): Room {
       { name: 'cafe', from: [4, -20.8, 1.6], to: [8.5, -26, 1.4], angle: 62 },
       { name: 'above', from: [16, 24, 19], to: [0, -3, 0], angle: 50 },
     ],
+    thumbnail: { name: 'thumbnail', from: [-5.2, 12.6, 3.1], to: [2.6, -6, 2.6], angle: 50 },
+    floorPicture: { tileWidth: 80, headroom: 13.5, cut: 40, without: ['Sky', 'HousesNorth', 'HousesEast'] },
     panoramas: [
       { id: 'fountain', name: 'Fonte', at: [0, 9.5, 1.65] },
       { id: 'terrace', name: 'Terraço', at: [7.6, -14.2, 1.65] },

@@ -12,7 +12,7 @@ export function paving(place: Place): void {
   for (const at of [-16, -8, 8, 16]) {
     for (const turn of [0, Math.PI / 2]) {
       place.at(0, 0, 0.006 + turn * 0.001, turn, () =>
-        place.at(0, at, 0, 0, () => place.put(plane(2 * HALF, 0.36), '#c3b59b', { finish: SETTS, casts: false, fine: 0.2 })),
+        place.at(0, at, 0, 0, () => place.put(plane(2 * HALF, 0.36), '#d3cbbd', { finish: SETTS, casts: false, fine: 0.2 })),
       );
     }
   }

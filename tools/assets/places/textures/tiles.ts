@@ -82,7 +82,7 @@ const leaves = () => {
     const size = 34 + random() * 22;
     const turn = (angle * 180) / Math.PI + 90 + (random() - 0.5) * 110;
     const shade = 175 + Math.round(random() * 80);
-    const fill = `rgb(${Math.round(shade * 0.94)},${shade},${Math.round(shade * 0.8)})`;
+    const fill = `rgb(${shade},${shade},${Math.round(shade * 0.93)})`;
     const vein = `rgba(255,255,235,${0.25 + random() * 0.25})`;
     return (
       `<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${turn.toFixed(1)}) scale(${(size / 50).toFixed(3)})">` +

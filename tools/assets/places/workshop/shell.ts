@@ -22,6 +22,8 @@ export function shell(place: Place): void {
       place.at(side * (WIDE / 2 + 0.1), 0, -0.2, 0, () => place.put(box(0.2, DEEP + 0.4, EAVES + 0.4, 0), '#fffdf8', { finish: BRICKS, fine: 0.2 }));
     }
     place.at(0, -DEEP / 2, 0, 0, () => place.put(gable(0.2), '#f8bfa0', { finish: BRICKS, fine: 0.22 }));
+  });
+  place.in('Roof', () => {
     roof(place);
     trusses(place);
   });
@@ -63,9 +65,8 @@ function trusses(place: Place) {
   const beam = '#eab27a';
   const run = WIDE / 2;
   const slope = Math.atan2(RIDGE - EAVES, run);
-  for (const y of [-5, -0.6, 0.6, 5]) {
-    if (y === 0.6) continue;
-    place.at(0, y === -0.6 ? 0 : y, 0, 0, () => {
+  for (const y of [-5, 0, 5]) {
+    place.at(0, y, 0, 0, () => {
       place.at(0, 0, EAVES - 0.12, 0, () => place.put(box(WIDE, 0.16, 0.24, 0.01), beam, { finish: WOOD, fine: 0.4 }));
       place.at(0, 0, EAVES + 0.1, 0, () => place.put(box(0.16, 0.16, RIDGE - EAVES - 0.2, 0.01), beam, { finish: WOOD, fine: 0.4 }));
       for (const side of [-1, 1]) {

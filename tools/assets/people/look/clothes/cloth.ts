@@ -1,7 +1,7 @@
 import { Field, mix, ramp, smoothMax, smoothMin, strand } from '../../solid/field';
 import { loft, Slice } from '../../solid/loft';
 import { LENGTHS } from '../../rig/skeleton';
-import { armPoint, Body, onArm, trunkSlices } from '../body';
+import { armPoint, armZone, Body, onArm, trunkSlices } from '../body';
 
 export interface TopCut {
   /** Room between skin and cloth, in metres. */
@@ -56,7 +56,7 @@ export interface Top {
 const neckHole = ([wide, deep]: TopCut['neck']): Field => {
   return (x, y, z) => {
     const front = z + 0.022 + (y - 1.45) * 0.1;
-    const reach = front > 0 ? wide + deep * ramp(1.36, 1.44, y) : wide;
+    const reach = front > 0 ? wide + deep : wide;
     const qx = x / wide;
     const qz = front / reach;
     const k = Math.hypot(qx, qz) || 1e-6;
@@ -133,7 +133,7 @@ export function makeTop(body: Body, cut: TopCut): Top {
       const bunch =
         Math.sin(along * 125 + front * 22) * ramp(0.1, 0.2, along) * ramp(open + 0.01, open - 0.04, along) * 0.0024 * folds;
       d = smoothMin(d, smoothMax(sleeve(x, y, z) + bunch, along - open, 0.006), 0.024);
-    } else d = smoothMax(d, onArm(build, x, y, z)[0] + 0.03 - ramp(1.3, 1.2, y) * 0.2, 0.008);
+    } else d = smoothMax(d, -armZone(build, x, y, z, -0.03, 0.078), 0.008);
     d += creases(px, y, z, cut.hem) * folds;
     return smoothMax(d, cut.hem - y, 0.008);
   };

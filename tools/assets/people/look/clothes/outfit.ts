@@ -43,7 +43,7 @@ export function withSkirt(body: Body, top: Worn, look: SkirtLook): Worn {
     const around = Math.atan2(x, z + 0.006);
     const pleat = Math.sin(around * 9 + Math.sin(around * 2) * 0.8) * ramp(0.93, hem, y) * 0.006;
     const d = cloth(x, y, z) + pleat;
-    const hollow = Math.max(d + 0.012, y - hem - 0.1);
+    const hollow = Math.max(d + 0.015, y - hem - 0.1);
     return smoothMax(smoothMax(Math.max(d, hem - y), y - waist, 0.005), -hollow, 0.004);
   };
   const shell: Field = (x, y, z) => Math.max(cloth(x, y, z), y - waist, hem + 0.05 - y);

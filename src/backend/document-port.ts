@@ -1,0 +1,26 @@
+/** A browser opens six connections to an address. A client holds two all the time and needs up to four. */
+const clientsOnPort = 2;
+
+/**
+ * Picks the port on which this page or worker reaches the local documents, so that all tabs of the browser spread
+ * evenly. Each holds a lock on its place until it is closed.
+ */
+export async function chooseDocumentPort(ports: readonly number[]): Promise<number> {
+  // Pages that came over plain HTTP from another machine have no locks.
+  if (navigator.locks) {
+    for (let place = 0; place < clientsOnPort; place++) {
+      for (const port of ports) if (await take(`documents ${port} ${place}`)) return port;
+    }
+  }
+  return ports[Math.floor(Math.random() * ports.length)]!;
+}
+
+function take(name: string): Promise<boolean> {
+  return new Promise((resolve, reject) => {
+    const hold = (lock: Lock | null) => {
+      resolve(lock !== null);
+      return lock ? new Promise<void>(() => undefined) : undefined;
+    };
+    navigator.locks.request(name, { ifAvailable: true }, hold).catch(reject);
+  });
+}

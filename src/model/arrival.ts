@@ -1,0 +1,32 @@
+import type { Point3 } from './geometry';
+import type { RoomRecord } from './room';
+import type { SpaceId } from './same-space';
+import { pointOf } from './spacial';
+import type { UserRecord } from './user';
+
+export interface Arrival {
+  place: Point3;
+  space: SpaceId;
+}
+
+/**
+ * Where a user begins in a room: where a door led, else where they left this very room, else at the room's own
+ * entrance. Coordinates may have travelled as texts.
+ */
+export function arrivalIn(
+  room: RoomRecord,
+  user: Pick<UserRecord, 'position' | 'positionDoor' | 'space'>,
+): Arrival {
+  const entrance = room.defaultSpace ?? 0;
+  const { positionDoor: door, position } = user;
+  if (door && String(door.room) === room.id) return { place: numbers(door), space: door.space ?? entrance };
+  if (position && String(position.room) === room.id)
+    return { place: numbers(position), space: user.space ?? entrance };
+  return { place: numbers(room.defaultPlace), space: entrance };
+}
+
+function numbers(point: Parameters<typeof pointOf>[0]): Point3 {
+  const { x, y, z } = pointOf(point);
+  const number = (value: unknown) => (Number.isFinite(Number(value)) ? Number(value) : 0);
+  return { x: number(x), y: number(y), z: number(z) };
+}

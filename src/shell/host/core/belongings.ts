@@ -1,0 +1,45 @@
+import { getDocs } from 'firebase/firestore';
+import type { EventDocument } from '../../../model/event';
+import { isGuest } from '../../../model/ids';
+import { RecipeBean } from '../../../model/recipe';
+import type { UserRecord } from '../../../model/user';
+import { duringVisits } from './visit';
+import type { Host } from './host';
+
+/** What entering an event changes in the record of a user with an account. */
+export function changesOnEntry(
+  user: UserRecord,
+  event: EventDocument,
+  room: string,
+  avatars: { male: { default: string }; female: { default: string } },
+): Partial<UserRecord> {
+  const version = event.avatarVersion || 0;
+  const avatar = (user.sex === 'M' ? avatars.male : avatars.female).default;
+  return {
+    // Avatars of another version don't fit the event's figures.
+    ...(user.avatarVersion !== version && { avatar, avatarVersion: version }),
+    event: event.id,
+    room,
+    tutorial: 1,
+  };
+}
+
+/** Notes where the user is, and brings their bag, skills and the event's recipes into the page, once. */
+duringVisits(({ uid, room }, { state, backend, accounts }) => {
+  const { instagramUser: user, event } = state;
+  if (!user || !event || isGuest(uid)) return;
+  const report = (error: unknown) => console.warn('Something of the user could not be loaded.', error);
+  accounts.change(changesOnEntry(user, event, room.id, backend.getAvatar())).catch(report);
+  backend.getUserContainer().catch(report);
+  if (!state.userEventSkills) backend.getUserSkills().catch(report);
+  if (!state.eventRecipes.length) loadRecipes(event, { state, backend }).catch(report);
+});
+
+async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
+  const found = await getDocs(backend.getRecipesRef(event));
+  state.eventRecipes = found.docs.map((document) => {
+    const recipe = new RecipeBean();
+    recipe.parse(document.data());
+    return recipe;
+  });
+}

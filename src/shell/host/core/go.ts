@@ -1,0 +1,28 @@
+import { safeUrl } from '../../../model/safe-url';
+import type { AppDataService } from '../../services/app-data.service';
+import { meetingAddress, roomAddress } from './address';
+
+/** Takes the user to another page. Worlds are left by loading one. */
+export interface Go {
+  room(id: string): void;
+  /** A meeting room has a screen of its own. */
+  meeting(id: string): void;
+  /** An address from a record or a message: only pages are opened, and what is no page is ignored. */
+  link(address: unknown, how?: 'here' | 'instead' | 'window'): void;
+}
+
+export function goFrom(state: Pick<AppDataService, 'event'>): Go {
+  const open = (address: string, how: 'here' | 'instead' | 'window') => {
+    if (how === 'window') window.open(address, '_blank', 'noopener');
+    else if (how === 'instead') location.replace(address);
+    else location.assign(address);
+  };
+  return {
+    room: (id) => open(roomAddress(state.event?.id, id), 'here'),
+    meeting: (id) => open(meetingAddress(state.event?.id, id), 'instead'),
+    link: (address, how = 'here') => {
+      const safe = safeUrl(address);
+      if (safe) open(safe, how);
+    },
+  };
+}

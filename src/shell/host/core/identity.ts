@@ -1,0 +1,34 @@
+import type { UserRecord } from '../../../model/user';
+import type { AccountService } from '../../services/account.service';
+import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
+import type { CompanyService } from '../../services/company.service';
+
+interface Sources {
+  accounts: Pick<AccountService, 'restore' | 'refresh' | 'remember' | 'guest'>;
+  records: Pick<CompanyService, 'getAuth' | 'getUserByUid'>;
+  guestName: string;
+}
+
+/** Who is here: the logged-in user with a fresh record, or a guest. A guest who comes back stays the same one. */
+export async function whoIsHere(uidInAddress: string, sources: Sources): Promise<UserRecord> {
+  const { accounts } = sources;
+  if (await accounts.restore()) return (await accounts.refresh())!;
+  const asked = uidInAddress && (await signedInRecord(uidInAddress, sources));
+  if (asked) {
+    accounts.remember(asked);
+    return asked;
+  }
+  return {
+    uid: await accounts.guest(),
+    full_name: sources.guestName,
+    tutorial: false,
+    profile_picture: DEFAULT_PROFILE_PICTURE,
+  };
+}
+
+/** An address may name the account, as links between pages do. It counts only for the one that is signed in. */
+async function signedInRecord(uid: string, { records }: Sources): Promise<UserRecord | undefined> {
+  const auth = records.getAuth();
+  await auth.authStateReady();
+  return auth.currentUser?.uid === uid ? (await records.getUserByUid(uid)).data() : undefined;
+}

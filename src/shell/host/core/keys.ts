@@ -1,0 +1,21 @@
+import type { AppDataService } from '../../services/app-data.service';
+import type { WorldPort } from './world-port';
+
+const EDITABLE = 'input, textarea, select, [contenteditable], dialog, [role="menu"]';
+
+/**
+ * Passes keys on to the world while the shell has the focus, so that the user walks on after a click on the toolbar.
+ * What is typed somewhere, or works a control, stays here.
+ */
+export function passKeysOn(world: WorldPort, state: Pick<AppDataService, 'tiping'>): () => void {
+  const pressed = (event: KeyboardEvent) => {
+    const { target } = event;
+    if (state.tiping || event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (target instanceof Element && target.closest(EDITABLE)) return;
+    if (target instanceof HTMLButtonElement && [' ', 'Enter'].includes(event.key)) return;
+    // The world's commands go by the key's number.
+    world.send('keyAction', { key: event.keyCode });
+  };
+  document.addEventListener('keydown', pressed);
+  return () => document.removeEventListener('keydown', pressed);
+}

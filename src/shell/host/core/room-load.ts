@@ -1,0 +1,51 @@
+import { getDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
+import type { CompanyDocument } from '../../../model/company';
+import { newId } from '../../../model/ids';
+import { DEFAULT_ROOM } from '../../../model/platform';
+import type { DeliveredRoom, RoomRecord } from '../../../model/room';
+import type { CompanyService } from '../../services/company.service';
+
+/** Ids that begin so name a room that exists on this page only. */
+const AD_HOC = 'noroom';
+
+export const isAdHoc = (id: string) => id.startsWith(AD_HOC);
+
+/** The room's record; undefined when there is none. On devices that have a room of their own it is that one. */
+export async function loadRoom(
+  id: string,
+  records: CompanyService,
+  ios: boolean,
+): Promise<DeliveredRoom | undefined> {
+  if (isAdHoc(id)) return adHocRoom(id);
+  const room = await records.rooms.load(id);
+  return ios && room?.ios ? records.rooms.load(room.ios) : room;
+}
+
+/** The room as the world page gets it: a copy, with the things that stand in it. */
+export async function deliveredRoom(room: DeliveredRoom, records: CompanyService): Promise<DeliveredRoom> {
+  if (room.localRoom) return room;
+  const userItens = await records.items.list(documents.roomItems(room.id));
+  return { ...structuredClone(room), userItens };
+}
+
+function adHocRoom(id: string): DeliveredRoom {
+  return {
+    id: id === AD_HOC ? AD_HOC + newId() : id,
+    name: 'sem nome',
+    textures: { meetingBackground: '' },
+    father: DEFAULT_ROOM,
+  };
+}
+
+/** A room and its company from a server on the user's own machine, which keeps them as files. */
+export async function loadLocalRoom(id: string, records: CompanyService) {
+  const json = async <T>(answer: Promise<Response>) => (await answer).json() as Promise<T>;
+  const room = await json<RoomRecord>(records.getLocalRoom(id));
+  const company = await json<Pick<DeliveredRoom, 'npcs' | 'writs'>>(records.getLocalCompany(room.company ?? ''));
+  return { ...room, localRoom: true, npcs: company.npcs, writs: company.writs } as DeliveredRoom;
+}
+
+export async function companyOf(room: RoomRecord, records: CompanyService): Promise<CompanyDocument | undefined> {
+  return room.company ? (await getDoc(records.getCompanyById(room.company))).data() : undefined;
+}

@@ -1,0 +1,44 @@
+import { Injectable, signal } from '@angular/core';
+import type { PresentUser } from '../../../bridge/to-world';
+import { MenuConfigurationBean } from '../../../model/menu-configuration';
+import type { RoomRecord } from '../../../model/room';
+import { safeUrl } from '../../../model/safe-url';
+
+/** Why there is no world to see. */
+export type EntryFault = 'room' | 'event' | 'backend';
+
+/** What the screen around the world shows. The host writes it, the components read it. */
+@Injectable()
+export class HostView {
+  /** The cover lies over the world until its figures stand. */
+  readonly covered = signal(true);
+  readonly fault = signal<EntryFault | undefined>(undefined);
+  /** From 0 to 1. Never goes back, though more and more turns out to be needed. */
+  readonly progress = signal(0);
+  readonly title = signal('');
+  readonly picture = signal('');
+  readonly people = signal<readonly PresentUser[]>([]);
+  readonly menu = signal(new MenuConfigurationBean());
+  /** Nobody else can be met here: the room is for one, or lies over the camera's picture. */
+  readonly alone = signal(false);
+
+  /** `runs`: the user looks after the room, or the platform, and keeps phone and bag everywhere. */
+  showRoom(room: RoomRecord, runs: boolean): void {
+    const menu = new MenuConfigurationBean();
+    menu.parse(room.menuConfig);
+    if (runs) menu.noCell = menu.noBag = false;
+    this.menu.set(menu);
+    this.title.set(room.roomName || room.name || '');
+    this.picture.set(safeUrl(room.photo) ?? '');
+    this.alone.set(Boolean(room.ar) || !room.multiplayer);
+  }
+
+  /** The room's own files make up most of the wait. */
+  load(part: number): void {
+    this.advance(0.2 + 0.8 * part);
+  }
+
+  advance(to: number): void {
+    this.progress.update((before) => Math.max(before, Math.min(to, 1)));
+  }
+}

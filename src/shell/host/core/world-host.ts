@@ -1,0 +1,231 @@
+import { inject, Injectable, NgZone } from '@angular/core';
+import { arrivalIn } from '../../../model/arrival';
+import type { EventDocument } from '../../../model/event';
+import { isGuest } from '../../../model/ids';
+import { platform } from '../../../model/platform';
+import type { DeliveredRoom, RoomRecord } from '../../../model/room';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { Openers } from '../../kit/openers/openers.service';
+import { AccountService } from '../../services/account.service';
+import { AppDataService } from '../../services/app-data.service';
+import { CompanyService } from '../../services/company.service';
+import { TranslationService } from '../../services/translation.service';
+import { SiteLanguage } from '../../site/site-language';
+import '../../texts/host.texts';
+import { Talk } from '../talk/talk';
+import type { HostAddress } from './address';
+import { CurrentWorld } from './current-world';
+import { deviceOf } from './device';
+import { offerFullScreen } from './full-screen';
+import { goFrom } from './go';
+import type { Host } from './host';
+import { whoIsHere } from './identity';
+import { passKeysOn } from './keys';
+import { rightsOf } from './rights';
+import { companyOf, deliveredRoom, isAdHoc, loadLocalRoom, loadRoom } from './room-load';
+import { recallPlace } from './same-tab';
+import { HostView, type EntryFault } from './view';
+import { startParts, type Visit } from './visit';
+import { WorldFrame } from './world-frame';
+import { worldPageOf } from './world-page';
+import { raisedToWorld } from './world-port';
+import '../parts';
+
+/** Screens of their own, from which a meeting room does not lead away. */
+const MEETING_SCREENS = ['meeting', 'dashboard', 'speakerroom'];
+
+/**
+ * Takes a user from an address into a room: who they are, the event, the room, the world page, and the visit with all
+ * that runs during it. Each concern has a file of its own; this is the order in which they follow.
+ */
+@Injectable()
+export class WorldHost {
+  private readonly view = inject(HostView);
+  readonly host: Host;
+  private readonly state = inject(AppDataService);
+  private readonly records = inject(CompanyService);
+  private readonly texts = inject(TranslationService);
+  private readonly language = inject(SiteLanguage);
+  private readonly current = inject(CurrentWorld);
+  private readonly frame: WorldFrame;
+  private readonly ios = deviceOf(navigator.userAgent).ios;
+  private address!: HostAddress;
+  private visit?: Visit;
+  private endVisit = () => {};
+  private ends: (() => void)[] = [];
+  private turn = 0;
+
+  constructor() {
+    const zone = inject(NgZone);
+    this.host = {
+      world: raisedToWorld,
+      dialogs: inject(Dialogs),
+      open: inject(Openers),
+      go: goFrom(this.state),
+      backend: this.records,
+      state: this.state,
+      accounts: inject(AccountService),
+      talk: new Talk(raisedToWorld, this.state),
+      text: (key) => this.texts.instant(key) ?? '',
+      view: this.view,
+      follow: (room) => this.follow(room),
+      quietly: (task) => zone.runOutsideAngular(task),
+    };
+    this.frame = new WorldFrame(this.host, zone);
+  }
+
+  /** Opens the world that the address names. */
+  async start(address: HostAddress): Promise<void> {
+    this.address = { ...address };
+    Object.assign(this.state, { vr: address.vr, photo: address.photo, latLng: address.latLng });
+    this.current.host = this.host;
+    this.ends = [this.frame.listen(), this.listenToPage(), passKeysOn(this.host.world, this.state)];
+    try {
+      await this.findUser();
+      this.ends.push(offerFullScreen(this.host));
+      if (address.runAndroid) await this.enter(await loadLocalRoom(address.room, this.records));
+      else this.followEvent();
+    } catch (error) {
+      this.fail('backend', error);
+    }
+  }
+
+  /** Leaves the room and takes back everything that was set up. */
+  stop(): void {
+    this.turn++;
+    this.endVisit();
+    for (const end of this.ends.reverse()) end();
+    this.state.gameUrl = '';
+    this.current.host = undefined;
+  }
+
+  private async findUser(): Promise<void> {
+    this.language.speak();
+    const user = await whoIsHere(this.address.uid, {
+      accounts: this.host.accounts,
+      records: this.records,
+      guestName: this.host.text('EVENT_COMPONENT_16'),
+    });
+    this.state.instagramUser = user;
+    this.address.room ||= user.room ?? '';
+    this.view.advance(0.1);
+  }
+
+  /** Follows the event's record: whoever edits it changes the world for the people in it, but sends nobody away. */
+  private followEvent(): void {
+    let found = false;
+    const events = this.records.getEventById(this.address.event).subscribe((event) => {
+      found ||= event !== undefined;
+      if (event) this.takeEvent(event).catch((error: unknown) => this.fail('backend', error));
+      else if (!found) this.fail('event');
+    });
+    this.ends.push(() => events.unsubscribe());
+  }
+
+  private async takeEvent(event: EventDocument): Promise<void> {
+    const turn = ++this.turn;
+    this.state.event = event;
+    const room = await loadRoom(this.address.room || event.room || '', this.records, this.ios);
+    if (turn !== this.turn) return;
+    if (!room) this.fail('room');
+    else if (this.visit?.room.id === room.id) await this.refresh(this.visit, room);
+    else await this.enter(room);
+  }
+
+  private async enter(room: DeliveredRoom, newPage = true): Promise<void> {
+    const { state, view } = this;
+    this.endVisit();
+    this.endVisit = () => {};
+    if (room.meeting && !MEETING_SCREENS.includes(state.page)) {
+      this.host.go.meeting(room.id);
+      return;
+    }
+    this.show(room);
+    const user = state.instagramUser!;
+    if (isGuest(user.uid)) user.room = room.id;
+    if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
+    recallPlace(user, room.id);
+    this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
+    this.endVisit = startParts(this.visit, this.host);
+    if (isAdHoc(room.id)) {
+      view.covered.set(false);
+      return;
+    }
+    if (newPage) this.openPage(room, user.uid);
+    this.frame.setRoom(await deliveredRoom(room, this.records));
+  }
+
+  /** The same room, edited: the visit goes on where it is. */
+  private async refresh(visit: Visit, room: DeliveredRoom): Promise<void> {
+    visit.room = room;
+    this.show(room);
+    if (!isAdHoc(room.id)) this.frame.setRoom(await deliveredRoom(room, this.records));
+  }
+
+  /** What the room's record and the user's rights in it mean for the screen. */
+  private show(room: DeliveredRoom): void {
+    const { state, view } = this;
+    const user = state.instagramUser!;
+    state.room = room;
+    const rights = rightsOf(user.uid, state.event ?? {}, room);
+    if (rights.event) user.admin = true;
+    state.admin = rights.room;
+    view.showRoom(room, rights.room || user.uid === platform.administrator);
+    void this.findCompany(room);
+  }
+
+  private async findCompany(room: DeliveredRoom): Promise<void> {
+    const company = await companyOf(room, this.records).catch(() => undefined);
+    if (!company || this.state.room !== room) return;
+    this.state.company = company;
+    const user = this.state.instagramUser;
+    const worker = company.workers?.find(({ uid }) => uid === user?.uid);
+    if (user && worker) user.kind = worker.kind;
+  }
+
+  private openPage(room: RoomRecord, uid: string): void {
+    const language = this.texts.getDefaultLanguage();
+    const { address, webGl } = worldPageOf(room, { uid, language, ios: this.ios });
+    this.state.gameUrl = address;
+    this.state.webGl = webGl;
+  }
+
+  /** Other screens of the shell, and the app around it, may show another room in the same frame. */
+  private listenToPage(): () => void {
+    const heard = (kind: string) => (event: Event) => {
+      const message = (event as CustomEvent<{ kind?: string; room?: DeliveredRoom }>).detail;
+      if (message?.kind === kind && message.room) void this.change(message.room);
+    };
+    const uncover = () => this.view.covered.set(false);
+    const arrive = () => this.host.talk.arrive();
+    const listeners: [string, (event: Event) => void][] = [
+      ['characterDone', uncover],
+      ['roomReady', arrive],
+      ['angularMessage', heard('reloadRoom')],
+      ['androidMessage', heard('setRoom')],
+    ];
+    for (const [name, listener] of listeners) window.addEventListener(name, listener);
+    return () => {
+      for (const [name, listener] of listeners) window.removeEventListener(name, listener);
+    };
+  }
+
+  private async change(room: DeliveredRoom): Promise<void> {
+    this.host.world.send('restartRoom', { param: { room } });
+    await this.follow(room);
+  }
+
+  /** The open world page goes over to another room: the visit goes with it. */
+  private async follow(next: DeliveredRoom | string): Promise<void> {
+    const turn = ++this.turn;
+    const room = typeof next === 'string' ? await loadRoom(next, this.records, this.ios) : next;
+    if (!room || turn !== this.turn) return;
+    this.address.room = room.id;
+    await this.enter(room, false);
+  }
+
+  private fail(fault: EntryFault, error?: unknown): void {
+    if (error) console.error('The world could not be opened.', error);
+    if (!this.visit) this.view.fault.set(fault);
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, input } from '@angular/core';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { TranslateModule } from '../../texts/translate.module';
+import type { Talk } from '../talk/talk';
+
+/** Asks whether the user wants to talk, while the room is still being opened. Nobody has to answer. */
+@Component({
+  selector: 'entry-choice',
+  imports: [IconComponent, TranslateModule],
+  template: `
+    <p>{{ 'ENTRY_TALK' | translate }}</p>
+    <button type="button" class="button main" (click)="speak()">
+      <kit-icon name="microphone" />{{ 'ENTRY_SPEAK' | translate }}
+    </button>
+    <button type="button" class="button" (click)="talk().decide(false)">{{ 'ENTRY_LISTEN' | translate }}</button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: var(--gap-2) var(--gap-3);
+      padding: var(--gap-3) var(--gap-4);
+    }
+
+    p {
+      flex: 1 1 12rem;
+      font-weight: 600;
+    }
+  `,
+  host: { class: 'panel', role: 'group' },
+})
+export class EntryChoiceComponent {
+  readonly talk = input.required<Talk>();
+
+  /** The browser asks now, on the user's click, and not when the world page opens the microphone later. */
+  protected async speak(): Promise<void> {
+    const allowed = navigator.mediaDevices?.getUserMedia({ audio: true });
+    this.talk().decide(true);
+    for (const track of (await allowed?.catch(() => undefined))?.getTracks() ?? []) track.stop();
+  }
+}

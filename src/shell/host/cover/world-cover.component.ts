@@ -1,0 +1,22 @@
+import { Component, input } from '@angular/core';
+import { DecimalPipe } from '@angular/common';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
+import { TranslateModule } from '../../texts/translate.module';
+import type { HostView } from '../core/view';
+
+/** Lies over the world until it can be seen: where one is going, how far it is, and how to walk there. */
+@Component({
+  selector: 'world-cover',
+  imports: [DecimalPipe, TranslateModule],
+  templateUrl: './world-cover.component.html',
+  styleUrl: './world-cover.component.css',
+})
+export class WorldCoverComponent {
+  readonly view = input.required<HostView>();
+  protected readonly plaza = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
+  protected readonly touch = matchMedia('(pointer: coarse)').matches;
+
+  protected reload(): void {
+    location.reload();
+  }
+}

@@ -1,0 +1,46 @@
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { PRESENCE } from '../../../model/position';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+
+async function deviceMissing(_message: unknown, { dialogs }: Pick<Host, 'dialogs'>): Promise<void> {
+  await dialogs.ask({
+    title: 'Audio indisponivel',
+    text: 'Você está participando de uma experiência social imersiva. Pedimos encarecidamente que autorize o seu audio e vídeo para ter máxima experiência de uso.',
+  });
+}
+
+handle('audioUnavailable', deviceMissing);
+handle('videoUnavailable', deviceMissing);
+
+handle('userOnLocalConference', ({ param: { user, join } }, { talk, state }) => {
+  const own = user.uid === 'me';
+  if (join) talk.join(own ? { uid: state.instagramUser!.uid, jid: user.jid } : user);
+  else talk.leave(own ? undefined : user.jid);
+});
+
+handle('audioMuted', (_message, { talk, world }) => {
+  if (!talk.muted) world.send('executeJitsiCommand', { params: 'toggleAudio' });
+});
+handle('videoMuted', (_message, { world }) => world.send('executeJitsiCommand', { params: 'toggleVideo' }));
+
+handle('audio', ({ muted }, { talk, presence }) => {
+  talk.heardAudio(muted);
+  presence?.patch({ a: muted ? PRESENCE.muted : PRESENCE.present });
+});
+
+handle('video', ({ muted }, { talk }) => talk.heardVideo(muted));
+
+handle('closeSpeech', closeSpeech);
+
+/** The user has come into the zone of a thing to talk at, or left it. The room's chat follows. */
+export function closeSpeech(
+  { code, objectId }: Pick<FromWorldMessage<'closeSpeech'>, 'code' | 'objectId'>,
+  { talk, state, open, presence }: Pick<Host, 'talk' | 'state' | 'open' | 'presence'>,
+): void {
+  if (code) state.activeItens[objectId] = true;
+  else delete state.activeItens[objectId];
+  talk.enterZone(code ? objectId : null);
+  void open.open('chatReload');
+  presence?.patch({ s: code || '', it: { ...state.activeItens } });
+}

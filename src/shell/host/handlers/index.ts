@@ -1,0 +1,3 @@
+import './conference';
+import './game-flow';
+import './position';

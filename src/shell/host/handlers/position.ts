@@ -1,0 +1,28 @@
+import type { PositionReport } from '../../../bridge/from-world';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+
+handle('position', takePosition);
+handle('registerClick', ({ id }, { presence }) => {
+  if (id) presence?.clickMark(id);
+});
+/** Presence starts with the visit; a page that asks for the people in it is told anew. */
+handle('getUsers', (_message, { presence }) => presence?.people.introduce());
+
+/** The world page says where the own figure stands. */
+export function takePosition(
+  report: PositionReport,
+  { presence, state, accounts }: Pick<Host, 'presence' | 'state' | 'accounts'>,
+): void {
+  state.spaceToEdit = null;
+  const user = state.instagramUser;
+  const placed = Number.isFinite(report.x) && Number.isFinite(report.y);
+  if (!user || !placed || report.uid !== user.uid || !presence?.report(report)) return;
+  const { x, y, z = 0, space } = report;
+  user.position = { x, y, z, room: state.room?.id };
+  user.space = space ?? user.space;
+  if (!user.positionDoor) return;
+  // The door has done its work: the next visit begins where this one ends.
+  user.positionDoor = null;
+  accounts.change({ position: user.position, positionDoor: null }).catch((error: unknown) => console.warn(error));
+}

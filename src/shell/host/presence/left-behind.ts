@@ -1,0 +1,72 @@
+import { deleteDoc, getDoc, updateDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
+import type { Backend } from '../../../backend/connect';
+import { documentRef } from '../../../backend/references';
+import { PRESENCE, type PositionDocument } from '../../../model/position';
+import type { Attendance } from './attendance';
+
+/** A page that is not on the list gets so long to write again, or to answer, before its user counts as gone. */
+const PATIENCE = 60_000;
+/** Between two people who could clear the same place. */
+const TURN = 400;
+
+/** Clears away the places of people who have left the room. Only a place that is marked as asked for may be removed. */
+export class LeftBehind {
+  private readonly asked = new Set<string>();
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
+
+  constructor(
+    private readonly backend: Pick<Backend, 'documents'>,
+    private readonly attendance: Attendance,
+    private readonly room: string,
+  ) {}
+
+  /** People whose last page has closed. The first of those present clears up; the others only if it does not. */
+  sweep(): void {
+    for (const uid of this.attendance.gone) {
+      this.once(uid, this.attendance.turn * TURN, async () => {
+        if (!this.attendance.gone.includes(uid)) return;
+        await this.mark(uid).catch(() => undefined);
+        await deleteDoc(this.place(uid));
+        await this.attendance.strike(uid);
+      });
+    }
+  }
+
+  /** Somebody whose page is on no list, as after a fault: asks, and clears up when nobody answers. */
+  doubt({ uid, t = 0 }: PositionDocument): void {
+    const now = Date.now();
+    // The time of an entry is written tenfold.
+    const age = now >= t ? now - t : now * 10 - t;
+    if (age <= PATIENCE || this.attendance.isPresent(uid)) return;
+    void this.mark(uid).catch(() => undefined);
+    this.once(uid, PATIENCE, async () => {
+      const answer = (await getDoc(this.place(uid))).data();
+      if (answer && (answer.a ?? 0) < 0) await deleteDoc(this.place(uid));
+    });
+  }
+
+  end(): void {
+    for (const timer of this.timers) clearTimeout(timer);
+  }
+
+  private once(uid: string, delay: number, task: () => Promise<void>): void {
+    if (this.asked.has(uid)) return;
+    this.asked.add(uid);
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      task()
+        .catch((error: unknown) => console.warn(`The place of ${uid} could not be cleared.`, error))
+        .finally(() => this.asked.delete(uid));
+    }, delay);
+    this.timers.add(timer);
+  }
+
+  private mark(uid: string): Promise<void> {
+    return updateDoc(this.place(uid), { a: PRESENCE.probed });
+  }
+
+  private place(uid: string) {
+    return documentRef(this.backend, documents.positions(this.room).at(uid));
+  }
+}

@@ -1,0 +1,77 @@
+import { deleteDoc, onSnapshot, setDoc, updateDoc, type DocumentReference } from 'firebase/firestore';
+import { PRESENCE, type PositionDocument } from '../../../model/position';
+
+interface Write {
+  whole: boolean;
+  fields: Partial<PositionDocument>;
+}
+
+/**
+ * The own position document, which nobody else on this page writes. One write is under way at a time: what comes
+ * meanwhile goes out together, so that a slow line shows the latest place and not a queue of old ones.
+ */
+export class OwnPlace {
+  private last?: PositionDocument;
+  private next?: Write;
+  private writing = false;
+  private stop = () => {};
+
+  constructor(private readonly reference: DocumentReference<PositionDocument>) {}
+
+  /**
+   * Puts the document back if others took it for one that was left behind, and tells them when they ask whether
+   * somebody is still here.
+   */
+  guard(): void {
+    this.stop = onSnapshot(
+      this.reference,
+      (document) => {
+        if (document.metadata.fromCache || document.metadata.hasPendingWrites) return;
+        if (!document.exists()) this.restore();
+        else if (document.data().a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
+      },
+      (error) => console.warn('The own place is not watched.', error),
+    );
+  }
+
+  replace(place: PositionDocument): void {
+    const jumped = this.next?.whole && this.next.fields.f;
+    this.last = place;
+    this.write({ whole: true, fields: { ...place, ...(jumped && { f: true }) } });
+  }
+
+  /** Changes single fields; without a document nothing happens. */
+  patch(fields: Partial<PositionDocument>): void {
+    if (!this.last) return;
+    Object.assign(this.last, fields);
+    this.write({ whole: this.next?.whole ?? false, fields: { ...this.next?.fields, ...fields } });
+  }
+
+  async remove(): Promise<void> {
+    this.stop();
+    this.last = this.next = undefined;
+    await deleteDoc(this.reference);
+  }
+
+  private restore(): void {
+    if (this.last && !this.writing) this.replace(this.last);
+  }
+
+  private write(write: Write): void {
+    this.next = write;
+    if (!this.writing) void this.send();
+  }
+
+  private async send(): Promise<void> {
+    this.writing = true;
+    while (this.next) {
+      const { whole, fields } = this.next;
+      this.next = undefined;
+      const sent = whole
+        ? setDoc(this.reference, fields as PositionDocument)
+        : updateDoc(this.reference, fields as Partial<PositionDocument> & Record<string, never>);
+      await sent.catch((error: unknown) => console.warn('The own place was not stored.', error));
+    }
+    this.writing = false;
+  }
+}

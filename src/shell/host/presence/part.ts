@@ -1,0 +1,32 @@
+import { connectedBackend } from '../../services/backend';
+import { duringVisits } from '../core/visit';
+import { Presence } from './presence';
+
+/** Shows the user to the people in the room, and them to the user. */
+duringVisits((visit, host) =>
+  host.quietly(() => {
+    const { backend, talk, text, view } = host;
+    const presence = new Presence(
+      {
+        backend: connectedBackend(),
+        world: host.world,
+        state: host.state,
+        profile: async (uid) => (await backend.getUserByUid(uid)).data(),
+        guestName: () => text('EVENT_COMPONENT_16'),
+        muted: () => talk.muted,
+        changed: (people) => view.people.set(people),
+      },
+      visit,
+    );
+    host.presence = presence;
+    presence.enter().catch((error: unknown) => console.error('Nobody can be met in this room.', error));
+
+    const seen = () => (document.hidden ? presence.tellAway() : presence.comeBack());
+    document.addEventListener('visibilitychange', seen);
+    return () => {
+      document.removeEventListener('visibilitychange', seen);
+      host.presence = undefined;
+      presence.leave().catch((error: unknown) => console.warn('Others may still see the user here.', error));
+    };
+  }),
+);

@@ -1,0 +1,98 @@
+import { signal } from '@angular/core';
+import type { AppDataService } from '../../services/app-data.service';
+import type { WorldPort } from '../core/world-port';
+
+/** Whether the microphone was open, for the next room that this tab opens. */
+const KEY = 'microphone';
+
+interface Member {
+  uid: string;
+  jid: string;
+}
+
+/**
+ * The user's part in the conversation of the room. The conference itself runs in the world page; this keeps what that
+ * reports, and passes on what the user wants.
+ */
+export class Talk {
+  readonly microphone = signal(false);
+  readonly camera = signal(false);
+  /** The user has closed the microphone. Whoever never opened it does not count as muted. */
+  muted = false;
+  private members: Member[] | null = null;
+  private zone: string | null = null;
+  /** The user wants to be heard as soon as the room is open. */
+  private speaksOnArrival = sessionStorage.getItem(KEY) === 'on';
+  /** The user has said, in this tab, whether they want to be heard. */
+  readonly decided = signal(sessionStorage.getItem(KEY) !== null);
+  private open = false;
+
+  constructor(
+    private readonly world: WorldPort,
+    private readonly state: Pick<AppDataService, 'localConference' | 'jitsiOn' | 'muted'>,
+  ) {}
+
+  toggleMicrophone(): void {
+    this.world.send('executeJitsiCommand', { params: 'toggleAudio' });
+  }
+
+  toggleCamera(): void {
+    this.world.send('toggleJitsi', { params: !this.camera() });
+  }
+
+  /** Whether the user wants to be heard. */
+  decide(speaks: boolean): void {
+    this.remember(speaks);
+    if (speaks) this.speak();
+  }
+
+  /** Opens the microphone now, or as soon as there is somebody to hear it. */
+  private speak(): void {
+    if (!this.open) this.speaksOnArrival = true;
+    else if (!this.microphone()) this.toggleMicrophone();
+  }
+
+  /** The world page stands, and with it the conference. */
+  arrive(): void {
+    this.open = true;
+    if (this.speaksOnArrival) this.speak();
+    this.speaksOnArrival = false;
+  }
+
+  heardAudio(muted: boolean): void {
+    this.microphone.set(!muted);
+    this.remember(!muted);
+    this.muted = this.state.muted = muted;
+  }
+
+  heardVideo(muted: boolean): void {
+    this.camera.set(!muted);
+    this.state.jitsiOn = !muted;
+  }
+
+  join(member: Member): void {
+    this.members = [...(this.members ?? []), member];
+    this.tell();
+  }
+
+  /** Without a member the user leaves, and the conversation is over. */
+  leave(jid?: string): void {
+    this.members = jid === undefined ? null : (this.members?.filter((member) => member.jid !== jid) ?? null);
+    this.tell();
+  }
+
+  /** The user has walked into the zone of a thing to talk at, or out of it. */
+  enterZone(item: string | null): void {
+    this.zone = item;
+    this.tell();
+  }
+
+  private remember(speaks: boolean): void {
+    sessionStorage.setItem(KEY, speaks ? 'on' : 'off');
+    this.decided.set(true);
+  }
+
+  private tell(): void {
+    this.state.localConference = this.zone ?? this.members;
+  }
+}

@@ -1,0 +1,43 @@
+import { EventBean } from '../../../model/event';
+import type { PresentUser } from '../../../bridge/to-world';
+import { roomAddress } from '../core/address';
+import type { Host } from '../core/host';
+
+/** Copies the link that opens exactly this room. */
+export async function copyLink({ dialogs, state, text }: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> {
+  const link = location.origin + roomAddress(state.event?.id, state.room!.id);
+  try {
+    await navigator.clipboard.writeText(link);
+    await dialogs.ask({ title: text('SUCCESS'), text: text('LINK_COPIED') });
+  } catch {
+    // The browser keeps its clipboard from this page.
+    await dialogs.ask({ title: text('BAR_LINK'), inputs: [{ name: 'link', label: text('LINK_BY_HAND'), value: link }] });
+  }
+}
+
+/** Puts the user beside somebody, after a question. */
+export async function goTo(
+  { position }: Pick<PresentUser, 'position'>,
+  { dialogs, world, state, text }: Pick<Host, 'dialogs' | 'world' | 'state' | 'text'>,
+): Promise<void> {
+  const { confirmed } = await dialogs.ask({
+    title: text('CONTACT_SCREEN_COMPONENT_14'),
+    text: text('CONTACT_SCREEN_COMPONENT_15a'),
+    confirm: text('YES'),
+    cancel: text('NO'),
+    close: true,
+  });
+  if (!confirmed) return;
+  const { x, y, z, sp: space } = position;
+  const location = { x, y, ...(z !== undefined && { z }), ...(space !== undefined && { space }) };
+  world.send('updateUserStatus', { params: { uid: state.instagramUser!.uid, state: 'stop', location } });
+}
+
+/** Logs the user out and leaves the platform. The others see them go at once. */
+export async function leave({ accounts, go, open, presence, state }: Host): Promise<void> {
+  open.close('profileModal');
+  await presence?.leave().catch(() => undefined);
+  await accounts.logOut();
+  state.event = new EventBean();
+  go.link('/');
+}

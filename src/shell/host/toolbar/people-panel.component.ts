@@ -1,0 +1,89 @@
+import { Component, computed, input } from '@angular/core';
+import type { PresentUser } from '../../../bridge/to-world';
+import { shownName } from '../../../model/user';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { TranslateModule } from '../../texts/translate.module';
+import type { Host } from '../core/host';
+import { goTo } from './actions';
+
+/** Who else is in the room. */
+@Component({
+  selector: 'people-panel',
+  imports: [IconComponent, TranslateModule],
+  template: `
+    <ul>
+      @for (person of others(); track person.uid) {
+        <li>
+          @if (person.profile_picture) {
+            <img [src]="person.profile_picture" alt="" />
+          } @else {
+            <span class="nobody"><kit-icon name="user" /></span>
+          }
+          <span class="name">{{ name(person) }}</span>
+          <button
+            type="button"
+            class="button icon"
+            [title]="'PEOPLE_WALK' | translate"
+            [attr.aria-label]="('PEOPLE_WALK' | translate) + ' ' + name(person)"
+            (click)="go(person)"
+          >
+            <kit-icon name="walkTo" />
+          </button>
+        </li>
+      } @empty {
+        <li class="empty">{{ 'PEOPLE_NOBODY' | translate }}</li>
+      }
+    </ul>
+  `,
+  styles: `
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
+
+    li {
+      display: flex;
+      align-items: center;
+      gap: var(--gap-3);
+      min-height: 3.25rem;
+      padding: var(--gap-1) var(--gap-2);
+    }
+
+    .empty {
+      color: var(--muted);
+    }
+
+    img,
+    .nobody {
+      flex: none;
+      display: grid;
+      place-items: center;
+      width: 2.25rem;
+      height: 2.25rem;
+      border-radius: 50%;
+      background: var(--surface-2);
+      object-fit: cover;
+    }
+
+    .name {
+      flex: 1;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+  `,
+})
+export class PeoplePanelComponent {
+  readonly host = input.required<Host>();
+  protected readonly others = computed(() =>
+    this.host()
+      .view.people()
+      .filter(({ uid }) => uid !== this.host().state.instagramUser?.uid),
+  );
+  protected readonly name = shownName;
+
+  protected go(person: PresentUser): void {
+    void goTo(person, this.host());
+  }
+}

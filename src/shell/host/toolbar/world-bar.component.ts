@@ -1,0 +1,56 @@
+import { Component, ElementRef, inject, input, signal } from '@angular/core';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { isFullScreen, toggleFullScreen } from '../core/device';
+import type { Host } from '../core/host';
+import { GAME_FRAME } from '../core/world-port';
+import { copyLink, leave } from './actions';
+import { PeoplePanelComponent } from './people-panel.component';
+
+/** What a visitor does beside walking: talk, react, see who is here, invite, look closer, leave. */
+@Component({
+  selector: 'world-bar',
+  imports: [IconComponent, PeoplePanelComponent, TranslateModule],
+  templateUrl: './world-bar.component.html',
+  styleUrl: './world-bar.component.css',
+  host: {
+    '(click)': 'backToWorld($event)',
+    '(document:fullscreenchange)': 'fullScreen.set(isFullScreen())',
+    // A click into the world's frame is heard nowhere else.
+    '(window:blur)': 'closePanels()',
+  },
+})
+export class WorldBarComponent {
+  readonly host = input.required<Host>();
+  protected readonly isFullScreen = isFullScreen;
+  protected readonly toggleFullScreen = toggleFullScreen;
+  protected readonly fullScreen = signal(isFullScreen());
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected zoom(inwards: boolean): void {
+    // The kinds are named from the things' side.
+    this.host().world.send(inwards ? 'zoomout' : 'zoomin');
+  }
+
+  protected openEmojis(): void {
+    void this.host().open.open('emojisModal');
+  }
+
+  protected invite(): void {
+    void copyLink(this.host());
+  }
+
+  protected leave(): void {
+    void leave(this.host());
+  }
+
+  protected closePanels(): void {
+    for (const panel of this.element.querySelectorAll<HTMLElement>(':popover-open')) panel.hidePopover();
+  }
+
+  /** After a click, though not after a key, the user walks on with the keyboard. */
+  protected backToWorld({ detail }: MouseEvent): void {
+    if (detail === 0 || document.querySelector(':popover-open:not(kit-toasts), dialog[open]')) return;
+    document.getElementById(GAME_FRAME)?.focus();
+  }
+}

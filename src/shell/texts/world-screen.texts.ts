@@ -1,0 +1,75 @@
+import { addTexts } from './dictionary';
+
+/** The screen around a world: the cover, the way in and the toolbar. */
+addTexts({
+  WORLD: { pt: 'Mundo', es: 'Mundo', en: 'World' },
+  COVER_ENTERING: { pt: 'Entrando em', es: 'Entrando en', en: 'Entering' },
+  COVER_OPENING: { pt: 'Abrindo a porta', es: 'Abriendo la puerta', en: 'Opening the door' },
+  COVER_KEYS: {
+    pt: 'Ande com as setas ou clicando no chão. Arraste para olhar em volta.',
+    es: 'Camina con las flechas o haciendo clic en el suelo. Arrastra para mirar alrededor.',
+    en: 'Walk with the arrow keys or by clicking the ground. Drag to look around.',
+  },
+  COVER_TOUCH: {
+    pt: 'Toque no chão para andar. Arraste para olhar em volta.',
+    es: 'Toca el suelo para caminar. Arrastra para mirar alrededor.',
+    en: 'Tap the ground to walk. Drag to look around.',
+  },
+  COVER_NO_ROOM: { pt: 'Esta sala não existe mais', es: 'Esta sala ya no existe', en: 'This room no longer exists' },
+  COVER_NO_EVENT: { pt: 'Este evento não existe', es: 'Este evento no existe', en: 'This event doesn’t exist' },
+  COVER_NO_BACKEND: {
+    pt: 'Não conseguimos abrir a sala',
+    es: 'No pudimos abrir la sala',
+    en: 'We couldn’t open the room',
+  },
+  COVER_NO_BACKEND_TEXT: {
+    pt: 'Confira sua conexão e tente de novo.',
+    es: 'Revisa tu conexión e inténtalo de nuevo.',
+    en: 'Check your connection and try again.',
+  },
+  COVER_OTHER_ROOM: {
+    pt: 'Peça um link novo a quem convidou você, ou venha para a praça.',
+    es: 'Pide un enlace nuevo a quien te invitó, o ven a la plaza.',
+    en: 'Ask whoever invited you for a new link, or come to the plaza.',
+  },
+  COVER_RETRY: { pt: 'Tentar de novo', es: 'Intentar de nuevo', en: 'Try again' },
+  COVER_PLAZA: { pt: 'Ir para a praça', es: 'Ir a la plaza', en: 'Go to the plaza' },
+  ENTRY_TALK: {
+    pt: 'Quer falar com quem está por perto?',
+    es: '¿Quieres hablar con quienes estén cerca?',
+    en: 'Want to talk with people nearby?',
+  },
+  ENTRY_SPEAK: { pt: 'Ligar microfone', es: 'Activar micrófono', en: 'Turn on microphone' },
+  ENTRY_LISTEN: { pt: 'Só ouvir', es: 'Solo escuchar', en: 'Just listen' },
+  BAR: { pt: 'Controles', es: 'Controles', en: 'Controls' },
+  BAR_MICROPHONE: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },
+  BAR_CAMERA: { pt: 'Câmera', es: 'Cámara', en: 'Camera' },
+  BAR_EMOJI: { pt: 'Reagir', es: 'Reaccionar', en: 'React' },
+  BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
+  BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
+  BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
+  BAR_MORE: { pt: 'Mais', es: 'Más', en: 'More' },
+  BAR_ZOOM_IN: { pt: 'Aproximar', es: 'Acercar', en: 'Zoom in' },
+  BAR_ZOOM_OUT: { pt: 'Afastar', es: 'Alejar', en: 'Zoom out' },
+  BAR_FULL_SCREEN: { pt: 'Tela cheia', es: 'Pantalla completa', en: 'Full screen' },
+  BAR_WINDOW: { pt: 'Sair da tela cheia', es: 'Salir de pantalla completa', en: 'Exit full screen' },
+  LINK_COPIED: {
+    pt: 'Link da sala transferido para memória. Use Ctrl-V para colar o link em conversa com quem você quiser convidar.',
+    es: 'Enlace de la sala copiado. Usa Ctrl-V para pegarlo en la conversación con quien quieras invitar.',
+    en: 'Room link copied. Use Ctrl-V to paste it into a conversation with whoever you want to invite.',
+  },
+  LINK_BY_HAND: { pt: 'Link da sala', es: 'Enlace de la sala', en: 'Room link' },
+  PEOPLE_YOU: { pt: 'você', es: 'tú', en: 'you' },
+  PEOPLE_NOBODY: {
+    pt: 'Ninguém mais por aqui. Convide alguém!',
+    es: 'Nadie más por aquí. ¡Invita a alguien!',
+    en: 'Nobody else is here. Invite someone!',
+  },
+  PEOPLE_WALK: { pt: 'Ir até', es: 'Ir hasta', en: 'Go to' },
+  CONTACT_SCREEN_COMPONENT_14: { pt: 'Ir até esta pessoa?', es: '¿Ir hasta esta persona?', en: 'Go to this person?' },
+  CONTACT_SCREEN_COMPONENT_15a: {
+    pt: 'Você aparece ao lado dela.',
+    es: 'Aparecerás a su lado.',
+    en: 'You’ll appear beside them.',
+  },
+});

@@ -1,0 +1,37 @@
+import { onSnapshot, query, where } from 'firebase/firestore';
+import { documents } from '../backend/catalogue';
+import { connectBackend } from '../backend/connect';
+import { collectionRef } from '../backend/references';
+import type { PositionReply, PositionRequest } from '../model/position';
+
+/**
+ * Watches the people of one presence channel who can be seen from one space, and passes every change on. It has its
+ * own connection, so that a crowd's steps never hold up the page.
+ */
+let turn = 0;
+let stop = () => {};
+
+self.onmessage = ({ data }: MessageEvent<PositionRequest>) => {
+  if (data.type === 'monitorPosition') void watch(data);
+};
+
+async function watch({ room, space, channel }: PositionRequest): Promise<void> {
+  stop();
+  const mine = ++turn;
+  const backend = await connectBackend();
+  if (mine !== turn) return;
+  const seen = query(
+    collectionRef(backend, documents.positions(room.id)),
+    where('spa', 'array-contains', space || 0),
+    where('ch', '==', channel || 0),
+  );
+  let complete = false;
+  stop = onSnapshot(seen, { includeMetadataChanges: true }, (found) => {
+    for (const { type, doc } of found.docChanges()) reply({ ...doc.data(), type });
+    if (complete || found.metadata.fromCache) return;
+    complete = true;
+    reply({ type: 'complete', uids: found.docs.map(({ id }) => id) });
+  });
+}
+
+const reply = (message: PositionReply) => self.postMessage(message);

@@ -1,0 +1,140 @@
+import { BONES, boneOf } from './bones';
+import type { Pose } from './pose';
+import { MOST_NODES, type Rig } from './rig';
+
+const NECK = boneOf('Neck');
+const HEAD = boneOf('Head');
+const HALF = Math.SQRT1_2;
+
+/** Where somebody stands in the world: soles on the floor. */
+export interface Stance {
+  x: number;
+  y: number;
+  z: number;
+  yaw: number;
+  /** Turn of the head to the side, in radians. */
+  gaze: number;
+}
+
+/**
+ * A skeleton put into the world in a pose. One serves all figures in turn. Entry 0 is the ground that the figure
+ * stands on, so that every node has a parent.
+ */
+export class Standing {
+  private readonly places = new Float32Array((MOST_NODES + 1) * 3);
+  private readonly turns = new Float32Array((MOST_NODES + 1) * 4);
+
+  /** `lift` raises the hips of a model whose legs would not reach the floor as those of the motions do. */
+  take(rig: Rig, pose: Pose, stance: Stance, lift: number): void {
+    this.ground(stance);
+    const { hipsHeight, joints, parents, places } = rig;
+    for (let node = 0; node < parents.length; node += 1) {
+      const joint = joints[node]!;
+      const parent = parents[node]! + 1;
+      if (joint === 0) {
+        const { hips } = pose;
+        this.place(node + 1, parent, hips[0]! * hipsHeight, hips[1]! * hipsHeight + lift, hips[2]! * hipsHeight);
+      } else this.place(node + 1, parent, places[node * 3]!, places[node * 3 + 1]!, places[node * 3 + 2]!);
+      if (joint < 0) this.turn(node + 1, parent, rig.turns, node * 4);
+      else this.turn(node + 1, parent, pose.turns, joint * 4);
+      if (joint === NECK) this.look(node + 1, stance.gaze * 0.4);
+      else if (joint === HEAD) this.look(node + 1, stance.gaze * 0.6);
+    }
+  }
+
+  /** The skin's matrices, three rows of four for each handle. */
+  writeSkin({ handles, unbind }: Rig, out: Float32Array): void {
+    const { places, turns } = this;
+    for (let handle = 0; handle < handles.length; handle += 1) {
+      const node = handles[handle]! + 1;
+      const x = turns[node * 4]!;
+      const y = turns[node * 4 + 1]!;
+      const z = turns[node * 4 + 2]!;
+      const w = turns[node * 4 + 3]!;
+      const at = handle * 12;
+      row(out, at, unbind, at, 1 - 2 * (y * y + z * z), 2 * (x * y - z * w), 2 * (x * z + y * w), places[node * 3]!);
+      row(out, at + 4, unbind, at, 2 * (x * y + z * w), 1 - 2 * (x * x + z * z), 2 * (y * z - x * w), places[node * 3 + 1]!);
+      row(out, at + 8, unbind, at, 2 * (x * z - y * w), 2 * (y * z + x * w), 1 - 2 * (x * x + y * y), places[node * 3 + 2]!);
+    }
+  }
+
+  /** The world place of every joint; one that the model lacks is where the figure stands. */
+  writeJoints({ nodes }: Rig, out: Float32Array): void {
+    for (let joint = 0; joint < BONES.length; joint += 1) {
+      const from = (nodes[joint]! + 1) * 3;
+      out[joint * 3] = this.places[from]!;
+      out[joint * 3 + 1] = this.places[from + 1]!;
+      out[joint * 3 + 2] = this.places[from + 2]!;
+    }
+  }
+
+  private ground({ x, y, z, yaw }: Stance): void {
+    const { places, turns } = this;
+    places[0] = x;
+    places[1] = y;
+    places[2] = z;
+    // Models stand y-up and look along z; the world is z-up, and yaw 0 looks along −y.
+    turns[0] = turns[3] = Math.cos(yaw / 2) * HALF;
+    turns[1] = turns[2] = Math.sin(yaw / 2) * HALF;
+  }
+
+  private place(node: number, parent: number, x: number, y: number, z: number): void {
+    const { places, turns } = this;
+    const p = parent * 4;
+    const qx = turns[p]!;
+    const qy = turns[p + 1]!;
+    const qz = turns[p + 2]!;
+    const qw = turns[p + 3]!;
+    const tx = 2 * (qy * z - qz * y);
+    const ty = 2 * (qz * x - qx * z);
+    const tz = 2 * (qx * y - qy * x);
+    places[node * 3] = places[parent * 3]! + x + qw * tx + qy * tz - qz * ty;
+    places[node * 3 + 1] = places[parent * 3 + 1]! + y + qw * ty + qz * tx - qx * tz;
+    places[node * 3 + 2] = places[parent * 3 + 2]! + z + qw * tz + qx * ty - qy * tx;
+  }
+
+  /** The parent's turn and then the node's own, which may be of any length. */
+  private turn(node: number, parent: number, from: Float32Array, i: number): void {
+    const { turns } = this;
+    const x = from[i]!;
+    const y = from[i + 1]!;
+    const z = from[i + 2]!;
+    const w = from[i + 3]!;
+    const scale = 1 / (Math.sqrt(x * x + y * y + z * z + w * w) || 1);
+    const p = parent * 4;
+    const px = turns[p]! * scale;
+    const py = turns[p + 1]! * scale;
+    const pz = turns[p + 2]! * scale;
+    const pw = turns[p + 3]! * scale;
+    const n = node * 4;
+    turns[n] = pw * x + px * w + py * z - pz * y;
+    turns[n + 1] = pw * y + py * w + pz * x - px * z;
+    turns[n + 2] = pw * z + pz * w + px * y - py * x;
+    turns[n + 3] = pw * w - px * x - py * y - pz * z;
+  }
+
+  /** Turns a node about the world's upright. */
+  private look(node: number, yaw: number): void {
+    if (yaw === 0) return;
+    const { turns } = this;
+    const n = node * 4;
+    const sin = Math.sin(yaw / 2);
+    const cos = Math.cos(yaw / 2);
+    const x = turns[n]!;
+    const y = turns[n + 1]!;
+    const z = turns[n + 2]!;
+    const w = turns[n + 3]!;
+    turns[n] = cos * x - sin * y;
+    turns[n + 1] = cos * y + sin * x;
+    turns[n + 2] = cos * z + sin * w;
+    turns[n + 3] = cos * w - sin * z;
+  }
+}
+
+/** One row of a matrix product; the fourth number is the way. */
+function row(out: Float32Array, to: number, m: Float32Array, at: number, a: number, b: number, c: number, way: number) {
+  out[to] = a * m[at]! + b * m[at + 4]! + c * m[at + 8]!;
+  out[to + 1] = a * m[at + 1]! + b * m[at + 5]! + c * m[at + 9]!;
+  out[to + 2] = a * m[at + 2]! + b * m[at + 6]! + c * m[at + 10]!;
+  out[to + 3] = a * m[at + 3]! + b * m[at + 7]! + c * m[at + 11]! + way;
+}

@@ -1,0 +1,71 @@
+import type { PerspectiveCamera, Scene } from 'three';
+import { fileAddress } from '../../backend/catalogue';
+import type { Client } from '../client/client';
+import type { Person } from '../client/people';
+import { loadGltf } from '../rooms/model-loader';
+import { Motions } from './body/motions';
+import { CharacterContainer3D } from './container-3d';
+import { Crowd } from './crowd/crowd';
+import { Labels } from './labels/labels';
+
+const CLIPS = 'avatars/animations/clips.glb';
+
+const everybody = new WeakMap<Client, Promise<Characters>>();
+
+/** The page's characters, loaded when a room first needs them. */
+export function charactersOf(client: Client): Promise<Characters> {
+  let characters = everybody.get(client);
+  if (!characters) {
+    characters = Characters.load(client);
+    everybody.set(client, characters);
+    characters.catch(() => everybody.delete(client));
+  }
+  return characters;
+}
+
+/** Everybody's figures in a 3D room, by user id. */
+export class Characters {
+  readonly containers = new Map<string, CharacterContainer3D>();
+
+  readonly crowd: Crowd;
+  readonly labels: Labels;
+
+  private constructor(
+    private readonly client: Client,
+    motions: Motions,
+  ) {
+    const world = client.mainScene.model() as Scene;
+    this.crowd = new Crowd(world, motions, client.page.config);
+    this.labels = new Labels(client.display.renderer, world);
+    client.display.on('restored', () => this.labels.clear());
+  }
+
+  static async load(client: Client): Promise<Characters> {
+    const motions = new Motions(await loadGltf(fileAddress(client.page.config, CLIPS)));
+    return new Characters(client, motions);
+  }
+
+  meet(person: Person): void {
+    if (this.containers.has(person.uid)) return;
+    this.containers.set(
+      person.uid,
+      new CharacterContainer3D(this.client, this.crowd, person).mount(this.client.mainScene),
+    );
+  }
+
+  part(uid: string): void {
+    this.containers.get(uid)?.destroy();
+    this.containers.delete(uid);
+  }
+
+  step(seconds: number): void {
+    for (const container of this.containers.values()) container.step(seconds);
+  }
+
+  draw(seconds: number): void {
+    const { vp1, engine } = this.client;
+    const camera = vp1.camera.model() as PerspectiveCamera;
+    this.crowd.draw(camera, seconds);
+    this.labels.draw(this.containers.values(), camera, vp1.height, engine.time);
+  }
+}

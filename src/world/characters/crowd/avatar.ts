@@ -1,0 +1,60 @@
+import type { Stage } from './costume';
+import { readLook, type Look } from './look';
+import { loadGltf } from '../../rooms/model-loader';
+
+const DETAILS = ['near', 'far'] as const;
+/** A file that doesn't come is asked for again after so many milliseconds. */
+const PAUSES = [1000, 4000];
+export type Detail = (typeof DETAILS)[number];
+
+/** How somebody looks, from near and from afar. Each of the two is fetched when it is first needed. */
+export class Avatar {
+  /** How many people wear it. */
+  worn = 0;
+  /** Neither look could be had. */
+  failed = false;
+  private readonly looks: Partial<Record<Detail, Look>> = {};
+  private readonly asked = new Set<Detail>();
+
+  constructor(
+    private readonly addresses: Record<Detail, string>,
+    private readonly stage: Stage,
+  ) {}
+
+  /** The look that was asked for, or the other one while that is under way. */
+  look(detail: Detail): Look | undefined {
+    if (!this.asked.has(detail)) void this.load(detail);
+    return this.looks[detail] ?? this.looks.near ?? this.looks.far;
+  }
+
+  dispose(): void {
+    for (const detail of DETAILS) {
+      for (const costume of this.looks[detail]?.costumes ?? []) costume.dispose();
+      delete this.looks[detail];
+    }
+    this.asked.clear();
+  }
+
+  private async load(detail: Detail): Promise<void> {
+    const address = this.addresses[detail];
+    for (const one of DETAILS) if (this.addresses[one] === address) this.asked.add(one);
+    try {
+      const { scene } = await patiently(() => loadGltf(address));
+      if (this.asked.has(detail)) this.looks[detail] = readLook(scene, this.stage);
+    } catch (error) {
+      console.warn(`The figure ${address} can't be shown.`, error);
+      this.failed = !this.looks.near && !this.looks.far;
+    }
+  }
+}
+
+async function patiently<T>(load: () => Promise<T>): Promise<T> {
+  for (const pause of PAUSES) {
+    try {
+      return await load();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  }
+  return load();
+}

@@ -1,0 +1,53 @@
+import { InstancedBufferGeometry, Mesh, type BufferGeometry, type Material, type Object3D } from 'three';
+import { Instances } from './instances';
+import { createSkinMaterial, type PosesUniform } from './skin-material';
+
+/** Where models are drawn: what all costumes share, and the list of them. */
+export interface Stage {
+  readonly poses: PosesUniform;
+  readonly costumes: Set<Costume>;
+}
+
+/** One mesh of a model, drawn once for everybody who wears it. */
+export class Costume {
+  readonly mesh: Mesh<InstancedBufferGeometry, Material>;
+  private readonly wearers: Instances;
+
+  constructor(
+    geometry: BufferGeometry,
+    material: Material,
+    private readonly stage: Stage,
+  ) {
+    const instanced = new InstancedBufferGeometry();
+    instanced.index = geometry.index;
+    for (const [name, attribute] of Object.entries(geometry.attributes)) instanced.setAttribute(name, attribute);
+    this.wearers = new Instances(instanced, 'figure', 3);
+    this.mesh = new Mesh(instanced, createSkinMaterial(material, stage.poses));
+    // The skin itself leads into the world.
+    this.mesh.frustumCulled = false;
+    this.mesh.matrixAutoUpdate = false;
+    stage.costumes.add(this);
+  }
+
+  begin(): void {
+    this.wearers.count = 0;
+  }
+
+  /** `place` is where the wearer's matrices begin. */
+  push(place: number, solidity: number, light: number): void {
+    this.wearers.push(place, solidity, light);
+  }
+
+  finish(world: Object3D): void {
+    this.wearers.send();
+    this.mesh.visible = this.wearers.count > 0;
+    if (this.mesh.parent !== world) world.add(this.mesh);
+  }
+
+  dispose(): void {
+    this.stage.costumes.delete(this);
+    this.mesh.removeFromParent();
+    this.mesh.geometry.dispose();
+    this.mesh.material.dispose();
+  }
+}

@@ -1,0 +1,80 @@
+import { Acting } from '../body/acting';
+import { BONES, boneOf } from '../body/bones';
+import type { Motions } from '../body/motions';
+import type { Pose } from '../body/pose';
+import type { Stance, Standing } from '../body/standing';
+import type { Avatar, Detail } from './avatar';
+import type { Look } from './look';
+
+const ANKLE = boneOf('LeftFoot') * 3 + 2;
+let count = 0;
+/** Seconds in which somebody appears. */
+const APPEARS = 0.4;
+
+/** One body in the crowd. Whoever owns it moves `stance`, says how fast it goes and tells `acting` what to do. */
+export class Figure {
+  readonly stance: Stance = { x: 0, y: 0, z: 0, yaw: 0, gaze: 0 };
+  readonly acting: Acting;
+  /** Metres a second over the ground. */
+  speed = 0;
+  hidden = false;
+  opacity = 1;
+  /** How bright the light is where it stands. */
+  light = 1;
+  /** Tells figures apart where they take turns. */
+  readonly number = (count += 1);
+
+  /** From the camera, and whether it is in the camera's view: kept by the crowd. */
+  distance = Infinity;
+  frustum = false;
+  /** It is in the present picture. */
+  isDrawn = false;
+  detail: Detail = 'far';
+  avatar: Avatar | undefined;
+  /** The next avatar, until it can be shown. */
+  dressing: Avatar | undefined;
+
+  /** World places of all joints, as they were drawn last. */
+  readonly joints = new Float32Array(BONES.length * 3);
+  skin = new Float32Array(0);
+  private look: Look | undefined;
+  private lift = 0;
+  private appeared = 0;
+
+  constructor(private readonly motions: Motions) {
+    this.acting = new Acting(motions);
+  }
+
+  get solidity(): number {
+    return this.opacity * Math.min(1, this.appeared / APPEARS);
+  }
+
+  wears(look: Look): boolean {
+    return look === this.look;
+  }
+
+  step(seconds: number): void {
+    this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
+    if (this.look) this.appeared += seconds;
+  }
+
+  /** Works out the skin's matrices for what it does now. */
+  strike(look: Look, pose: Pose, standing: Standing): void {
+    if (look !== this.look) this.wear(look, pose, standing);
+    this.acting.mix(pose);
+    standing.take(look.rig, pose, this.stance, this.lift);
+    standing.writeSkin(look.rig, this.skin);
+    standing.writeJoints(look.rig, this.joints);
+  }
+
+  /** Legs of other proportions than those of the motions end above or below the floor: the hips make up for it. */
+  private wear(look: Look, pose: Pose, standing: Standing): void {
+    this.look = look;
+    this.skin = new Float32Array(look.rig.handles.length * 12);
+    pose.clear();
+    pose.add(this.motions.stop, 0, 1);
+    standing.take(look.rig, pose, { x: 0, y: 0, z: 0, yaw: 0, gaze: 0 }, 0);
+    standing.writeJoints(look.rig, this.joints);
+    this.lift = look.rig.ankleHeight - this.joints[ANKLE]!;
+  }
+}

@@ -1,0 +1,37 @@
+import { BufferAttribute, type Material, type Object3D, type SkinnedMesh } from 'three';
+import { RigReader, type Rig } from '../body/rig';
+import { Costume, type Stage } from './costume';
+
+/** A model made ready for many people to wear. */
+export interface Look {
+  readonly rig: Rig;
+  readonly costumes: readonly Costume[];
+}
+
+/** More would slow down everybody in the room. */
+const MOST_CORNERS = 200_000;
+
+export function readLook(scene: Object3D, stage: Stage): Look {
+  const meshes: SkinnedMesh[] = [];
+  scene.traverse((node) => {
+    if ((node as SkinnedMesh).isSkinnedMesh) meshes.push(node as SkinnedMesh);
+  });
+  const corners = meshes.reduce((sum, { geometry }) => sum + geometry.attributes.position!.count, 0);
+  if (corners > MOST_CORNERS) throw new Error(`a model with ${corners} corners`);
+  const reader = new RigReader();
+  for (const mesh of meshes) rename(mesh, reader.add(mesh));
+  const rig = reader.read(scene);
+  return {
+    rig,
+    costumes: meshes.map(({ geometry, material }) => new Costume(geometry, [material].flat()[0] as Material, stage)),
+  };
+}
+
+/** The mesh's own bone numbers become those of the common handles. */
+function rename({ geometry }: SkinnedMesh, handles: readonly number[]): void {
+  const { skinIndex } = geometry.attributes;
+  if (!skinIndex || handles.every((handle, i) => handle === i)) return;
+  const renamed = new Uint8Array(skinIndex.count * 4);
+  for (let i = 0; i < renamed.length; i += 1) renamed[i] = handles[skinIndex.getComponent(i >> 2, i & 3)]!;
+  geometry.setAttribute('skinIndex', new BufferAttribute(renamed, 4));
+}

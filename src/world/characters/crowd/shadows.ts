@@ -1,0 +1,147 @@
+import {
+  BufferAttribute, CustomBlending, DstColorFactor, InstancedBufferGeometry, Mesh, ShaderMaterial, Vector3, ZeroFactor,
+  type DirectionalLight, type Object3D,
+} from 'three'; // prettier-ignore
+import { boneOf, type BoneName } from '../body/bones';
+import type { Figure } from './figure';
+import { Instances } from './instances';
+import { READ_POSES, type PoseTexture } from './pose-texture';
+import type { PosesUniform } from './skin-material';
+
+/** The limbs that throw a shadow, as chains of joints, and how thick they are. */
+const LIMBS: readonly (readonly [radius: number, ...joints: BoneName[]])[] = [
+  [0.07, 'LeftUpLeg', 'LeftLeg', 'LeftFoot', 'LeftToeBase'],
+  [0.07, 'RightUpLeg', 'RightLeg', 'RightFoot', 'RightToeBase'],
+  [0.045, 'LeftArm', 'LeftForeArm', 'LeftHand'],
+  [0.045, 'RightArm', 'RightForeArm', 'RightHand'],
+  [0.14, 'Hips', 'Spine2', 'Neck'],
+  [0.11, 'Neck', 'Head'],
+];
+const JOINTS = LIMBS.flatMap(([, ...joints]) => joints.map(boneOf));
+/** The last joint is the neck of the head's bone; the head is above it. */
+const HEAD_UP = 0.1;
+/** Room around the joints for limbs and soft edges. */
+const EDGE = 0.3;
+const CORNERS = new Float32Array([0, 0, 0, 1, 0, 0, 1, 1, 0, 0, 1, 0]);
+
+const VERTEX = /* glsl */ `
+in vec4 area;
+in vec3 figure;
+out vec2 vPlace;
+flat out vec2 vFigure;
+void main() {
+  vPlace = mix(area.xy, area.zw, position.xy);
+  vFigure = figure.xz;
+  gl_Position = projectionMatrix * viewMatrix * vec4(vPlace, figure.y, 1.0);
+}
+`;
+
+/** A limb's shadow is the softer the higher the limb is above the ground. */
+const limbs = () => {
+  let joint = 0;
+  return LIMBS.map(([radius, ...joints]) => {
+    const lines = joints.slice(1).map(() => `dark = max(dark, limb(${joint++}, ${radius.toFixed(3)}));`);
+    joint += 1;
+    return lines.join('\n  ');
+  }).join('\n  ');
+};
+
+const FRAGMENT = /* glsl */ `
+${READ_POSES}
+in vec2 vPlace;
+flat in vec2 vFigure;
+
+float limb(int joint, float radius) {
+  int at = int(vFigure.x) + joint;
+  vec3 from = poseAt(at).xyz;
+  vec3 way = poseAt(at + 1).xyz - from;
+  float part = clamp(dot(vPlace - from.xy, way.xy) / max(dot(way.xy, way.xy), 1e-5), 0.0, 1.0);
+  vec3 near = from + part * way;
+  float soft = 0.015 + 0.06 * near.z;
+  return (1.0 - smoothstep(radius - soft, radius + soft, distance(vPlace, near.xy))) * min(1.0, 1.6 * radius / soft);
+}
+
+void main() {
+  float dark = 0.0;
+  ${limbs()}
+  gl_FragColor = vec4(mix(vec3(1.0), vec3(0.66, 0.69, 0.74), dark * vFigure.y), 1.0);
+}
+`;
+
+/**
+ * What people throw on the ground: the sun's shadow of their limbs as they are posed, drawn on the height of their
+ * soles. Rooms have their light painted on, so there are no shadows to be had from the renderer.
+ */
+export class Shadows {
+  private readonly mesh: Mesh<InstancedBufferGeometry, ShaderMaterial>;
+  private readonly areas: Instances;
+  private readonly figures: Instances;
+  private readonly points = new Float32Array(JOINTS.length * 4);
+  private readonly slant = new Vector3();
+
+  constructor(
+    private readonly world: Object3D,
+    poses: PosesUniform,
+  ) {
+    const geometry = new InstancedBufferGeometry();
+    geometry.setAttribute('position', new BufferAttribute(CORNERS, 3));
+    geometry.setIndex([0, 1, 2, 0, 2, 3]);
+    this.areas = new Instances(geometry, 'area', 4);
+    this.figures = new Instances(geometry, 'figure', 3);
+    this.mesh = new Mesh(geometry, createMaterial(poses));
+    this.mesh.frustumCulled = false;
+    this.mesh.renderOrder = -1;
+    world.add(this.mesh);
+  }
+
+  begin(): void {
+    this.areas.count = this.figures.count = 0;
+    this.findSun();
+  }
+
+  push({ joints, stance, solidity }: Figure, poses: PoseTexture): void {
+    const { points, slant } = this;
+    let [left, right, front, back] = [Infinity, -Infinity, Infinity, -Infinity];
+    for (let i = 0; i < JOINTS.length; i += 1) {
+      const from = JOINTS[i]! * 3;
+      const height = Math.max(0, joints[from + 2]! - stance.z) + (i === JOINTS.length - 1 ? HEAD_UP : 0);
+      const x = joints[from]! - slant.x * height;
+      const y = joints[from + 1]! - slant.y * height;
+      points[i * 4] = x;
+      points[i * 4 + 1] = y;
+      points[i * 4 + 2] = height;
+      left = Math.min(left, x);
+      right = Math.max(right, x);
+      front = Math.min(front, y);
+      back = Math.max(back, y);
+    }
+    this.areas.push(left - EDGE, front - EDGE, right + EDGE, back + EDGE);
+    this.figures.push(poses.push(points), stance.z + 0.012, solidity);
+  }
+
+  finish(): void {
+    this.areas.send();
+    this.figures.send();
+    this.mesh.visible = this.figures.count > 0;
+  }
+
+  /** The room's own sun, if it has one; else light falls from above. */
+  private findSun(): void {
+    const sun = this.world.children.find((child) => (child as DirectionalLight).isDirectionalLight);
+    const { x, y, z } = sun?.position ?? { x: 0, y: 0, z: 1 };
+    this.slant.set(x, y, 0).divideScalar(Math.max(z, 0.3 * Math.hypot(x, y)) || 1);
+  }
+}
+
+function createMaterial(poses: PosesUniform): ShaderMaterial {
+  return new ShaderMaterial({
+    vertexShader: VERTEX,
+    fragmentShader: FRAGMENT,
+    uniforms: { poses },
+    transparent: true,
+    depthWrite: false,
+    blending: CustomBlending,
+    blendSrc: DstColorFactor,
+    blendDst: ZeroFactor,
+  });
+}

@@ -1,0 +1,60 @@
+import { MeshLambertMaterial, type IUniform, type Material, type MeshStandardMaterial, type Texture } from 'three';
+import { READ_POSES } from './pose-texture';
+
+export type PosesUniform = IUniform<Texture | null>;
+
+const DECLARED = /* glsl */ `
+${READ_POSES}
+attribute vec4 skinIndex;
+attribute vec4 skinWeight;
+/** Where the figure's matrices begin, how solid it is, and how much light falls on it. */
+attribute vec3 figure;
+varying vec2 vFigure;
+
+mat4 handleAt(float handle) {
+  int place = int(figure.x) + 3 * int(handle);
+  return transpose(mat4(poseAt(place), poseAt(place + 1), poseAt(place + 2), vec4(0.0, 0.0, 0.0, 1.0)));
+}
+`;
+
+const TURNED = /* glsl */ `
+mat4 skin = skinWeight.x * handleAt(skinIndex.x);
+if (skinWeight.y > 0.0) skin += skinWeight.y * handleAt(skinIndex.y);
+if (skinWeight.z > 0.0) skin += skinWeight.z * handleAt(skinIndex.z);
+if (skinWeight.w > 0.0) skin += skinWeight.w * handleAt(skinIndex.w);
+vec3 objectNormal = normalize(mat3(skin) * normal);
+vFigure = figure.yz;
+`;
+
+/** Half-seen figures let through a share of the pixels: nothing has to be sorted. */
+const SIFTED = /* glsl */ `
+#include <clipping_planes_fragment>
+if (vFigure.x < 1.0 && fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) >= vFigure.x) discard;
+`;
+
+/** A model's material for many figures at once, each in its own pose and place in the world. */
+export function createSkinMaterial(source: Material, poses: PosesUniform): MeshLambertMaterial {
+  const { map = null, color, alphaTest, transparent, side, vertexColors } = source as MeshStandardMaterial;
+  const material = new MeshLambertMaterial({
+    map,
+    color,
+    vertexColors,
+    side,
+    // As the light that is painted on the rooms.
+    toneMapped: false,
+    // Sorting by distance is of no use within one drawing: what lets light through is cut out instead.
+    alphaTest: alphaTest || (transparent ? 0.5 : 0),
+  });
+  material.onBeforeCompile = (shader) => {
+    shader.uniforms.poses = poses;
+    shader.vertexShader = shader.vertexShader
+      .replace('#include <common>', `#include <common>\n${DECLARED}`)
+      .replace('#include <beginnormal_vertex>', TURNED)
+      .replace('#include <begin_vertex>', 'vec3 transformed = (skin * vec4(position, 1.0)).xyz;');
+    shader.fragmentShader = shader.fragmentShader
+      .replace('#include <common>', '#include <common>\nvarying vec2 vFigure;')
+      .replace('#include <clipping_planes_fragment>', SIFTED)
+      .replace('#include <opaque_fragment>', 'outgoingLight *= vFigure.y;\n#include <opaque_fragment>');
+  };
+  return material;
+}

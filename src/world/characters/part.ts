@@ -1,0 +1,35 @@
+import type { WorldPart } from '../client/part';
+import { charactersOf } from './characters';
+
+/** The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. */
+export const charactersPart: WorldPart = {
+  name: 'characters',
+  async enter(client, room) {
+    if (!room.background3d?.length) return undefined;
+    const characters = await client.loads.track(charactersOf(client));
+    const { people, engine, display, pose } = client;
+    for (const person of people.all) characters.meet(person);
+    const came = people.on('came', (person) => characters.meet(person));
+    const changed = people.on('changed', ({ uid }) => characters.containers.get(uid)?.updateUser());
+    const moved = people.on('moved', ({ uid }, position) => characters.containers.get(uid)?.reported(position));
+    const said = people.on('said', ({ uid }, line) => characters.containers.get(uid)?.toggleUserText(line));
+    const left = people.on('left', ({ uid }) => characters.part(uid));
+    const jumped = pose.on('jumped', () => characters.containers.get(client.uid)?.jump());
+    let seconds = 0;
+    const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
+    const drawing = display.on('drawing', (viewport) => {
+      if (viewport === client.vp1) characters.draw(seconds);
+    });
+    return () => {
+      for (const listener of [came, changed, moved, said, left]) people.off(listener);
+      pose.off(jumped);
+      engine.off(stepped);
+      display.off(drawing);
+      for (const { uid } of [...people.all]) {
+        characters.part(uid);
+        // Whoever is in the next room as well is told of anew.
+        if (uid !== people.uid) people.leave(uid);
+      }
+    };
+  },
+};

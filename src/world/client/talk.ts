@@ -1,0 +1,39 @@
+import type { Emitter } from '../../engine/core';
+
+/** Which conference to join: by name, on the room's own server unless it names another. */
+export interface ConferenceRoom {
+  id: string;
+  jitsiServer?: string | null;
+}
+
+/** The conference that the user is in. Commands are those of the host's buttons. */
+export interface ConferenceApi {
+  isAudioAvailable(): Promise<boolean>;
+  isVideoAvailable(): Promise<boolean>;
+  isAudioMuted(): Promise<boolean>;
+  isVideoMuted(): Promise<boolean>;
+  executeCommand(command: string): Promise<void>;
+  dispose(): void;
+}
+
+export interface TalkEvents {
+  /** Somebody who can be heard begins or stops to speak. */
+  speaking: [uid: string, speaks: boolean];
+  /** The user has gone into a conference of its own, or come back from there. */
+  apart: [apart: boolean];
+}
+
+/** The user's ears and voice, for whoever knows how near the others are. */
+export interface Talk extends Emitter<TalkEvents> {
+  readonly api: ConferenceApi | undefined;
+  /** In a conference of its own, where distance doesn't count. */
+  readonly localConference: boolean;
+  /** Leaves the present conference and joins another. */
+  initJitsi(room: ConferenceRoom, uid: string, name: string): void;
+  /** Goes into a conference of its own: a zone's, an item's, a private call's. With null into silence. */
+  enterLocal(room: ConferenceRoom | null): void;
+  /** Comes back to the people of the space. */
+  leaveLocal(): void;
+  /** How loud somebody is heard, 0 to 1. Cheap to repeat: call it whenever distances change. */
+  setVolume(uid: string, volume: number): void;
+}

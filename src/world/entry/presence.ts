@@ -1,0 +1,32 @@
+import type { ProfileChange } from '../../bridge/to-world';
+import type { Client } from '../client/client';
+
+/** The people that the host sees in the room. */
+export function takePeople({ inbox, people }: Client): void {
+  inbox.take('addUser', (_client, { user }) => {
+    const { position, ...record } = user;
+    // The own record has come with the own user; others know a guest by another name.
+    if (record.uid === people.uid) people.move(position);
+    else people.meet(record, position);
+  });
+  inbox.take('updateUser', (_client, message) => {
+    if ('user' in message) people.move(message.user);
+    else change(message.params);
+  });
+  inbox.take('removeUser', (_client, { user }) => {
+    if (user.uid !== people.uid) people.leave(user.uid);
+  });
+  inbox.take('updateUserAvatar', (_client, { params }) => change(params));
+  inbox.take('chat', (_client, { uid, message }) => people.say(uid, message));
+
+  /** What is empty stays as it is. */
+  function change({ uid, full_name, avatar, picture }: ProfileChange): void {
+    if (!people.find(uid)) return;
+    people.meet({
+      uid,
+      ...(full_name && { full_name }),
+      ...(avatar && { avatar }),
+      ...(picture && { profile_picture: picture }),
+    });
+  }
+}

@@ -1,0 +1,39 @@
+import type { Client } from '../client/client';
+import type { CallScreen } from './call-screen';
+import type { Circle } from './circle';
+import type { TalkService } from './talk-service';
+
+/** Sound louder than this in the media popup closes the microphone, which would only repeat it. */
+const LOUD = 50;
+const UNCHANGED = 5;
+
+/** What the shell's buttons do with the conference. */
+export function takeTalkCommands(client: Client, talk: TalkService, screen: CallScreen): void {
+  const { inbox } = client;
+  const available = () => {
+    if (!talk.api) client.notices.toast('talkClosed');
+    return Boolean(talk.api);
+  };
+  inbox.take('executeJitsiCommand', (_client, { params }) => {
+    if (params && available()) void talk.api!.executeCommand(params);
+  });
+  inbox.take('toggleJitsi', (_client, { params: on }) => {
+    if (!on || available()) void talk.turn('video', on);
+  });
+  inbox.take('controlMedia', (_client, { mediaVolume }) => {
+    if (mediaVolume !== UNCHANGED) talk.hold(mediaVolume > LOUD);
+  });
+  inbox.take('startVideoCall', (_client, { params }) => {
+    talk.enterLocal(params);
+    screen.open();
+  });
+}
+
+/** Tells the shell who is with the user in a conference of its own. */
+export function reportLocalMembers(client: Client, talk: TalkService, circle: Circle): void {
+  const tell = (uid: string, jid: string, join: boolean) =>
+    client.postMessage('userOnLocalConference', { param: { user: { uid, jid }, join } });
+  talk.on('apart', (apart) => tell('me', '', apart));
+  circle.on('came', ({ member }) => talk.localConference && tell(member.uid, member.id, true));
+  circle.on('left', ({ member }) => talk.localConference && tell(member.uid, member.id, false));
+}

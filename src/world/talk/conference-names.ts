@@ -1,0 +1,12 @@
+import type { RoomRecord } from '../../model/room';
+import { spaceKey, type SpaceId } from '../../model/same-space';
+
+/** Whoever is in one space of a room, each heard by distance. */
+export const spaceConference = (room: string, space: SpaceId): string => `${room}-${spaceKey(space)}@common`;
+
+export const itemConference = (room: string, objectId: string): string => `${room}-${objectId}`;
+
+/** Whether a user may take part in a room's conferences. */
+export function canJitsi({ jitsiKey, jitsiTalkers }: RoomRecord, uid: string): boolean {
+  return Boolean(jitsiKey) && (!jitsiTalkers || jitsiTalkers.includes(uid));
+}

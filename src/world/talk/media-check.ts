@@ -1,0 +1,14 @@
+import type { Client } from '../client/client';
+import type { OwnMedia } from './own-media';
+
+const EVERY = 180_000;
+
+/** Devices that were turned on and have gone since: tries to get them back, and says what to do when it can't. */
+export function watchDevices(client: Client, media: OwnMedia): void {
+  window.setInterval(async () => {
+    for (const kind of ['audio', 'video'] as const) {
+      if (!media.wanted[kind] || media.isOn(kind)) continue;
+      await media.turnOn(kind).catch(() => client.notices.tell(kind === 'audio' ? 'audioOff' : 'videoOff'));
+    }
+  }, EVERY);
+}

@@ -1,0 +1,81 @@
+import { Emitter } from '../../engine/core';
+
+export type MediaKind = 'audio' | 'video';
+
+/** Small pictures: they are shown as tiles, and everybody sends theirs to several others. */
+const WANTED = {
+  audio: { audio: { echoCancellation: true, noiseSuppression: true, autoGainControl: true } },
+  video: { video: { width: { ideal: 480 }, height: { ideal: 360 }, frameRate: { ideal: 20, max: 24 } } },
+} satisfies Record<MediaKind, MediaStreamConstraints>;
+
+/**
+ * The user's microphone and camera. Neither opens before it is asked for. A closed camera is given back, so that
+ * its light goes out; a closed microphone only sends silence, since browsers would ask for it again each time.
+ */
+export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
+  /** What others may get. */
+  readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {};
+  /** What the user has turned on, whether or not a device follows. */
+  readonly wanted = { audio: false, video: false };
+
+  constructor() {
+    super();
+    navigator.mediaDevices?.addEventListener('devicechange', () => void this.changeMicrophone());
+  }
+
+  isOn(kind: MediaKind): boolean {
+    return this.wanted[kind] && this.tracks[kind]?.readyState === 'live';
+  }
+
+  /** Opens the device if it has to. Throws when the user or the browser refuses; then the device stays off. */
+  async turnOn(kind: MediaKind): Promise<void> {
+    this.wanted[kind] = true;
+    if (this.tracks[kind]?.readyState !== 'live') await this.open(kind);
+    const track = this.tracks[kind];
+    // Turned off again while the browser was asking.
+    if (!this.wanted[kind]) this.turnOff(kind);
+    else {
+      if (track) track.enabled = true;
+      this.emit('changed', kind);
+    }
+  }
+
+  turnOff(kind: MediaKind): void {
+    this.wanted[kind] = false;
+    const track = this.tracks[kind];
+    if (track) track.enabled = false;
+    if (kind === 'video') this.close(kind);
+    this.emit('changed', kind);
+  }
+
+  private async open(kind: MediaKind): Promise<void> {
+    if (!navigator.mediaDevices) throw new Error('This page may not use microphones and cameras: it is not secure.');
+    const stream = await navigator.mediaDevices.getUserMedia(WANTED[kind]);
+    const [track] = stream.getTracks();
+    this.close(kind);
+    this.tracks[kind] = track;
+    track?.addEventListener('ended', () => {
+      if (this.tracks[kind] !== track) return;
+      delete this.tracks[kind];
+      this.emit('changed', kind);
+    });
+  }
+
+  private close(kind: MediaKind): void {
+    this.tracks[kind]?.stop();
+    delete this.tracks[kind];
+  }
+
+  /** Somebody has put a headset on, or taken it off. */
+  private async changeMicrophone(): Promise<void> {
+    const { audio } = this.tracks;
+    if (!audio) return;
+    try {
+      await this.open('audio');
+      this.tracks.audio!.enabled = this.wanted.audio;
+      this.emit('changed', 'audio');
+    } catch (error) {
+      console.warn('The new microphone could not be opened.', error);
+    }
+  }
+}

@@ -1,0 +1,69 @@
+import type { Client } from '../client/client';
+import type { WorldPart } from '../client/part';
+import { gameServerOf } from '../server/address';
+import { CallScreen } from './call-screen';
+import { Circle } from './circle';
+import { reportLocalMembers, takeTalkCommands } from './commands';
+import { canJitsi, spaceConference } from './conference-names';
+import { watchDevices } from './media-check';
+import { OwnMedia } from './own-media';
+import { Signals } from './signals';
+import { TalkService } from './talk-service';
+import { Tiles } from './tiles';
+
+/** Every neighbour costs a connection, and those with a picture its decoding. */
+const MOST = { computer: { heard: 20, seen: 8 }, phone: { heard: 10, seen: 3 } } as const;
+
+/** People who stand together hear each other, and see who shows a picture. */
+export const talkPart: WorldPart = {
+  name: 'talk',
+  install(client) {
+    const media = new OwnMedia();
+    const signals = new Signals();
+    const circle = new Circle({
+      media,
+      iceServers: client.page.config.iceServers ?? [],
+      most: MOST[matchMedia('(pointer: coarse)').matches ? 'phone' : 'computer'],
+      tell: (to, message) => signals.tell(to, message),
+    });
+    const talk = new TalkService({
+      media,
+      circle,
+      signals,
+      server: () => gameServerOf(client.page, client.room),
+      self: () => ({ uid: client.uid, name: client.people.self?.record.full_name ?? '' }),
+      refused: (kind) => client.postMessage(kind === 'audio' ? 'audioUnavailable' : 'videoUnavailable'),
+    });
+    client.talk = talk;
+    const { notices, people } = client;
+    const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self: notices.text('you') });
+    takeTalkCommands(client, talk, new CallScreen(tiles.root, talk, media, notices));
+    reportLocalMembers(client, talk, circle);
+    watchDevices(client, media);
+    media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
+    keepWithSpace(client, talk);
+  },
+};
+
+/** The conference is that of the space the user is in, except while the user is in one apart. */
+function keepWithSpace(client: Client, talk: TalkService): void {
+  let inRoom = false;
+  const join = () => {
+    const { room, uid, people, visit } = client;
+    if (!inRoom || !people.self || talk.localConference || !canJitsi(room, uid)) return;
+    const { full_name: name = '' } = people.self.record;
+    talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
+  };
+  client.on('entered', () => {
+    inRoom = true;
+    join();
+  });
+  client.on('leaving', () => {
+    inRoom = false;
+    talk.api?.dispose();
+    talk.leaveLocal();
+  });
+  client.visit.on('space', join);
+  client.people.on('came', join);
+  talk.on('apart', join);
+}

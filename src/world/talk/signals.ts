@@ -1,0 +1,93 @@
+import { Emitter } from '../../engine/core';
+import { SIGNALLING_PATH, type Member, type SignalEvent, type SignalRequest } from '../../game/signalling';
+import { tokenFor } from '../server/address';
+
+/** Milliseconds before each new attempt to connect; the last one repeats. */
+const PAUSES = [500, 2000, 5000, 15_000];
+
+interface SignalsEvents {
+  /** In the conference, with those who were there before. Also after the line was lost and found again. */
+  joined: [id: string, members: readonly Member[]];
+  came: [member: Member];
+  left: [member: Member];
+  heard: [from: Member, data: unknown];
+}
+
+/** The line over which members of a conference find each other. It comes back by itself as long as one is in a conference. */
+export class Signals extends Emitter<SignalsEvents> {
+  private socket: WebSocket | undefined;
+  private server = '';
+  private conference = '';
+  private attempt = 0;
+  private retry = 0;
+
+  /** Enters a conference and leaves the one before. */
+  join(server: string, conference: string): void {
+    this.conference = conference;
+    if (server !== this.server) this.hangUp();
+    this.server = server;
+    if (!this.socket) void this.connect();
+    else if (this.socket.readyState === WebSocket.OPEN) this.say({ kind: 'join', conference });
+  }
+
+  leave(): void {
+    this.conference = '';
+    this.hangUp();
+  }
+
+  tell(to: string, data: unknown): void {
+    if (this.socket?.readyState === WebSocket.OPEN) this.say({ kind: 'signal', to, data });
+  }
+
+  private async connect(): Promise<void> {
+    window.clearTimeout(this.retry);
+    const socket = new WebSocket(`${this.server.replace(/\/$/, '')}${SIGNALLING_PATH}`);
+    this.socket = socket;
+    socket.addEventListener('message', ({ data }) => {
+      if (socket === this.socket) this.hear(JSON.parse(String(data)) as SignalEvent);
+    });
+    socket.addEventListener('close', () => socket === this.socket && this.lose());
+    socket.addEventListener('open', async () => {
+      const token = await tokenFor(this.server).catch(() => '');
+      if (socket !== this.socket || socket.readyState !== WebSocket.OPEN) return;
+      if (token) this.say({ kind: 'identify', token });
+      this.say({ kind: 'join', conference: this.conference });
+    });
+  }
+
+  private hear(event: SignalEvent): void {
+    if (event.kind === 'joined') {
+      this.attempt = 0;
+      // An answer to an earlier request, when one went on at once.
+      if (event.conference === this.conference) this.emit('joined', event.id, event.members);
+    } else if (event.kind === 'signal') this.emit('heard', event.from, event.data);
+    else if (event.kind === 'refused') this.beRefused(event.reason);
+    else this.emit(event.kind, event.member);
+  }
+
+  private beRefused(reason: string): void {
+    // Members leave while something is on its way to them.
+    if (reason === 'no such member') return;
+    console.warn(`The conference "${this.conference}" answers: ${reason}.`);
+    if (reason === 'unknown caller') this.leave();
+  }
+
+  private lose(): void {
+    this.socket = undefined;
+    if (!this.conference) return;
+    const pause = PAUSES[Math.min(this.attempt, PAUSES.length - 1)];
+    this.attempt += 1;
+    this.retry = window.setTimeout(() => void this.connect(), pause);
+  }
+
+  private hangUp(): void {
+    window.clearTimeout(this.retry);
+    const { socket } = this;
+    this.socket = undefined;
+    socket?.close();
+  }
+
+  private say(request: SignalRequest): void {
+    this.socket?.send(JSON.stringify(request));
+  }
+}

@@ -1,0 +1,124 @@
+import { Emitter } from '../../engine/core';
+import type { ConferenceApi, ConferenceRoom, Talk, TalkEvents } from '../client/talk';
+import type { Circle } from './circle';
+import type { MediaKind, OwnMedia } from './own-media';
+import type { Signals } from './signals';
+
+export interface TalkServiceOptions {
+  media: OwnMedia;
+  circle: Circle;
+  signals: Signals;
+  /** The server of a conference that names none. */
+  server(): string;
+  /** The user, and what others call them. */
+  self(): { uid: string; name: string };
+  /** The browser or the user has refused the device, or there is none. */
+  refused(kind: MediaKind): void;
+}
+
+/** The conference that the user is in. There is at most one. */
+export class TalkService extends Emitter<TalkEvents> implements Talk {
+  api: ConferenceApi | undefined;
+  conference = '';
+  private uid = '';
+  private held = false;
+
+  constructor(private readonly options: TalkServiceOptions) {
+    super();
+    const { circle, signals } = options;
+    signals.on('joined', (id, members) => circle.enter(id, this.uid, members));
+    signals.on('came', (member) => circle.add(member));
+    signals.on('left', (member) => circle.remove(member));
+    signals.on('heard', (from, data) => circle.hear(from, data));
+    circle.on('speaking', (uid, speaks) => this.emit('speaking', uid, speaks));
+  }
+
+  get localConference(): boolean {
+    return this.options.circle.together;
+  }
+
+  initJitsi({ id, jitsiServer }: ConferenceRoom, uid: string, name: string): void {
+    const { circle, signals, server } = this.options;
+    circle.name = name;
+    if (this.api && id === this.conference && uid === this.uid) return;
+    circle.leave();
+    this.conference = id;
+    this.uid = uid;
+    this.api = this.newApi();
+    // Older rooms name servers of other services here.
+    signals.join(/^wss?:/.test(jitsiServer ?? '') ? jitsiServer! : server(), id);
+  }
+
+  enterLocal(room: ConferenceRoom | null): void {
+    const { circle, self } = this.options;
+    const { uid, name } = self();
+    circle.together = true;
+    if (room) this.initJitsi(room, uid, name);
+    else this.end();
+    this.emit('apart', true);
+  }
+
+  leaveLocal(): void {
+    if (!this.localConference) return;
+    this.options.circle.together = false;
+    this.emit('apart', false);
+  }
+
+  setVolume(uid: string, volume: number): void {
+    this.options.circle.setVolume(uid, volume);
+  }
+
+  /** Turns the microphone or camera on or off. Without a conference there is nobody to send anything to. */
+  async turn(kind: MediaKind, on: boolean): Promise<void> {
+    const { media, refused } = this.options;
+    if (!on || !this.api) return media.turnOff(kind);
+    try {
+      await media.turnOn(kind);
+    } catch (error) {
+      console.warn(`No ${kind} from this device.`, error);
+      media.turnOff(kind);
+      refused(kind);
+    }
+  }
+
+  /** Closes the microphone for a while; afterwards it is as it was before. */
+  hold(held: boolean): void {
+    const { media } = this.options;
+    if (held === this.held || (held && !media.isOn('audio'))) return;
+    this.held = held;
+    void this.turn('audio', !held);
+  }
+
+  private newApi(): ConferenceApi {
+    const { media } = this.options;
+    const api: ConferenceApi = {
+      isAudioAvailable: () => isAvailable('audioinput'),
+      isVideoAvailable: () => isAvailable('videoinput'),
+      isAudioMuted: () => Promise.resolve(!media.isOn('audio')),
+      isVideoMuted: () => Promise.resolve(!media.isOn('video')),
+      executeCommand: async (command) => {
+        this.held = false;
+        if (command === 'toggleAudio') await this.turn('audio', !media.wanted.audio);
+        else if (command === 'toggleVideo') await this.turn('video', !media.wanted.video);
+        else console.warn(`The conference has no command "${command}".`);
+      },
+      dispose: () => api === this.api && this.end(),
+    };
+    return api;
+  }
+
+  private end(): void {
+    const { media, circle, signals } = this.options;
+    this.api = undefined;
+    this.conference = '';
+    signals.leave();
+    circle.leave();
+    media.turnOff('audio');
+    media.turnOff('video');
+  }
+}
+
+async function isAvailable(device: MediaDeviceKind): Promise<boolean> {
+  const devices = (await navigator.mediaDevices?.enumerateDevices()) ?? [];
+  return devices.some(({ kind }) => kind === device);
+}

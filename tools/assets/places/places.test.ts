@@ -1,0 +1,36 @@
+import { describe, expect, it } from 'vitest';
+import type { Room, Space } from './kit/room';
+import { lounge } from './lounge';
+import { isFree } from './output/ground';
+import { tileGrid } from './output/tiles-grid';
+import { plaza } from './plaza';
+import { workshop } from './workshop';
+
+const rooms = [plaza(), lounge(), workshop()];
+
+function unreachable(room: Room, spots: readonly { x: number; y: number }[], spaces: readonly Space[]) {
+  const floors = spaces.flatMap((space) => space.floors);
+  return spots.filter(({ x, y }) => !isFree(x, y, floors, room.place.blocked));
+}
+
+describe.each(rooms.map((room) => [room.id, room] as const))('%s', (_, room) => {
+  it('lets people arrive and characters stand on free ground', () => {
+    expect(unreachable(room, [room.start, ...room.arrivals], room.spaces.slice(0, 1))).toEqual([]);
+    for (const space of room.spaces) expect(unreachable(room, space.npcSpots, [space])).toEqual([]);
+  });
+
+  it('is built of whole, finite pieces', () => {
+    const broken = room.place.parts.filter(({ solid, color }) =>
+      [solid.position, solid.normal, solid.uv, color].some((values) => !values.every(Number.isFinite)),
+    );
+    expect(broken).toEqual([]);
+  });
+
+  it('has one free tile under the 2D arrival and seats inside the grid', () => {
+    const grid = tileGrid(room);
+    const blocked = ({ x, y }: { x: number; y: number }) =>
+      grid.collisions.some((r) => x >= r.x && x < r.x + r.w && y >= r.y && y < r.y + r.h);
+    expect(blocked(grid.defaultPlace)).toBe(false);
+    expect(grid.seats.filter(({ x, y }) => x < 0 || y < 0 || x >= grid.columns || y >= grid.rows)).toEqual([]);
+  });
+});
