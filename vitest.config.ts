@@ -14,7 +14,6 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.e2e.ts'],
-          globalSetup: ['e2e/support/platform.ts'],
           testTimeout: 120_000,
           hookTimeout: 120_000,
           fileParallelism: false,

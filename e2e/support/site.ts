@@ -13,7 +13,7 @@ export interface Site {
   /** What the platform holds, past all access rules. */
   documents: Documents;
   /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
-  visitor(path?: string): Promise<Page>;
+  visitor(path?: string, screen?: { width: number; height: number }): Promise<Page>;
   close(): Promise<void>;
 }
 
@@ -33,6 +33,10 @@ export async function openSite(): Promise<Site> {
     executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
     args: [
       '--disable-background-networking',
+      // 3D without a graphics card.
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
     ],
@@ -43,8 +47,8 @@ export async function openSite(): Promise<Site> {
   return {
     address,
     documents: platform.platform.documents,
-    async visitor(path = '/') {
-      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address });
+    async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
+      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });
       visits.push(context);
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);

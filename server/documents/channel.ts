@@ -10,7 +10,7 @@ export interface Stream {
 }
 
 /** How long to gather changes between two answers, in milliseconds. */
-const gathering = 20;
+const gathering = 35;
 /** The client takes a channel for dead that says nothing for 30 s. */
 const silence = 25_000;
 

@@ -15,8 +15,11 @@ const indexed: Record<string, readonly string[]> = {
   'loveOnEvent/*/users': ['externalTicket', 'full_name'],
 };
 
-/** Tells an index made for other fields than these. */
-export const indexDesign = JSON.stringify(indexed);
+/** Sorts before every sign of a value, so that a text comes before those that it begins. */
+export const beforeId = '\t';
+
+/** Tells an index that was made otherwise. */
+export const indexDesign = JSON.stringify([beforeId, indexed]);
 
 const families = new Map<string, readonly string[]>();
 function fieldsOf(collection: string): readonly string[] {
@@ -36,7 +39,7 @@ export function indexKeys(path: string, stored: Stored | undefined): string[] {
   const fields = stored ? fieldsOf(collection) : [];
   return fields.flatMap((field) => {
     const value = sortable(stored!.fields[field]);
-    return value === undefined ? [] : [`${collection}//${field}//${value}//${idOf(path)}`];
+    return value === undefined ? [] : [`${collection}//${field}//${value}${beforeId}${idOf(path)}`];
   });
 }
 

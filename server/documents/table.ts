@@ -1,5 +1,5 @@
 import type { Store } from '../store';
-import { indexDesign, indexKeys, indexRange } from './indexes';
+import { beforeId, indexDesign, indexKeys, indexRange } from './indexes';
 import type { Query } from './query';
 import { Version, type Stored } from './version';
 
@@ -43,7 +43,7 @@ export class DocumentTable {
     const range = indexRange(collection, required);
     if (!range) return yield* this.list(collection);
     for (const key of this.index.getKeys(range)) {
-      const version = this.get(`${collection}/${key.slice(key.lastIndexOf('//') + 2)}`);
+      const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
       if (version) yield version;
     }
   }

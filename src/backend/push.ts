@@ -1,6 +1,7 @@
 import { onChildAdded, ref, remove } from 'firebase/database';
 import { getMessaging, getToken, isSupported, onMessage as onHostedMessage } from 'firebase/messaging';
 import { connectBackend, type Backend } from './connect';
+import { registerSiteWorker } from './site-worker';
 
 /** A push message that reached an open page. */
 export interface PushMessage {
@@ -8,24 +9,12 @@ export interface PushMessage {
   body: string;
 }
 
-/** The backend's own place for its worker; it takes no page under its control. */
-const scope = '/firebase-cloud-messaging-push-scope';
-
-/** The worker needs the settings before its first event, so they travel in its address. */
-function registerWorker({ config }: Backend): Promise<ServiceWorkerRegistration> {
-  const settings = encodeURIComponent(JSON.stringify(config.local ? null : config.main));
-  return navigator.serviceWorker.register(`/firebase-messaging-sw.js?config=${settings}`, {
-    scope,
-    type: 'module',
-  });
-}
-
 const localToken = (uid: string) => `${uid}:local`;
 
 /** The token under which this browser's messages arrive. Ask for the permission to show notifications first. */
 export async function requestToken(): Promise<string> {
   const backend = await connectBackend();
-  const serviceWorkerRegistration = await registerWorker(backend);
+  const serviceWorkerRegistration = await registerSiteWorker(backend);
   if (!backend.config.local) {
     const { vapidKey } = backend.config.main;
     return getToken(getMessaging(backend.app), { serviceWorkerRegistration, ...(vapidKey && { vapidKey }) });
@@ -66,6 +55,6 @@ async function listenLocally(
 
 /** Nobody looks at this page: the worker knows whether somebody looks at another one. */
 async function showByWorker(message: PushMessage & { tag: string | null }): Promise<void> {
-  const registration = await navigator.serviceWorker?.getRegistration(scope);
+  const registration = await navigator.serviceWorker?.getRegistration();
   registration?.active?.postMessage(message);
 }

@@ -17,6 +17,9 @@ export interface PlatformSettings {
   conferenceServer: string;
   /** On-chain address named as the creator of every item's token. */
   nftCreator: string;
+  /** Where people ask for help: an address for mail, and a phone that receives messages. */
+  supportMail: string;
+  supportPhone: string;
 }
 
 export const platform: PlatformSettings = {
@@ -25,4 +28,6 @@ export const platform: PlatformSettings = {
   gameServer: '',
   conferenceServer: '',
   nftCreator: '',
+  supportMail: 'ajuda@mundareu.example',
+  supportPhone: '',
 };

@@ -57,3 +57,8 @@ export function holdsKey(request: Request, room: Fields): boolean {
     request.find(`user-container/${request.caller!.uid}/itens`, 'name', key).length > 0
   );
 }
+
+export function holdsKeyAt(request: Request, room: string): boolean {
+  const record = found(request, 'rooms', room);
+  return record !== undefined && holdsKey(request, record);
+}

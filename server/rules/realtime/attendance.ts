@@ -6,7 +6,7 @@ export const attendance: Family = {
   write: ({ way, caller, value, stored }) => {
     const own = way[1] === caller.uid;
     if (way.length === 3) return own && (typeof value === 'boolean' || value === null);
-    const gone = isRecord(stored) && !Object.values(stored).includes(true);
+    const gone = stored === null || (isRecord(stored) && !Object.values(stored).includes(true));
     return way.length === 2 && value === null && (own || gone);
   },
 };

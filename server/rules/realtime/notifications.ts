@@ -1,8 +1,9 @@
 import { everyone, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
-import { editsRoomAt, isEventAdmin } from '../documents/roles';
+import { isGuest } from '../../../src/model/ids';
+import { editsRoomAt, holdsKeyAt, isEventAdmin } from '../documents/roles';
 
 /** Kinds that move people about or silence them: only who administers the place may send them. */
-const powerful = new Set(['ban', 'kick', 'talkMode', 'forcedTeleport', 'gotoSite']);
+const powerful = new Set(['talkMode', 'forcedTeleport', 'gotoSite']);
 const kindOf = (value: unknown) => textAt(value, 'kind') ?? '';
 
 /** `[uid, key]`: anybody may write to anybody, under their own name; only the owner reads. */
@@ -13,15 +14,19 @@ export const userFeed: Family = {
     if (way[0] === caller.uid && way.length > 1 && access.stored !== null) return true;
     if (way[0] === caller.uid && onlyMarksRead(access, 2)) return true;
     if (!isOwnNew(access, 2, 'senderUid')) return false;
-    return !powerful.has(kindOf(value)) || administersPlaceOf(access, way[0]!);
+    const kind = kindOf(value);
+    if (kind === 'ban') return isEventAdmin(access, textAt(value, 'event') ?? '');
+    const recipient = access.lookUp(`users/${way[0]}`);
+    const room = textAt(recipient, 'room') ?? '';
+    if (kind === 'kick')
+      return isEventAdmin(access, textAt(recipient, 'event') ?? '') || mayRemove(access, room, way[0]!);
+    return !powerful.has(kind) || editsRoomAt(access, room);
   },
 };
 
-/** The event that a notification names, or the room in which its recipient is. */
-function administersPlaceOf(access: WriteAccess, recipient: string): boolean {
-  if (isEventAdmin(access, textAt(access.value, 'event') ?? '')) return true;
-  return editsRoomAt(access, textAt(access.lookUp(`users/${recipient}`), 'room') ?? '');
-}
+/** Out of a room: by whoever administers it or has its key, and guests by anybody. */
+const mayRemove = (access: WriteAccess, room: string, uid: string) =>
+  isGuest(uid) || editsRoomAt(access, room) || holdsKeyAt(access, room);
 
 /** `[room, key]`: heard by everybody in the room, marked as read by the first. */
 export const roomFeed: Family = {
@@ -33,6 +38,7 @@ export const roomFeed: Family = {
     // A notice to the whole room carries no sender; where one stands, it must be true.
     const sender = textAt(value, 'senderUid');
     if (sender !== undefined && sender !== caller.uid) return false;
+    if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, textAt(value, 'link') ?? '');
     return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
   },
 };

@@ -4,8 +4,9 @@ import { createRealtimeRules } from '.';
 
 const documents: Record<string, Fields> = {
   'events/5': { admins: ['eva'] },
-  'rooms/1': { admin: ['rita'], event: '5' },
-  'users/ana': { room: '1' },
+  'events/6': { admins: ['ben'] },
+  'rooms/1': { admin: ['rita'], event: '5', key: 'gold' },
+  'users/ana': { room: '1', event: '5' },
 };
 const picture = { uid: 'ana', url: 'p', likes: { ben: true } };
 const stored: Record<string, Json> = {
@@ -18,7 +19,11 @@ const stored: Record<string, Json> = {
 };
 const rules = createRealtimeRules(
   (way) => stored[way.join('/')] ?? null,
-  (caller) => ({ caller, lookUp: (path) => documents[path], find: () => [] }),
+  (caller) => ({
+    caller,
+    lookUp: (path) => documents[path],
+    find: (collection) => (collection.includes('/kim/') ? [{ name: 'gold' }] : []),
+  }),
 );
 const caller = (uid: string) => ({ uid, guest: !Number.isNaN(Number(uid)) });
 
@@ -31,6 +36,11 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'user_notifications/ana/k', notice('ban', { senderUid: 'ben', event: '5' }), false],
   ['eva', 'user_notifications/ana/k', notice('ban', { senderUid: 'eva', event: '5' }), true],
   ['rita', 'user_notifications/ana/k', notice('kick', { senderUid: 'rita', event: 'none' }), true],
+  ['ben', 'user_notifications/ana/k', notice('kick', { senderUid: 'ben', event: '6' }), false],
+  ['kim', 'user_notifications/ana/k', notice('kick', { senderUid: 'kim' }), true],
+  ['ben', 'user_notifications/-12/k', notice('kick', { senderUid: 'ben' }), true],
+  ['ben', 'room_notifications/1/n', notice('kick', { link: 'ana' }), false],
+  ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true],
   ['ben', 'room_notifications/1/n', notice('text'), true],
   ['ben', 'room_notifications/1/n', notice('talkMode'), false],
   ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],

@@ -1,4 +1,4 @@
-import type { ChatMessage } from '../../model/chat';
+import type { ChatMessage, RoomLine } from '../../model/chat';
 import type { TokenMetadata } from '../../model/token-metadata';
 import type { EventNotification, RoomNotification, UserNotification } from '../../model/notifications';
 import type { DailyPresence, Photo, PresenceEntry, RoomReport, WallImage } from '../../model/reports';
@@ -18,7 +18,7 @@ export const realtimePaths = {
   roomChat: (room: Id, conversation?: Id | null): RealtimePath<Pushed<ChatMessage>> =>
     conversation ? realtime('chatOnRoom', room, conversation) : realtime('chatOnRoom', room),
   userChat: (link: Id) => realtime<Pushed<ChatMessage>>('userChat', link),
-  proximityChat: (room: Id) => realtime<Pushed<ChatMessage>>('talk', 'room', room),
+  proximityChat: (room: Id) => realtime<Pushed<RoomLine>>('talk', 'room', room),
   eventQuestions: (event: Id) => realtime<Pushed<ChatMessage>>('eventQuestions', event),
   eventEmojis: (event: Id) =>
     realtime<Pushed<{ thumbnail: string; timestamp: number }>>('event_emojis', event),

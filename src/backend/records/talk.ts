@@ -1,5 +1,5 @@
 import { push, ref, remove, set } from 'firebase/database';
-import type { ChatMessage } from '../../model/chat';
+import type { ChatMessage, RoomLine } from '../../model/chat';
 import type { EventDocument } from '../../model/event';
 import type { Photo, WallImage } from '../../model/reports';
 import type { UserRecord } from '../../model/user';
@@ -26,7 +26,7 @@ export function talkOperations({ backend }: Context) {
       push(at(join(source, roomlink)), newmessage),
 
     messageReadFromLocalPosition: (room: string) => realtimeRef(backend, realtimePaths.proximityChat(room)),
-    async messageWriteToLocalPosition(room: string, message: ChatMessage): Promise<void> {
+    async messageWriteToLocalPosition(room: string, message: RoomLine): Promise<void> {
       await push(realtimeRef(backend, realtimePaths.proximityChat(room)), message);
     },
 

@@ -43,6 +43,13 @@ export class RoomStore {
     await this.write(room, storedRoom(changes));
   }
 
+  /** Takes in what somebody else stores, or nobody at all: a later save from this page leaves it alone. */
+  take(room: DeliveredRoom, fields: Partial<RoomRecord>): void {
+    Object.assign(room, fields);
+    const stored = this.stored.get(room);
+    if (stored) Object.assign(stored, structuredClone(storedRoom(fields)));
+  }
+
   private async write(room: DeliveredRoom, changes: Partial<RoomRecord>): Promise<void> {
     const reference = documentRef(this.backend, documents.rooms().at(room.id));
     const known = this.stored.has(room);

@@ -90,7 +90,7 @@ export class DomInput extends Component {
 }
 
 /** What is typed into a field is meant for the field. */
-function isTyping(event: KeyboardEvent): boolean {
+export function isTyping(event: KeyboardEvent): boolean {
   const target = event.composedPath()[0];
   return (
     target instanceof HTMLElement &&

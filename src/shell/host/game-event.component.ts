@@ -1,4 +1,5 @@
 import { Component, inject, Injector, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { ChatComponent } from '../chat/chat.component';
 import { AppDataService } from '../services/app-data.service';
 import { SiteLanguage } from '../site/site-language';
 import { TranslateModule } from '../texts/translate.module';
@@ -13,7 +14,7 @@ import { WorldBarComponent } from './toolbar/world-bar.component';
 /** The screen around one world. The host itself comes with the backend's client, while the cover already stands. */
 @Component({
   selector: 'gameEvent',
-  imports: [EntryChoiceComponent, TranslateModule, WorldBarComponent, WorldCoverComponent],
+  imports: [ChatComponent, EntryChoiceComponent, TranslateModule, WorldBarComponent, WorldCoverComponent],
   templateUrl: './game-event.component.html',
   styleUrl: './game-event.component.css',
   providers: [HostView],

@@ -10,6 +10,12 @@ import { GameEventRoutingModule } from './game-event-routing.module';
       modals: ['emojisModal'],
       load: async () => (await import('./emojis/emojis-modal.component')).EmojiModalComponent,
     }),
+    lazyPart({
+      modals: ['userInteractionModal'],
+      buttons: ['userInteractionModalClick'],
+      load: async () =>
+        (await import('./requests/user-interaction-modal.component')).UserInteractionModalComponent,
+    }),
   ],
 })
 export class GameEventModule {}

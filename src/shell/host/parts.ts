@@ -1,5 +1,8 @@
 /** What takes part in the host: each file registers itself. */
 import './core/belongings';
+import './core/room-media';
 import './core/settling';
+import './feeds';
 import './handlers';
 import './presence/part';
+import './requests';

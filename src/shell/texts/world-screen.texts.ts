@@ -15,8 +15,16 @@ addTexts({
     es: 'Toca el suelo para caminar. Arrastra para mirar alrededor.',
     en: 'Tap the ground to walk. Drag to look around.',
   },
-  COVER_NO_ROOM: { pt: 'Esta sala não existe mais', es: 'Esta sala ya no existe', en: 'This room no longer exists' },
-  COVER_NO_EVENT: { pt: 'Este evento não existe', es: 'Este evento no existe', en: 'This event doesn’t exist' },
+  COVER_NO_ROOM: {
+    pt: 'Esta sala não existe mais',
+    es: 'Esta sala ya no existe',
+    en: 'This room no longer exists',
+  },
+  COVER_NO_EVENT: {
+    pt: 'Este evento não existe',
+    es: 'Este evento no existe',
+    en: 'This event doesn’t exist',
+  },
   COVER_NO_BACKEND: {
     pt: 'Não conseguimos abrir a sala',
     es: 'No pudimos abrir la sala',
@@ -51,6 +59,7 @@ addTexts({
   BAR_MORE: { pt: 'Mais', es: 'Más', en: 'More' },
   BAR_ZOOM_IN: { pt: 'Aproximar', es: 'Acercar', en: 'Zoom in' },
   BAR_ZOOM_OUT: { pt: 'Afastar', es: 'Alejar', en: 'Zoom out' },
+  BAR_PAN: { pt: 'Mover a câmera', es: 'Mover la cámara', en: 'Move the camera' },
   BAR_FULL_SCREEN: { pt: 'Tela cheia', es: 'Pantalla completa', en: 'Full screen' },
   BAR_WINDOW: { pt: 'Sair da tela cheia', es: 'Salir de pantalla completa', en: 'Exit full screen' },
   LINK_COPIED: {
@@ -66,7 +75,11 @@ addTexts({
     en: 'Nobody else is here. Invite someone!',
   },
   PEOPLE_WALK: { pt: 'Ir até', es: 'Ir hasta', en: 'Go to' },
-  CONTACT_SCREEN_COMPONENT_14: { pt: 'Ir até esta pessoa?', es: '¿Ir hasta esta persona?', en: 'Go to this person?' },
+  CONTACT_SCREEN_COMPONENT_14: {
+    pt: 'Ir até esta pessoa?',
+    es: '¿Ir hasta esta persona?',
+    en: 'Go to this person?',
+  },
   CONTACT_SCREEN_COMPONENT_15a: {
     pt: 'Você aparece ao lado dela.',
     es: 'Aparecerás a su lado.',

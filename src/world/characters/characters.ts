@@ -3,11 +3,15 @@ import { fileAddress } from '../../backend/catalogue';
 import type { Client } from '../client/client';
 import type { Person } from '../client/people';
 import { loadGltf } from '../rooms/model-loader';
+import { Attention } from './attention';
 import { Motions } from './body/motions';
 import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
+import { loudness } from './hearing';
 import { Labels } from './labels/labels';
 
+/** Seconds between two looks at the distances. */
+const HEARING_EVERY = 0.2;
 const CLIPS = 'avatars/animations/clips.glb';
 
 const everybody = new WeakMap<Client, Promise<Characters>>();
@@ -29,6 +33,8 @@ export class Characters {
 
   readonly crowd: Crowd;
   readonly labels: Labels;
+  private readonly attention = new Attention();
+  private untilHearing = 0;
 
   private constructor(
     private readonly client: Client,
@@ -60,12 +66,27 @@ export class Characters {
 
   step(seconds: number): void {
     for (const container of this.containers.values()) container.step(seconds);
+    this.attention.step(this.containers, seconds);
+    this.untilHearing -= seconds;
+    if (this.untilHearing > 0) return;
+    this.untilHearing = HEARING_EVERY;
+    this.hear();
+  }
+
+  private hear(): void {
+    const { talk, pose, room } = this.client;
+    if (!talk) return;
+    for (const { person, figure, isSelf } of this.containers.values()) {
+      if (isSelf) continue;
+      const away = { x: figure.stance.x - pose.at.x, y: figure.stance.y - pose.at.y };
+      talk.setVolume(person.uid, figure.hidden ? 0 : loudness(person.signs, away, room));
+    }
   }
 
   draw(seconds: number): void {
     const { vp1, engine } = this.client;
     const camera = vp1.camera.model() as PerspectiveCamera;
     this.crowd.draw(camera, seconds);
-    this.labels.draw(this.containers.values(), camera, vp1.height, engine.time);
+    this.labels.draw(this.containers.values(), camera, vp1, engine.time);
   }
 }

@@ -5,11 +5,13 @@ import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
 import type { Person } from '../client/people';
 import { SEAT_HEIGHT } from '../control/walk';
+import { turn } from '../control/yaw';
 import { Character3D } from './character-3d';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
 import { getUrl } from './crowd/wardrobe';
 import { Label } from './labels/label';
+import { clipOf, emojiOf, pictureOf, stateOf } from './signs';
 import { Trail, type Place } from './trail';
 
 /** Somebody on a seat reports the seat's own place. */
@@ -24,6 +26,8 @@ export class CharacterContainer3D extends Entity {
   private readonly place: Place = { x: 0, y: 0, z: 0, yaw: 0 };
   private avatarUrl: string | undefined;
   private jumped = true;
+  private emoji = '';
+  private state = '';
 
   constructor(
     private readonly client: Client,
@@ -68,25 +72,55 @@ export class CharacterContainer3D extends Entity {
   }
 
   step(seconds: number): void {
-    const { client, character, place } = this;
-    const { acting, stance } = character.figure;
-    const { x, y } = stance;
+    const { client, figure, place } = this;
+    const { x, y } = figure.stance;
     if (this.isSelf) this.followPose();
     else this.trail.read(client.engine.time, place);
-    const speed = this.jumped || seconds === 0 ? 0 : Math.hypot(place.x - x, place.y - y) / seconds;
+    figure.speed = this.jumped || seconds === 0 ? 0 : Math.hypot(place.x - x, place.y - y) / seconds;
     this.jumped = false;
-    character.figure.speed = speed;
-    character.updatePosition(place);
-    const seat = !this.isSelf && speed < 0.05 ? this.seat() : undefined;
-    stance.yaw = seat?.yaw ?? place.yaw;
-    const clip = this.isSelf ? client.pose.clip : seat ? 'sit' : 'stop';
-    if (clip !== acting.oldAction) acting.play(clip);
-    character.setVisibility(client.view.panelView || !this.isSeen());
+    this.character.updatePosition(place);
+    this.act();
+    this.showSigns();
+    this.character.setVisibility(client.view.panelView || !this.isSeen());
+  }
+
+  /** Speaking shows in the hands and around the photo. */
+  speak(speaks: boolean): void {
+    this.label.speaks = speaks;
+    this.figure.acting.gesture('talk', speaks);
+  }
+
+  /** How far the own user looks aside of where the figure faces. */
+  get lookingAside(): number {
+    return turn(this.figure.stance.yaw, this.client.view.cameraAngleX);
   }
 
   /** The own user was put somewhere. */
   jump(): void {
     this.jumped = true;
+  }
+
+  private act(): void {
+    const { client, figure, place, person } = this;
+    const stands = figure.speed < 0.05;
+    const seat = stands && !this.isSelf ? this.seat() : undefined;
+    figure.stance.yaw = seat?.yaw ?? place.yaw;
+    const own = this.isSelf ? client.pose.clip : seat ? 'sit' : 'stop';
+    const clip = (own === 'stop' && stands && clipOf(person)) || own;
+    if (clip !== figure.acting.oldAction) figure.acting.play(clip);
+  }
+
+  /** Pictures are only asked for when another one is to be shown. */
+  private showSigns(): void {
+    const { label, person, client } = this;
+    const emoji = emojiOf(person);
+    const state = stateOf(person);
+    if (emoji === this.emoji && state === this.state) return;
+    this.emoji = emoji;
+    this.state = state;
+    const picture = (name: string) => (name ? client.engine.textures.load(pictureOf(name)) : null);
+    label.emoji = picture(emoji);
+    label.status = picture(state);
   }
 
   private followPose(): void {

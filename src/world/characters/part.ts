@@ -1,9 +1,14 @@
 import type { WorldPart } from '../client/part';
 import { charactersOf } from './characters';
+import { clickOn, personUnderPointer } from './clicks';
+import { streamedPerson } from './streamed-person';
 
 /** The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. */
 export const charactersPart: WorldPart = {
   name: 'characters',
+  install(client) {
+    client.engine.define(streamedPerson(client));
+  },
   async enter(client, room) {
     if (!room.background3d?.length) return undefined;
     const characters = await client.loads.track(charactersOf(client));
@@ -15,6 +20,13 @@ export const charactersPart: WorldPart = {
     const said = people.on('said', ({ uid }, line) => characters.containers.get(uid)?.toggleUserText(line));
     const left = people.on('left', ({ uid }) => characters.part(uid));
     const jumped = pose.on('jumped', () => characters.containers.get(client.uid)?.jump());
+    const speaking = client.talk?.on('speaking', (uid, speaks) => characters.containers.get(uid)?.speak(speaks));
+    const click = () => {
+      const person = personUnderPointer(client, characters.containers.values());
+      if (person) clickOn(client, person);
+      return person !== undefined;
+    };
+    client.clickers.push(click);
     let seconds = 0;
     const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
     const drawing = display.on('drawing', (viewport) => {
@@ -23,6 +35,8 @@ export const charactersPart: WorldPart = {
     return () => {
       for (const listener of [came, changed, moved, said, left]) people.off(listener);
       pose.off(jumped);
+      if (speaking) client.talk?.off(speaking);
+      client.clickers.splice(client.clickers.indexOf(click), 1);
       engine.off(stepped);
       display.off(drawing);
       for (const { uid } of [...people.all]) {

@@ -4,9 +4,13 @@ import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
 import type { DeliveredRoom } from '../../model/room';
+import { KeyCommands } from '../keys/key-commands';
 import { Notices } from '../notices/notices';
+import { playSound } from '../notices/sounds';
+import type { GameLine } from './game';
 import { openGround, type Ground } from './ground';
 import { Inbox } from './inbox';
+import type { Legs } from './legs';
 import { Loads } from './loads';
 import type { Page } from './page';
 import type { End, WorldPart } from './part';
@@ -21,6 +25,8 @@ export interface ClientEvents {
   leaving: [];
   /** The new one can be seen. */
   entered: [];
+  /** The own user stands in it. */
+  arrived: [];
 }
 
 /**
@@ -41,10 +47,15 @@ export class Client extends Emitter<ClientEvents> {
   readonly pose = new Pose();
   readonly view = new View();
   readonly inbox = new Inbox();
+  readonly keys = new KeyCommands(() => performance.now());
   readonly notices: Notices;
   ground: Ground = openGround;
+  /** The own user's legs, where one walks. */
+  walk?: Legs;
   /** The conference, on pages that have one. */
   talk?: Talk;
+  /** The game server, in rooms that have one. */
+  game?: GameLine;
 
   private ends: End[] = [];
   private entering = 0;
@@ -108,6 +119,14 @@ export class Client extends Emitter<ClientEvents> {
 
   postMessage<Kind extends FromWorldKind>(kind: Kind, ...fields: FieldsOf<FromWorldKinds[Kind]>): void {
     sendToShell(kind, ...fields);
+  }
+
+  /** The line to the game server is gone for good: says so, and begins anew. */
+  async onConnectionError(): Promise<void> {
+    this.talk?.api?.dispose();
+    playSound('disconnected');
+    await this.notices.tell('connectionLost');
+    location.reload();
   }
 
   private async enterPart(part: WorldPart, room: DeliveredRoom): Promise<End | undefined> {

@@ -1,4 +1,5 @@
 import type { Vector } from '../../engine/core';
+import type { End } from './part';
 import type { SpaceId } from '../../model/same-space';
 
 /** A place to stand on. */
@@ -21,6 +22,8 @@ export interface Ground {
   /** How far one can look or step from a point in a direction (unit length) before something stands there. */
   clear(from: Vector, direction: Vector, far: number): number;
   readonly seats: readonly Seat[];
+  /** A thing to sit on has been put there. Returns its end. */
+  addSeat(seat: Seat): End;
 }
 
 export const openGround: Ground = {
@@ -28,4 +31,5 @@ export const openGround: Ground = {
   way: (_from, to) => [to],
   clear: (_from, _direction, far) => far,
   seats: [],
+  addSeat: () => () => undefined,
 };

@@ -2,9 +2,19 @@ import { Emitter } from '../../engine/core';
 import type { PositionDocument } from '../../model/position';
 import type { UserRecord } from '../../model/user';
 
+/** What somebody shows and how they want to be heard, as the game server tells. */
+export interface Signs {
+  /** Names of small pictures; empty for none. */
+  action: string;
+  speech: string;
+  /** By distance, by nobody, or by everybody. */
+  volume: -1 | 0 | 1;
+}
+
 /** Somebody in the room. The record may come later than the place. */
 export interface Person {
   readonly uid: string;
+  readonly signs: Signs;
   record: UserRecord;
   /** The latest place that presence told; the own user's is `Pose`. */
   position?: PositionDocument;
@@ -55,7 +65,8 @@ export class People extends Emitter<PeopleEvents> {
       if (position) this.move(position);
       return known;
     }
-    const person: Person = { uid: record.uid, record: { ...record }, position };
+    const signs: Signs = { action: '', speech: '', volume: -1 };
+    const person: Person = { uid: record.uid, signs, record: { ...record }, position };
     this.byUid.set(person.uid, person);
     this.emit('came', person);
     return person;

@@ -34,6 +34,8 @@ export interface Talk extends Emitter<TalkEvents> {
   enterLocal(room: ConferenceRoom | null): void;
   /** Comes back to the people of the space. */
   leaveLocal(): void;
+  /** Closes the microphone for a while; afterwards it is as it was before. */
+  hold(held: boolean): void;
   /** How loud somebody is heard, 0 to 1. Cheap to repeat: call it whenever distances change. */
   setVolume(uid: string, volume: number): void;
 }

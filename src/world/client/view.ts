@@ -1,3 +1,6 @@
+const FARTHEST = 0.5;
+const NEAREST = 4;
+
 /** How the user looks at the world: angles in radians, steps a tick, and the zoom. */
 export class View {
   cameraAngleX = 0;
@@ -6,11 +9,20 @@ export class View {
   cameraAngleYDelta = 0;
   /** The user is turning the view: clicks don't act. */
   cameraMove = false;
+  /** Larger is nearer. */
   globalZoom = 1;
   /** Selfie view: the camera looks the own figure in the face. */
   instagram = false;
+  /** Dragging shifts the view over the ground instead of turning it. */
+  panning = false;
+  /** How far, in metres from the own figure. */
+  pan = { x: 0, y: 0 };
   /** The camera is so near that the own figure would fill the view. */
   hidesSelf = false;
   /** An open panel hides the world behind it. */
   panelView = false;
+
+  zoomBy(factor: number): void {
+    this.globalZoom = Math.min(NEAREST, Math.max(FARTHEST, this.globalZoom * factor));
+  }
 }

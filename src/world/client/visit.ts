@@ -1,4 +1,5 @@
 import { Emitter } from '../../engine/core';
+import type { CompanyDocument } from '../../model/company';
 import type { ItemDocument } from '../../model/item';
 import type { DeliveredRoom } from '../../model/room';
 import { sameSpace, type SpaceId } from '../../model/same-space';
@@ -9,11 +10,17 @@ export interface VisitEvents {
   itemAdded: [item: ItemDocument];
   itemChanged: [item: ItemDocument];
   itemRemoved: [item: ItemDocument];
+  /** An entry of the room's media lists is another one now. */
+  mediaChanged: [];
 }
 
 /** The room being visited, the own user's space in it, and the things that stand in it. */
 export class Visit extends Emitter<VisitEvents> {
   room: DeliveredRoom = { id: '' };
+  /** Whose room it is, once that is known. */
+  company?: CompanyDocument;
+  /** The thing that the user is busy with. */
+  activeObject?: { objectId: string; start: number; name: string };
   private space: SpaceId = 0;
 
   get mySpace(): SpaceId {

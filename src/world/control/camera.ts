@@ -33,8 +33,8 @@ export class FollowCamera {
     const ease = this.settled ? 1 - Math.exp(-14 * seconds) : 1;
     this.settled = true;
     const height = pose.clip === 'sit' ? FOCUS - 0.35 : FOCUS;
-    focus.x += (pose.at.x - focus.x) * ease;
-    focus.y += (pose.at.y - focus.y) * ease;
+    focus.x += (pose.at.x + view.pan.x - focus.x) * ease;
+    focus.y += (pose.at.y + view.pan.y - focus.y) * ease;
     focus.z += (pose.at.z + height - focus.z) * ease;
     this.lookBack();
     const wanted = BOOM / Math.max(0.5, view.globalZoom);

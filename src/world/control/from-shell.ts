@@ -1,21 +1,50 @@
+import type { UserStatus } from '../../bridge/to-world';
 import type { Client } from '../client/client';
+import type { Seat } from '../client/ground';
+import { besideOthers } from '../entry/beside';
+import type { Walk } from './walk';
 
-const STEP = 1.1;
-const NEAREST = 4;
-const FARTHEST = 0.5;
+/** A seat that an item names is known by its place. */
+const SEAT_REACH = 1.5;
 
-/** What the buttons around the world do with the view and the own figure. */
-export function takeShellControls({ inbox, view, pose, visit }: Client): void {
-  const zoom = (factor: number) =>
-    (view.globalZoom = Math.min(NEAREST, Math.max(FARTHEST, view.globalZoom * factor)));
-  inbox.take('zoomin', () => zoom(0.9));
-  inbox.take('zoomout', () => zoom(STEP));
+/** What the buttons and dialogs around the world do with the view and the own figure. */
+export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Walk): void {
+  inbox.take('zoomin', () => view.zoomBy(0.9));
+  inbox.take('zoomout', () => view.zoomBy(1.1));
+  inbox.take('panCamera', () => {
+    view.panning = !view.panning;
+    view.pan = { x: 0, y: 0 };
+  });
+  inbox.take('changeSpeed', (_client, { params: { speed } }) => (walk.rides = speed > 0));
 
   inbox.take('updateUserStatus', (client, message) => {
-    const status = 'params' in message ? message.params : undefined;
-    if (!status?.location || (status.uid && status.uid !== client.uid)) return;
-    const { x, y, z = pose.at.z, space } = status.location;
-    if (space !== undefined) visit.mySpace = space;
-    pose.jump(Number(x), Number(y), Number(z));
+    const { avatar, profile_picture, full_name } = 'params' in message ? ({} as typeof message.params) : message;
+    const status: UserStatus = 'params' in message ? message.params : { avatar, profile_picture, full_name };
+    if (!status.uid || status.uid === client.uid) apply(client, status);
+    tellOthers(client, status);
   });
+  inbox.take('sit', (client, { item: { x, y } }) => {
+    const away = (seat: Seat) => Math.hypot(seat.x - x, seat.y - y);
+    const [seat] = [...client.ground.seats].sort((a, b) => away(a) - away(b));
+    if (seat && away(seat) < SEAT_REACH) walk.move(seat, seat);
+  });
+
+  function apply(client: Client, { location, state }: UserStatus): void {
+    if (location) {
+      const { x, y, z = pose.at.z, space } = location;
+      if (space !== undefined) visit.mySpace = space;
+      const spot = besideOthers(client, { x: Number(x), y: Number(y), z: Number(z) });
+      pose.jump(spot.x, spot.y, spot.z);
+    }
+    if (state) pose.clip = state;
+  }
+}
+
+/** The game server shows signs and news of the profile; a dance is a sign. Where people are is told by presence. */
+function tellOthers({ game }: Client, { state, action, keepit, speech, ...status }: UserStatus): void {
+  const { avatar, profile_picture, full_name } = status;
+  const sign = state === 'dance' ? 'laughclosed' : state ? 'empty' : action;
+  const news = { action: sign, keepit: keepit ?? state === 'dance', speech, avatar, profile_picture, full_name };
+  const told = Object.entries(news).filter(([, value]) => value);
+  if (told.length) game?.send('updateUserStatus', Object.fromEntries(told));
 }

@@ -5,6 +5,10 @@ const PER_PIXEL = 3 * 0.00174533;
 const PITCH = 0.42;
 /** A press that moves less than this is a click. */
 const STILL = 6;
+/** Metres for each pixel, and how far the view may be shifted away from the own figure. */
+const PAN = 0.012;
+const FARTHEST_PAN = 15;
+const within = (metres: number) => Math.min(FARTHEST_PAN, Math.max(-FARTHEST_PAN, metres));
 
 /** Turns the view by dragging, with mouse or finger, and tells clicks from drags. Two fingers zoom. */
 export class Look {
@@ -48,7 +52,11 @@ export class Look {
     const { view } = this.client;
     view.cameraMove = true;
     if (this.fingers.size > 1) {
-      this.zoomBy(this.spread() / (before || 1));
+      view.zoomBy(this.spread() / (before || 1));
+      return;
+    }
+    if (view.panning) {
+      this.shift(x, y);
       return;
     }
     view.cameraAngleX -= x * PER_PIXEL;
@@ -69,12 +77,15 @@ export class Look {
 
   private readonly wheel = (event: WheelEvent) => {
     event.preventDefault();
-    this.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
+    this.client.view.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
   };
 
-  private zoomBy(factor: number): void {
-    const { view } = this.client;
-    view.globalZoom = Math.min(4, Math.max(0.5, view.globalZoom * factor));
+  /** The ground follows the finger. */
+  private shift(x: number, y: number): void {
+    const { pan, cameraAngleX: yaw, globalZoom } = this.client.view;
+    const step = PAN / globalZoom;
+    pan.x = within(pan.x + (x * Math.cos(yaw) + y * Math.sin(yaw)) * step);
+    pan.y = within(pan.y + (x * Math.sin(yaw) - y * Math.cos(yaw)) * step);
   }
 
   /** How far two fingers are apart. */

@@ -14,8 +14,9 @@ export const controlPart: WorldPart = {
   install(client) {
     const { engine } = client;
     engine.addComponent(DomInput, client.display);
-    takeShellControls(client);
     const walk = new Walk(client);
+    client.walk = walk;
+    takeShellControls(client, walk);
     const keys = new WalkKeys(engine.input, walk, client.view);
     const camera = new FollowCamera(client);
     const reports = new Reports(client);

@@ -14,6 +14,7 @@ export class Reports {
     client.pose.on('stopped', () => this.send(true));
     client.pose.on('jumped', () => this.send(true));
     client.visit.on('space', () => this.send(true));
+    client.inbox.take('getPosition', () => this.send(true));
   }
 
   step(time: number): void {

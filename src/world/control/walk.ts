@@ -16,6 +16,8 @@ export class Walk {
   /** Held intents. Keys set them, the on-screen joystick as well. */
   readonly controls = { left: false, right: false, up: false, down: false };
   running = false;
+  /** On a vehicle one is always fast. */
+  rides = false;
   private way: Vector[] = [];
   private goalSeat: Seat | undefined;
   private seated = false;
@@ -151,11 +153,15 @@ export class Walk {
     this.goalSeat = undefined;
   }
 
+  private get isFast(): boolean {
+    return this.running || this.rides;
+  }
+
   private get speed(): number {
-    return this.running ? RUN : WALK;
+    return this.isFast ? RUN : WALK;
   }
 
   private get clip(): string {
-    return this.running ? 'run' : 'walk';
+    return this.isFast ? 'run' : 'walk';
   }
 }

@@ -5,6 +5,8 @@ import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { arrivalIn } from '../../model/arrival';
+import { besideOthers } from './beside';
+import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
 import { enterAlone, passerBy } from './standalone';
@@ -23,6 +25,7 @@ export const enterPart: WorldPart = {
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
     takePeople(client);
+    reportDepartures(client);
     listenToShell((message) => client.inbox.processEvent(client, message));
     client.postMessage('worldReady');
     if (client.page.room) void entry.runf(client.page.room);
@@ -34,6 +37,8 @@ class Entry {
   private user: UserRecord | undefined;
   private told = false;
   private fetching = '';
+  /** The room can be seen. */
+  private shown = false;
 
   constructor(private readonly client: Client) {}
 
@@ -71,7 +76,8 @@ class Entry {
     this.user = user;
     this.client.people.clear();
     this.client.people.uid = user.uid;
-    if (this.client.room.id) this.arrive();
+    if (this.client.room.id) this.client.people.meet(user);
+    if (this.shown) this.arrive();
   }
 
   /** Without a shell the page is its own host. */
@@ -82,10 +88,14 @@ class Entry {
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {
-    const { client } = this;
-    if (this.user) client.visit.mySpace = arrivalIn(room, this.user).space;
-    else client.visit.mySpace = room.defaultSpace ?? 0;
+    const { client, user } = this;
+    this.shown = false;
+    client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
+    // The own figure is fetched along with the room.
+    if (user) client.people.meet(user);
     await client.processRoom(room);
+    if (client.room !== room) return;
+    this.shown = true;
     this.arrive();
   }
 
@@ -94,7 +104,8 @@ class Entry {
     if (!user) return;
     const { place, space } = arrivalIn(client.room, user);
     client.visit.mySpace = space;
-    client.pose.jump(place.x, place.y, place.z);
-    client.people.meet(user);
+    const { x, y, z } = besideOthers(client, place);
+    client.pose.jump(x, y, z);
+    client.emit('arrived');
   }
 }

@@ -1,4 +1,5 @@
 import type { ProfileChange } from '../../bridge/to-world';
+import { shownName } from '../../model/user';
 import type { Client } from '../client/client';
 
 /** The people that the host sees in the room. */
@@ -7,7 +8,7 @@ export function takePeople({ inbox, people }: Client): void {
     const { position, ...record } = user;
     // The own record has come with the own user; others know a guest by another name.
     if (record.uid === people.uid) people.move(position);
-    else people.meet(record, position);
+    else people.meet({ ...record, full_name: shownName(record) }, position);
   });
   inbox.take('updateUser', (_client, message) => {
     if ('user' in message) people.move(message.user);

@@ -13,8 +13,8 @@ export class Notices {
 
   /** Resolves when the dialog is closed, however it is closed. */
   tell(notice: NoticeName | NoticeText): Promise<void> {
-    const { title, text, button = 'OK' } = typeof notice === 'string' ? noticeText(notice, this.lg) : notice;
-    this.last = this.last.then(() => showDialog(title, text, button));
+    const told = typeof notice === 'string' ? noticeText(notice, this.lg) : notice;
+    this.last = this.last.then(() => showDialog(told));
     return this.last;
   }
 
@@ -27,11 +27,15 @@ export class Notices {
   }
 }
 
-function showDialog(title: string, text: string | undefined, button: string): Promise<void> {
+function showDialog({ title, text, image, video, button = 'OK' }: NoticeText): Promise<void> {
   const dialog = element('dialog', 'notice');
   const form = element('form');
   form.method = 'dialog';
+  const picture = image && Object.assign(new Image(), { src: image, alt: '' });
+  const film = video && Object.assign(element('video'), { src: video, controls: true, autoplay: true });
   form.append(
+    ...(picture ? [picture] : []),
+    ...(film ? [film] : []),
     element('h2', '', title),
     ...(text ? [element('p', '', text)] : []),
     element('button', '', button),

@@ -121,6 +121,9 @@ export interface NoticeText {
   title: string;
   text?: string;
   button?: string;
+  /** Address of a picture or film to show above the text. */
+  image?: string;
+  video?: string;
 }
 
 export type NoticeName = keyof typeof texts;

@@ -46,6 +46,11 @@ export class WalkableGround implements Ground {
     this.seats.push(...seats);
   }
 
+  addSeat(seat: Seat): () => void {
+    this.seats.push(seat);
+    return () => this.remove([], [seat]);
+  }
+
   remove(ground: readonly Mesh[], seats: readonly Seat[]): void {
     for (const mesh of ground) {
       mesh.geometry.disposeBoundsTree();

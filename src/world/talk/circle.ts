@@ -65,7 +65,7 @@ export class Circle extends Emitter<CircleEvents> {
     if (member.uid === this.uid || this.members.has(member.id)) return;
     const { media, iceServers, tell } = this.options;
     const neighbour = new Neighbour(member, {
-      polite: this.id < member.id,
+      offers: this.id < member.id,
       iceServers,
       own: media.tracks,
       tell: (message) => tell(member.id, message),

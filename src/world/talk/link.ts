@@ -1,5 +1,5 @@
-import type { Member } from '../../game/signalling';
 import { Emitter } from '../../engine/core';
+import type { Member } from '../../game/signalling';
 import type { MediaKind } from './own-media';
 
 /** What one would like to get from a member. */
@@ -8,16 +8,27 @@ export type Asked = Record<MediaKind, boolean>;
 /** What members tell each other. */
 export type LinkMessage =
   | { ask: Asked; name: string }
+  /** The member has something to send: it wants an offer. */
+  | { call: true }
   | { description: RTCSessionDescriptionInit }
   | { candidate: RTCIceCandidateInit | null };
 
 type Tracks = Partial<Record<MediaKind, MediaStreamTrack>>;
 
+const KINDS = ['audio', 'video'] as const;
 const MOST_BITS = { audio: 40_000, video: 350_000 };
 
 interface LinkEvents {
   /** Another sound or picture comes from the member. */
   changed: [];
+}
+
+export interface LinkOptions {
+  /** One of two members makes all offers, so that they never cross. */
+  offers: boolean;
+  iceServers: RTCIceServer[];
+  own: Tracks;
+  tell(message: LinkMessage): void;
 }
 
 /**
@@ -30,21 +41,15 @@ export class Link extends Emitter<LinkEvents> {
   /** As the member calls itself. */
   name = '';
   private peer: RTCPeerConnection | undefined;
-  private readonly sending: Partial<Record<MediaKind, RTCRtpTransceiver>> = {};
   private theirs: Asked = { audio: false, video: false };
-  private makingOffer = false;
-  private takingAnswer = false;
-  private deaf = false;
+  /** An offer waits for its answer. */
+  private offering = false;
+  /** Something has changed since then. */
+  private again = false;
 
   constructor(
     readonly member: Member,
-    private readonly options: {
-      /** When both offer at once, this side gives way. */
-      polite: boolean;
-      iceServers: RTCIceServer[];
-      own: Tracks;
-      tell(message: LinkMessage): void;
-    },
+    private readonly options: LinkOptions,
   ) {
     super();
   }
@@ -58,22 +63,16 @@ export class Link extends Emitter<LinkEvents> {
       this.theirs = message.ask;
       this.name = message.name;
       this.give();
-    } else if ('description' in message) await this.takeDescription(message.description);
-    else await this.takeCandidate(message.candidate);
+    } else if ('call' in message) await this.offer();
+    else if ('description' in message) await this.take(message.description);
+    else await this.peer?.addIceCandidate(message.candidate ?? undefined);
   }
 
   /** Sends what the member asked for, as far as there is any. */
   give(): void {
-    for (const kind of ['audio', 'video'] as const) {
-      const track = (this.theirs[kind] && this.options.own[kind]) || null;
-      const known = this.sending[kind];
-      if (known) {
-        if (known.sender.track !== track) void known.sender.replaceTrack(track);
-        // The other direction is the member's to open and close.
-        const direction = track ? 'sendrecv' : 'recvonly';
-        if (known.direction !== direction) known.direction = direction;
-      } else if (track) this.sending[kind] = this.send(kind, track);
-    }
+    const tracks = KINDS.map((kind) => (this.theirs[kind] && this.options.own[kind]) || null);
+    if (this.peer) this.fill(tracks);
+    else if (tracks.some(Boolean)) void this.negotiate();
   }
 
   /** How loud the member speaks just now, 0 to 1. */
@@ -85,78 +84,82 @@ export class Link extends Emitter<LinkEvents> {
   close(): void {
     this.peer?.close();
     this.peer = undefined;
-    for (const kind of ['audio', 'video'] as const) delete this.received[kind];
+    for (const kind of KINDS) delete this.received[kind];
     this.silence();
   }
 
-  private send(kind: MediaKind, track: MediaStreamTrack): RTCRtpTransceiver {
-    const peer = this.connection();
-    // Unlike an own transceiver this one joins with that of the member, whoever came first.
-    const sender = peer.addTrack(track);
-    const parameters = sender.getParameters();
-    for (const encoding of parameters.encodings) encoding.maxBitrate = MOST_BITS[kind];
-    sender.setParameters(parameters).catch((error: unknown) => console.warn('Sent without a limit.', error));
-    return peer.getTransceivers().find((transceiver) => transceiver.sender === sender)!;
+  /** Every connection has one line for sound and one for pictures, in this order, both open to both sides. */
+  private fill(tracks: (MediaStreamTrack | null)[]): void {
+    this.peer!.getTransceivers().forEach((line, i) => {
+      const track = tracks[i] ?? null;
+      if (line.sender.track !== track) void line.sender.replaceTrack(track).then(() => limit(line.sender, KINDS[i]!));
+      const direction = track ? 'sendrecv' : 'recvonly';
+      if (line.direction !== direction) line.direction = direction;
+    });
   }
 
-  private connection(): RTCPeerConnection {
-    if (this.peer) return this.peer;
+  private async negotiate(): Promise<void> {
+    if (this.options.offers) await this.offer();
+    else this.options.tell({ call: true });
+  }
+
+  private async offer(): Promise<void> {
+    this.again = this.offering;
+    if (this.offering) return;
+    this.offering = true;
+    const peer = this.peer ?? this.open();
+    if (!peer.getTransceivers().length) {
+      for (const kind of KINDS) peer.addTransceiver(kind, { direction: 'recvonly' });
+      this.give();
+    }
+    await this.describe(peer);
+  }
+
+  private async take(description: RTCSessionDescriptionInit): Promise<void> {
+    const peer = this.peer ?? this.open();
+    await peer.setRemoteDescription(description);
+    if (description.type === 'offer') {
+      this.give();
+      await this.describe(peer);
+      return;
+    }
+    this.offering = false;
+    if (this.again) await this.offer();
+  }
+
+  private async describe(peer: RTCPeerConnection): Promise<void> {
+    await peer.setLocalDescription();
+    const { type, sdp } = peer.localDescription!;
+    this.options.tell({ description: { type, sdp } });
+  }
+
+  private open(): RTCPeerConnection {
     const peer = new RTCPeerConnection({ iceServers: this.options.iceServers });
     this.peer = peer;
-    peer.onnegotiationneeded = () => void this.offer(peer);
+    peer.onnegotiationneeded = () => void this.negotiate().catch(complain);
     peer.onicecandidate = ({ candidate }) => this.options.tell({ candidate: candidate?.toJSON() ?? null });
     peer.oniceconnectionstatechange = () => peer.iceConnectionState === 'failed' && peer.restartIce();
-    peer.ontrack = ({ track }) => {
-      const kind = track.kind as MediaKind;
-      this.received[kind] = track;
-      track.onmute = () => {
-        if (this.received[kind] === track) delete this.received[kind];
-        this.emit('changed');
-      };
-      track.onunmute = () => {
-        this.received[kind] = track;
-        this.emit('changed');
-      };
-      this.emit('changed');
-    };
+    peer.ontrack = ({ track }) => this.receive(track);
     return peer;
   }
 
-  private async offer(peer: RTCPeerConnection): Promise<void> {
-    try {
-      this.makingOffer = true;
-      await peer.setLocalDescription();
-      this.describe(peer);
-    } catch (error) {
-      if (peer.signalingState !== 'closed') console.warn('No offer could be made to a member.', error);
-    } finally {
-      this.makingOffer = false;
-    }
-  }
-
-  private async takeDescription(description: RTCSessionDescriptionInit): Promise<void> {
-    const peer = this.connection();
-    const isFree = !this.makingOffer && (peer.signalingState === 'stable' || this.takingAnswer);
-    this.deaf = !this.options.polite && description.type === 'offer' && !isFree;
-    if (this.deaf) return;
-    this.takingAnswer = description.type === 'answer';
-    await peer.setRemoteDescription(description);
-    this.takingAnswer = false;
-    if (description.type !== 'offer') return;
-    await peer.setLocalDescription();
-    this.describe(peer);
-  }
-
-  private async takeCandidate(candidate: RTCIceCandidateInit | null): Promise<void> {
-    try {
-      await this.peer?.addIceCandidate(candidate ?? undefined);
-    } catch (error) {
-      // Those of an offer that was passed over fit nothing.
-      if (!this.deaf) throw error;
-    }
-  }
-
-  private describe({ localDescription }: RTCPeerConnection): void {
-    if (localDescription) this.options.tell({ description: localDescription.toJSON() as RTCSessionDescriptionInit });
+  private receive(track: MediaStreamTrack): void {
+    const kind = track.kind as MediaKind;
+    const follow = () => {
+      if (track.muted) delete this.received[kind];
+      else this.received[kind] = track;
+      this.emit('changed');
+    };
+    track.onmute = follow;
+    track.onunmute = follow;
+    follow();
   }
 }
+
+async function limit(sender: RTCRtpSender, kind: MediaKind): Promise<void> {
+  const parameters = sender.getParameters();
+  for (const encoding of parameters.encodings ?? []) encoding.maxBitrate = MOST_BITS[kind];
+  await sender.setParameters(parameters).catch(() => undefined);
+}
+
+const complain = (error: unknown) => console.warn('A member could not be connected.', error);

@@ -47,23 +47,22 @@ export const talkPart: WorldPart = {
 
 /** The conference is that of the space the user is in, except while the user is in one apart. */
 function keepWithSpace(client: Client, talk: TalkService): void {
-  let inRoom = false;
+  let isHere = false;
   const join = () => {
     const { room, uid, people, visit } = client;
-    if (!inRoom || !people.self || talk.localConference || !canJitsi(room, uid)) return;
-    const { full_name: name = '' } = people.self.record;
+    if (!isHere || talk.localConference || !canJitsi(room, uid)) return;
+    const name = people.self?.record.full_name ?? '';
     talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
   };
-  client.on('entered', () => {
-    inRoom = true;
+  client.on('arrived', () => {
+    isHere = true;
     join();
   });
   client.on('leaving', () => {
-    inRoom = false;
+    isHere = false;
     talk.api?.dispose();
     talk.leaveLocal();
   });
   client.visit.on('space', join);
-  client.people.on('came', join);
   talk.on('apart', join);
 }

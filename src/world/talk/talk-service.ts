@@ -81,7 +81,6 @@ export class TalkService extends Emitter<TalkEvents> implements Talk {
     }
   }
 
-  /** Closes the microphone for a while; afterwards it is as it was before. */
   hold(held: boolean): void {
     const { media } = this.options;
     if (held === this.held || (held && !media.isOn('audio'))) return;

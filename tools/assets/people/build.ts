@@ -5,6 +5,8 @@ import { MeshoptEncoder, MeshoptSimplifier } from 'meshoptimizer';
 import { buildPerson, buildTalking } from './look/person';
 import { buildFemale, buildMale } from './modular';
 import { clips, sampleClip } from './motions/clips';
+import { RUN, WALK } from './motions/gait';
+import { makeSkeleton } from './rig/skeleton';
 import { writeFbx } from './motions/clips-fbx';
 import { writeClips } from './motions/clips-glb';
 import { host, people } from './people';
@@ -27,6 +29,8 @@ const MOTION_FILES: Record<string, string> = {
   wave: 'animations/wave.fbx',
   talk: 'animation/Talking.fbx',
 };
+
+const round = (value: number) => Math.round(value * 1000) / 1000;
 
 /** The path itself, once its folder exists. */
 async function made(path: string) {
@@ -58,6 +62,10 @@ async function buildFigures() {
       file: `avatars/${file}`,
       low: `avatars/${lowFile}`,
       thumbnail: `/assets/people/${person.id}.jpg`,
+      // Metres, and metres a second at which the feet of the clips stay where they are.
+      hips: round(makeSkeleton()[0]!.head.y * person.build.size),
+      walkSpeed: round(WALK.speed * person.build.size),
+      runSpeed: round(RUN.speed * person.build.size),
     });
   }
   await save(join(STORAGE, 'people/people.json'), `${JSON.stringify(list, null, 2)}\n`);
@@ -74,7 +82,8 @@ async function buildSpecial() {
 async function buildClips() {
   const sampled = new Map(clips.map((clip) => [clip.name, sampleClip(clip)]));
   await save(join(STORAGE, 'animations/clips.glb'), writeClips([...sampled.values()]));
-  for (const [name, file] of Object.entries(MOTION_FILES)) await save(join(STORAGE, file), writeFbx(sampled.get(name)!));
+  for (const [name, file] of Object.entries(MOTION_FILES))
+    await save(join(STORAGE, file), writeFbx(sampled.get(name)!));
 }
 
 /** Everything that is photographed from the finished figures. */
@@ -91,11 +100,17 @@ async function photograph() {
       // Names of the default sheets: h for men, m for women.
       await save(join(STORAGE, `${sex === 'M' ? 'h' : 'm'}${count[sex]++}.png`), small);
       if (person === people[0]) await save(join(STORAGE, 'baseAvatar/avatar2s.png'), small);
-      await save(join(PUBLIC, `people/${person.id}.jpg`), await renderPortrait(studio, model, size, person.backdrop));
+      await save(
+        join(PUBLIC, `people/${person.id}.jpg`),
+        await renderPortrait(studio, model, size, person.backdrop),
+      );
     }
     await copyFile(join(STORAGE, 'm0.png'), await made(join(PUBLIC, 'characters/m0.png')));
     const hostModel = join(STORAGE, 'people/host.glb');
-    await save(join(PUBLIC, 'people/host.jpg'), await renderPortrait(studio, hostModel, host.build.size, host.backdrop));
+    await save(
+      join(PUBLIC, 'people/host.jpg'),
+      await renderPortrait(studio, hostModel, host.build.size, host.backdrop),
+    );
     const models = people.map((person) => join(STORAGE, `people/${person.id}.glb`));
     await save(join(ROOT, 'docs/contact-people.jpg'), await renderContact(studio, models, clips));
   } finally {
@@ -116,5 +131,6 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
   const steps = { clips: buildClips, figures: buildFigures, special: buildSpecial, photos: photograph };
   const wanted = process.argv.slice(2) as (keyof typeof steps)[];
   await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready]);
-  for (const step of wanted.length ? wanted : (['clips', 'figures', 'special', 'photos'] as const)) await steps[step]();
+  for (const step of wanted.length ? wanted : (['clips', 'figures', 'special', 'photos'] as const))
+    await steps[step]();
 }

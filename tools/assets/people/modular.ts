@@ -44,7 +44,14 @@ const stretch = (of: Field, from: number, to: number): Field => {
 
 function bodyParts(body: Body, head: Field, colour: Colour): Named[] {
   const { build, skin } = body;
-  const make = (field: Field, kept: Field, box: Box, triangles: number, region: Piece['region'], cell = 0.0055): Piece => ({
+  const make = (
+    field: Field,
+    kept: Field,
+    box: Box,
+    triangles: number,
+    region: Piece['region'],
+    cell = 0.0055,
+  ): Piece => ({
     name: 'skin',
     field,
     box,
@@ -68,15 +75,38 @@ function bodyParts(body: Body, head: Field, colour: Colour): Named[] {
     const part = stretch(height, from, to);
     return (x, y, z) => Math.min(part(x, y, z), armZone(build, Math.abs(x), y, z, 0.02, 0.08));
   };
-  const upper: Field = (x, y, z) => Math.min(stretch(along, -0.045, upperArm + OVERLAP)(x, y, z), -armZone(build, x, y, z, -0.05, 0.084));
+  const upper: Field = (x, y, z) =>
+    Math.min(stretch(along, -0.045, upperArm + OVERLAP)(x, y, z), -armZone(build, x, y, z, -0.05, 0.084));
   const thigh: Field = (x, y, z) => Math.min(stretch(height, KNEE - OVERLAP, 0.9)(x, y, z), x + 0.004);
   return [
-    ['head', [make(head, (x, y, z) => Math.min(y - 1.36, 0.105 - Math.abs(x) + Math.max(0, y - 1.42) * 9), headBox, 2500, 'body', 0.0038)].map((piece) => ({ ...piece, softer: 0.6, lit: faceLight }))],
+    [
+      'head',
+      [
+        make(
+          head,
+          (x, y) => Math.min(y - 1.36, 0.105 - Math.abs(x) + Math.max(0, y - 1.42) * 9),
+          headBox,
+          2500,
+          'body',
+          0.0038,
+        ),
+      ].map((piece) => ({ ...piece, softer: 0.6, lit: faceLight })),
+    ],
     ['chest', [make(skin, trunk(1.075, 1.45), trunkBox, 900, 'body')]],
     ['pelvis', [make(skin, trunk(0.815, 1.09), trunkBox, 560, 'body')]],
     ...sided('arm', make(skin, upper, armBox, 330, 'body')),
     ...sided('elbow', make(arm, stretch(along, upperArm - OVERLAP, wrist), armBox, 260, 'hand')),
-    ...sided('hand', make((x, y, z) => Math.min(hand(x, y, z), arm(x, y, z)), stretch(along, wrist - OVERLAP, 2), armBox, 680, 'hand', 0.0034)),
+    ...sided(
+      'hand',
+      make(
+        (x, y, z) => Math.min(hand(x, y, z), arm(x, y, z)),
+        stretch(along, wrist - OVERLAP, 2),
+        armBox,
+        680,
+        'hand',
+        0.0034,
+      ),
+    ),
     ...sided('thigh', make(skin, thigh, legBox, 380, 'body')),
     ...sided('leg', make(legField(build), stretch(height, ankle, KNEE + OVERLAP * 3), legBox, 300, 'foot')),
     ...sided('foot', make(footField, stretch(height, -1, 1), legBox, 460, 'foot', 0.0036)),
@@ -96,22 +126,47 @@ function menswear(body: Body): Named[] {
     named('t_shirt', tee(body, { colour: '#ef7f6b' })),
     ['hair1', sidePart(linear('#6b432c'))],
     ['hair2', curly({ colour: linear('#5d4334'), height: 0.03, sides: 0.01 })],
-    ['hair3', curly({ colour: linear('#463732'), height: 0.012, sides: 0.006, size: 0.014, triangles: 1700 })],
+    [
+      'hair3',
+      curly({ colour: linear('#463732'), height: 0.012, sides: 0.006, size: 0.014, triangles: 1700 }),
+    ],
   ];
 }
 
 function womenswear(body: Body): Named[] {
   const below = (colour: string, cut = JEANS) => [trousers(body, linear(colour), cut)];
   const none: Worn = { pieces: [], cover: () => 1 };
-  const tube = tee(body, { colour: '#c8506a', cut: { sleeve: 0, hem: 1.0, neck: [0.105, 0.03], folds: 0.4 } });
-  const skirt = withSkirt(body, none, { colour: '#c8506a', length: 0.1, flare: 0.165, skin: '#ffffff', waist: 1.08 });
+  const tube = tee(body, {
+    colour: '#c8506a',
+    cut: { sleeve: 0, hem: 1.0, neck: [0.105, 0.03], folds: 0.4 },
+  });
+  const skirt = withSkirt(body, none, {
+    colour: '#c8506a',
+    length: 0.1,
+    flare: 0.165,
+    skin: '#ffffff',
+    waist: 1.08,
+  });
   return [
     ['trousers', below('#5b5468', { thigh: 0.014, knee: 0.024, hem: 0.034, length: 0.05 })],
     ['tight_jeans', below('#5b7ba6', { thigh: 0.006, knee: 0.006, hem: 0.008, length: 0.085 })],
     ['tube_dress', [...tube.pieces, ...skirt.pieces.filter((piece) => piece.name === 'skirt')]],
-    named('sportsuit', tee(body, { colour: '#3fa79a', trim: '#2b7f75', cut: { ease: 0.008, sleeve: 0.48, cuff: 0.006, drape: 0.1, folds: 0.5 } })),
-    named('strap_tank_top', tee(body, { colour: '#f2b84b', cut: { ease: 0.008, sleeve: 0, neck: [0.09, 0.03], drape: 0.15 } })),
-    named('tank_top', tee(body, { colour: '#fdfaf3', cut: { ease: 0.009, sleeve: 0, neck: [0.072, 0.02], drape: 0.2 } })),
+    named(
+      'sportsuit',
+      tee(body, {
+        colour: '#3fa79a',
+        trim: '#2b7f75',
+        cut: { ease: 0.008, sleeve: 0.48, cuff: 0.006, drape: 0.1, folds: 0.5 },
+      }),
+    ),
+    named(
+      'strap_tank_top',
+      tee(body, { colour: '#f2b84b', cut: { ease: 0.008, sleeve: 0, neck: [0.09, 0.03], drape: 0.15 } }),
+    ),
+    named(
+      'tank_top',
+      tee(body, { colour: '#fdfaf3', cut: { ease: 0.009, sleeve: 0, neck: [0.072, 0.02], drape: 0.2 } }),
+    ),
     ['hair1', longHair({ colour: linear('#633a27'), end: 1.47, volume: 1.1 })],
     ['hair2', bun(linear('#8a5a34'))],
     ['hair3', longHair({ colour: linear('#5a4036'), end: 1.36, waves: 0.0055 })],
@@ -148,10 +203,17 @@ function faceFilm(head: Field, shoulder: number): Mesh {
   return mesh;
 }
 
-async function buildModular(build: Build, look: FaceLook, clothes: (body: Body) => Named[]): Promise<Uint8Array> {
+async function buildModular(
+  build: Build,
+  look: FaceLook,
+  clothes: (body: Body) => Named[],
+): Promise<Uint8Array> {
   const body = makeBody(build);
   const soft = build.sex === 'F';
-  const head = headField({ jaw: soft ? 0.93 : 1, cheeks: 1, nose: soft ? 0.88 : 1, chin: soft ? 0.6 : 1 }, body.skin);
+  const head = headField(
+    { jaw: soft ? 0.93 : 1, cheeks: 1, nose: soft ? 0.88 : 1, chin: soft ? 0.6 : 1 },
+    body.skin,
+  );
   const skin = bodyParts(body, head, linear(look.skin));
   const shaded = sceneOf(skin.flatMap(([, pieces]) => pieces.map(shape)));
   const parts: Part[] = [...skin, ...clothes(body)].map(([name, pieces]) => {
@@ -174,6 +236,14 @@ async function buildModular(build: Build, look: FaceLook, clothes: (body: Body) 
 }
 
 export const buildMale = () =>
-  buildModular(MAN, { skin: '#e0a983', iris: '#5b3a20', brows: '#3f2a1e', browWeight: 1.25, blush: 0.5 }, menswear);
+  buildModular(
+    MAN,
+    { skin: '#e0a983', iris: '#5b3a20', brows: '#3f2a1e', browWeight: 1.25, blush: 0.5 },
+    menswear,
+  );
 export const buildFemale = () =>
-  buildModular(WOMAN, { skin: '#e6b391', iris: '#5b3a20', brows: '#3f2a1e', lashes: 1, lips: '#c2544f', blush: 0.6 }, womenswear);
+  buildModular(
+    WOMAN,
+    { skin: '#e6b391', iris: '#5b3a20', brows: '#3f2a1e', lashes: 1, lips: '#c2544f', blush: 0.6 },
+    womenswear,
+  );

@@ -25,7 +25,11 @@ export interface BuildOptions {
 }
 
 /** Builds every place: models, `place.json`, panoramas, 2D floor and thumbnails. */
-export async function buildPlaces({ names = Object.keys(ROOMS), draft = false, withoutPictures = false }: BuildOptions = {}): Promise<void> {
+export async function buildPlaces({
+  names = Object.keys(ROOMS),
+  draft = false,
+  withoutPictures = false,
+}: BuildOptions = {}): Promise<void> {
   const camera = withoutPictures ? undefined : await Camera.open();
   const proofs: Proofs[] = [];
   await mkdir(OUT, { recursive: true });
@@ -41,7 +45,9 @@ export async function buildPlaces({ names = Object.keys(ROOMS), draft = false, w
     const models = await roomModels(room, draft);
     for (const [i, model] of models.files.entries()) {
       await writeFile(`${folder}${room.spaces[i]?.file}.glb`, model.bytes);
-      console.log(`${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`);
+      console.log(
+        `${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`,
+      );
     }
     if (camera) proofs.push(await takePictures(camera, room, models, grid, folder));
   }

@@ -31,6 +31,8 @@ describe.each(rooms.map((room) => [room.id, room] as const))('%s', (_, room) => 
     const blocked = ({ x, y }: { x: number; y: number }) =>
       grid.collisions.some((r) => x >= r.x && x < r.x + r.w && y >= r.y && y < r.y + r.h);
     expect(blocked(grid.defaultPlace)).toBe(false);
-    expect(grid.seats.filter(({ x, y }) => x < 0 || y < 0 || x >= grid.columns || y >= grid.rows)).toEqual([]);
+    expect(grid.seats.filter(({ x, y }) => x < 0 || y < 0 || x >= grid.columns || y >= grid.rows)).toEqual(
+      [],
+    );
   });
 });

@@ -22,20 +22,35 @@ export function flowerSplat(): Uint8Array {
   for (let i = 0; i < 13; i++) {
     const angle = i * 2.399963;
     const out = 0.035 + 0.24 * Math.sqrt(i / 13);
-    const head = new Vector3(Math.cos(angle) * out, Math.sin(angle) * out, 0.9 - out * out * 3.4 + between(random, -0.03, 0.04));
+    const head = new Vector3(
+      Math.cos(angle) * out,
+      Math.sin(angle) * out,
+      0.9 - out * out * 3.4 + between(random, -0.03, 0.04),
+    );
     const tint = pick(random, ['#ff7a8a', '#ffb34d', '#fff1d0', '#ff5f4e', '#c79bff']);
     specks.push(...stalk(head));
     specks.push(...flower(head, new Vector3(head.x * 1.6, head.y * 1.6, 0.42).normalize(), tint, random));
   }
   for (let i = 0; i < 130; i++) {
-    const at = new Vector3(between(random, -0.5, 0.5), between(random, -0.5, 0.5), between(random, 0.35, 1.35));
+    const at = new Vector3(
+      between(random, -0.5, 0.5),
+      between(random, -0.5, 0.5),
+      between(random, 0.35, 1.35),
+    );
     const size = between(random, 0.002, 0.005);
     specks.push(speck(at, [size, size, size], new Vector3(0, 0, 1), '#fff3b8', between(random, 0.4, 0.95)));
   }
   return packed(specks);
 }
 
-function speck(at: Vector3, size: Speck['size'], facing: Vector3, color: string, opacity = 0.95, along = new Vector3(0, 0, 1)): Speck {
+function speck(
+  at: Vector3,
+  size: Speck['size'],
+  facing: Vector3,
+  color: string,
+  opacity = 0.95,
+  along = new Vector3(0, 0, 1),
+): Speck {
   return { at, size, facing, along, color: new Color(color), opacity };
 }
 
@@ -51,7 +66,15 @@ function vase(random: Random): Speck[] {
     const out = new Vector3(Math.cos(angle), Math.sin(angle), 0);
     const band = Math.abs(t - 0.42) < 0.05 || Math.abs(t - 0.56) < 0.02;
     const light = 0.62 + 0.38 * Math.max(0, out.dot(new Vector3(0.6, 0.6, 0.5)));
-    const one = speck(out.clone().multiplyScalar(radius).setZ(t * 0.4), [0.008, 0.008, 0.0015], out, band ? '#ffd98a' : '#2f8f8c');
+    const one = speck(
+      out
+        .clone()
+        .multiplyScalar(radius)
+        .setZ(t * 0.4),
+      [0.008, 0.008, 0.0015],
+      out,
+      band ? '#ffd98a' : '#2f8f8c',
+    );
     one.color.multiplyScalar(light);
     return one;
   });
@@ -74,7 +97,14 @@ function stems(random: Random): Speck[] {
         0.38 + long * t - 0.12 * t ** 3,
       );
       const along = new Vector3(Math.cos(angle) * wide * 1.6, Math.sin(angle) * wide * 1.6, long).normalize();
-      const green = speck(at, [0.006, 0.014, 0.001], new Vector3(-Math.sin(angle) * 0.4, Math.cos(angle) * 0.4, 0.8), '#4f9a4c', 0.95, along);
+      const green = speck(
+        at,
+        [0.006, 0.014, 0.001],
+        new Vector3(-Math.sin(angle) * 0.4, Math.cos(angle) * 0.4, 0.8),
+        '#4f9a4c',
+        0.95,
+        along,
+      );
       green.color.multiplyScalar(0.55 + 0.6 * t);
       out.push(green);
     }
@@ -107,7 +137,14 @@ function flower(head: Vector3, up: Vector3, tint: string, random: Random): Speck
         const lift = long * (0.25 + ring * 0.3) * t ** 1.7;
         const [c, s] = [Math.cos(angle), Math.sin(angle)];
         const at = place(c * long * t - s * side, s * long * t + c * side, lift).add(head);
-        const petal = speck(at, [0.0055, 0.009, 0.0012], place(-c * 0.4, -s * 0.4, 1).normalize(), tint, 0.92, place(c, s, 0.4));
+        const petal = speck(
+          at,
+          [0.0055, 0.009, 0.0012],
+          place(-c * 0.4, -s * 0.4, 1).normalize(),
+          tint,
+          0.92,
+          place(c, s, 0.4),
+        );
         petal.color.lerp(new Color('#fff6df'), 0.45 * t + ring * 0.08).multiplyScalar(0.72 + 0.34 * t);
         out.push(petal);
       }

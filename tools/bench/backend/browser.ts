@@ -52,7 +52,7 @@ export class MeasuringBrowser {
 async function bundledPage(): Promise<string> {
   const entryPoints = [fileURLToPath(new URL('page.ts', import.meta.url))];
   const bundle = await build({ entryPoints, bundle: true, format: 'iife', write: false });
-  return `<!doctype html><meta charset="utf-8"><script>${bundle.outputFiles[0]!.text}</script>`;
+  return `<!doctype html><meta charset="utf-8"><link rel="icon" href="data:,"><script>${bundle.outputFiles[0]!.text}</script>`;
 }
 
 /** Serves the measuring page itself and hands everything else on: browsers let only pages from this machine reach it. */

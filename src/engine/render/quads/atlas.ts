@@ -19,16 +19,6 @@ export interface Region {
   readonly vSize: number;
   /** The atlas was emptied since; draw again. */
   lost: boolean;
-  readonly spot: Spot;
-}
-
-/** Room taken on a page, in pixels, gaps included. */
-interface Spot {
-  readonly page: Page;
-  readonly x: number;
-  readonly y: number;
-  readonly width: number;
-  readonly height: number;
 }
 
 interface Shelf {
@@ -59,37 +49,33 @@ export class Atlas {
   private readonly source = new CanvasTexture(this.canvas);
   private readonly pages: Page[] = [];
   private shelves: Shelf[] = [];
-  private readonly regions = new Set<Region>();
+  private regions: Region[] = [];
   private emptied = 0;
   private readonly from = new Box2(new Vector2(), new Vector2());
   private readonly to = new Vector2();
 
   constructor(private readonly renderer: WebGLRenderer) {}
 
-  /** Draws something of so many pixels, both at most `LARGEST`, if it can where its last version stood. */
-  draw(
-    width: number,
-    height: number,
-    paint: (context: CanvasRenderingContext2D) => void,
-    last?: Region,
-  ): Region {
+  /** Draws something of so many pixels, both at most `LARGEST`. */
+  draw(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void): Region {
     const w = Math.ceil(width) + 2 * GAP;
     const h = Math.ceil(height) + 2 * GAP;
-    const spot = last && !last.lost && holds(last.spot, w, h) ? last.spot : this.reserve(w, h);
-    this.paint(spot.width, spot.height, paint);
-    this.copy(spot.page, spot.x, spot.y, spot.width, spot.height);
-    spot.page.changed = true;
+    const shelf =
+      this.shelves.find((one) => one.filled + w <= SIDE && fits(one.height, h)) ?? this.addShelf(h);
+    const { page, y, filled: x } = shelf;
+    shelf.filled += w;
+    this.paint(w, h, paint);
+    this.copy(page, x, y, w, h);
+    page.changed = true;
     const region: Region = {
-      texture: spot.page.texture,
-      u: (spot.x + GAP) / SIDE,
-      v: (spot.y + GAP) / SIDE,
+      texture: page.texture,
+      u: (x + GAP) / SIDE,
+      v: (y + GAP) / SIDE,
       uSize: width / SIDE,
       vSize: height / SIDE,
       lost: false,
-      spot,
     };
-    this.regions.add(region);
-    if (last) this.regions.delete(last);
+    this.regions.push(region);
     return region;
   }
 
@@ -115,7 +101,7 @@ export class Atlas {
 
   private clear(): void {
     for (const region of this.regions) region.lost = true;
-    this.regions.clear();
+    this.regions = [];
     this.shelves = [];
     for (const page of this.pages) page.filled = 1;
   }
@@ -136,15 +122,6 @@ export class Atlas {
     // The library writes to whatever texture unit was used last, and believes it to be the first.
     this.renderer.state.activeTexture(this.renderer.getContext().TEXTURE0);
     this.renderer.copyTextureToTexture(this.source, page.texture, this.from, this.to.set(x, y));
-  }
-
-  private reserve(width: number, height: number): Spot {
-    const shelf =
-      this.shelves.find((one) => one.filled + width <= SIDE && fits(one.height, height)) ??
-      this.addShelf(height);
-    const x = shelf.filled;
-    shelf.filled += width;
-    return { page: shelf.page, x, y: shelf.y, width, height: shelf.height };
   }
 
   private addShelf(height: number): Shelf {
@@ -170,8 +147,6 @@ export class Atlas {
     return page;
   }
 }
-
-const holds = (spot: Spot, width: number, height: number) => width <= spot.width && height <= spot.height;
 
 /** A shelf may be a little higher than what stands on it. */
 const fits = (shelf: number, height: number) => height <= shelf && height >= shelf * 0.7;

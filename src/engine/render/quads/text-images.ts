@@ -5,7 +5,6 @@ import { DEFAULT_FONT, layoutText, type Layout } from './text-layout';
 /** A drawn text: where its picture lies in the text's box, in scene units. */
 export interface TextImage {
   readonly region: Region;
-  readonly version: number;
   /** The size that was asked for, and the one that came of it. */
   readonly askedWidth: number;
   readonly askedHeight: number;
@@ -19,24 +18,41 @@ export interface TextImage {
 
 /** Pixels drawn for one of the text's own, so that it stays sharp when seen from near. */
 const SHARPNESS = 2;
+/** Texts remembered for one style before those no longer shown are forgotten. */
+const MANY = 1000;
 
-/** Draws texts into the atlas, each again only when it changes. */
+/** Draws texts into the atlas, each again only when it changes. Those that look alike share one drawing. */
 export class TextImages {
-  private readonly images = new WeakMap<Text, TextImage>();
+  private readonly images = new WeakMap<Text, { image: TextImage; version: number }>();
+  private readonly styles = new WeakMap<TextStyle, Map<string, TextImage>>();
   private readonly ruler = document.createElement('canvas').getContext('2d')!;
 
   constructor(private readonly atlas: Atlas) {}
 
   get(text: Text): TextImage {
-    const image = this.images.get(text);
-    if (image && !image.region.lost && image.version === text.version && sameBox(image, text)) return image;
-    const drawn = this.draw(text, image?.region);
-    this.images.set(text, drawn);
-    return drawn;
+    const known = this.images.get(text);
+    if (known && !known.image.region.lost && known.version === text.version && sameBox(known.image, text)) {
+      return known.image;
+    }
+    const image = this.find(text);
+    this.images.set(text, { image, version: text.version });
+    return image;
   }
 
-  private draw(text: Text, last?: Region): TextImage {
-    const { style, version } = text;
+  private find(text: Text): TextImage {
+    let alike = this.styles.get(text.style);
+    if (!alike) this.styles.set(text.style, (alike = new Map()));
+    const key = `${text.width} ${text.height} ${text.text}`;
+    const known = alike.get(key);
+    if (known && !known.region.lost) return known;
+    if (alike.size > MANY) alike.clear();
+    const image = this.draw(text);
+    alike.set(key, image);
+    return image;
+  }
+
+  private draw(text: Text): TextImage {
+    const { style } = text;
     const { ruler } = this;
     ruler.font = style.font ?? DEFAULT_FONT;
     const layout = layoutText(text.text, style, text, (part) => ruler.measureText(part).width);
@@ -50,18 +66,9 @@ export class TextImages {
         context.translate(-area.x, -area.y);
         drawText(context, layout, style);
       },
-      last,
     );
     const { width: boxWidth, height: boxHeight } = layout;
-    return {
-      region,
-      version,
-      askedWidth: text.width,
-      askedHeight: text.height,
-      boxWidth,
-      boxHeight,
-      ...area,
-    };
+    return { region, askedWidth: text.width, askedHeight: text.height, boxWidth, boxHeight, ...area };
   }
 }
 

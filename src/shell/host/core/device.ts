@@ -8,7 +8,11 @@ export interface Device {
 export function deviceOf(agent: string): Device {
   const ios = /iPad|iPhone|iPod/.test(agent);
   const android = /android/i.test(agent);
-  return { ios, android, mobile: /android.*mobile|iphone|ipod|blackberry|iemobile|opera mini|kindle|windows phone/i.test(agent) };
+  return {
+    ios,
+    android,
+    mobile: /android.*mobile|iphone|ipod|blackberry|iemobile|opera mini|kindle|windows phone/i.test(agent),
+  };
 }
 
 interface Prefixed {
@@ -37,7 +41,8 @@ export async function toggleFullScreen(): Promise<void> {
 
 /** Asks for the long side down. False when the browser refuses and the device is held upright. */
 export async function lockLandscape(): Promise<boolean> {
-  const orientation = screen.orientation as (ScreenOrientation & { lock?(way: string): Promise<void> }) | undefined;
+  const orientation = screen.orientation as
+    (ScreenOrientation & { lock?(way: string): Promise<void> }) | undefined;
   if (!orientation?.lock) return true;
   try {
     await orientation.lock('landscape');

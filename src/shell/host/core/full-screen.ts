@@ -5,7 +5,11 @@ import type { Host } from './host';
  * On phones and tablets the browser's bars take much of the picture. Only the user's own click can put them away, so
  * a dialog asks for one: on entry, and when the user comes back and the bars are there again.
  */
-export function offerFullScreen({ dialogs, text, state }: Pick<Host, 'dialogs' | 'text' | 'state'>): () => void {
+export function offerFullScreen({
+  dialogs,
+  text,
+  state,
+}: Pick<Host, 'dialogs' | 'text' | 'state'>): () => void {
   const { ios, android } = deviceOf(navigator.userAgent);
   state.android = android;
   if ((!ios && !android) || location.pathname.includes('social')) return () => undefined;

@@ -1,5 +1,6 @@
 import type { EventDocument } from '../../../model/event';
 import type { RoomRecord } from '../../../model/room';
+import type { AppDataService } from '../../services/app-data.service';
 
 export interface Rights {
   /** Administers the event; told by the user's own record in memory. */
@@ -12,4 +13,13 @@ export interface Rights {
 export function rightsOf(uid: string, event: EventDocument, room: RoomRecord): Rights {
   const lists = (ids: readonly unknown[] | undefined) => (ids ?? []).some((id) => String(id) === uid);
   return { event: lists(event.admins), room: lists(room.admin) };
+}
+
+/** Whether the user looks after the present room: as its administrator, or with its key in the bag. */
+export function runsRoom({
+  admin,
+  room,
+  userEventContainer = [],
+}: Pick<AppDataService, 'admin' | 'room' | 'userEventContainer'>): boolean {
+  return admin || (Boolean(room?.key) && userEventContainer.some(({ name }) => name === room!.key));
 }

@@ -42,10 +42,15 @@ function adHocRoom(id: string): DeliveredRoom {
 export async function loadLocalRoom(id: string, records: CompanyService) {
   const json = async <T>(answer: Promise<Response>) => (await answer).json() as Promise<T>;
   const room = await json<RoomRecord>(records.getLocalRoom(id));
-  const company = await json<Pick<DeliveredRoom, 'npcs' | 'writs'>>(records.getLocalCompany(room.company ?? ''));
+  const company = await json<Pick<DeliveredRoom, 'npcs' | 'writs'>>(
+    records.getLocalCompany(room.company ?? ''),
+  );
   return { ...room, localRoom: true, npcs: company.npcs, writs: company.writs } as DeliveredRoom;
 }
 
-export async function companyOf(room: RoomRecord, records: CompanyService): Promise<CompanyDocument | undefined> {
+export async function companyOf(
+  room: RoomRecord,
+  records: CompanyService,
+): Promise<CompanyDocument | undefined> {
   return room.company ? (await getDoc(records.getCompanyById(room.company))).data() : undefined;
 }

@@ -22,7 +22,8 @@ export function showsConference(room: RoomRecord, user: UserRecord | null): bool
 duringVisits((visit, { state, world }) => {
   let timer = 0;
   const settle = () => {
-    if (!showsConference(visit.room, state.instagramUser)) world.send('updateVideoconf', { visibility: false });
+    if (!showsConference(visit.room, state.instagramUser))
+      world.send('updateVideoconf', { visibility: false });
     const sound = roomSound(visit.room, visit.uid);
     if (sound) world.send('updateUserStatus', { params: sound });
   };

@@ -6,9 +6,11 @@ import { platform } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
+import { Toasts } from '../../kit/toasts/toasts.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
+import { MessagingService } from '../../services/messaging.service';
 import { TranslationService } from '../../services/translation.service';
 import { SiteLanguage } from '../../site/site-language';
 import '../../texts/host.texts';
@@ -21,6 +23,7 @@ import { goFrom } from './go';
 import type { Host } from './host';
 import { whoIsHere } from './identity';
 import { passKeysOn } from './keys';
+import { receivePush } from './push';
 import { rightsOf } from './rights';
 import { companyOf, deliveredRoom, isAdHoc, loadLocalRoom, loadRoom } from './room-load';
 import { recallPlace } from './same-tab';
@@ -33,6 +36,8 @@ import '../parts';
 
 /** Screens of their own, from which a meeting room does not lead away. */
 const MEETING_SCREENS = ['meeting', 'dashboard', 'speakerroom'];
+
+const EVENT_ANSWERS_WITHIN = 10_000;
 
 /**
  * Takes a user from an address into a room: who they are, the event, the room, the world page, and the visit with all
@@ -47,16 +52,20 @@ export class WorldHost {
   private readonly texts = inject(TranslationService);
   private readonly language = inject(SiteLanguage);
   private readonly current = inject(CurrentWorld);
+  private readonly messaging = inject(MessagingService);
+  private readonly toasts = inject(Toasts);
+  private readonly zone = inject(NgZone);
   private readonly frame: WorldFrame;
-  private readonly ios = deviceOf(navigator.userAgent).ios;
+  private readonly device = deviceOf(navigator.userAgent);
   private address!: HostAddress;
+  private lastRoom?: string;
   private visit?: Visit;
   private endVisit = () => {};
   private ends: (() => void)[] = [];
   private turn = 0;
 
   constructor() {
-    const zone = inject(NgZone);
+    const { zone } = this;
     this.host = {
       world: raisedToWorld,
       dialogs: inject(Dialogs),
@@ -77,12 +86,16 @@ export class WorldHost {
   /** Opens the world that the address names. */
   async start(address: HostAddress): Promise<void> {
     this.address = { ...address };
-    Object.assign(this.state, { vr: address.vr, photo: address.photo, latLng: address.latLng });
+    const { vr, photo, latLng } = address;
+    Object.assign(this.state, { vr, photo, latLng, isMobile: this.device.mobile });
     this.current.host = this.host;
     this.ends = [this.frame.listen(), this.listenToPage(), passKeysOn(this.host.world, this.state)];
     try {
       await this.findUser();
-      this.ends.push(offerFullScreen(this.host));
+      this.ends.push(
+        offerFullScreen(this.host),
+        receivePush(this.state.instagramUser!, this.messaging, this.toasts),
+      );
       if (address.runAndroid) await this.enter(await loadLocalRoom(address.room, this.records));
       else this.followEvent();
     } catch (error) {
@@ -107,29 +120,44 @@ export class WorldHost {
       guestName: this.host.text('EVENT_COMPONENT_16'),
     });
     this.state.instagramUser = user;
-    this.address.room ||= user.room ?? '';
+    this.lastRoom = user.room;
     this.view.advance(0.1);
   }
 
   /** Follows the event's record: whoever edits it changes the world for the people in it, but sends nobody away. */
   private followEvent(): void {
-    let found = false;
     const events = this.records.getEventById(this.address.event).subscribe((event) => {
-      found ||= event !== undefined;
+      window.clearTimeout(missing);
       if (event) this.takeEvent(event).catch((error: unknown) => this.fail('backend', error));
-      else if (!found) this.fail('event');
+      else this.fail('event');
     });
-    this.ends.push(() => events.unsubscribe());
+    // A code that no event has is never answered.
+    const missing = window.setTimeout(() => this.fail('event'), EVENT_ANSWERS_WITHIN);
+    this.ends.push(() => {
+      window.clearTimeout(missing);
+      events.unsubscribe();
+    });
   }
 
   private async takeEvent(event: EventDocument): Promise<void> {
     const turn = ++this.turn;
     this.state.event = event;
-    const room = await loadRoom(this.address.room || event.room || '', this.records, this.ios);
+    const room = await this.findRoom(event);
     if (turn !== this.turn) return;
     if (!room) this.fail('room');
     else if (this.visit?.room.id === room.id) await this.refresh(this.visit, room);
     else await this.enter(room);
+  }
+
+  /** The room that the address names, else the one the user was last in, else the event's own. */
+  private async findRoom(event: EventDocument): Promise<DeliveredRoom | undefined> {
+    const { room } = this.address;
+    if (room) return loadRoom(room, this.records, this.device.ios);
+    for (const id of [this.lastRoom, event.room]) {
+      const found = id && (await loadRoom(id, this.records, this.device.ios));
+      if (found) return found;
+    }
+    return undefined;
   }
 
   private async enter(room: DeliveredRoom, newPage = true): Promise<void> {
@@ -140,6 +168,7 @@ export class WorldHost {
       this.host.go.meeting(room.id);
       return;
     }
+    view.fault.set(undefined);
     this.show(room);
     const user = state.instagramUser!;
     if (isGuest(user.uid)) user.room = room.id;
@@ -185,7 +214,7 @@ export class WorldHost {
 
   private openPage(room: RoomRecord, uid: string): void {
     const language = this.texts.getDefaultLanguage();
-    const { address, webGl } = worldPageOf(room, { uid, language, ios: this.ios });
+    const { address, webGl } = worldPageOf(room, { uid, language, ios: this.device.ios });
     this.state.gameUrl = address;
     this.state.webGl = webGl;
   }
@@ -194,7 +223,7 @@ export class WorldHost {
   private listenToPage(): () => void {
     const heard = (kind: string) => (event: Event) => {
       const message = (event as CustomEvent<{ kind?: string; room?: DeliveredRoom }>).detail;
-      if (message?.kind === kind && message.room) void this.change(message.room);
+      if (message?.kind === kind && message.room) this.zone.run(() => void this.change(message.room!));
     };
     const uncover = () => this.view.covered.set(false);
     const arrive = () => this.host.talk.arrive();
@@ -204,7 +233,10 @@ export class WorldHost {
       ['angularMessage', heard('reloadRoom')],
       ['androidMessage', heard('setRoom')],
     ];
-    for (const [name, listener] of listeners) window.addEventListener(name, listener);
+    // Every step of everybody in the room passes by as a message to the world page.
+    this.host.quietly(() => {
+      for (const [name, listener] of listeners) window.addEventListener(name, listener);
+    });
     return () => {
       for (const [name, listener] of listeners) window.removeEventListener(name, listener);
     };
@@ -218,7 +250,7 @@ export class WorldHost {
   /** The open world page goes over to another room: the visit goes with it. */
   private async follow(next: DeliveredRoom | string): Promise<void> {
     const turn = ++this.turn;
-    const room = typeof next === 'string' ? await loadRoom(next, this.records, this.ios) : next;
+    const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
     if (!room || turn !== this.turn) return;
     this.address.room = room.id;
     await this.enter(room, false);

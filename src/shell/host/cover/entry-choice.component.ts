@@ -12,7 +12,9 @@ import type { Talk } from '../talk/talk';
     <button type="button" class="button main" (click)="speak()">
       <kit-icon name="microphone" />{{ 'ENTRY_SPEAK' | translate }}
     </button>
-    <button type="button" class="button" (click)="talk().decide(false)">{{ 'ENTRY_LISTEN' | translate }}</button>
+    <button type="button" class="button" (click)="talk().decide(false)">
+      {{ 'ENTRY_LISTEN' | translate }}
+    </button>
   `,
   styles: `
     :host {

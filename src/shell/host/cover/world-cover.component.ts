@@ -14,6 +14,7 @@ import type { HostView } from '../core/view';
 export class WorldCoverComponent {
   readonly view = input.required<HostView>();
   protected readonly plaza = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
+  protected readonly plazaPicture = '/assets/site/plaza.webp';
   protected readonly touch = matchMedia('(pointer: coarse)').matches;
 
   protected reload(): void {

@@ -9,7 +9,14 @@ import { EMOJIS } from './emojis';
   selector: 'emojis-modal',
   imports: [TranslateModule],
   template: `
-    <div #panel id="emojisModal" popover class="panel" role="group" [attr.aria-label]="'BAR_EMOJI' | translate">
+    <div
+      #panel
+      id="emojisModal"
+      popover
+      class="panel"
+      role="group"
+      [attr.aria-label]="'BAR_EMOJI' | translate"
+    >
       @for (emoji of emojis; track emoji.id) {
         <button type="button" [title]="emoji.name | translate" (click)="selectEmoji(emoji.id)">
           <img [src]="'/assets/game-ui/emojis/' + emoji.id + '.png'" [alt]="emoji.name | translate" />

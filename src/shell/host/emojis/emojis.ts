@@ -32,7 +32,7 @@ const NAMES: [id: number, pt: string, es: string, en: string][] = [
   [29, 'Estrela', 'Estrella', 'Star'],
   [30, 'Vamos', 'Vamos', 'Let’s go'],
   [31, 'Foto', 'Foto', 'Photo'],
-  [32, 'Feito', 'Hecho', 'Done'],
+  [32, 'Brilhante', 'Brillante', 'Brilliant'],
 ];
 
 export const EMOJIS = NAMES.map(([id]) => ({ id, name: `EMOJI_${id}` }));

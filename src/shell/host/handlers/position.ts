@@ -24,5 +24,7 @@ export function takePosition(
   if (!user.positionDoor) return;
   // The door has done its work: the next visit begins where this one ends.
   user.positionDoor = null;
-  accounts.change({ position: user.position, positionDoor: null }).catch((error: unknown) => console.warn(error));
+  accounts
+    .change({ position: user.position, positionDoor: null })
+    .catch((error: unknown) => console.warn(error));
 }

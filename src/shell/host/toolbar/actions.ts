@@ -4,14 +4,21 @@ import { roomAddress } from '../core/address';
 import type { Host } from '../core/host';
 
 /** Copies the link that opens exactly this room. */
-export async function copyLink({ dialogs, state, text }: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> {
+export async function copyLink({
+  dialogs,
+  state,
+  text,
+}: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> {
   const link = location.origin + roomAddress(state.event?.id, state.room!.id);
   try {
     await navigator.clipboard.writeText(link);
     await dialogs.ask({ title: text('SUCCESS'), text: text('LINK_COPIED') });
   } catch {
     // The browser keeps its clipboard from this page.
-    await dialogs.ask({ title: text('BAR_LINK'), inputs: [{ name: 'link', label: text('LINK_BY_HAND'), value: link }] });
+    await dialogs.ask({
+      title: text('BAR_LINK'),
+      inputs: [{ name: 'link', label: text('LINK_BY_HAND'), value: link }],
+    });
   }
 }
 

@@ -4,6 +4,7 @@ import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
+import { seeProfile } from '../requests/meet';
 import { goTo } from './actions';
 
 /** Who else is in the room. */
@@ -14,12 +15,14 @@ import { goTo } from './actions';
     <ul>
       @for (person of others(); track person.uid) {
         <li>
-          @if (person.profile_picture) {
-            <img [src]="person.profile_picture" alt="" />
-          } @else {
-            <span class="nobody"><kit-icon name="user" /></span>
-          }
-          <span class="name">{{ name(person) }}</span>
+          <button type="button" class="person" (click)="meet(person)">
+            @if (person.profile_picture) {
+              <img [src]="person.profile_picture" alt="" />
+            } @else {
+              <span class="nobody"><kit-icon name="user" /></span>
+            }
+            <span class="name">{{ name(person) }}</span>
+          </button>
           <button
             type="button"
             class="button icon"
@@ -48,6 +51,21 @@ import { goTo } from './actions';
       gap: var(--gap-3);
       min-height: 3.25rem;
       padding: var(--gap-1) var(--gap-2);
+    }
+
+    .person {
+      flex: 1;
+      display: flex;
+      align-items: center;
+      gap: var(--gap-3);
+      min-width: 0;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+      text-align: left;
+      cursor: pointer;
     }
 
     .empty {
@@ -82,6 +100,10 @@ export class PeoplePanelComponent {
       .filter(({ uid }) => uid !== this.host().state.instagramUser?.uid),
   );
   protected readonly name = shownName;
+
+  protected meet({ uid, full_name, profile_picture }: PresentUser): void {
+    void seeProfile({ uid, full_name, profile_picture }, this.host());
+  }
 
   protected go(person: PresentUser): void {
     void goTo(person, this.host());

@@ -25,11 +25,18 @@ export class WorldBarComponent {
   protected readonly isFullScreen = isFullScreen;
   protected readonly toggleFullScreen = toggleFullScreen;
   protected readonly fullScreen = signal(isFullScreen());
+  protected readonly panning = signal(false);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected zoom(inwards: boolean): void {
     // The kinds are named from the things' side.
     this.host().world.send(inwards ? 'zoomout' : 'zoomin');
+  }
+
+  /** Looks around freely, or follows the figure again. */
+  protected pan(): void {
+    this.panning.update((panning) => !panning);
+    this.host().world.send('panCamera');
   }
 
   protected openEmojis(): void {

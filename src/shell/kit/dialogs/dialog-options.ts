@@ -3,6 +3,8 @@ export interface DialogOptions {
   title?: string;
   text?: string;
   picture?: { src: string; alt?: string };
+  /** Another page or a video, shown inside. */
+  frame?: { src: unknown; id?: string };
   inputs?: DialogInput[];
   /** Caption of the confirm button. Without any button of its own a dialog gets "OK"; `null` leaves it out. */
   confirm?: string | null;

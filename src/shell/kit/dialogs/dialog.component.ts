@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { safeUrl } from '../../../model/safe-url';
-import { TranslatePipe } from '../../texts/translate.pipe';
+import { TranslateModule } from '../../texts/translate.module';
 import { IconComponent } from '../icon/icon.component';
 import { sheetEvents, showSheet } from '../modal/sheet';
 import { DialogInputComponent } from './dialog-input.component';
@@ -20,7 +20,7 @@ let count = 0;
 
 @Component({
   selector: 'kit-dialog',
-  imports: [FormsModule, TranslatePipe, IconComponent, DialogInputComponent],
+  imports: [FormsModule, TranslateModule, IconComponent, DialogInputComponent],
   templateUrl: './dialog.component.html',
   styleUrl: './dialog.component.css',
 })

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, NgZone } from '@angular/core';
 import { TranslationService } from '../../services/translation.service';
 import type { DialogAnswer, DialogOptions } from './dialog-options';
 import { OpenDialog } from './open-dialog';
@@ -7,6 +7,7 @@ import { OpenDialog } from './open-dialog';
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly texts = inject(TranslationService);
+  private readonly zone = inject(NgZone);
 
   /** From the lowest to the one on top. */
   readonly stack: OpenDialog[] = [];
@@ -36,13 +37,15 @@ export class Dialogs {
   }
 
   private push(dialog: OpenDialog): OpenDialog {
-    for (const waiting of this.stack.filter((open) => open.waiting)) waiting.end('replaced');
-    this.stack.push(dialog);
+    this.zone.run(() => {
+      for (const waiting of this.stack.filter((open) => open.waiting)) waiting.end('replaced');
+      this.stack.push(dialog);
+    });
     return dialog;
   }
 
   private readonly remove = (dialog: OpenDialog) => {
     const at = this.stack.indexOf(dialog);
-    if (at >= 0) this.stack.splice(at, 1);
+    if (at >= 0) this.zone.run(() => this.stack.splice(at, 1));
   };
 }

@@ -1,4 +1,4 @@
-import { inject, Injectable, type Type } from '@angular/core';
+import { inject, Injectable, NgZone, type Type } from '@angular/core';
 import { AppDataService } from '../../services/app-data.service';
 import { hiddenButton } from './hidden-button';
 import { LAZY_PARTS, type LazyPart } from './lazy-part';
@@ -8,6 +8,7 @@ import { OpenerRegistry, type Opener } from './opener-registry';
 @Injectable({ providedIn: 'root' })
 export class Openers {
   private readonly appData = inject(AppDataService);
+  private readonly zone = inject(NgZone);
   private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
   private readonly registry = new OpenerRegistry();
   private readonly loading = new Map<LazyPart, Promise<void>>();
@@ -32,10 +33,13 @@ export class Openers {
   }
 
   /** Sets the fields, waits until the component is there and calls it. */
-  async open(id: string, fields?: Partial<AppDataService>): Promise<void> {
-    Object.assign(this.appData, fields);
-    if (!this.registry.has(id)) await this.load(id);
-    await this.registry.call(id);
+  open(id: string, fields?: Partial<AppDataService>): Promise<void> {
+    // Callers from outside the framework (the SDK's callbacks, scripts) must not leave the views as they were.
+    return this.zone.run(async () => {
+      Object.assign(this.appData, fields);
+      if (!this.registry.has(id)) await this.load(id);
+      await this.registry.call(id);
+    });
   }
 
   /** Hides a dialog; does nothing when it is not there. */

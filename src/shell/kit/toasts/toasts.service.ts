@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable, NgZone } from '@angular/core';
 import type { IconName } from '../icon/icons';
 
 export interface Toast {
@@ -10,11 +10,14 @@ export interface Toast {
 @Injectable({ providedIn: 'root' })
 export class Toasts {
   readonly list: Toast[] = [];
+  private readonly zone = inject(NgZone);
 
   show(text: string, icon?: IconName, milliseconds = 5000): void {
     const toast = { text, icon };
-    this.list.push(toast);
-    setTimeout(() => this.remove(toast), milliseconds);
+    this.zone.run(() => {
+      this.list.push(toast);
+      setTimeout(() => this.remove(toast), milliseconds);
+    });
   }
 
   remove(toast: Toast): void {

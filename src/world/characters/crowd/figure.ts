@@ -1,3 +1,4 @@
+import type { Vector } from '../../../engine/core';
 import { Acting } from '../body/acting';
 import { BONES, boneOf } from '../body/bones';
 import type { Motions } from '../body/motions';
@@ -7,6 +8,7 @@ import type { Avatar, Detail } from './avatar';
 import type { Look } from './look';
 
 const ANKLE = boneOf('LeftFoot') * 3 + 2;
+const HEAD = boneOf('Head') * 3;
 let count = 0;
 /** Seconds in which somebody appears. */
 const APPEARS = 0.4;
@@ -43,6 +45,12 @@ export class Figure {
 
   constructor(private readonly motions: Motions) {
     this.acting = new Acting(motions);
+  }
+
+  /** Where the head begins. */
+  get head(): Vector {
+    const { joints } = this;
+    return { x: joints[HEAD]!, y: joints[HEAD + 1]!, z: joints[HEAD + 2]! };
   }
 
   get solidity(): number {

@@ -1,5 +1,6 @@
 import type { Texture } from '../../../engine/core';
 import type { Region } from '../../../engine/render/quads/atlas';
+import type { Box } from './layout';
 
 const SAID_FOR = 5000;
 const LONGEST = 25;
@@ -25,6 +26,9 @@ export class Label {
   region: Region | undefined;
   width = 0;
   stale = true;
+  /** Where it was last, in pixels of the screen, and how much of it is to be seen. */
+  readonly box: Box = { x: 0, y: 0, width: 0, height: 0 };
+  visible = 0;
   private saidUntil = 0;
   private drawnPhoto: unknown;
 

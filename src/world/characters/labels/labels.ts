@@ -4,12 +4,11 @@ import { Atlas, type Region } from '../../../engine/render/quads/atlas';
 import { BatchRow } from '../../../engine/render/quads/batch-row';
 import { Pictures, type Place } from '../../../engine/render/quads/pictures';
 import { createQuad } from '../../../engine/render/quads/quad';
-import { boneOf } from '../body/bones';
 import type { Figure } from '../crowd/figure';
 import { drawLabel, drawRing, HEIGHT, labelWidth } from './label-art';
 import type { Label } from './label';
+import { Layout } from './layout';
 
-const HEAD = boneOf('Head') * 3;
 /** Metres above the head's joint. */
 const ABOVE = 0.32;
 /** Names fade out between these distances, in metres. */
@@ -20,6 +19,17 @@ const LARGE = 28;
 const SMALL = 18;
 /** Drawing a text takes about a millisecond. */
 const DRAWN_A_FRAME = 2;
+
+/** Milliseconds in which names give way to each other. */
+const EASE = 120;
+/** A line just said counts as if its speaker stood so much nearer. */
+const SAID = 8;
+
+/** Size of the view in pixels. */
+interface View {
+  readonly width: number;
+  readonly height: number;
+}
 
 export interface Labelled {
   readonly label: Label;
@@ -35,6 +45,8 @@ export class Labels {
   private readonly seen: Labelled[] = [];
   private ring: Region | undefined;
   private drawn = 0;
+  private time = 0;
+  private readonly layout = new Layout();
 
   constructor(renderer: WebGLRenderer, world: Object3D) {
     this.atlas = new Atlas(renderer);
@@ -42,16 +54,27 @@ export class Labels {
     this.row = new BatchRow(world, true);
   }
 
-  /** `height` is that of the view in pixels. */
-  draw(people: Iterable<Labelled>, camera: PerspectiveCamera, height: number, now: number): void {
-    const { seen, row } = this;
+  draw(people: Iterable<Labelled>, camera: PerspectiveCamera, view: View, now: number): void {
+    const { seen, row, layout } = this;
+    const ease = 1 - Math.exp((this.time - now) / EASE);
+    this.time = now;
     this.drawn = 0;
     seen.length = 0;
     for (const one of people) if (one.figure.isDrawn && one.figure.distance < GONE) seen.push(one);
-    seen.sort(byDistance);
-    const metresAtOne = (2 * Math.tan((camera.fov * Math.PI) / 360)) / camera.zoom / height;
+    seen.sort(byImportance);
+    layout.begin();
+    for (const { label, figure } of seen) {
+      const { x, y, z } = figure.head;
+      const pixels = (LARGE + (SMALL - LARGE) * Math.min(1, figure.distance / CLEAR)) / HEIGHT;
+      label.refresh(now);
+      label.box.width = label.width * pixels;
+      label.box.height = HEIGHT * pixels;
+      const hasRoom = label.text !== '' && layout.place(label, x, y, z + ABOVE, camera, view);
+      label.visible += ((hasRoom ? 1 : 0) - label.visible) * ease;
+    }
+    const metres = (2 * Math.tan((camera.fov * Math.PI) / 360)) / camera.zoom / view.height;
     row.begin();
-    for (const { label, figure } of seen) this.place(label, figure, metresAtOne, now);
+    for (let i = seen.length - 1; i >= 0; i -= 1) this.place(seen[i]!, metres);
     row.finish();
     this.atlas.finish();
   }
@@ -62,21 +85,25 @@ export class Labels {
     this.pictures.clear();
   }
 
-  private place(label: Label, { joints, distance, solidity }: Figure, metresAtOne: number, now: number): void {
+  /** `metres` is the size of a pixel one metre away. */
+  private place({ label, figure: { head, distance, solidity } }: Labelled, metres: number): void {
     const { quad } = this;
-    const far = Math.min(1, distance / CLEAR);
-    const pixel = (metresAtOne * distance * (LARGE + (SMALL - LARGE) * far)) / HEIGHT;
-    quad.x = joints[HEAD]!;
-    quad.y = joints[HEAD + 1]!;
-    quad.z = joints[HEAD + 2]! + ABOVE;
-    quad.opacity = solidity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
-    label.refresh(now);
-    const region = label.text ? this.regionOf(label) : undefined;
-    const width = region ? label.width : 0;
-    if (region) this.push(region, -width / 2, 0, width, HEIGHT, pixel);
-    if (region && label.speaks) this.push(this.ringRegion(), -width / 2, 0, HEIGHT, HEIGHT, pixel);
-    if (label.status) this.pushPicture(label.status, width / 2 + 4, 8, 40, pixel);
-    if (label.emoji) this.pushPicture(label.emoji, -48, region ? HEIGHT + 8 : 0, 96, pixel);
+    const { text, visible, status, emoji, speaks } = label;
+    const pixel = (label.box.height / HEIGHT) * metres * distance;
+    const fade = solidity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
+    quad.x = head.x;
+    quad.y = head.y;
+    quad.z = head.z + ABOVE;
+    quad.opacity = fade * visible;
+    const region = text && visible > 0.02 ? this.regionOf(label) : undefined;
+    const half = label.width / 2;
+    if (region) {
+      this.push(region, -half, 0, label.width, HEIGHT, pixel);
+      if (speaks) this.push(this.ringRegion(), -half, 0, HEIGHT, HEIGHT, pixel);
+      if (status) this.pushPicture(status, half + 4, 8, 40, pixel);
+    }
+    quad.opacity = fade;
+    if (emoji) this.pushPicture(emoji, -48, region ? HEIGHT + 8 : 0, 96, pixel);
   }
 
   private pushPicture(picture: Texture, left: number, bottom: number, size: number, pixel: number): void {
@@ -115,4 +142,6 @@ export class Labels {
   }
 }
 
-const byDistance = (a: Labelled, b: Labelled) => b.figure.distance - a.figure.distance;
+/** The nearest first; who says something is heard over others. */
+const byImportance = (a: Labelled, b: Labelled) => weight(a) - weight(b);
+const weight = ({ label, figure }: Labelled) => figure.distance - (label.isSaid ? SAID : 0);

@@ -17,15 +17,37 @@ export interface Build {
   readonly limbs: number;
 }
 
-export const MAN: Build = { sex: 'M', size: 1, shoulder: 0.157, chest: 0.95, waist: 0.95, hips: 1, belly: 0, limbs: 1 };
-export const WOMAN: Build = { sex: 'F', size: 0.95, shoulder: 0.139, chest: 0.84, waist: 0.79, hips: 1.0, belly: 0, limbs: 0.87 };
+export const MAN: Build = {
+  sex: 'M',
+  size: 1,
+  shoulder: 0.157,
+  chest: 0.95,
+  waist: 0.95,
+  hips: 1,
+  belly: 0,
+  limbs: 1,
+};
+export const WOMAN: Build = {
+  sex: 'F',
+  size: 0.95,
+  shoulder: 0.139,
+  chest: 0.84,
+  waist: 0.79,
+  hips: 1.0,
+  belly: 0,
+  limbs: 0.87,
+};
 
 const OUT = Math.cos(ARM_DROP);
 const DOWN = Math.sin(ARM_DROP);
 
 /** A point beside the arm's axis: along it, toward the front, away from the body. */
 export function armPoint(build: Build, along: number, front = 0, away = 0): Vec {
-  return [build.shoulder + OUT * along + DOWN * away, SHOULDER.y - DOWN * along + OUT * away, SHOULDER.z + front];
+  return [
+    build.shoulder + OUT * along + DOWN * away,
+    SHOULDER.y - DOWN * along + OUT * away,
+    SHOULDER.z + front,
+  ];
 }
 
 /** The reverse: [along, front, away] of a point on the left side. */

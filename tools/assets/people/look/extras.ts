@@ -11,7 +11,10 @@ export function glasses(colour: string, round = 0.5): Piece {
   const frame: Field = (x, y, z) => {
     const px = Math.max(Math.abs(x - EYE.x) - w + corner, 0);
     const py = Math.max(Math.abs(y - EYE.y + 0.001) - h + corner, 0);
-    const inside = Math.min(Math.max(Math.abs(x - EYE.x) - w + corner, Math.abs(y - EYE.y + 0.001) - h + corner), 0);
+    const inside = Math.min(
+      Math.max(Math.abs(x - EYE.x) - w + corner, Math.abs(y - EYE.y + 0.001) - h + corner),
+      0,
+    );
     return Math.hypot(Math.hypot(px, py) + inside - corner, z - depth(x)) - 0.0021;
   };
   const bridge = limb([0, EYE.y + 0.006, 0.1], [0.0115, EYE.y + 0.004, 0.098], 0.002, 0.002);

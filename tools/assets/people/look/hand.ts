@@ -15,7 +15,8 @@ const FINGERS = [
 /** A relaxed left hand, palm toward the thigh. */
 export function handField(build: Build): Field {
   const k = build.sex === 'F' ? 0.92 : 1.02;
-  const at = (along: number, front: number, away: number): Vec => armPoint(build, WRIST + along * k, front * k, away * k);
+  const at = (along: number, front: number, away: number): Vec =>
+    armPoint(build, WRIST + along * k, front * k, away * k);
   const ball = (along: number, front: number, away: number, radius: number) =>
     [...at(along, front, away), radius * k] as [number, number, number, number];
 
@@ -49,7 +50,9 @@ export function handField(build: Build): Field {
     ),
     strand([ball(-0.02, 0, 0, 0.0225), ball(0.016, 0, 0, 0.019)]),
   );
-  const joined = fingers.reduce<Field>((a, b) => (x, y, z) => smoothMin(a(x, y, z), b(x, y, z), 0.0025), fingers[0]!);
-  return (x, y, z) =>
-    smoothMin(smoothMin(palm(x, y, z), thumb(x, y, z), 0.012), joined(x, y, z), 0.008);
+  const joined = fingers.reduce<Field>(
+    (a, b) => (x, y, z) => smoothMin(a(x, y, z), b(x, y, z), 0.0025),
+    fingers[0]!,
+  );
+  return (x, y, z) => smoothMin(smoothMin(palm(x, y, z), thumb(x, y, z), 0.012), joined(x, y, z), 0.008);
 }

@@ -1,4 +1,17 @@
-import { blend, carve, ellipsoid, Field, limb, mirrored, ramp, smoothMax, smoothMin, sphere, strand, Vec } from '../solid/field';
+import {
+  blend,
+  carve,
+  ellipsoid,
+  Field,
+  limb,
+  mirrored,
+  ramp,
+  smoothMax,
+  smoothMin,
+  sphere,
+  strand,
+  Vec,
+} from '../solid/field';
 import { Piece } from '../solid/piece';
 
 export interface FaceShape {
@@ -24,7 +37,8 @@ export const toHead = (x: number, y: number, z: number): Vec => [
   (y - PIVOT[1]) / HEAD_SCALE + PIVOT[1],
   (z - PIVOT[2]) / HEAD_SCALE + PIVOT[2],
 ];
-const fromHead = (p: Vec): Vec => [0, 1, 2].map((k) => (p[k]! - PIVOT[k]!) * HEAD_SCALE + PIVOT[k]!) as unknown as Vec;
+const fromHead = (p: Vec): Vec =>
+  [0, 1, 2].map((k) => (p[k]! - PIVOT[k]!) * HEAD_SCALE + PIVOT[k]!) as unknown as Vec;
 
 export const enlarged =
   (field: Field): Field =>
@@ -72,10 +86,19 @@ function ear(): Field {
  * Light on faces: the lower half is lit as if it looked forward and up a little, or cheeks and chin lie in the
  * shade of every lamp above.
  */
-export function faceLight(px: number, py: number, pz: number, n: readonly [number, number, number]): [number, number, number] {
+export function faceLight(
+  px: number,
+  py: number,
+  pz: number,
+  n: readonly [number, number, number],
+): [number, number, number] {
   const [, y, z] = toHead(px, py, pz);
   const share = 0.55 * ramp(0.0, 0.05, z) * ramp(1.5, 1.53, y);
-  const v: [number, number, number] = [n[0] * (1 - share * 0.55), n[1] * (1 - share) + 0.28 * share, n[2] * (1 - share) + share];
+  const v: [number, number, number] = [
+    n[0] * (1 - share * 0.55),
+    n[1] * (1 - share) + 0.28 * share,
+    n[2] * (1 - share) + share,
+  ];
   const length = Math.hypot(...v);
   return [v[0] / length, v[1] / length, v[2] / length];
 }

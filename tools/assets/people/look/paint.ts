@@ -34,7 +34,12 @@ const face = (x: number, y: number): [number, number] => [
 ];
 
 /** Where a point of the head lies in the texture; nothing outside the painted face. */
-export function faceChart(px: number, py: number, pz: number, n: readonly [number, number, number]): [number, number] | null {
+export function faceChart(
+  px: number,
+  py: number,
+  pz: number,
+  n: readonly [number, number, number],
+): [number, number] | null {
   const [x, y, z] = toHead(px, py, pz);
   if (n[2] < 0.12 || z < 0.02 || Math.abs(x) > 0.074 || y > 1.66 || y < 1.515) return null;
   const [u, v] = face(x, y);
@@ -67,7 +72,12 @@ function openMouth(look: FaceLook): string {
   <path d="M30 20 H210 V60 C180 72 60 72 30 60 Z" fill="#fffdf8"/></g></g>`;
 }
 
-export function printChart(x: number, y: number, _z: number, n: readonly [number, number, number]): [number, number] | null {
+export function printChart(
+  x: number,
+  y: number,
+  _z: number,
+  n: readonly [number, number, number],
+): [number, number] | null {
   if (n[2] < 0.2 || Math.abs(x) > 0.24 || y > 1.49 || y < 1.07) return null;
   return [0.5 + (x - PRINT.left) / PRINT.size / 2, (PRINT.top - y) / PRINT.size];
 }
@@ -92,11 +102,15 @@ function eye(look: FaceLook, s: number): string {
   const light = mixHex(look.iris, '#ffe9c8', 0.32);
   const line = mixHex(look.brows, '#150c0a', 0.75);
   const lashes = look.lashes ?? 0;
-  const opening = at('M-15,-3 C-11,5.5 -5,9.6 1.5,9.4 C8,9.2 13.2,5.2 16,0.6 C12,-5.4 7,-8.6 0.5,-8.7 C-6,-8.8 -11.5,-6.6 -15,-3 Z');
+  const opening = at(
+    'M-15,-3 C-11,5.5 -5,9.6 1.5,9.4 C8,9.2 13.2,5.2 16,0.6 C12,-5.4 7,-8.6 0.5,-8.7 C-6,-8.8 -11.5,-6.6 -15,-3 Z',
+  );
   const upper = at('M-15.4,-3.4 C-11,5.5 -5,9.6 1.5,9.4 C8,9.2 13.2,5.2 16.6,0.2');
   const lid = at('M-13.6,2.6 C-9,10.4 -3,13.4 3,13 C9,12.6 13.6,9.4 16.8,5.2');
   const lower = at('M-12,-5.2 C-7,-8.4 -3,-9.2 1,-9.1 C7,-9 12,-5.6 15.6,0');
-  const flick = at(`M10,6.8 C14,4.4 16,2 ${16.5 + lashes * 3.6},${0.5 + lashes * 4.4} C17,0.2 16.4,-0.8 15.6,-0.4 Z`);
+  const flick = at(
+    `M10,6.8 C14,4.4 16,2 ${16.5 + lashes * 3.6},${0.5 + lashes * 4.4} C17,0.2 16.4,-0.8 15.6,-0.4 Z`,
+  );
   return `
   <defs>
     <clipPath id="open${id}"><path d="${opening}"/></clipPath>
@@ -130,14 +144,18 @@ function brow(look: FaceLook, s: number): string {
 }
 
 function mouth(look: FaceLook): string {
-  const s = look.smile ?? 1;
-  const lip = look.lips ?? mixHex(look.skin, '#a8322e', 0.36);
+  const s = look.smile ?? 1.3;
+  const lip = look.lips ?? mixHex(look.skin, '#a3352f', 0.46);
   const dark = mixHex(lip, '#3a0d0c', 0.62);
   const y = 1.5475;
   const at = (steps: string) => path(0, y, 1, steps, 1.28);
   const c = f(2.6 * s);
-  const upper = at(`M-21,${c} C-13,3 -6,6.2 -2.6,5.4 C-1,5 1,5 2.6,5.4 C6,6.2 13,3 21,${c} C12,-0.6 6,-1.2 0,-1.2 C-6,-1.2 -12,-0.6 -21,${c} Z`);
-  const lower = at(`M-19,${f(2 * s)} C-12,-0.8 -6,-1.2 0,-1.2 C6,-1.2 12,-0.8 19,${f(2 * s)} C13,-6.6 7,-9.2 0,-9.2 C-7,-9.2 -13,-6.6 -19,${f(2 * s)} Z`);
+  const upper = at(
+    `M-21,${c} C-13,3 -6,6.2 -2.6,5.4 C-1,5 1,5 2.6,5.4 C6,6.2 13,3 21,${c} C12,-0.6 6,-1.2 0,-1.2 C-6,-1.2 -12,-0.6 -21,${c} Z`,
+  );
+  const lower = at(
+    `M-19,${f(2 * s)} C-12,-0.8 -6,-1.2 0,-1.2 C6,-1.2 12,-0.8 19,${f(2 * s)} C13,-6.6 7,-9.2 0,-9.2 C-7,-9.2 -13,-6.6 -19,${f(2 * s)} Z`,
+  );
   const line = at(`M-22.5,${f(3.6 * s)} C-14,-0.6 -7,-1.3 0,-1.3 C7,-1.3 14,-0.6 22.5,${f(3.6 * s)}`);
   const [gx, gy] = face(0.002, y - 0.0048);
   return `
@@ -179,7 +197,10 @@ function years(look: FaceLook): string {
       path(0.0225, 1.567, s, 'M0,3 C5,-1 7.5,-6 8,-12'),
       path(EYE.x, EYE.y, s, 'M-10,-15 C-4,-18 5,-18 12,-13'),
       path(EYE.x + 0.024, EYE.y, s, 'M0,3 L6,6 M0.5,-1 L7,-1.5'),
-    ].map((d) => `<path d="${d}" fill="none" stroke="${colour}" stroke-width="3.4" stroke-linecap="round" opacity="${f(0.4 * (look.age ?? 0))}" filter="url(#fold)"/>`);
+    ].map(
+      (d) =>
+        `<path d="${d}" fill="none" stroke="${colour}" stroke-width="3.4" stroke-linecap="round" opacity="${f(0.4 * (look.age ?? 0))}" filter="url(#fold)"/>`,
+    );
   return [...side(1), ...side(-1)].join('');
 }
 
@@ -193,6 +214,7 @@ export function drawFace(look: FaceLook, bare = false): string {
   ${bare ? '' : `<rect width="${SIDE}" height="${SIDE}" fill="${look.skin}"/>`}
   ${cheeks(look)}${look.age ? years(look) : ''}${look.freckles ? freckles(look) : ''}
   <ellipse cx="${f(face(0, 0)[0])}" cy="${f(face(0, 1.5865)[1])}" rx="10" ry="8" fill="#fff" opacity="0.22" filter="url(#softer)"/>
+  <path d="${path(0, 1.5785, 1, 'M-12.5,7 C-12,0 -8,-2.5 -5,-2 C-3,-4.4 3,-4.4 5,-2 C8,-2.5 12,0 12.5,7')}" fill="none" stroke="${mixHex(look.skin, '#5a1c10', 0.45)}" stroke-width="5" opacity="0.5" filter="url(#soft)"/>
   ${nostril(1)}${nostril(-1)}${eye(look, 1)}${eye(look, -1)}${brow(look, 1)}${brow(look, -1)}${mouth(look)}${bare ? '' : openMouth(look)}`;
 }
 
@@ -238,5 +260,7 @@ export async function paint(look: FaceLook, print = ''): Promise<Uint8Array> {
   <g transform="translate(${SIDE} 0)" clip-path="url(#print)">${print}</g>
   <g transform="translate(${SIDE} 448)" clip-path="url(#strands)"><g filter="url(#fine)">${strands()}</g></g>
   </svg>`;
-  return new Uint8Array(await sharp(Buffer.from(svg)).removeAlpha().webp({ quality: 90, effort: 6 }).toBuffer());
+  return new Uint8Array(
+    await sharp(Buffer.from(svg)).removeAlpha().webp({ quality: 90, effort: 6 }).toBuffer(),
+  );
 }

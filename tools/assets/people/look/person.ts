@@ -89,7 +89,11 @@ export function assemble(person: Person): Assembled {
   const body = makeBody(person.build);
   const outfit = person.outfit(body);
   const head = headField(person.faceShape, body.skin);
-  const pieces = [...skinPieces(person, body, head, outfit.cover), ...outfit.pieces, ...person.hair(body, head)];
+  const pieces = [
+    ...skinPieces(person, body, head, outfit.cover),
+    ...outfit.pieces,
+    ...person.hair(body, head),
+  ];
   const shaped = pieces.map(shape);
   return { shaped, scene: sceneOf(shaped), head };
 }

@@ -9,7 +9,10 @@ export function stripesPrint(base: string, stripe: string, count = 15, share = 0
   const step = 432 / count;
   return (
     cloth(base) +
-    Array.from({ length: count }, (_, i) => `<rect y="${i * step}" width="512" height="${step * share}" fill="${stripe}"/>`).join('')
+    Array.from(
+      { length: count },
+      (_, i) => `<rect y="${i * step}" width="512" height="${step * share}" fill="${stripe}"/>`,
+    ).join('')
   );
 }
 
@@ -17,7 +20,8 @@ export function stripesPrint(base: string, stripe: string, count = 15, share = 0
 export function buttonsPrint(colour: string, button = '#fffdf8', pocket = true): string {
   const line = mixHex(colour, '#1a1420', 0.3);
   const buttons = [104, 156, 208, 260, 312, 364, 416].map(
-    (y) => `<circle cx="256" cy="${y}" r="5.4" fill="${button}" stroke="${line}" stroke-width="1.6"/><circle cx="256" cy="${y}" r="1.5" fill="${line}"/>`,
+    (y) =>
+      `<circle cx="256" cy="${y}" r="5.4" fill="${button}" stroke="${line}" stroke-width="1.6"/><circle cx="256" cy="${y}" r="1.5" fill="${line}"/>`,
   );
   const patch = pocket
     ? `<path d="M306 168 h62 v56 l-31 14 l-31 -14 z" fill="none" stroke="${line}" stroke-width="2.4"/><path d="M306 180 h62" stroke="${line}" stroke-width="1.6"/>`
@@ -28,7 +32,10 @@ export function buttonsPrint(colour: string, button = '#fffdf8', pocket = true):
 /** A sun over waves. */
 export function sunPrint(base: string, warm: string, cool: string): string {
   const waves = [0, 1, 2]
-    .map((i) => `<path d="M196 ${262 + i * 17} q15 -13 30 0 t30 0 t30 0 t30 0" fill="none" stroke="${cool}" stroke-width="7" stroke-linecap="round"/>`)
+    .map(
+      (i) =>
+        `<path d="M196 ${262 + i * 17} q15 -13 30 0 t30 0 t30 0 t30 0" fill="none" stroke="${cool}" stroke-width="7" stroke-linecap="round"/>`,
+    )
     .join('');
   return `${cloth(base)}<path d="M206 244 a50 50 0 0 1 100 0 z" fill="${warm}"/>${waves}`;
 }

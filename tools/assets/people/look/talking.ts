@@ -67,7 +67,8 @@ function addSheet(mesh: Mesh, head: Field, sheet: Sheet): number[] {
 }
 
 /** Heights of the upper and lower edge of an eye across its width, in metres. */
-const upperLid = (u: number) => 0.0121 * Math.sin(Math.PI * Math.min(1, u ** 0.92)) ** 0.72 - mix(0.0038, -0.0006, u);
+const upperLid = (u: number) =>
+  0.0121 * Math.sin(Math.PI * Math.min(1, u ** 0.92)) ** 0.72 - mix(0.0038, -0.0006, u);
 const lowerLid = (u: number) => -0.0112 * Math.sin(Math.PI * u) ** 0.8 - mix(0.0038, -0.0006, u);
 
 function lid(look: FaceLook, side: number): Sheet {
@@ -120,7 +121,8 @@ function chin(mesh: Mesh): Float32Array {
   const offsets = new Float32Array(mesh.positions.length);
   for (let i = 0; i < offsets.length; i += 3) {
     const [x, y, z] = toHead(mesh.positions[i]!, mesh.positions[i + 1]!, mesh.positions[i + 2]!);
-    const drop = ramp(1.543, 1.53, y) * ramp(1.48, 1.5, y) * ramp(0.005, 0.045, z) * ramp(0.07, 0.03, Math.abs(x));
+    const drop =
+      ramp(1.543, 1.53, y) * ramp(1.48, 1.5, y) * ramp(0.005, 0.045, z) * ramp(0.07, 0.03, Math.abs(x));
     offsets[i + 1] = -0.007 * drop;
     offsets[i + 2] = -0.002 * drop;
   }
@@ -132,7 +134,8 @@ type Morph = NonNullable<Part['morphs']>[number];
 /** Adds lids and mouth to a mesh; returns the morph targets of the whole mesh. */
 function addMoving(mesh: Mesh, head: Field, look: FaceLook, lids: boolean, speech: boolean): Morph[] {
   const moves: [string, number, number[]][] = [];
-  const put = (name: string, sheet: Sheet) => moves.push([name, mesh.positions.length, addSheet(mesh, head, sheet)]);
+  const put = (name: string, sheet: Sheet) =>
+    moves.push([name, mesh.positions.length, addSheet(mesh, head, sheet)]);
   const jaw = speech ? chin(mesh) : null;
   if (lids) {
     put('eyeBlinkLeft', lid(look, 1));

@@ -37,7 +37,11 @@ function atRest(skeleton: Skeleton, bone: Bone) {
   const back = parent?.turn.clone().invert() ?? new Quaternion();
   return {
     turn: back.clone().multiply(bone.turn),
-    place: bone.head.clone().sub(parent?.head ?? new Vector3()).applyQuaternion(back).multiplyScalar(100),
+    place: bone.head
+      .clone()
+      .sub(parent?.head ?? new Vector3())
+      .applyQuaternion(back)
+      .multiplyScalar(100),
   };
 }
 
@@ -70,14 +74,25 @@ export function writeFbx(clip: Sampled): string {
   const animate = (bone: Bone, kind: 'T' | 'R', values: readonly Vector3[]) => {
     const node = ID.node + nodes++;
     const [name, channel] = kind === 'T' ? ['T', 'Lcl Translation'] : ['R', 'Lcl Rotation'];
-    motion.push({ head: `AnimationCurveNode: ${node}, "AnimCurveNode::${name}", ""`, body: [{ head: 'Properties70: ', body: [] }] });
+    motion.push({
+      head: `AnimationCurveNode: ${node}, "AnimCurveNode::${name}", ""`,
+      body: [{ head: 'Properties70: ', body: [] }],
+    });
     links.push(`C: "OO",${node},${ID.layer}`, `C: "OP",${node},${ID.bone + bone.index}, "${channel}"`);
     for (const axis of ['x', 'y', 'z'] as const) {
       const curve = ID.curve + curves++;
-      const keys = (label: string, list: string): Block => ({ head: `${label}: *${values.length}`, body: [`a: ${list}`] });
+      const keys = (label: string, list: string): Block => ({
+        head: `${label}: *${values.length}`,
+        body: [`a: ${list}`],
+      });
       motion.push({
         head: `AnimationCurve: ${curve}, "AnimCurve::", ""`,
-        body: ['Default: 0', 'KeyVer: 4008', keys('KeyTime', keyTimes), keys('KeyValueFloat', values.map((v) => number(v[axis])).join(','))],
+        body: [
+          'Default: 0',
+          'KeyVer: 4008',
+          keys('KeyTime', keyTimes),
+          keys('KeyValueFloat', values.map((v) => number(v[axis])).join(',')),
+        ],
       });
       links.push(`C: "OP",${curve},${node}, "d|${axis.toUpperCase()}"`);
     }
@@ -103,8 +118,17 @@ export function writeFbx(clip: Sampled): string {
     });
     links.push(`C: "OO",${ID.bone + bone.index},${bone.parent < 0 ? 0 : ID.bone + bone.parent}`);
     const back = turn.clone().invert();
-    animate(bone, 'R', unrolled(clip.frames.map((frame) => back.clone().multiply(frame.turns.get(bone.name)!))));
-    if (bone.parent < 0) animate(bone, 'T', clip.frames.map((frame) => frame.hips.clone().multiplyScalar(100)));
+    animate(
+      bone,
+      'R',
+      unrolled(clip.frames.map((frame) => back.clone().multiply(frame.turns.get(bone.name)!))),
+    );
+    if (bone.parent < 0)
+      animate(
+        bone,
+        'T',
+        clip.frames.map((frame) => frame.hips.clone().multiplyScalar(100)),
+      );
   }
 
   const span = ['LocalStart', 'LocalStop', 'ReferenceStart', 'ReferenceStop'].map(
@@ -116,14 +140,25 @@ export function writeFbx(clip: Sampled): string {
       head: 'GlobalSettings: ',
       body: [
         'Version: 1000',
-        { head: 'Properties70: ', body: ['P: "UpAxis", "int", "Integer", "",1', 'P: "FrontAxis", "int", "Integer", "",2', 'P: "CoordAxis", "int", "Integer", "",0', 'P: "UnitScaleFactor", "double", "Number", "",1'] },
+        {
+          head: 'Properties70: ',
+          body: [
+            'P: "UpAxis", "int", "Integer", "",1',
+            'P: "FrontAxis", "int", "Integer", "",2',
+            'P: "CoordAxis", "int", "Integer", "",0',
+            'P: "UnitScaleFactor", "double", "Number", "",1',
+          ],
+        },
       ],
     },
     {
       head: 'Objects: ',
       body: [
         ...models,
-        { head: `AnimationStack: ${ID.stack}, "AnimStack::${CLIP}", ""`, body: [{ head: 'Properties70: ', body: span }] },
+        {
+          head: `AnimationStack: ${ID.stack}, "AnimStack::${CLIP}", ""`,
+          body: [{ head: 'Properties70: ', body: span }],
+        },
         { head: `AnimationLayer: ${ID.layer}, "AnimLayer::BaseLayer", ""`, body: [] },
         ...motion,
       ],

@@ -14,7 +14,10 @@ export function writeClips(all: readonly Sampled[]): Uint8Array {
   const skeleton = makeSkeleton();
   const animations = all.map(({ name, times, frames }) => {
     const n = times.length;
-    const input = writer.addPlain(Float32Array.from(times), 'SCALAR', n, { min: [0], max: [Math.fround(times.at(-1)!)] });
+    const input = writer.addPlain(Float32Array.from(times), 'SCALAR', n, {
+      min: [0],
+      max: [Math.fround(times.at(-1)!)],
+    });
     const samplers: Json[] = [];
     const channels: Json[] = [];
     const channel = (node: number, path: string, output: number) => {
@@ -31,7 +34,11 @@ export function writeClips(all: readonly Sampled[]): Uint8Array {
         return q;
       });
       const packed = MeshoptEncoder.encodeFilterQuat(Float32Array.from(values), n, 8, ROTATION_BITS);
-      channel(bone.index, 'rotation', writer.add(packed, n, 8, { type: 'VEC4', componentType: SHORT, normalized: true }, 'QUATERNION'));
+      channel(
+        bone.index,
+        'rotation',
+        writer.add(packed, n, 8, { type: 'VEC4', componentType: SHORT, normalized: true }, 'QUATERNION'),
+      );
     }
     const places = Float32Array.from(frames.flatMap((frame) => frame.hips.toArray()));
     channel(0, 'translation', writer.addPlain(places, 'VEC3', n));
@@ -44,4 +51,3 @@ export function writeClips(all: readonly Sampled[]): Uint8Array {
     animations,
   });
 }
-

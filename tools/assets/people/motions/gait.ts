@@ -40,7 +40,12 @@ function standing(gait: Gait, share: number) {
     return { z, y: HEEL.down * c + HEEL.back * s + 0.0, pitch, toes: 0 };
   }
   const up = LENGTHS.ankle - BALL.height;
-  return { z: flat + BALL.front - BALL.front * c + up * s, y: BALL.height + up * c + BALL.front * s, pitch, toes: pitch };
+  return {
+    z: flat + BALL.front - BALL.front * c + up * s,
+    y: BALL.height + up * c + BALL.front * s,
+    pitch,
+    toes: pitch,
+  };
 }
 
 function footAt(gait: Gait, phase: number): FootPose {
@@ -54,7 +59,7 @@ function footAt(gait: Gait, phase: number): FootPose {
   const to = standing(gait, 0);
   const before = standing(gait, 0.985);
   const after = standing(gait, 0.015);
-  const scale = ((1 - gait.stance) / gait.stance) / 0.015;
+  const scale = (1 - gait.stance) / gait.stance / 0.015;
   const curve = (key: 'z' | 'y') => {
     const [u2, u3] = [u * u, u * u * u];
     return (

@@ -119,8 +119,18 @@ export function sleepPose(phase: number): Pose {
     [0.74, 0.1],
     [0.84, 0],
   ]) as [number];
-  const arm: ArmPose = { wrist: [0.075, 1.0, 0.215], elbow: [0.85, -0.3, -0.3], hand: [30, 16, 0], shrug: 1 + 1.2 * breath };
-  const foot = (z: number, x: number, y: number): FootPose => ({ ankle: [x, y, z], pitch: 52, out: -62, knee: [1.4, 0.5, 0.25] });
+  const arm: ArmPose = {
+    wrist: [0.075, 1.0, 0.215],
+    elbow: [0.85, -0.3, -0.3],
+    hand: [30, 16, 0],
+    shrug: 1 + 1.2 * breath,
+  };
+  const foot = (z: number, x: number, y: number): FootPose => ({
+    ankle: [x, y, z],
+    pitch: 52,
+    out: -62,
+    knee: [1.4, 0.5, 0.25],
+  });
   return {
     hips: [0, 0.128 - 0.955, -0.05],
     pelvis: [-9, 0, 0],

@@ -123,7 +123,10 @@ class Solver {
     const s = side === 'Left' ? 1 : -1;
     const vector = ([x, y, z]: Triple) => new Vector3(x * s, y, z);
     const chest = this.global.get('Spine2')!;
-    this.add(`${side}Shoulder`, new Quaternion().setFromAxisAngle(new Vector3(0, 0, s), (pose.shrug ?? 0) * RAD));
+    this.add(
+      `${side}Shoulder`,
+      new Quaternion().setFromAxisAngle(new Vector3(0, 0, s), (pose.shrug ?? 0) * RAD),
+    );
     this.add(`${side}Arm`, new Quaternion());
     const start = this.places.get(`${side}Arm`)!;
     let upper = vector(pose.upper ?? [0.1, -1, 0]);
@@ -145,7 +148,8 @@ class Solver {
     const elbow = align(restDir, restAxis, fore, axis);
     const [palm, flex, thumb] = pose.hand ?? [0, 0, 0];
     const along = fore.clone().normalize();
-    const twist = (share: number) => new Quaternion().setFromAxisAngle(along, s * palm * RAD * share).multiply(elbow);
+    const twist = (share: number) =>
+      new Quaternion().setFromAxisAngle(along, s * palm * RAD * share).multiply(elbow);
     this.set(`${side}ForeArm`, twist(0.5));
     const inHand = new Quaternion()
       .setFromAxisAngle(new Vector3(0, 0, 1), -s * flex * RAD)
@@ -172,7 +176,10 @@ class Solver {
     this.set(`${side}Leg`, align(rest, restAxis, lower, axis));
     const turn = new Quaternion().setFromEuler(new Euler((foot.pitch ?? 0) * RAD, out, 0, 'YXZ'));
     this.set(`${side}Foot`, turn);
-    this.add(`${side}ToeBase`, new Quaternion().setFromAxisAngle(new Vector3(1, 0, 0), -(foot.toes ?? 0) * RAD));
+    this.add(
+      `${side}ToeBase`,
+      new Quaternion().setFromAxisAngle(new Vector3(1, 0, 0), -(foot.toes ?? 0) * RAD),
+    );
   }
 
   frame(): Frame {

@@ -7,7 +7,11 @@ const SIDES = [0, 90, 180, 270];
 const PAPER = '#e4e9ef';
 
 /** Every person in every clip from four sides, one row a person. */
-export async function renderContact(studio: Studio, models: readonly string[], clips: readonly Clip[]): Promise<Buffer> {
+export async function renderContact(
+  studio: Studio,
+  models: readonly string[],
+  clips: readonly Clip[],
+): Promise<Buffer> {
   const layers: OverlayOptions[] = [];
   for (const [row, model] of models.entries())
     for (const [column, clip] of clips.entries())

@@ -124,7 +124,8 @@ export async function shoot(shot: Shot): Promise<void> {
   }
   pose(person, shot);
   setMorphs(person, shot.morphs ?? {});
-  if (shot.only) for (const node of person.children) node.visible = node.name === 'Hips' || shot.only.includes(node.name);
+  if (shot.only)
+    for (const node of person.children) node.visible = node.name === 'Hips' || shot.only.includes(node.name);
   person.rotation.y = ((shot.turn ?? 0) * Math.PI) / 180;
   scene.add(person);
   const ratio = shot.width / shot.height;

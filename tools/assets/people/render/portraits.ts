@@ -4,7 +4,9 @@ import { Studio } from './studio';
 
 const SIZE = 512;
 
-const backdrop = (colour: string) => `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}">
+const backdrop = (
+  colour: string,
+) => `<svg xmlns="http://www.w3.org/2000/svg" width="${SIZE}" height="${SIZE}">
   <defs><linearGradient id="g" x1="0" y1="0" x2="0.5" y2="1">
     <stop offset="0" stop-color="${mixHex(colour, '#ffffff', 0.62)}"/><stop offset="1" stop-color="${mixHex(colour, '#ffffff', 0.18)}"/>
   </linearGradient></defs>
@@ -14,7 +16,12 @@ const backdrop = (colour: string) => `<svg xmlns="http://www.w3.org/2000/svg" wi
 </svg>`;
 
 /** Head and shoulders before a soft background, for use as a profile picture. */
-export async function renderPortrait(studio: Studio, model: string, size: number, colour: string): Promise<Buffer> {
+export async function renderPortrait(
+  studio: Studio,
+  model: string,
+  size: number,
+  colour: string,
+): Promise<Buffer> {
   const shot = await studio.shoot({
     model,
     clip: 'stop',
@@ -27,5 +34,9 @@ export async function renderPortrait(studio: Studio, model: string, size: number
     angle: 25,
   });
   const person = await sharp(shot).resize(SIZE, SIZE).png().toBuffer();
-  return sharp(Buffer.from(backdrop(colour))).composite([{ input: person }]).flatten().jpeg({ quality: 86, mozjpeg: true }).toBuffer();
+  return sharp(Buffer.from(backdrop(colour)))
+    .composite([{ input: person }])
+    .flatten()
+    .jpeg({ quality: 86, mozjpeg: true })
+    .toBuffer();
 }

@@ -6,7 +6,12 @@ const POSES = [
   ...[1, 5, 10, 20, 5, 10].map((time, i) => ({ clip: 'stop', time, turn: 0, cell: i })),
   { clip: 'sit', time: 0, turn: 0, cell: 6 },
   { clip: 'sit', time: 0, turn: 180, cell: 7 },
-  ...[0, 0.12, 0.18, 0.36, 0.48, 0.54, 0.78, 0.96].map((time, i) => ({ clip: 'walk', time, turn: 90, cell: 48 + i })),
+  ...[0, 0.12, 0.18, 0.36, 0.48, 0.54, 0.78, 0.96].map((time, i) => ({
+    clip: 'walk',
+    time,
+    turn: 90,
+    cell: 48 + i,
+  })),
 ];
 
 const CELL = 256;
@@ -40,7 +45,12 @@ export async function renderSheet(studio: Studio, model: string): Promise<Buffer
     left: (i % 8) * CELL,
     top: Math.floor(i / 8) * CELL,
   }));
-  const blank = { width: CELL * 8, height: CELL * 8, channels: 4 as const, background: { r: 0, g: 0, b: 0, alpha: 0 } };
+  const blank = {
+    width: CELL * 8,
+    height: CELL * 8,
+    channels: 4 as const,
+    background: { r: 0, g: 0, b: 0, alpha: 0 },
+  };
   return sharp({ create: blank }).composite(layers).png().toBuffer();
 }
 

@@ -26,10 +26,20 @@ interface Page {
 /** A headless browser that photographs models with the same library the world draws with. */
 export async function openStudio(): Promise<Studio> {
   const here = dirname(fileURLToPath(import.meta.url));
-  const bundle = await build({ entryPoints: [join(here, 'page.ts')], bundle: true, write: false, format: 'esm' });
+  const bundle = await build({
+    entryPoints: [join(here, 'page.ts')],
+    bundle: true,
+    write: false,
+    format: 'esm',
+  });
   const browser = await chromium.launch({
     executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+    args: [
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--disable-background-networking',
+    ],
   });
   const page = await browser.newPage();
   page.on('console', (message) => message.type() === 'error' && console.error(message.text()));
@@ -45,7 +55,10 @@ export async function openStudio(): Promise<Studio> {
   const url = (path: string) => new URL(encodeURI(path), HOST).href;
   return {
     async shoot(shot) {
-      const data = await page.evaluate((s) => (window as unknown as Page).picture(s), { ...shot, model: url(shot.model) });
+      const data = await page.evaluate((s) => (window as unknown as Page).picture(s), {
+        ...shot,
+        model: url(shot.model),
+      });
       return Buffer.from(data.slice(data.indexOf(',') + 1), 'base64');
     },
     loadClips: (path) => page.evaluate((u) => (window as unknown as Page).loadClips(u), url(path)),

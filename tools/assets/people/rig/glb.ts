@@ -57,14 +57,29 @@ export class GlbWriter {
     return this.compress(data, indices.length, small ? 2 : 4, layout, 'TRIANGLES', 'NONE');
   }
 
-  private compress(data: Uint8Array, count: number, stride: number, layout: Layout, mode: string, filter: Filter) {
+  private compress(
+    data: Uint8Array,
+    count: number,
+    stride: number,
+    layout: Layout,
+    mode: string,
+    filter: Filter,
+  ) {
     const packed = MeshoptEncoder.encodeGltfBuffer(data, count, stride, mode);
     const byteOffset = this.store(packed);
     const byteLength = count * stride;
     const view: Json = { buffer: 1, byteOffset: this.unpacked, byteLength };
     if (mode === 'ATTRIBUTES') view['byteStride'] = stride;
     view['extensions'] = {
-      EXT_meshopt_compression: { buffer: 0, byteOffset, byteLength: packed.length, byteStride: stride, count, mode, filter },
+      EXT_meshopt_compression: {
+        buffer: 0,
+        byteOffset,
+        byteLength: packed.length,
+        byteStride: stride,
+        count,
+        mode,
+        filter,
+      },
     };
     this.unpacked += (byteLength + 3) & ~3;
     this.views.push(view);
@@ -89,7 +104,10 @@ export class GlbWriter {
   finish(extensions: readonly string[], json: Json): Uint8Array {
     const buffers: Json[] = [{ byteLength: this.length }];
     if (this.unpacked)
-      buffers.push({ byteLength: this.unpacked, extensions: { EXT_meshopt_compression: { fallback: true } } });
+      buffers.push({
+        byteLength: this.unpacked,
+        extensions: { EXT_meshopt_compression: { fallback: true } },
+      });
     const used = ['EXT_meshopt_compression', 'KHR_mesh_quantization', ...extensions];
     const document = {
       asset: { version: '2.0' },

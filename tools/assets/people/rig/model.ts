@@ -82,11 +82,19 @@ function primitive(writer: GlbWriter, part: Part, size: number, material = 0): J
   const exponent = (values: Float32Array) =>
     MeshoptEncoder.encodeFilterExp(values, n, 12, POSITION_BITS, 'SharedVector');
   const normals = MeshoptEncoder.encodeFilterOct(four(pick(mesh.normals, 3, order), 0), n, 4, NORMAL_BITS);
-  const colours = Uint16Array.from(four(pick(mesh.colours, 3, order), 1), (v) => Math.round(Math.min(1, v) * 65535));
+  const colours = Uint16Array.from(four(pick(mesh.colours, 3, order), 1), (v) =>
+    Math.round(Math.min(1, v) * 65535),
+  );
   const uvs = Uint16Array.from(pick(mesh.uvs, 2, order), (v) => Math.round(v * 65535));
   const joints = Uint8Array.from(pick(mesh.joints, 4, order));
   const attributes: Json = {
-    POSITION: writer.add(exponent(positions), n, 12, { type: 'VEC3', componentType: FLOAT, ...bounds(positions) }, 'EXPONENTIAL'),
+    POSITION: writer.add(
+      exponent(positions),
+      n,
+      12,
+      { type: 'VEC3', componentType: FLOAT, ...bounds(positions) },
+      'EXPONENTIAL',
+    ),
     NORMAL: writer.add(normals, n, 4, { type: 'VEC3', componentType: BYTE, normalized: true }, 'OCTAHEDRAL'),
     COLOR_0: writer.add(bytesOf(colours), n, 8, { type: 'VEC4', componentType: USHORT, normalized: true }),
     TEXCOORD_0: writer.add(bytesOf(uvs), n, 4, { type: 'VEC2', componentType: USHORT, normalized: true }),
@@ -94,13 +102,25 @@ function primitive(writer: GlbWriter, part: Part, size: number, material = 0): J
   if (material === 0) {
     const weights = byteWeights(pick(mesh.weights, 4, order));
     attributes['JOINTS_0'] = writer.add(joints, n, 4, { type: 'VEC4', componentType: UBYTE });
-    attributes['WEIGHTS_0'] = writer.add(weights, n, 4, { type: 'VEC4', componentType: UBYTE, normalized: true });
+    attributes['WEIGHTS_0'] = writer.add(weights, n, 4, {
+      type: 'VEC4',
+      componentType: UBYTE,
+      normalized: true,
+    });
   }
   const result: Json = { attributes, indices: writer.addIndices(indices, n), material };
   if (part.morphs)
     result['targets'] = part.morphs.map(({ offsets }) => {
       const moved = pick(offsets, 3, order, size);
-      return { POSITION: writer.add(exponent(moved), n, 12, { type: 'VEC3', componentType: FLOAT, ...bounds(moved) }, 'EXPONENTIAL') };
+      return {
+        POSITION: writer.add(
+          exponent(moved),
+          n,
+          12,
+          { type: 'VEC3', componentType: FLOAT, ...bounds(moved) },
+          'EXPONENTIAL',
+        ),
+      };
     });
   return result;
 }
@@ -167,14 +187,19 @@ export function writeModel(model: Model): Uint8Array {
   const meshes: Json[] = parts.map((part) => ({
     name: part.name,
     primitives: [primitive(writer, part, size)],
-    ...(part.morphs ? { extras: { targetNames: part.morphs.map((m) => m.name) }, weights: part.morphs.map(() => 0) } : {}),
+    ...(part.morphs
+      ? { extras: { targetNames: part.morphs.map((m) => m.name) }, weights: part.morphs.map(() => 0) }
+      : {}),
   }));
   const firstBone = 1 + parts.length;
   const bones = boneNodes(skeleton, size, firstBone);
   if (decal) {
     const bone = skeleton[boneIndex(decal.bone)]!;
     meshes.push({ name: decal.name, primitives: [primitive(writer, decal, size, 1)] });
-    bones[bone.index]!['children'] = [...((bones[bone.index]!['children'] as number[]) ?? []), firstBone + skeleton.length];
+    bones[bone.index]!['children'] = [
+      ...((bones[bone.index]!['children'] as number[]) ?? []),
+      firstBone + skeleton.length,
+    ];
   }
   const skin = {
     inverseBindMatrices: writer.addPlain(inverseBinds(skeleton, size), 'MAT4', skeleton.length),

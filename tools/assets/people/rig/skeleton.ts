@@ -108,8 +108,16 @@ export function makeSkeleton(shoulder = 0.165): Skeleton {
   return BONES.map((name, index) => {
     const side = name.startsWith('Right') ? -1 : 1;
     const part = name.replace(/^(Left|Right)/, '');
-    const limbParent: Record<string, string> = { Arm: 'Shoulder', ForeArm: 'Arm', Hand: 'ForeArm', Leg: 'UpLeg', Foot: 'Leg', ToeBase: 'Foot' };
-    const parentName = PARENTS[part] ?? (part in limbParent ? name.replace(part, limbParent[part]!) : undefined);
+    const limbParent: Record<string, string> = {
+      Arm: 'Shoulder',
+      ForeArm: 'Arm',
+      Hand: 'ForeArm',
+      Leg: 'UpLeg',
+      Foot: 'Leg',
+      ToeBase: 'Foot',
+    };
+    const parentName =
+      PARENTS[part] ?? (part in limbParent ? name.replace(part, limbParent[part]!) : undefined);
     const [x, y, z] = places[part]!;
     return {
       name,

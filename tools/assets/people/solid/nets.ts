@@ -30,7 +30,9 @@ function sample(field: Field, box: Box, cell: number): Grid {
         for (let k = bz; k < Math.min(nz, bz + BLOCK); k++)
           for (let j = by; j < Math.min(ny, by + BLOCK); j++)
             for (let i = bx; i < Math.min(nx, bx + BLOCK); i++)
-              values[(k * ny + j) * nx + i] = skip ? centre : field(x0 + i * cell, y0 + j * cell, z0 + k * cell);
+              values[(k * ny + j) * nx + i] = skip
+                ? centre
+                : field(x0 + i * cell, y0 + j * cell, z0 + k * cell);
       }
   return { values, size: [nx, ny, nz] };
 }
@@ -79,9 +81,15 @@ export function surfaceNets(field: Field, box: Box, cell: number): Surface {
 }
 
 /** Mean of the crossings on the twelve edges of a cell, in cell units. */
-function cellPoint(values: Float32Array, base: number, sy: number, sz: number): [number, number, number] | null {
+function cellPoint(
+  values: Float32Array,
+  base: number,
+  sy: number,
+  sz: number,
+): [number, number, number] | null {
   let mask = 0;
-  for (let c = 0; c < 8; c++) if (values[base + (c & 1) + ((c >> 1) & 1) * sy + (c >> 2) * sz]! < 0) mask |= 1 << c;
+  for (let c = 0; c < 8; c++)
+    if (values[base + (c & 1) + ((c >> 1) & 1) * sy + (c >> 2) * sz]! < 0) mask |= 1 << c;
   if (mask === 0 || mask === 255) return null;
   const sum: [number, number, number] = [0, 0, 0];
   let count = 0;

@@ -4,7 +4,12 @@ import { Influences, influences, Region } from '../rig/weights';
 import { Box, Field } from './field';
 import { Surface, surfaceNets } from './nets';
 
-export type Chart = (x: number, y: number, z: number, normal: readonly [number, number, number]) => [number, number] | null;
+export type Chart = (
+  x: number,
+  y: number,
+  z: number,
+  normal: readonly [number, number, number],
+) => [number, number] | null;
 
 type Vec3 = [number, number, number];
 
@@ -57,7 +62,6 @@ export const emptyMesh = (): Mesh => ({
 
 /** The middle of the texture's blank corner. */
 export const BLANK_UV: readonly [number, number] = [1000 / 1024, 480 / 512];
-
 
 export function normalAt(field: Field, x: number, y: number, z: number, e = 0.0012): Vec3 {
   const gx = field(x + e, y, z) - field(x - e, y, z);

@@ -21,7 +21,12 @@ function fontOf(face: keyof typeof FACES): Font {
 }
 
 /** Solid letters, upright and facing −y, centred on the origin and standing on z 0. */
-export function letters(text: string, height: number, face: keyof typeof FACES = 'sans', thick = 0.03): Solid {
+export function letters(
+  text: string,
+  height: number,
+  face: keyof typeof FACES = 'sans',
+  thick = 0.03,
+): Solid {
   const shapes = fontOf(face).generateShapes(text, height * 1.35);
   const geometry = new ExtrudeGeometry(shapes, { depth: thick, bevelEnabled: false, curveSegments: 3 });
   geometry.computeBoundingBox();

@@ -11,7 +11,8 @@ export function layPicture(solid: Solid, metres: number, grain = false): number[
   for (let i = 0; i < solid.position.length; i += 3) {
     const point = solid.position.slice(i, i + 3) as [number, number, number];
     const [nx, ny, nz] = normal.slice(i, i + 3).map(Math.abs) as [number, number, number];
-    const [across, along] = Math.max(nx, ny) <= nz ? ([0, 1] as const) : nx > ny ? ([1, 2] as const) : ([0, 2] as const);
+    const [across, along] =
+      Math.max(nx, ny) <= nz ? ([0, 1] as const) : nx > ny ? ([1, 2] as const) : ([0, 2] as const);
     const turn = grain && size[across] > size[along];
     uv.push(point[turn ? along : across] / metres, point[turn ? across : along] / metres);
   }

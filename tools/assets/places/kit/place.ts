@@ -95,7 +95,11 @@ export class Place {
   put(solid: Solid, color: string, look: Look = {}): void {
     const finish = look.finish ?? PAINT;
     const shaded = shade(solid, look.crease);
-    const laid = { ...shaded, uv: shaded.uv ?? (finish.picture ? layPicture(shaded, finish.metres ?? 1, finish.grain) : zeros(shaded)) };
+    const laid = {
+      ...shaded,
+      uv:
+        shaded.uv ?? (finish.picture ? layPicture(shaded, finish.metres ?? 1, finish.grain) : zeros(shaded)),
+    };
     this.parts.push({
       ...look,
       finish,
@@ -112,7 +116,12 @@ export class Place {
 
   /** Keeps people out of a rectangle round the current origin. */
   block(width: number, depth: number): void {
-    const corners = [[-1, -1], [1, -1], [1, 1], [-1, 1]] as const;
+    const corners = [
+      [-1, -1],
+      [1, -1],
+      [1, 1],
+      [-1, 1],
+    ] as const;
     this.blocked.push(
       corners.map(([u, v]) => {
         const [x, y] = this.point([(u * width) / 2, (v * depth) / 2, 0]);
@@ -141,8 +150,13 @@ function colorsOf(solid: Solid, base: string, tone: Look['tone']): number[] {
   for (let i = 0; i < solid.position.length; i += 3) {
     const here = tone?.(new Vector3().fromArray(solid.position, i));
     if (typeof here === 'string') out.push(...new Color(here).toArray());
-    else out.push(...plain.clone().multiplyScalar(here ?? 1).toArray());
+    else
+      out.push(
+        ...plain
+          .clone()
+          .multiplyScalar(here ?? 1)
+          .toArray(),
+      );
   }
   return out;
 }
-

@@ -35,7 +35,11 @@ function roundedBlock(half: [number, number, number], cut: number, lift: number)
       return signs;
     };
     for (const side of sign) {
-      face([at(side, -1, -1), at(side, 1, -1), at(side, 1, 1), at(side, -1, 1)].map((signs) => vertex(axis, signs)));
+      face(
+        [at(side, -1, -1), at(side, 1, -1), at(side, 1, 1), at(side, -1, 1)].map((signs) =>
+          vertex(axis, signs),
+        ),
+      );
     }
     if (cut > 0) {
       for (const b of sign)
@@ -102,7 +106,13 @@ export function lathe(profile: readonly (readonly [radius: number, z: number])[]
   });
 }
 
-export function cylinder(radius: number, height: number, sides = 20, bevel = 0.01, topRadius = radius): Solid {
+export function cylinder(
+  radius: number,
+  height: number,
+  sides = 20,
+  bevel = 0.01,
+  topRadius = radius,
+): Solid {
   const cut = Math.min(bevel, radius / 2, topRadius / 2, height / 2.2);
   return lathe(
     [
@@ -130,7 +140,10 @@ export function tube(path: readonly Point[], radius: number | ((along: number) =
   const points = path.map((point) => new Vector3(...point));
   const last = points.length - 1;
   const heading = (i: number) =>
-    (points[Math.min(i + 1, last)] as Vector3).clone().sub(points[Math.max(i - 1, 0)] as Vector3).normalize();
+    (points[Math.min(i + 1, last)] as Vector3)
+      .clone()
+      .sub(points[Math.max(i - 1, 0)] as Vector3)
+      .normalize();
   let side = new Vector3(0, 0, 1).cross(heading(0));
   if (side.length() < 0.05) side = new Vector3(1, 0, 0);
   const frames = points.map((point, i) => {
@@ -146,7 +159,10 @@ export function tube(path: readonly Point[], radius: number | ((along: number) =
     const { point, side: across, up } = frames[i] as (typeof frames)[number];
     const reach = row === 0 || row === rows ? 0 : width(i / last);
     const angle = u * Math.PI * 2;
-    const at = point.clone().addScaledVector(across, Math.cos(angle) * reach).addScaledVector(up, Math.sin(angle) * reach);
+    const at = point
+      .clone()
+      .addScaledVector(across, Math.cos(angle) * reach)
+      .addScaledVector(up, Math.sin(angle) * reach);
     return [at.x, at.y, at.z];
   });
 }
@@ -184,7 +200,12 @@ export function arc(radius: number, from: number, to: number, steps: number): [n
   });
 }
 
-export const roundedRectangle = (width: number, depth: number, radius: number, steps = 4): [number, number][] =>
+export const roundedRectangle = (
+  width: number,
+  depth: number,
+  radius: number,
+  steps = 4,
+): [number, number][] =>
   [0, 1, 2, 3].flatMap((quarter) => {
     const x = (width / 2 - radius) * (quarter === 0 || quarter === 3 ? 1 : -1);
     const y = (depth / 2 - radius) * (quarter < 2 ? 1 : -1);

@@ -38,7 +38,8 @@ export function transformed(solid: Solid, matrix: Matrix4): Solid {
 
 function flippedIndex(index: number[]): number[] {
   const out: number[] = [];
-  for (let i = 0; i < index.length; i += 3) out.push(index[i] as number, index[i + 2] as number, index[i + 1] as number);
+  for (let i = 0; i < index.length; i += 3)
+    out.push(index[i] as number, index[i + 2] as number, index[i + 1] as number);
   return out;
 }
 
@@ -75,7 +76,8 @@ export const turned = (solid: Solid, x: number, y = 0, z = 0) =>
       .multiply(new Matrix4().makeRotationX(x)),
   );
 
-export const scaled = (solid: Solid, x: number, y = x, z = x) => transformed(solid, new Matrix4().makeScale(x, y, z));
+export const scaled = (solid: Solid, x: number, y = x, z = x) =>
+  transformed(solid, new Matrix4().makeScale(x, y, z));
 
 /** Gives every corner its normal. Neighbouring faces share one where they meet at less than `crease` degrees. */
 export function shade(solid: Solid, crease = 48): Solid {
@@ -116,7 +118,11 @@ interface FaceNormal {
 function faceNormals(solid: Solid): FaceNormal[] {
   const faces: FaceNormal[] = [];
   for (let i = 0; i < solid.index.length; i += 3) {
-    const [a, b, c] = [0, 1, 2].map((k) => corner(solid, solid.index[i + k] as number)) as [Vector3, Vector3, Vector3];
+    const [a, b, c] = [0, 1, 2].map((k) => corner(solid, solid.index[i + k] as number)) as [
+      Vector3,
+      Vector3,
+      Vector3,
+    ];
     const cross = b.sub(a).cross(c.sub(a));
     const length = cross.length();
     faces.push({ unit: length > 0 ? cross.divideScalar(length) : cross, area: length / 2 });

@@ -14,11 +14,12 @@ export interface LitPart {
   part: Part;
   mesh: Mesh;
   light: Float32Array;
+  /** Its triangles with those that other things hide. */
+  whole: number[];
 }
 
 const KIND = { solid: 0, thin: 1, shining: 2, ghost: 3 } as const;
 const BLOCK = 2048;
-
 
 export interface BakeOptions {
   /** Longest edge where a part names none. */
@@ -30,11 +31,24 @@ export interface BakeOptions {
 
 export async function bakeLight(place: Place, daylight: Daylight, options: BakeOptions): Promise<LitPart[]> {
   const coarser = options.draft ? 1.6 : 1;
-  const lit = place.parts.map((part) => ({ part, mesh: refined(part, (part.fine ?? options.fine) * coarser) }));
+  const lit = place.parts.map((part) => ({
+    part,
+    mesh: refined(part, (part.fine ?? options.fine) * coarser),
+  }));
+  const whole = lit.map(({ mesh }) => mesh.index);
   const job = jobOf(lit, place, daylight, options);
   const passes: Effort[] = options.draft
-    ? [{ sky: 8, sun: 1, lamp: 1 }, { sky: 12, sun: 1, lamp: 1 }, { sky: 48, sun: 4, lamp: 4 }]
-    : [{ sky: 16, sun: 2, lamp: 2 }, { sky: 16, sun: 2, lamp: 2 }, { sky: 32, sun: 2, lamp: 2 }, { sky: 128, sun: 16, lamp: 16 }];
+    ? [
+        { sky: 8, sun: 1, lamp: 1 },
+        { sky: 12, sun: 1, lamp: 1 },
+        { sky: 48, sun: 4, lamp: 4 },
+      ]
+    : [
+        { sky: 16, sun: 2, lamp: 2 },
+        { sky: 16, sun: 2, lamp: 2 },
+        { sky: 32, sun: 2, lamp: 2 },
+        { sky: 128, sun: 16, lamp: 16 },
+      ];
   for (const effort of passes) {
     job.buried.fill(0);
     await runPass({ ...job, effort });
@@ -43,10 +57,10 @@ export async function bakeLight(place: Place, daylight: Daylight, options: BakeO
     job.before.set(job.after);
   }
   let first = 0;
-  return lit.map(({ part, mesh }) => {
+  return lit.map(({ part, mesh }, i) => {
     const from = first;
     first += mesh.position.length;
-    return { part, mesh, light: job.after.slice(from, first) };
+    return { part, mesh, light: job.after.slice(from, first), whole: whole[i] ?? [] };
   });
 }
 
@@ -58,22 +72,47 @@ function jobOf(
 ): Omit<LightJob, 'effort'> {
   const points = lit.reduce((sum, { mesh }) => sum + mesh.position.length / 3, 0);
   const casting = lit.filter(({ part }) => part.casts !== false);
-  const index = shared(Int32Array, casting.reduce((sum, { mesh }) => sum + mesh.index.length, 0));
-  const [position, normal, albedo] = [0, 1, 2].map(() => shared(Float32Array, points * 3)) as [Float32Array, Float32Array, Float32Array];
+  const index = shared(
+    Int32Array,
+    casting.reduce((sum, { mesh }) => sum + mesh.index.length, 0),
+  );
+  const [position, normal, albedo] = [0, 1, 2].map(() => shared(Float32Array, points * 3)) as [
+    Float32Array,
+    Float32Array,
+    Float32Array,
+  ];
   const kind = shared(Int32Array, points);
   let [point, edge] = [0, 0];
   for (const { part, mesh } of lit) {
     position.set(mesh.position, point * 3);
     normal.set(mesh.normal, point * 3);
     const mean = options.meanOf(part.finish.picture);
-    albedo.set(mesh.color.map((value, i) => value * (mean[i % 3] as number)), point * 3);
+    albedo.set(
+      mesh.color.map((value, i) => value * (mean[i % 3] as number)),
+      point * 3,
+    );
     kind.fill(kindOf(part), point, point + mesh.position.length / 3);
     if (part.casts !== false) for (const vertex of mesh.index) index[edge++] = point + vertex;
     point += mesh.position.length / 3;
   }
-  const lamps = place.lamps.map((lamp) => ({ ...lamp, tint: new Color(lamp.color).toArray() as [number, number, number] }));
+  const lamps = place.lamps.map((lamp) => ({
+    ...lamp,
+    tint: new Color(lamp.color).toArray() as [number, number, number],
+  }));
   const [before, after] = [shared(Float32Array, points * 3), shared(Float32Array, points * 3)];
-  return { position, normal, albedo, kind, index, tree: buildTree(position, index), daylight, lamps, before, after, buried: shared(Int32Array, points) };
+  return {
+    position,
+    normal,
+    albedo,
+    kind,
+    index,
+    tree: buildTree(position, index),
+    daylight,
+    lamps,
+    before,
+    after,
+    buried: shared(Int32Array, points),
+  };
 }
 
 /** Takes out triangles that sit inside other things: undersides, backs against walls. */
@@ -102,7 +141,11 @@ function fillBuried(lit: { mesh: Mesh }[], { after, buried }: Omit<LightJob, 'ef
     const count = mesh.position.length / 3;
     let waiting = buried.subarray(first, first + count).some((value) => value === 1);
     for (let round = 0; waiting && round < 6; round++) {
-      waiting = spread(mesh.index, after.subarray(first * 3, (first + count) * 3), buried.subarray(first, first + count));
+      waiting = spread(
+        mesh.index,
+        after.subarray(first * 3, (first + count) * 3),
+        buried.subarray(first, first + count),
+      );
     }
     first += count;
   }
@@ -145,7 +188,9 @@ async function runPass(job: LightJob): Promise<void> {
       const worker = new Worker(code, { eval: true, workerData: { job, next, block: BLOCK } });
       return new Promise<void>((resolve, reject) => {
         worker.once('error', reject);
-        worker.once('exit', (code) => (code === 0 ? resolve() : reject(new Error(`A light worker stopped with ${code}.`))));
+        worker.once('exit', (code) =>
+          code === 0 ? resolve() : reject(new Error(`A light worker stopped with ${code}.`)),
+        );
       });
     }),
   );
@@ -154,6 +199,12 @@ async function runPass(job: LightJob): Promise<void> {
 /** Workers start without the TypeScript loader of this process, so they get their code ready made. */
 async function workerCode(): Promise<string> {
   const entry = fileURLToPath(new URL('./worker.ts', import.meta.url));
-  const result = await build({ entryPoints: [entry], bundle: true, write: false, platform: 'node', format: 'cjs' });
+  const result = await build({
+    entryPoints: [entry],
+    bundle: true,
+    write: false,
+    platform: 'node',
+    format: 'cjs',
+  });
   return result.outputFiles[0]?.text ?? '';
 }

@@ -34,9 +34,18 @@ export function gather(job: LightJob, from: number, to: number): void {
 }
 
 /** Leaves and cloth let some light through, so they never turn black on the far side. */
-const facing = (cosine: number, thin: boolean) => (thin ? 0.35 + 0.65 * Math.max(0, cosine) : Math.max(0, cosine));
+const facing = (cosine: number, thin: boolean) =>
+  thin ? 0.35 + 0.65 * Math.max(0, cosine) : Math.max(0, cosine);
 
-function addSun(job: LightJob, caster: RayCaster, sunward: Triple[], p: Triple, n: Triple, thin: boolean, light: Triple) {
+function addSun(
+  job: LightJob,
+  caster: RayCaster,
+  sunward: Triple[],
+  p: Triple,
+  n: Triple,
+  thin: boolean,
+  light: Triple,
+) {
   const { toSun, sun } = job.daylight;
   const share = facing(n[0] * toSun[0] + n[1] * toSun[1] + n[2] * toSun[2], thin);
   if (share <= 0 || sun[1] === 0) return;
@@ -48,7 +57,8 @@ function addSun(job: LightJob, caster: RayCaster, sunward: Triple[], p: Triple, 
       : [p[0] + n[0] * off, p[1] + n[1] * off, p[2] + n[2] * off];
     if (!caster.cast(...from, d[0], d[1], d[2], 1e4, false)) free++;
   }
-  for (let k = 0; k < 3; k++) light[k] = (light[k] as number) + (sun[k] as number) * share * (free / sunward.length);
+  for (let k = 0; k < 3; k++)
+    light[k] = (light[k] as number) + (sun[k] as number) * share * (free / sunward.length);
 }
 
 /** Adds what comes from sky and surroundings. True when the point sits inside something and is never seen. */
@@ -126,10 +136,15 @@ function addLamp(
     const angle = i * 2.399963;
     const z = 1 - (2 * i + 1) / job.effort.lamp;
     const ring = Math.sqrt(1 - z * z) * lamp.radius;
-    const d: Triple = [away[0] + Math.cos(angle) * ring, away[1] + Math.sin(angle) * ring, away[2] + z * lamp.radius];
+    const d: Triple = [
+      away[0] + Math.cos(angle) * ring,
+      away[1] + Math.sin(angle) * ring,
+      away[2] + z * lamp.radius,
+    ];
     const reach = Math.hypot(...d);
     const from: Triple = [p[0] + n[0] * OFF, p[1] + n[1] * OFF, p[2] + n[2] * OFF];
-    if (!caster.cast(...from, d[0] / reach, d[1] / reach, d[2] / reach, reach - lamp.radius * 1.2, false)) free++;
+    if (!caster.cast(...from, d[0] / reach, d[1] / reach, d[2] / reach, reach - lamp.radius * 1.2, false))
+      free++;
   }
   for (let k = 0; k < 3; k++) {
     light[k] = (light[k] as number) + (lamp.tint[k] as number) * strength * (free / job.effort.lamp);

@@ -23,7 +23,16 @@ export class RayCaster {
   ) {}
 
   /** True when anything stands within `reach`; with `nearest` the hit tells what stands first. */
-  cast(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, reach: number, nearest: boolean): boolean {
+  cast(
+    ox: number,
+    oy: number,
+    oz: number,
+    dx: number,
+    dy: number,
+    dz: number,
+    reach: number,
+    nearest: boolean,
+  ): boolean {
     const { bounds, links, order } = this.tree;
     const { hit, stack } = this;
     const [ix, iy, iz] = [1 / (dx || 1e-12), 1 / (dy || 1e-12), 1 / (dz || 1e-12)];
@@ -58,7 +67,15 @@ export class RayCaster {
     return hit.triangle >= 0;
   }
 
-  private meet(triangle: number, ox: number, oy: number, oz: number, dx: number, dy: number, dz: number): boolean {
+  private meet(
+    triangle: number,
+    ox: number,
+    oy: number,
+    oz: number,
+    dx: number,
+    dy: number,
+    dz: number,
+  ): boolean {
     const { position, index, hit } = this;
     const a = (index[triangle * 3] as number) * 3;
     const b = (index[triangle * 3 + 1] as number) * 3;

@@ -11,7 +11,13 @@ export interface Mesh {
 /** Cuts every edge longer than `fine` in half until none is left, so that light can change along a surface. */
 export function refined(part: Part, fine: number): Mesh {
   const { position, normal, uv, index } = part.solid;
-  let mesh: Mesh = { position: position.slice(), normal: normal.slice(), uv: uv.slice(), color: part.color.slice(), index };
+  let mesh: Mesh = {
+    position: position.slice(),
+    normal: normal.slice(),
+    uv: uv.slice(),
+    color: part.color.slice(),
+    index,
+  };
   for (let round = 0; round < 12; round++) {
     const next = cutOnce(mesh, fine * fine);
     if (next.length === mesh.index.length) break;
@@ -23,7 +29,10 @@ export function refined(part: Part, fine: number): Mesh {
 function cutOnce(mesh: Mesh, longest: number): number[] {
   const middles = new Map<number, number>();
   const length = (a: number, b: number) =>
-    [0, 1, 2].reduce((sum, k) => sum + ((mesh.position[a * 3 + k] ?? 0) - (mesh.position[b * 3 + k] ?? 0)) ** 2, 0);
+    [0, 1, 2].reduce(
+      (sum, k) => sum + ((mesh.position[a * 3 + k] ?? 0) - (mesh.position[b * 3 + k] ?? 0)) ** 2,
+      0,
+    );
   /** The middle of an edge that is too long, or −1. Both triangles at the edge get the same answer. */
   const middle = (a: number, b: number) => {
     if (length(a, b) <= longest) return -1;
@@ -45,12 +54,18 @@ function cutOnce(mesh: Mesh, longest: number): number[] {
 }
 
 function halfway(values: number[], a: number, b: number, width: number) {
-  for (let k = 0; k < width; k++) values.push(((values[a * width + k] ?? 0) + (values[b * width + k] ?? 0)) / 2);
+  for (let k = 0; k < width; k++)
+    values.push(((values[a * width + k] ?? 0) + (values[b * width + k] ?? 0)) / 2);
 }
 
 type Three = [number, number, number];
 
-function cutTriangle(out: number[], [a, b, c]: Three, [ab, bc, ca]: Three, length: (a: number, b: number) => number) {
+function cutTriangle(
+  out: number[],
+  [a, b, c]: Three,
+  [ab, bc, ca]: Three,
+  length: (a: number, b: number) => number,
+) {
   const cuts = [ab, bc, ca].filter((middle) => middle >= 0).length;
   if (cuts === 0) out.push(a, b, c);
   else if (cuts === 3) out.push(a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca);

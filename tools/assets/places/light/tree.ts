@@ -14,7 +14,10 @@ export interface Tree {
 const LEAF = 4;
 const BINS = 12;
 
-export function shared<T extends Float32Array | Int32Array>(kind: new (buffer: SharedArrayBuffer) => T, length: number): T {
+export function shared<T extends Float32Array | Int32Array>(
+  kind: new (buffer: SharedArrayBuffer) => T,
+  length: number,
+): T {
   return new kind(new SharedArrayBuffer(Math.max(4, length * 4)));
 }
 
@@ -37,7 +40,11 @@ export function buildTree(position: Float32Array, index: Int32Array): Tree {
     grow(middle, to);
   };
   grow(0, count);
-  const tree = { bounds: shared(Float32Array, bounds.length), links: shared(Int32Array, links.length), order };
+  const tree = {
+    bounds: shared(Float32Array, bounds.length),
+    links: shared(Int32Array, links.length),
+    order,
+  };
   tree.bounds.set(bounds);
   tree.links.set(links);
   return tree;
@@ -48,7 +55,11 @@ function triangleBoxes(position: Float32Array, index: Int32Array, count: number)
   const centres = new Float32Array(count * 3);
   for (let i = 0; i < count; i++) {
     for (let k = 0; k < 3; k++) {
-      const [a, b, c] = [0, 1, 2].map((v) => position[(index[i * 3 + v] as number) * 3 + k] as number) as [number, number, number];
+      const [a, b, c] = [0, 1, 2].map((v) => position[(index[i * 3 + v] as number) * 3 + k] as number) as [
+        number,
+        number,
+        number,
+      ];
       const [low, high] = [Math.min(a, b, c), Math.max(a, b, c)];
       boxes[i * 6 + k] = low - 1e-5;
       boxes[i * 6 + 3 + k] = high + 1e-5;
@@ -87,7 +98,10 @@ function split(boxes: Float32Array, centres: Float32Array, order: Int32Array, fr
   const half = (from + to) >> 1;
   if (width < 1e-6) return { middle: half, axis };
   const binOf = (triangle: number) =>
-    Math.min(BINS - 1, Math.floor((((centres[triangle * 3 + axis] as number) - (low[axis] as number)) / width) * BINS));
+    Math.min(
+      BINS - 1,
+      Math.floor((((centres[triangle * 3 + axis] as number) - (low[axis] as number)) / width) * BINS),
+    );
   const bins = Array.from({ length: BINS }, () => ({ count: 0, box: around(boxes, order, 0, 0) }));
   for (let i = from; i < to; i++) {
     const triangle = order[i] as number;
@@ -134,6 +148,10 @@ function widen(box: number[], other: ArrayLike<number>) {
 }
 
 function surface(box: number[]): number {
-  const [x, y, z] = [0, 1, 2].map((k) => (box[k + 3] as number) - (box[k] as number)) as [number, number, number];
+  const [x, y, z] = [0, 1, 2].map((k) => (box[k + 3] as number) - (box[k] as number)) as [
+    number,
+    number,
+    number,
+  ];
   return x * y + y * z + z * x;
 }

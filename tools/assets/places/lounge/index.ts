@@ -26,7 +26,11 @@ export function lounge(): Room {
     for (let row = 0; row < 2; row++) {
       for (let i = 0; i < 6; i++) {
         const [x, y] = [-5.6 + i * 1.15 + row * 0.5, -1.2 + row * 1.25 + ((i - 2.5) / 2.5) ** 2 * 0.25];
-        place.at(x, y, 0, 0, () => { pouf(place, colors[(i + row * 3) % 4] as string); place.block(0.5, 0.5); sit(`pouf${row}${i}`, 'stool', 0.42); });
+        place.at(x, y, 0, 0, () => {
+          pouf(place, colors[(i + row * 3) % 4] as string);
+          place.block(0.5, 0.5);
+          sit(`pouf${row}${i}`, 'stool', 0.42);
+        });
       }
     }
   });
@@ -42,7 +46,17 @@ export function lounge(): Room {
         name: 'Lounge',
         file: 'room',
         seats,
-        screens: [{ id: 'stage', x: 0, y: -DEEP / 2 + 0.16, z: 0.9 + SCREEN.height / 2, yaw: Math.PI, width: SCREEN.width, height: SCREEN.height }],
+        screens: [
+          {
+            id: 'stage',
+            x: 0,
+            y: -DEEP / 2 + 0.16,
+            z: 0.9 + SCREEN.height / 2,
+            yaw: Math.PI,
+            width: SCREEN.width,
+            height: SCREEN.height,
+          },
+        ],
         npcSpots: [
           { id: 'bartender', role: 'vendor', ...spot(-9.1, 2.6, Math.PI / 2) },
           { id: 'host', role: 'guide', ...spot(2, 5.6, 2.9) },
@@ -51,7 +65,13 @@ export function lounge(): Room {
         floors: [
           { x0: -WIDE / 2, y0: STAGE.front, x1: WIDE / 2, y1: DEEP / 2 },
           { x0: -5.5, y0: -DEEP / 2, x1: 5.5, y1: STAGE.front, height: () => STAGE.high },
-          { x0: -2, y0: STAGE.front, x1: 2, y1: STAGE.front + RAMP, height: (_, y) => STAGE.high * (1 - (y - STAGE.front) / RAMP) },
+          {
+            x0: -2,
+            y0: STAGE.front,
+            x1: 2,
+            y1: STAGE.front + RAMP,
+            height: (_, y) => STAGE.high * (1 - (y - STAGE.front) / RAMP),
+          },
         ],
       },
     ],
@@ -66,14 +86,28 @@ export function lounge(): Room {
     },
     start: spot(0.4, 6.4, 0),
     arrivals: [spot(-1.4, 6.4, 0), spot(2.2, 6.4, 0)],
-    mood: { sky: '#f2f5f2', skyPower: 1.9, ground: '#d9c3a3', sun: '#fff1d9', sunPower: 1.5, fog: '#e6eff2', fogNear: 80, fogFar: 420 },
+    mood: {
+      sky: '#f2f5f2',
+      skyPower: 1.9,
+      ground: '#d9c3a3',
+      sun: '#fff1d9',
+      sunPower: 1.5,
+      fog: '#e6eff2',
+      fogNear: 80,
+      fogFar: 420,
+    },
     views: [
       { name: 'arrival', from: [0.4, 7.2, 1.65], to: [-0.2, -6, 1.7], angle: 62 },
       { name: 'sofas', from: [-0.4, -4.2, 1.65], to: [8.4, 4, 1.25], angle: 60 },
       { name: 'bar', from: [4.2, -2.6, 1.65], to: [-9, 4, 1.5], angle: 60 },
     ],
-    thumbnail: { name: 'thumbnail', from: [8.6, 6.9, 2.3], to: [-1.4, -3.2, 1.1], angle: 56 },
-    floorPicture: { tileWidth: 128, headroom: 4.2, cut: 4.2, without: ['Sky', 'Outside', 'Windows', 'Entrance', 'Ceiling'] },
+    thumbnail: { name: 'thumbnail', from: [5.2, 7.2, 2.2], to: [-1.6, -4, 1.2], angle: 58 },
+    floorPicture: {
+      tileWidth: 128,
+      headroom: 4.2,
+      cut: 4.2,
+      without: ['Sky', 'Outside', 'Windows', 'Entrance', 'Ceiling'],
+    },
     panoramas: [
       { id: 'middle', name: 'Salão', at: [0.6, 3, 1.65] },
       { id: 'stage', name: 'Palco', at: [0.4, -5.2, 2.05] },

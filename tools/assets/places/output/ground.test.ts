@@ -3,7 +3,12 @@ import { walkable, type Floor } from './ground';
 
 const FLOOR: Floor = { x0: -4, y0: -4, x1: 4, y1: 4 };
 const table = (x: number, y: number, half: number) =>
-  [[-1, -1], [1, -1], [1, 1], [-1, 1]].map(([u, v]) => [x + (u as number) * half, y + (v as number) * half] as const);
+  [
+    [-1, -1],
+    [1, -1],
+    [1, 1],
+    [-1, 1],
+  ].map(([u, v]) => [x + (u as number) * half, y + (v as number) * half] as const);
 
 /** Area of all triangles, seen from above. */
 function area({ position, index }: ReturnType<typeof walkable>): number {
@@ -11,7 +16,8 @@ function area({ position, index }: ReturnType<typeof walkable>): number {
   for (let i = 0; i < index.length; i += 3) {
     const [a, b, c] = [0, 1, 2].map((k) => (index[i + k] as number) * 3) as [number, number, number];
     const at = (vertex: number, axis: number) => position[vertex + axis] as number;
-    sum += ((at(b, 0) - at(a, 0)) * (at(c, 1) - at(a, 1)) - (at(c, 0) - at(a, 0)) * (at(b, 1) - at(a, 1))) / 2;
+    sum +=
+      ((at(b, 0) - at(a, 0)) * (at(c, 1) - at(a, 1)) - (at(c, 0) - at(a, 0)) * (at(b, 1) - at(a, 1))) / 2;
   }
   return sum;
 }
@@ -21,7 +27,8 @@ function pieces({ position, index }: ReturnType<typeof walkable>): number {
   const parent = Array.from({ length: index.length / 3 }, (_, i) => i);
   const root = (i: number): number => (parent[i] === i ? i : root(parent[i] as number));
   const owner = new Map<string, number>();
-  const name = (vertex: number) => Array.from(position.subarray(vertex * 3, vertex * 3 + 3), (v) => v.toFixed(3)).join();
+  const name = (vertex: number) =>
+    Array.from(position.subarray(vertex * 3, vertex * 3 + 3), (v) => v.toFixed(3)).join();
   for (let i = 0; i < index.length; i++) {
     const next = i % 3 === 2 ? i - 2 : i + 1;
     const edge = [name(index[i] as number), name(index[next] as number)].sort().join('|');
@@ -40,7 +47,12 @@ describe('the ground to walk on', () => {
   });
 
   it('is cut in two by a wall, with blocked corners that touch', () => {
-    const wall = [[-4, -0.3], [4, -0.3], [4, 0.3], [-4, 0.3]] as const;
+    const wall = [
+      [-4, -0.3],
+      [4, -0.3],
+      [4, 0.3],
+      [-4, 0.3],
+    ] as const;
     expect(pieces(walkable([FLOOR], [wall]))).toBe(2);
     const touching = walkable([FLOOR], [table(-0.5, -0.5, 0.4), table(0.5, 0.5, 0.4)]);
     expect(pieces(touching)).toBe(1);

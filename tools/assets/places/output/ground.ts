@@ -57,7 +57,8 @@ export function walkable(floors: readonly Floor[], blocked: readonly Outline[]):
       const points = [ring, ...own].flat();
       const first = position.length / 3;
       for (const { x, y } of points) position.push(x, y, 0);
-      for (const face of ShapeUtils.triangulateShape(ring, own)) index.push(...face.map((vertex) => first + vertex));
+      for (const face of ShapeUtils.triangulateShape(ring, own))
+        index.push(...face.map((vertex) => first + vertex));
       const lift = floor.height ?? (() => 0);
       const refinedFaces = refineIndex(position, index.splice(0), 3);
       index.push(...refinedFaces);
@@ -111,7 +112,8 @@ function ringFrom(start: string, next: Map<string, [number, number][]>): Vector2
 
 /** Where two blocked cells meet at a corner, the ring keeps to its own side. */
 function sharpestLeft(choices: [number, number][], from: [number, number], at: [number, number]): number {
-  const turn = ([x, y]: [number, number]) => (at[0] - from[0]) * (y - at[1]) - (at[1] - from[1]) * (x - at[0]);
+  const turn = ([x, y]: [number, number]) =>
+    (at[0] - from[0]) * (y - at[1]) - (at[1] - from[1]) * (x - at[0]);
   return choices.findIndex((choice) => turn(choice) === Math.max(...choices.map(turn)));
 }
 

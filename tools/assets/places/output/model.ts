@@ -43,8 +43,18 @@ export async function writeModel(name: string, room: RoomModel): Promise<ModelFi
   const materials = materialsOf(document, room.pictures);
   let triangles = 0;
   const accessor = (type: 'SCALAR' | 'VEC2' | 'VEC3', values: Float32Array | Uint32Array | Uint16Array) =>
-    document.createAccessor().setType(type).setArray(values).setNormalized(values instanceof Uint16Array).setBuffer(buffer);
-  const add = (node: string, material: Material, attributes: Record<string, Float32Array | Uint16Array>, index: Uint32Array) => {
+    document
+      .createAccessor()
+      .setType(type)
+      .setArray(values)
+      .setNormalized(values instanceof Uint16Array)
+      .setBuffer(buffer);
+  const add = (
+    node: string,
+    material: Material,
+    attributes: Record<string, Float32Array | Uint16Array>,
+    index: Uint32Array,
+  ) => {
     const primitive = document.createPrimitive().setMaterial(material).setIndices(accessor('SCALAR', index));
     for (const [semantic, values] of Object.entries(attributes)) {
       primitive.setAttribute(semantic, accessor(semantic.startsWith('TEX') ? 'VEC2' : 'VEC3', values));
@@ -57,17 +67,25 @@ export async function writeModel(name: string, room: RoomModel): Promise<ModelFi
       POSITION: surface.position,
       COLOR_0: packedColor(surface.color),
     };
-    if (finish.picture) attributes['TEXCOORD_0'] = surface.uv.map((value, i) => (i % 2 === 0 ? value : 1 - value));
+    if (finish.picture)
+      attributes['TEXCOORD_0'] = surface.uv.map((value, i) => (i % 2 === 0 ? value : 1 - value));
     add(node, materials(finish), attributes, surface.index);
   }
+  await squeeze(document);
+  // The ground keeps its exact corners, so that it meets the ground of the next space.
   add('Ground&wk', groundMaterial(document, name), { POSITION: room.ground.position }, room.ground.index);
   for (const { name: node, at, yaw } of room.markers) {
     const half = yaw / 2;
-    scene.addChild(document.createNode(node).setTranslation([...at]).setRotation([0, 0, Math.sin(half), Math.cos(half)]));
+    scene.addChild(
+      document
+        .createNode(node)
+        .setTranslation([...at])
+        .setRotation([0, 0, Math.sin(half), Math.cos(half)]),
+    );
   }
   if (room.toSun) addSun(document, scene, room.toSun);
   const meshes = room.surfaces.length + 1;
-  return { bytes: await compressed(document), meshes, triangles };
+  return { bytes: await written(document), meshes, triangles };
 }
 
 function materialsOf(document: Document, pictures: Map<string, Uint8Array>) {
@@ -91,7 +109,8 @@ function materialsOf(document: Document, pictures: Map<string, Uint8Array>) {
       .setExtension('KHR_materials_unlit', unlit.createUnlit())
       .setDoubleSided(finish.doubleSided ?? false);
     if (finish.picture) material.setBaseColorTexture(texture(finish.picture));
-    if (finish.opacity !== undefined) material.setAlphaMode('BLEND').setBaseColorFactor([1, 1, 1, finish.opacity]);
+    if (finish.opacity !== undefined)
+      material.setAlphaMode('BLEND').setBaseColorFactor([1, 1, 1, finish.opacity]);
     if (finish.cutout) material.setAlphaMode('MASK').setAlphaCutoff(0.5);
     made.set(finish.name, material);
     return material;
@@ -109,7 +128,11 @@ function groundMaterial(document: Document, name: string): Material {
 }
 
 /** The room itself carries its light in its colours; the sun is there for people and things. */
-function addSun(document: Document, scene: ReturnType<Document['createScene']>, toSun: readonly [number, number, number]) {
+function addSun(
+  document: Document,
+  scene: ReturnType<Document['createScene']>,
+  toSun: readonly [number, number, number],
+) {
   const lights = document.createExtension(KHRLightsPunctual);
   const sun = lights.createLight('Sun').setType('directional').setIntensity(1).setColor([1, 0.95, 0.86]);
   const turn = new Quaternion().setFromUnitVectors(new Vector3(0, 0, 1), new Vector3(...toSun).normalize());
@@ -121,15 +144,25 @@ function addSun(document: Document, scene: ReturnType<Document['createScene']>, 
   );
 }
 
-async function compressed(document: Document): Promise<Uint8Array> {
+async function squeeze(document: Document): Promise<void> {
   await MeshoptEncoder.ready;
+  const quantized = { quantizePosition: 16, quantizeColor: 16, quantizeTexcoord: 14 };
   await document.transform(
     dedup(),
-    prune({ keepLeaves: true, keepAttributes: true }),
-    meshopt({ encoder: MeshoptEncoder, level: 'high', quantizePosition: 16, quantizeColor: 16, quantizeTexcoord: 14 }),
+    prune(),
+    meshopt({ encoder: MeshoptEncoder, level: 'high', ...quantized }),
   );
-  const io = new NodeIO()
-    .registerExtensions([EXTMeshoptCompression, EXTTextureWebP, KHRLightsPunctual, KHRMaterialsUnlit, KHRMeshQuantization])
-    .registerDependencies({ 'meshopt.encoder': MeshoptEncoder });
-  return io.writeBinary(document);
+}
+
+function written(document: Document): Promise<Uint8Array> {
+  return new NodeIO()
+    .registerExtensions([
+      EXTMeshoptCompression,
+      EXTTextureWebP,
+      KHRLightsPunctual,
+      KHRMaterialsUnlit,
+      KHRMeshQuantization,
+    ])
+    .registerDependencies({ 'meshopt.encoder': MeshoptEncoder })
+    .writeBinary(document);
 }

@@ -118,7 +118,18 @@ function panoramaFile({ id, name, at }: Viewpoint, all: readonly Viewpoint[], ad
     return [{ idx, x: dx / far, y: dy / far, z: -1, name: other.name }];
   });
   const picture = (width: number) => `${address}${id}-${width}.jpg`;
-  return { id, name, x, y, z, pbig: picture(4096), pmed: picture(2048), psma: picture(1024), r: 0, transitions };
+  return {
+    id,
+    name,
+    x,
+    y,
+    z,
+    pbig: picture(4096),
+    pmed: picture(2048),
+    psma: picture(1024),
+    r: 0,
+    transitions,
+  };
 }
 
 export function boundsOf(spaces: readonly Space[]) {
@@ -133,5 +144,7 @@ export function boundsOf(spaces: readonly Space[]) {
 
 /** Millimetres are enough; longer numbers only make the file differ from machine to machine. */
 function rounded<T>(value: T): T {
-  return JSON.parse(JSON.stringify(value, (_, v: unknown) => (typeof v === 'number' ? Math.round(v * 1000) / 1000 : v))) as T;
+  return JSON.parse(
+    JSON.stringify(value, (_, v: unknown) => (typeof v === 'number' ? Math.round(v * 1000) / 1000 : v)),
+  ) as T;
 }

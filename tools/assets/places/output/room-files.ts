@@ -24,7 +24,10 @@ export async function roomModels(room: Room, draft: boolean): Promise<RoomModels
   for (const [space, { file, floors, seats }] of room.spaces.entries()) {
     files.push(
       await writeModel(`${room.id}-${file}`, {
-        surfaces: await surfacesOf(lit.filter(({ part }) => part.space === space && !part.ghost), room.daylight.exposure),
+        surfaces: await surfacesOf(
+          lit.filter(({ part }) => part.space === space && !part.ghost),
+          room.daylight.exposure,
+        ),
         ground: walkable(floors, room.place.blocked),
         markers: seats.map(({ id, x, y, z, yaw }) => ({ name: `${id}&st`, at: [x, y, z], yaw })),
         toSun: space === 0 ? room.daylight.toSun : undefined,
@@ -34,7 +37,10 @@ export async function roomModels(room: Room, draft: boolean): Promise<RoomModels
   }
   const shown = lit.filter(({ part }) => !part.ghost && !room.floorPicture.without.includes(part.group));
   const cutaway = await writeModel('cutaway', {
-    surfaces: await surfacesOf(shown, room.daylight.exposure),
+    surfaces: await surfacesOf(
+      shown.map((piece) => ({ ...piece, mesh: { ...piece.mesh, index: piece.whole } })),
+      room.daylight.exposure,
+    ),
     ground: { position: new Float32Array(9), index: new Uint32Array([0, 1, 2]) },
     markers: [],
     pictures,
@@ -51,7 +57,11 @@ async function surfacesOf(lit: LitPart[], exposure: number) {
   const surfaces = await Promise.all(
     [...groups].map(async ([name, parts]) => {
       const { finish } = (parts[0] as LitPart).part;
-      return { name, finish, surface: await thinned(surfaceOf(parts, exposure), 0.012, finish.picture !== undefined) };
+      return {
+        name,
+        finish,
+        surface: await thinned(surfaceOf(parts, exposure), 0.012, finish.picture !== undefined),
+      };
     }),
   );
   return mergedSmall(surfaces);

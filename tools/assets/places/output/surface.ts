@@ -35,10 +35,16 @@ export function surfaceOf(parts: LitPart[], exposure: number): Surface {
     const renamed = new Map<number, number>();
     const vertexOf = (vertex: number) => {
       const p = [0, 1, 2].map((k) => mesh.position[vertex * 3 + k] as number);
-      const lit = [0, 1, 2].map((k) => (mesh.color[vertex * 3 + k] as number) * (light[vertex * 3 + k] as number) * bright);
+      const lit = [0, 1, 2].map(
+        (k) => (mesh.color[vertex * 3 + k] as number) * (light[vertex * 3 + k] as number) * bright,
+      );
       const c = part.glow ? lit : toned(lit);
       const t = [0, 1].map((k) => mesh.uv[vertex * 2 + k] as number);
-      const key = [p.map((v) => Math.round(v * 2000)), c.map((v) => Math.round(v * 255)), t.map((v) => Math.round(v * 500))].join();
+      const key = [
+        p.map((v) => Math.round(v * 2000)),
+        c.map((v) => Math.round(v * 255)),
+        t.map((v) => Math.round(v * 500)),
+      ].join();
       let made = known.get(key);
       if (made === undefined) {
         made = position.length / 3;
@@ -101,7 +107,12 @@ function compacted(surface: Surface): Surface {
     for (const [old, made] of order) out.set(values.subarray(old * width, old * width + width), made * width);
     return out;
   };
-  return { index, position: gather(surface.position, 3), color: gather(surface.color, 3), uv: gather(surface.uv, 2) };
+  return {
+    index,
+    position: gather(surface.position, 3),
+    color: gather(surface.color, 3),
+    uv: gather(surface.uv, 2),
+  };
 }
 
 /** Colours as 16-bit numbers with eight significant bits: fine steps in the dark, and half the file. */
@@ -147,6 +158,14 @@ function concatenated(a: Surface, b: Surface): Surface {
   const first = a.position.length / 3;
   const index = new Uint32Array(a.index.length + b.index.length);
   index.set(a.index);
-  index.set(b.index.map((vertex) => vertex + first), a.index.length);
-  return { index, position: both(a.position, b.position), color: both(a.color, b.color), uv: both(a.uv, b.uv) };
+  index.set(
+    b.index.map((vertex) => vertex + first),
+    a.index.length,
+  );
+  return {
+    index,
+    position: both(a.position, b.position),
+    color: both(a.color, b.color),
+    uv: both(a.uv, b.uv),
+  };
 }

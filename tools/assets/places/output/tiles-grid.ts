@@ -12,7 +12,9 @@ export function tileGrid(room: Room): FloorFile {
   const floors = room.spaces[0]?.floors ?? [];
   const free = (column: number, row: number) =>
     [0.5, 1.5].every((along) =>
-      [0.5, 1.5].every((across) => isFree(x0 + row + across * CELL, y0 + column + along * CELL, floors, room.place.blocked)),
+      [0.5, 1.5].every((across) =>
+        isFree(x0 + row + across * CELL, y0 + column + along * CELL, floors, room.place.blocked),
+      ),
     );
   const tileOf = ({ x, y }: { x: number; y: number }) => ({ x: Math.floor(y - y0), y: Math.floor(x - x0) });
   return {
@@ -27,7 +29,11 @@ export function tileGrid(room: Room): FloorFile {
     tileWidth,
     collisions: rectangles(columns, rows, (column, row) => !free(column, row)),
     defaultPlace: tileOf(room.start),
-    seats: (room.spaces[0]?.seats ?? []).map((seat) => ({ id: seat.id, ...tileOf(seat), orientation: facing(seat.yaw) })),
+    seats: (room.spaces[0]?.seats ?? []).map((seat) => ({
+      id: seat.id,
+      ...tileOf(seat),
+      orientation: facing(seat.yaw),
+    })),
   };
 }
 

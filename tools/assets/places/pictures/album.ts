@@ -15,10 +15,19 @@ export type Proofs = Buffer[];
 const JPEG = { quality: 80, mozjpeg: true } as const;
 
 /** Takes every picture of a room and writes it into its folder. */
-export async function takePictures(camera: Camera, room: Room, models: RoomModels, grid: FloorFile, folder: string): Promise<Proofs> {
+export async function takePictures(
+  camera: Camera,
+  room: Room,
+  models: RoomModels,
+  grid: FloorFile,
+  folder: string,
+): Promise<Proofs> {
   await camera.show(models.files.map(({ bytes }) => bytes));
   const thumbnail = await camera.view({ angle: 60, ...room.thumbnail, width: 960, height: 540 });
-  await thumbnail.flatten({ background: '#ffffff' }).jpeg({ ...JPEG, quality: 84 }).toFile(`${folder}thumbnail.jpg`);
+  await thumbnail
+    .flatten({ background: '#ffffff' })
+    .jpeg({ ...JPEG, quality: 84 })
+    .toFile(`${folder}thumbnail.jpg`);
   const proofs: Proofs = [];
   for (const view of room.views.slice(0, 3)) {
     proofs.push(await (await camera.view({ angle: 60, ...view, width: 800, height: 450 })).png().toBuffer());
@@ -26,20 +35,36 @@ export async function takePictures(camera: Camera, room: Room, models: RoomModel
   for (const { id, at } of room.panoramas) {
     const whole = (await camera.panorama(at, 4096)).removeAlpha();
     await whole.clone().jpeg(JPEG).toFile(`${folder}${id}-4096.jpg`);
-    for (const width of [2048, 1024]) await whole.clone().resize(width).jpeg(JPEG).toFile(`${folder}${id}-${width}.jpg`);
+    for (const width of [2048, 1024])
+      await whole.clone().resize(width).jpeg(JPEG).toFile(`${folder}${id}-${width}.jpg`);
   }
   proofs.push(await floorPictures(camera, room, models, grid, folder));
   return proofs;
 }
 
-async function floorPictures(camera: Camera, room: Room, { cutaway }: RoomModels, grid: FloorFile, folder: string) {
+async function floorPictures(
+  camera: Camera,
+  room: Room,
+  { cutaway }: RoomModels,
+  grid: FloorFile,
+  folder: string,
+) {
   await camera.show([cutaway]);
-  const order = { bounds: boundsOf(room.spaces.slice(0, 1)), tileWidth: grid.tileWidth, lift: grid.originY, top: room.floorPicture.cut };
+  const order = {
+    bounds: boundsOf(room.spaces.slice(0, 1)),
+    tileWidth: grid.tileWidth,
+    lift: grid.originY,
+    top: room.floorPicture.cut,
+  };
   const flat = (picture: Sharp) => picture.png({ palette: true, colours: 256, dither: 0.6, effort: 9 });
   const back = await camera.floor(order);
   await flat(back.clone()).toFile(`${folder}${grid.bg}`);
   await flat(await camera.floor({ ...order, above: HEADS })).toFile(`${folder}${grid.fg}`);
-  return back.resize(800, 450, { fit: 'contain', background: '#f4efe6' }).flatten({ background: '#f4efe6' }).png().toBuffer();
+  return back
+    .resize(800, 450, { fit: 'contain', background: '#f4efe6' })
+    .flatten({ background: '#f4efe6' })
+    .png()
+    .toBuffer();
 }
 
 /** All rooms on one sheet, a row each. */
@@ -58,6 +83,9 @@ export async function contactSheet(rows: Proofs[], file: string): Promise<void> 
   const size = { width: gap + 4 * (width + gap), height: gap + rows.length * (height + gap) };
   await writeFile(
     file,
-    await sharp({ create: { ...size, channels: 3, background: '#f4efe6' } }).composite(cells).jpeg({ quality: 80, mozjpeg: true }).toBuffer(),
+    await sharp({ create: { ...size, channels: 3, background: '#f4efe6' } })
+      .composite(cells)
+      .jpeg({ quality: 80, mozjpeg: true })
+      .toBuffer(),
   );
 }

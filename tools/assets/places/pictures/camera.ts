@@ -15,14 +15,27 @@ export class Camera {
 
   static async open(): Promise<Camera> {
     const entry = fileURLToPath(new URL('./page.ts', import.meta.url));
-    const bundle = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife', target: 'es2022' });
+    const bundle = await build({
+      entryPoints: [entry],
+      bundle: true,
+      write: false,
+      format: 'iife',
+      target: 'es2022',
+    });
     const browser = await chromium.launch({
       executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-      args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+      args: [
+        '--use-gl=angle',
+        '--use-angle=swiftshader',
+        '--enable-unsafe-swiftshader',
+        '--disable-background-networking',
+      ],
     });
     const page = await browser.newPage();
     page.on('console', (message) => message.type() === 'error' && console.error(message.text()));
-    await page.route(ADDRESS, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }));
+    await page.route(ADDRESS, (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
+    );
     await page.goto(ADDRESS);
     await page.addScriptTag({ content: bundle.outputFiles[0]?.text ?? '' });
     return new Camera(browser, page);
@@ -30,13 +43,19 @@ export class Camera {
 
   async show(models: Uint8Array[]): Promise<void> {
     const packed = models.map((model) => Buffer.from(model).toString('base64'));
-    await this.page.evaluate((list) => (globalThis as unknown as { studio: Studio }).studio.load(list), packed);
+    await this.page.evaluate(
+      (list) => (globalThis as unknown as { studio: Studio }).studio.load(list),
+      packed,
+    );
   }
 
   /** Taken at twice the size, for smooth edges. */
   async view(order: ViewOrder): Promise<Sharp> {
     const large = { ...order, width: order.width * 2, height: order.height * 2 };
-    const data = await this.page.evaluate((o) => (globalThis as unknown as { studio: Studio }).studio.shoot(o), large);
+    const data = await this.page.evaluate(
+      (o) => (globalThis as unknown as { studio: Studio }).studio.shoot(o),
+      large,
+    );
     return sharp(await sharp(picked(data)).resize(order.width, order.height).png().toBuffer());
   }
 
@@ -49,10 +68,18 @@ export class Camera {
   /** Taken at twice the size, as views are. */
   async floor(order: FloorOrder): Promise<Sharp> {
     const large = { ...order, tileWidth: order.tileWidth * 2, lift: order.lift * 2 };
-    const data = await this.page.evaluate((o) => (globalThis as unknown as { studio: Studio }).studio.floor(o), large);
+    const data = await this.page.evaluate(
+      (o) => (globalThis as unknown as { studio: Studio }).studio.floor(o),
+      large,
+    );
     const picture = sharp(picked(data));
     const { width, height } = await picture.metadata();
-    return sharp(await picture.resize(width / 2, height / 2).png().toBuffer());
+    return sharp(
+      await picture
+        .resize(width / 2, height / 2)
+        .png()
+        .toBuffer(),
+    );
   }
 
   close(): Promise<void> {

@@ -104,7 +104,12 @@ function panorama(at: Triple, width: number): string {
         #include <colorspace_fragment>
       }`,
   });
-  const result = picture(new OrthographicCamera(), width, width / 2, new Scene().add(new Mesh(new PlaneGeometry(2, 2), unroll)));
+  const result = picture(
+    new OrthographicCamera(),
+    width,
+    width / 2,
+    new Scene().add(new Mesh(new PlaneGeometry(2, 2), unroll)),
+  );
   target.dispose();
   return result;
 }
@@ -116,7 +121,9 @@ function floor({ bounds, tileWidth, lift, top, above }: FloorOrder): string {
   const width = ((x1 - x0 + y1 - y0) * tileWidth) / 2;
   const height = width / 2 + lift;
   const middle = new Vector3((x0 + x1) / 2, (y0 + y1) / 2, 0);
-  const [half, high, low] = [width / 2, (height + lift) / 2, (lift - height) / 2].map((pixels) => pixels / metre) as [number, number, number];
+  const [half, high, low] = [width / 2, (height + lift) / 2, (lift - height) / 2].map(
+    (pixels) => pixels / metre,
+  ) as [number, number, number];
   const camera = new OrthographicCamera(-half, half, high, low, 1, 600);
   camera.up.set(0, 0, 1);
   camera.position.copy(middle).add(new Vector3(1, 1, Math.SQRT2 * Math.tan(Math.PI / 6)).multiplyScalar(150));
@@ -124,7 +131,8 @@ function floor({ bounds, tileWidth, lift, top, above }: FloorOrder): string {
   const cut = (x: number, y: number, z: number, at: number) => new Plane(new Vector3(x, y, z), at);
   renderer.clippingPlanes = [cut(-1, 0, 0, x1 + 0.02), cut(0, -1, 0, y1 + 0.02), cut(0, 0, -1, top)];
   // Walls on the far sides never stand before anybody.
-  if (above !== undefined) renderer.clippingPlanes.push(cut(0, 0, 1, -above), cut(1, 0, 0, -x0 - 0.3), cut(0, 1, 0, -y0 - 0.3));
+  if (above !== undefined)
+    renderer.clippingPlanes.push(cut(0, 0, 1, -above), cut(1, 0, 0, -x0 - 0.3), cut(0, 1, 0, -y0 - 0.3));
   const result = picture(camera, width, height);
   renderer.clippingPlanes = [];
   return result;

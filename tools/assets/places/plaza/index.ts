@@ -30,13 +30,21 @@ export function plaza(): Room {
       place.at(Math.cos(angle) * 7.3, Math.sin(angle) * 7.3, 0, angle - Math.PI / 2, () => {
         bench(place);
         place.block(1.9, 0.6);
-        for (const side of [-0.45, 0.45]) place.at(side, 0, 0, 0, () => sit(outside, `bench${i}${side < 0 ? 'a' : 'b'}`, 'bench', 0.46));
+        for (const side of [-0.45, 0.45])
+          place.at(side, 0, 0, 0, () => sit(outside, `bench${i}${side < 0 ? 'a' : 'b'}`, 'bench', 0.46));
       });
     }
   });
   greenery(place);
   place.in('Terrace', () => {
-    const tables: [number, number, boolean][] = [[4.4, -16.2, false], [7.5, -16.6, false], [10.6, -16.2, false], [5.6, -12.6, true], [9.6, -12.4, true], [13.4, -13.6, true]];
+    const tables: [number, number, boolean][] = [
+      [4.4, -16.2, false],
+      [7.5, -16.6, false],
+      [10.6, -16.2, false],
+      [5.6, -12.6, true],
+      [9.6, -12.4, true],
+      [13.4, -13.6, true],
+    ];
     tables.forEach(([x, y, shaded], i) => {
       place.at(x, y, 0, i * 0.8, () => {
         bistroTable(place);
@@ -48,10 +56,24 @@ export function plaza(): Room {
             sit(outside, `cafe${i}${'abc'[k]}`, 'chair', 0.47);
           });
         }
-        if (shaded) place.at(0.55, 0.75, 0, 0, () => { parasol(place, 1.75, ['#fff6e6', i % 2 ? '#e2674e' : '#3f8f8c']); place.block(0.4, 0.4); });
+        if (shaded)
+          place.at(0.55, 0.75, 0, 0, () => {
+            parasol(place, 1.75, ['#fff6e6', i % 2 ? '#e2674e' : '#3f8f8c']);
+            place.block(0.4, 0.4);
+          });
       });
     });
-    lightPoles(place, [[2.4, -19.4], [2.6, -10.8], [9.4, -10.2], [16.2, -10.8], [16.8, -19.4]], 4.3);
+    lightPoles(
+      place,
+      [
+        [2.4, -19.4],
+        [2.6, -10.8],
+        [9.4, -10.2],
+        [16.2, -10.8],
+        [16.8, -19.4],
+      ],
+      4.3,
+    );
   });
   place.in('West', () => {
     place.at(-17.6, 2.5, 0, Math.PI / 2, () => openAirScreen(place, 5.2, 2.93));
@@ -60,7 +82,10 @@ export function plaza(): Room {
         place.at(x, y, 0, -Math.PI / 2, () => {
           bench(place, '#d29a63');
           place.block(1.9, 0.6);
-          for (const side of [-0.45, 0.45]) place.at(side, 0, 0, 0, () => sit(outside, `screen${row}${i}${side < 0 ? 'a' : 'b'}`, 'bench', 0.46));
+          for (const side of [-0.45, 0.45])
+            place.at(side, 0, 0, 0, () =>
+              sit(outside, `screen${row}${i}${side < 0 ? 'a' : 'b'}`, 'bench', 0.46),
+            );
         });
       }
     }
@@ -69,7 +94,10 @@ export function plaza(): Room {
   place.in('East', () => {
     place.at(17.2, -5.5, 0, -Math.PI / 2 - 0.12, () => flowerCart(place));
     for (const [i, color] of ['#e2674e', '#3f8f8c', '#f0b64c'].entries()) {
-      place.at(18.6, 3.2 + i * 0.75, 0, 0.12, () => { bicycle(place, color); place.block(1.5, 0.4); });
+      place.at(18.6, 3.2 + i * 0.75, 0, 0.12, () => {
+        bicycle(place, color);
+        place.block(1.5, 0.4);
+      });
     }
   });
   place.in('Letters', () => place.at(12.4, -5.4, 0, Math.PI - 0.5, () => cityLetters(place, 'AURORA')));
@@ -113,7 +141,16 @@ export function plaza(): Room {
     },
     start: spot(0, 14, 0),
     arrivals: [spot(-3, 14.5, 0), spot(3, 14.5, 0), spot(-1.5, 16.5, 0), spot(1.5, 16.5, 0)],
-    mood: { sky: '#d6eafa', skyPower: 1.6, ground: '#cbb89b', sun: '#fff0d6', sunPower: 2, fog: '#dcebf2', fogNear: 60, fogFar: 420 },
+    mood: {
+      sky: '#d6eafa',
+      skyPower: 1.6,
+      ground: '#cbb89b',
+      sun: '#fff0d6',
+      sunPower: 2,
+      fog: '#dcebf2',
+      fogNear: 60,
+      fogFar: 420,
+    },
     views: [
       { name: 'arrival', from: [0, 14, 1.65], to: [0, 0, 2.4], angle: 58 },
       { name: 'terrace', from: [5.6, -8.4, 1.65], to: [8.4, -20, 2.1], angle: 58 },
@@ -133,18 +170,43 @@ export function plaza(): Room {
 
 function greenery(place: Place) {
   const greens = ['#86b84e', '#97c057', '#76a94c', '#a5c45c'];
-  const beds: [number, number, number][] = [[-11, 10.5, 6.4], [11, 10.5, 6], [13.5, 0.8, 6.2], [-4.8, -13.6, 5.8], [-15.5, -14, 6.6], [-16, 14.5, 6]];
+  const beds: [number, number, number][] = [
+    [-11, 10.5, 6.4],
+    [11, 10.5, 6],
+    [13.5, 0.8, 6.2],
+    [-4.8, -13.6, 5.8],
+    [-15.5, -14, 6.6],
+    [-16, 14.5, 6],
+  ];
   beds.forEach(([x, y, height], i) => {
-    place.in(y > 3 ? 'North' : 'South', () => place.at(x, y, 0, 0, () => treeBed(place, height, greens[i % 4] as string, 11 + i)));
+    place.in(y > 3 ? 'North' : 'South', () =>
+      place.at(x, y, 0, 0, () => treeBed(place, height, greens[i % 4] as string, 11 + i)),
+    );
   });
   place.in('South', () => {
     for (const [i, x] of [-3, -0.3, 2.2].entries()) {
-      place.at(x, -19.6, 0, 0, () => { pot(place, 0.42, 0.6, '#d9744f'); place.block(0.9, 0.7); place.at(0, 0, 0.5, 0, () => bush(place, 0.45, 0.85, ['#86b84e', '#f08fa4', '#86b84e'][i] as string, 130 + i)); });
+      place.at(x, -19.6, 0, 0, () => {
+        pot(place, 0.42, 0.6, '#d9744f');
+        place.block(0.9, 0.7);
+        place.at(0, 0, 0.5, 0, () =>
+          bush(place, 0.45, 0.85, ['#86b84e', '#f08fa4', '#86b84e'][i] as string, 130 + i),
+        );
+      });
     }
   });
   place.in('Lamps', () => {
-    for (const [x, y] of [[-6.5, 13.2], [6.5, 13.2], [-7.2, -7.6], [16.5, 8.4], [-17, 8.6], [8, -6.4]] as const) {
-      place.at(x, y, 0, 0, () => { streetLamp(place); place.block(0.3, 0.3); });
+    for (const [x, y] of [
+      [-6.5, 13.2],
+      [6.5, 13.2],
+      [-7.2, -7.6],
+      [16.5, 8.4],
+      [-17, 8.6],
+      [8, -6.4],
+    ] as const) {
+      place.at(x, y, 0, 0, () => {
+        streetLamp(place);
+        place.block(0.3, 0.3);
+      });
     }
   });
 }
@@ -152,7 +214,9 @@ function greenery(place: Place) {
 /** Seats in the café, at the bar and on the padded bench. */
 function cafeSeats(place: Place, sit: (id: string, kind: Seat['kind'], height: number) => void) {
   place.at(7.5, -HALF - 0.2, 0, Math.PI, () => {
-    for (let i = 0; i < 4; i++) place.at(-1.9 + i * 1.35, 4.25, 0, Math.PI, () => sit(`bar${i}`, 'stool', 0.79));
-    for (let i = 0; i < 4; i++) place.at(-CAFE.width / 2 + 0.4, 1.4 + i * 0.8, 0, Math.PI / 2, () => sit(`sofa${i}`, 'sofa', 0.49));
+    for (let i = 0; i < 4; i++)
+      place.at(-1.9 + i * 1.35, 4.25, 0, Math.PI, () => sit(`bar${i}`, 'stool', 0.79));
+    for (let i = 0; i < 4; i++)
+      place.at(-CAFE.width / 2 + 0.4, 1.4 + i * 0.8, 0, Math.PI / 2, () => sit(`sofa${i}`, 'sofa', 0.49));
   });
 }

@@ -10,15 +10,24 @@ export function skyDome(place: Place, radius = 240): void {
     10,
     (u, v): Point => {
       const [angle, tilt] = [-u * Math.PI * 2, -0.06 + v ** 1.3 * (Math.PI / 2 + 0.06)];
-      return [Math.cos(angle) * Math.cos(tilt) * radius, Math.sin(angle) * Math.cos(tilt) * radius, Math.sin(tilt) * radius];
+      return [
+        Math.cos(angle) * Math.cos(tilt) * radius,
+        Math.sin(angle) * Math.cos(tilt) * radius,
+        Math.sin(tilt) * radius,
+      ];
     },
     true,
   );
   // The picture's upright runs from the horizon to the top; the rim below the horizon keeps its lowest line.
   for (let i = 0; i < dome.position.length / 3; i++) {
-    const up = Math.max(0.003, Math.asin(Math.min(1, (dome.position[i * 3 + 2] as number) / radius)) / (Math.PI / 2));
+    const up = Math.max(
+      0.003,
+      Math.asin(Math.min(1, (dome.position[i * 3 + 2] as number) / radius)) / (Math.PI / 2),
+    );
     (dome.uv as number[])[i * 2 + 1] = Math.min(0.995, up);
   }
-  place.at(0, 0, -0.6, 0, () => place.put(cylinder(radius, 0.01, 40), '#dde3da', { glow: true, casts: false, fine: 1e4 }));
+  place.at(0, 0, -0.6, 0, () =>
+    place.put(cylinder(radius, 0.01, 40), '#dde3da', { glow: true, casts: false, fine: 1e4 }),
+  );
   place.put(dome, '#ffffff', { finish: SKY, glow: true, casts: false, fine: 1e4 });
 }

@@ -13,13 +13,22 @@ const EDGE = HALF + 0.2;
 
 /** The rows of houses round the square, with a street to the south that ends at the clock tower. */
 export function town(place: Place): void {
-  const row = (group: string, from: Point, yaw: number, widths: readonly number[], seed: number, floors: readonly number[]) =>
+  const row = (
+    group: string,
+    from: Point,
+    yaw: number,
+    widths: readonly number[],
+    seed: number,
+    floors: readonly number[],
+  ) =>
     place.in(group, () => {
       let along = 0;
       widths.forEach((width, i) => {
         const middle = along + width / 2;
         const spec = houseSpec(width, floors[i % floors.length] as number, seed, i);
-        place.at(from[0] + Math.cos(yaw) * middle, from[1] + Math.sin(yaw) * middle, 0, yaw, () => house(place, spec));
+        place.at(from[0] + Math.cos(yaw) * middle, from[1] + Math.sin(yaw) * middle, 0, yaw, () =>
+          house(place, spec),
+        );
         along += width;
       });
     });
@@ -30,14 +39,26 @@ export function town(place: Place): void {
   row('HousesSouth', [-3.4, -EDGE, 0], Math.PI, [8.6, 8.2], 2, [4, 3]);
   row('HousesSouth', [EDGE, -EDGE, 0], Math.PI, [8], 1, [3]);
   place.at(7.5, -EDGE, 0, Math.PI, () => {
-    place.in('HousesSouth', () => house(place, { ...houseSpec(9.4, 3, 8, 0), wall: '#fff0cf', shutters: '#4f9092', street: 'open', seed: 803 }));
+    place.in('HousesSouth', () =>
+      house(place, {
+        ...houseSpec(9.4, 3, 8, 0),
+        wall: '#fff0cf',
+        shutters: '#4f9092',
+        street: 'open',
+        seed: 803,
+      }),
+    );
     cafe(place);
   });
   street(place, row);
 }
 
 function houseSpec(width: number, floors: number, seed: number, i: number): House {
-  const awnings = [['#fffaf0', '#e2674e'], ['#fffaf0', '#3f8f8c'], ['#fffaf0', '#eab04a']] as const;
+  const awnings = [
+    ['#fffaf0', '#e2674e'],
+    ['#fffaf0', '#3f8f8c'],
+    ['#fffaf0', '#eab04a'],
+  ] as const;
   return {
     width,
     floors,
@@ -50,8 +71,13 @@ function houseSpec(width: number, floors: number, seed: number, i: number): Hous
   };
 }
 
-function street(place: Place, row: (group: string, from: Point, yaw: number, widths: number[], seed: number, floors: number[]) => void) {
-  place.in('Street', () => place.at(-0.3, -46, 0.004, 0, () => place.put(plane(14, 52), '#e9dfcd', { finish: SETTS, fine: 1.2 })));
+function street(
+  place: Place,
+  row: (group: string, from: Point, yaw: number, widths: number[], seed: number, floors: number[]) => void,
+) {
+  place.in('Street', () =>
+    place.at(-0.3, -46, 0.004, 0, () => place.put(plane(14, 52), '#e9dfcd', { finish: SETTS, fine: 1.2 })),
+  );
   row('Street', [2.8, -28.6, 0], -Math.PI / 2, [8, 9, 8], 6, [3, 2, 3]);
   row('Street', [-3.4, -51.4, 0], Math.PI / 2, [8, 8.5, 8.5], 7, [3, 3, 2]);
   place.in('Street', () => place.at(-0.3, -60, 0, Math.PI, () => clockTower(place)));
@@ -61,7 +87,8 @@ function clockTower(place: Place) {
   const stone = '#f3e3c6';
   place.at(0, 3, 0, 0, () => {
     place.put(box(6, 6, 17, 0.05), stone, { finish: PLASTER, fine: 1.5 });
-    for (const z of [5.6, 11, 16.7]) place.at(0, 0, z, 0, () => place.put(box(6.5, 6.5, 0.35, 0.06), TRIM, { fine: 1.5 }));
+    for (const z of [5.6, 11, 16.7])
+      place.at(0, 0, z, 0, () => place.put(box(6.5, 6.5, 0.35, 0.06), TRIM, { fine: 1.5 }));
     place.at(0, 0, 17, 0, () => place.put(box(5, 5, 4.4, 0.05), stone, { finish: PLASTER, fine: 1.5 }));
     place.at(0, 0, 21.3, 0, () => place.put(box(5.7, 5.7, 0.35, 0.06), TRIM, { fine: 1.5 }));
     const roof = sheet(4, 1, (u, v): Point => {
@@ -75,12 +102,17 @@ function clockTower(place: Place) {
   place.at(0, 0, 13.8, 0, () => {
     place.put(face(1.75, 0.12), '#3f7f83', { fine: 1 });
     place.put(face(1.5, 0.16), '#fffaf0', { fine: 1 });
-    for (const [turn, long] of [[0.9, 1.2], [-1.05, 0.85]] as const) {
+    for (const [turn, long] of [
+      [0.9, 1.2],
+      [-1.05, 0.85],
+    ] as const) {
       place.put(moved(turned(box(0.13, 0.05, long, 0), 0, turn), 0, -0.2, 0), '#2c3a42');
     }
     for (let i = 0; i < 12; i++) {
       const angle = (i / 12) * Math.PI * 2;
-      place.at(Math.sin(angle) * 1.3, -0.18, Math.cos(angle) * 1.3 - 0.08, 0, () => place.put(box(0.1, 0.04, 0.16, 0), '#2c3a42'));
+      place.at(Math.sin(angle) * 1.3, -0.18, Math.cos(angle) * 1.3 - 0.08, 0, () =>
+        place.put(box(0.1, 0.04, 0.16, 0), '#2c3a42'),
+      );
     }
   });
   for (const x of [-1.1, 1.1]) {

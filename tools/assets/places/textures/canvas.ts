@@ -20,7 +20,11 @@ export const mix = (a: Rgb, b: Rgb, share: number): Rgb => [
   a[2] + (b[2] - a[2]) * share,
 ];
 
-export const dim = (color: Rgb, factor: number): Rgb => [color[0] * factor, color[1] * factor, color[2] * factor];
+export const dim = (color: Rgb, factor: number): Rgb => [
+  color[0] * factor,
+  color[1] * factor,
+  color[2] * factor,
+];
 
 /** Asks `paint` for the colour of every pixel; u runs right and v up, both from 0 to 1. */
 export async function painted(
@@ -33,10 +37,13 @@ export async function painted(
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
       const color = paint((x + 0.5) / width, 1 - (y + 0.5) / height);
-      for (let k = 0; k < 3; k++) pixels[(y * width + x) * 3 + k] = Math.max(0, Math.min(255, Math.round(color[k] as number)));
+      for (let k = 0; k < 3; k++)
+        pixels[(y * width + x) * 3 + k] = Math.max(0, Math.min(255, Math.round(color[k] as number)));
     }
   }
-  const image = await sharp(pixels, { raw: { width, height, channels: 3 } }).webp({ quality, effort: 6 }).toBuffer();
+  const image = await sharp(pixels, { raw: { width, height, channels: 3 } })
+    .webp({ quality, effort: 6 })
+    .toBuffer();
   return { image, mean: meanOf(pixels, 3) };
 }
 
@@ -44,7 +51,10 @@ export async function painted(
 export async function drawn(markup: string, quality = 82): Promise<Tile> {
   const picture = sharp(Buffer.from(markup)).ensureAlpha();
   const pixels = await picture.clone().raw().toBuffer();
-  return { image: await picture.webp({ quality, effort: 6, alphaQuality: 90 }).toBuffer(), mean: meanOf(pixels, 4) };
+  return {
+    image: await picture.webp({ quality, effort: 6, alphaQuality: 90 }).toBuffer(),
+    mean: meanOf(pixels, 4),
+  };
 }
 
 function meanOf(pixels: Buffer, channels: number): Rgb {
@@ -53,7 +63,12 @@ function meanOf(pixels: Buffer, channels: number): Rgb {
   const color = new Color();
   for (let i = 0; i < pixels.length; i += channels * 7) {
     const solid = channels === 4 ? (pixels[i + 3] as number) / 255 : 1;
-    color.setRGB((pixels[i] as number) / 255, (pixels[i + 1] as number) / 255, (pixels[i + 2] as number) / 255, 'srgb');
+    color.setRGB(
+      (pixels[i] as number) / 255,
+      (pixels[i + 1] as number) / 255,
+      (pixels[i + 2] as number) / 255,
+      'srgb',
+    );
     color.toArray().forEach((value, k) => (sum[k] = (sum[k] as number) + value * solid));
     weight += solid;
   }

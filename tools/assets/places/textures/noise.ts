@@ -1,6 +1,7 @@
 /** A repeatable number from 0 to 1 for a cell of a grid. */
 export function cellValue(x: number, y: number, seed = 0): number {
-  let mixed = Math.imul(x + 374761, 668265263) ^ Math.imul(y + 982451, 374761393) ^ Math.imul(seed + 1, 1274126177);
+  let mixed =
+    Math.imul(x + 374761, 668265263) ^ Math.imul(y + 982451, 374761393) ^ Math.imul(seed + 1, 1274126177);
   mixed = Math.imul(mixed ^ (mixed >>> 13), 1274126177);
   return ((mixed ^ (mixed >>> 16)) >>> 0) / 4294967296;
 }
@@ -20,7 +21,14 @@ export function softNoise(u: number, v: number, cells: number, seed = 0, cellsUp
 }
 
 /** Several layers of soft noise, each finer and weaker. */
-export function cloudNoise(u: number, v: number, cells: number, layers: number, seed = 0, cellsUp = cells): number {
+export function cloudNoise(
+  u: number,
+  v: number,
+  cells: number,
+  layers: number,
+  seed = 0,
+  cellsUp = cells,
+): number {
   let [sum, weight, total] = [0, 1, 0];
   for (let i = 0; i < layers; i++) {
     sum += softNoise(u, v, cells << i, seed + i * 17, cellsUp << i) * weight;
@@ -40,7 +48,8 @@ export function stones(u: number, v: number, cells: number, scatter: number, see
       const px = column + 0.5 + (cellValue(c, r, seed) - 0.5) * scatter;
       const py = row + 0.5 + (cellValue(c, r, seed + 1) - 0.5) * scatter;
       // Measured along the sides, so that the stones come out square rather than round.
-      const distance = Math.max(Math.abs(px - x), Math.abs(py - y)) * 0.75 + Math.hypot(px - x, py - y) * 0.25;
+      const distance =
+        Math.max(Math.abs(px - x), Math.abs(py - y)) * 0.75 + Math.hypot(px - x, py - y) * 0.25;
       if (distance < first) [first, second, which] = [distance, first, c + r * cells];
       else if (distance < second) second = distance;
     }

@@ -11,7 +11,13 @@ const smooth = (low: number, high: number, value: number) => {
 const setts = () =>
   painted(1024, 1024, (u, v) => settColor(u, v, 24, [rgb('#efe7d6'), rgb('#ddd2bd')], 0), 86);
 
-function settColor(u: number, v: number, cells: number, [light, dark]: readonly [Rgb, Rgb], seed: number): Rgb {
+function settColor(
+  u: number,
+  v: number,
+  cells: number,
+  [light, dark]: readonly [Rgb, Rgb],
+  seed: number,
+): Rgb {
   const { edge, which } = stones(u, v, cells, 0.42, seed);
   const stone = mix(light, dark, cellValue(which, 7, seed));
   const worn = dim(stone, 0.95 + 0.08 * cloudNoise(u, v, 32, 2, seed + 3));
@@ -20,16 +26,27 @@ function settColor(u: number, v: number, cells: number, [light, dark]: readonly 
 
 /** White and dark waves of small stones, as old squares have them. */
 const waves = () =>
-  painted(1024, 1024, (u, v) => {
-    const { which } = stones(u, v, 28, 0.35, 5);
-    const middle = [((which % 28) + 0.5) / 28, (Math.floor(which / 28) + 0.5) / 28] as const;
-    const bend = Math.sin(middle[0] * Math.PI * 2) * 0.13;
-    const phase = ((((middle[1] + bend) * 2) % 1) + 1) % 1;
-    const colors = phase < 0.5 ? ([rgb('#f1eadb'), rgb('#e0d6c3')] as const) : ([rgb('#5d6673'), rgb('#4a525f')] as const);
-    const { edge } = stones(u, v, 28, 0.35, 5);
-    const worn = dim(mix(colors[0], colors[1], cellValue(which, 3)), 0.95 + 0.08 * cloudNoise(u, v, 32, 2, 9));
-    return mix(mix(rgb('#8f8676'), colors[1], 0.4), worn, smooth(0.02, 0.16, edge));
-  }, 86);
+  painted(
+    1024,
+    1024,
+    (u, v) => {
+      const { which } = stones(u, v, 28, 0.35, 5);
+      const middle = [((which % 28) + 0.5) / 28, (Math.floor(which / 28) + 0.5) / 28] as const;
+      const bend = Math.sin(middle[0] * Math.PI * 2) * 0.13;
+      const phase = ((((middle[1] + bend) * 2) % 1) + 1) % 1;
+      const colors =
+        phase < 0.5
+          ? ([rgb('#f1eadb'), rgb('#e0d6c3')] as const)
+          : ([rgb('#5d6673'), rgb('#4a525f')] as const);
+      const { edge } = stones(u, v, 28, 0.35, 5);
+      const worn = dim(
+        mix(colors[0], colors[1], cellValue(which, 3)),
+        0.95 + 0.08 * cloudNoise(u, v, 32, 2, 9),
+      );
+      return mix(mix(rgb('#8f8676'), colors[1], 0.4), worn, smooth(0.02, 0.16, edge));
+    },
+    86,
+  );
 
 /** Boards with grain, four to a repeat. Nearly white, so that the piece's own colour stains it. */
 const boards = () =>
@@ -46,19 +63,35 @@ const boards = () =>
 
 /** Painted plaster with faint clouds. */
 const plaster = () =>
-  painted(256, 256, (u, v) => dim(rgb('#fffdf8'), 0.9 + 0.06 * cloudNoise(u, v, 4, 3, 2) + 0.045 * softNoise(u, v, 90, 6)), 70);
+  painted(
+    256,
+    256,
+    (u, v) => dim(rgb('#fffdf8'), 0.9 + 0.06 * cloudNoise(u, v, 4, 3, 2) + 0.045 * softNoise(u, v, 90, 6)),
+    70,
+  );
 
 /** Painted brick: sixteen courses of six. */
 const bricks = () =>
-  painted(512, 512, (u, v) => {
-    const row = Math.floor(v * 16);
-    const along = u * 6 + (row % 2) / 2;
-    const brick = Math.floor(along) % 6;
-    const gap = Math.min(Math.min(along % 1, 1 - (along % 1)) * 2.4, Math.min((v * 16) % 1, 1 - ((v * 16) % 1)));
-    const own = 0.86 + 0.14 * cellValue(brick, row, 12);
-    const rough = 0.93 + 0.1 * cloudNoise(u, v, 40, 2, 14);
-    return dim(mix(rgb('#d9d0c4'), rgb('#fffaf2'), smooth(0.03, 0.13, gap)), own * rough * (0.82 + 0.18 * smooth(0.02, 0.16, gap)));
-  }, 82);
+  painted(
+    512,
+    512,
+    (u, v) => {
+      const row = Math.floor(v * 16);
+      const along = u * 6 + (row % 2) / 2;
+      const brick = Math.floor(along) % 6;
+      const gap = Math.min(
+        Math.min(along % 1, 1 - (along % 1)) * 2.4,
+        Math.min((v * 16) % 1, 1 - ((v * 16) % 1)),
+      );
+      const own = 0.86 + 0.14 * cellValue(brick, row, 12);
+      const rough = 0.93 + 0.1 * cloudNoise(u, v, 40, 2, 14);
+      return dim(
+        mix(rgb('#d9d0c4'), rgb('#fffaf2'), smooth(0.03, 0.13, gap)),
+        own * rough * (0.82 + 0.18 * smooth(0.02, 0.16, gap)),
+      );
+    },
+    82,
+  );
 
 /** Half-round roof tiles: eight rows of eight. */
 const roofTiles = () =>
@@ -69,7 +102,10 @@ const roofTiles = () =>
     const round = Math.sin(across * Math.PI);
     const own = 0.82 + 0.18 * cellValue(Math.floor(u * 8), row, 8);
     const edge = 0.55 + 0.45 * smooth(0, 0.16, inRow);
-    return dim(rgb('#ffe9dc'), own * edge * (0.55 + 0.45 * Math.sqrt(round)) * (0.92 + 0.08 * cloudNoise(u, v, 16, 2)));
+    return dim(
+      rgb('#ffe9dc'),
+      own * edge * (0.55 + 0.45 * Math.sqrt(round)) * (0.92 + 0.08 * cloudNoise(u, v, 16, 2)),
+    );
   });
 
 /** A spray of leaves on a clear ground: many of them make a crown. */
@@ -101,7 +137,11 @@ const sky = () =>
     256,
     (u, v) => {
       const height = v ** 0.62;
-      const clear = mix(mix(rgb('#e8f1f5'), rgb('#a9d3ee'), smooth(0, 0.42, height)), rgb('#4f97d6'), smooth(0.3, 1, height));
+      const clear = mix(
+        mix(rgb('#e8f1f5'), rgb('#a9d3ee'), smooth(0, 0.42, height)),
+        rgb('#4f97d6'),
+        smooth(0.3, 1, height),
+      );
       const thick = cloudNoise(u, Math.min(0.999, v * 1.1), 6, 5, 31, 4);
       const cover = smooth(0.53, 0.72, thick) * smooth(0.03, 0.2, v) * smooth(1, 0.55, v);
       return mix(clear, mix(rgb('#ffffff'), rgb('#dbe7f1'), smooth(0.6, 0.85, thick)), cover * 0.92);
@@ -109,7 +149,16 @@ const sky = () =>
     80,
   );
 
-const tiles: Record<string, () => Promise<Tile>> = { setts, waves, boards, plaster, bricks, roofTiles, leaves, sky };
+const tiles: Record<string, () => Promise<Tile>> = {
+  setts,
+  waves,
+  boards,
+  plaster,
+  bricks,
+  roofTiles,
+  leaves,
+  sky,
+};
 
 const made = new Map<string, Promise<Tile>>();
 

@@ -29,7 +29,9 @@ export function workshop(): Room {
         name: 'Oficina',
         file: 'room',
         seats,
-        screens: [{ id: 'wall', x: 5.6, y: -DEEP / 2 + 0.1, z: 2.15, yaw: Math.PI, width: 2.4, height: 1.35 }],
+        screens: [
+          { id: 'wall', x: 5.6, y: -DEEP / 2 + 0.1, z: 2.15, yaw: Math.PI, width: 2.4, height: 1.35 },
+        ],
         npcSpots: [
           { id: 'seller', role: 'vendor', ...spot(-7.9, 3.1, Math.PI / 2) },
           { id: 'maker', role: 'crafter', ...spot(0.2, -2.9, Math.PI) },
@@ -48,14 +50,28 @@ export function workshop(): Room {
     },
     start: spot(0, 5.4, 0),
     arrivals: [spot(-1.4, 5.6, 0), spot(1.4, 5.6, 0)],
-    mood: { sky: '#f3f1e8', skyPower: 1.8, ground: '#d9bd94', sun: '#fff0d6', sunPower: 1.5, fog: '#e6eff2', fogNear: 80, fogFar: 420 },
+    mood: {
+      sky: '#f3f1e8',
+      skyPower: 1.8,
+      ground: '#d9bd94',
+      sun: '#fff0d6',
+      sunPower: 1.5,
+      fog: '#e6eff2',
+      fogNear: 80,
+      fogFar: 420,
+    },
     views: [
       { name: 'arrival', from: [0, 6.3, 1.65], to: [0, -6, 1.9], angle: 62 },
       { name: 'goods', from: [-3, -4.4, 1.65], to: [8, 3.4, 1.4], angle: 60 },
       { name: 'counter', from: [4.6, -3.6, 1.65], to: [-8, 3.6, 1.5], angle: 60 },
     ],
-    thumbnail: { name: 'thumbnail', from: [5.6, 5.6, 2.3], to: [-2, -4.4, 1.3], angle: 58 },
-    floorPicture: { tileWidth: 128, headroom: 3.4, cut: 3.32, without: ['Sky', 'Outside', 'Front', 'Roof', 'EastWall'] },
+    thumbnail: { name: 'thumbnail', from: [2.9, 4.5, 2.05], to: [-2.2, -5, 1.45], angle: 58 },
+    floorPicture: {
+      tileWidth: 128,
+      headroom: 3.4,
+      cut: 3.32,
+      without: ['Sky', 'Outside', 'Front', 'Roof', 'EastWall'],
+    },
     panoramas: [
       { id: 'benches', name: 'Bancadas', at: [0, 2.2, 1.65] },
       { id: 'shop', name: 'Loja', at: [-4.6, 3.6, 1.65] },

@@ -25,7 +25,8 @@ function drapedSlices(body: Body, cut: TopCut): Slice[] {
   const slices = trunkSlices(body.build);
   const seat = slices[1]!;
   // A long hem falls straight from the hips.
-  if (cut.hem < 0.87) slices.splice(0, 1, [cut.hem - 0.03, seat[1] * 1.04 + 0.008, seat[2] * 1.04 + 0.004, seat[3]]);
+  if (cut.hem < 0.87)
+    slices.splice(0, 1, [cut.hem - 0.03, seat[1] * 1.04 + 0.008, seat[2] * 1.04 + 0.004, seat[3]]);
   const chest = slices[6]!;
   return slices.map(([y, width, depth, centre]) => {
     const hang = y < chest[0] ? cut.drape : 0;
@@ -73,7 +74,8 @@ function neckRib(cloth: Field, [wide, deep]: TopCut['neck'], radius: number): Fi
     const a = (i / RING) * 2 * Math.PI;
     let y = 1.5;
     const [x, z] = [Math.sin(a) * wide, Math.cos(a)];
-    while (y > 1.34 && cloth(x, y, z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1) > 0) y -= 0.001;
+    while (y > 1.34 && cloth(x, y, z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1) > 0)
+      y -= 0.001;
     return y;
   });
   const smooth = heights.map((y, i) => {
@@ -84,7 +86,12 @@ function neckRib(cloth: Field, [wide, deep]: TopCut['neck'], radius: number): Fi
     const y = top - 0.002;
     const a = (i / RING) * 2 * Math.PI;
     const z = Math.cos(a);
-    return [Math.sin(a) * wide, y, z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1, radius] as const;
+    return [
+      Math.sin(a) * wide,
+      y,
+      z * (z > 0 ? wide + deep : wide) - 0.022 - (y - 1.45) * 0.1,
+      radius,
+    ] as const;
   });
   return strand(points, 0.004);
 }
@@ -131,7 +138,11 @@ export function makeTop(body: Body, cut: TopCut): Top {
     if (sleeve) {
       const [along, front] = onArm(build, x, y, z);
       const bunch =
-        Math.sin(along * 125 + front * 22) * ramp(0.1, 0.2, along) * ramp(open + 0.01, open - 0.04, along) * 0.0024 * folds;
+        Math.sin(along * 125 + front * 22) *
+        ramp(0.1, 0.2, along) *
+        ramp(open + 0.01, open - 0.04, along) *
+        0.0024 *
+        folds;
       d = smoothMin(d, smoothMax(sleeve(x, y, z) + bunch, along - open, 0.006), 0.024);
     } else d = smoothMax(d, -armZone(build, x, y, z, -0.03, 0.078), 0.008);
     d += creases(px, y, z, cut.hem) * folds;

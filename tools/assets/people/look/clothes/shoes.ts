@@ -65,7 +65,16 @@ export function sneakers({ upper, sole, accent = sole }: ShoeColours): Piece[] {
   };
   const heel = shade(accent, 1);
   return [
-    { name: 'sole', field: slab(0, 0.029, 0.003, 0.007), box, cell: 0.0045, triangles: 480, region: 'foot', colour: sole, pair: true },
+    {
+      name: 'sole',
+      field: slab(0, 0.029, 0.003, 0.007),
+      box,
+      cell: 0.0045,
+      triangles: 480,
+      region: 'foot',
+      colour: sole,
+      pair: true,
+    },
     {
       name: 'upper',
       field: (x, y, z) => smoothMax(upperField(x, y, z), -hole(x, y, z), 0.007),
@@ -76,6 +85,15 @@ export function sneakers({ upper, sole, accent = sole }: ShoeColours): Piece[] {
       colour: (_x, y, z) => (z < -0.048 && y > 0.03 ? heel : upper),
       pair: true,
     },
-    { name: 'laces', field: laces, box, cell: 0.0028, triangles: 260, region: 'foot', colour: accent, pair: true },
+    {
+      name: 'laces',
+      field: laces,
+      box,
+      cell: 0.0028,
+      triangles: 260,
+      region: 'foot',
+      colour: accent,
+      pair: true,
+    },
   ];
 }

@@ -18,9 +18,22 @@ export interface Worn {
 }
 
 const TEE: TopCut = { ease: 0.011, hem: 0.9, sleeve: 0.15, cuff: 0.013, neck: [0.064, 0.006], drape: 0.4 };
-const LONG: TopCut = { ease: 0.014, hem: 0.9, sleeve: WRIST - 0.004, cuff: 0.01, neck: [0.063, 0.004], drape: 0.5 };
+const LONG: TopCut = {
+  ease: 0.014,
+  hem: 0.9,
+  sleeve: WRIST - 0.004,
+  cuff: 0.01,
+  neck: [0.063, 0.004],
+  drape: 0.5,
+};
 
-const clothPiece = (top: Top, cut: TopCut, colour: Piece['colour'], triangles: number, extra: Partial<Piece> = {}): Piece => ({
+const clothPiece = (
+  top: Top,
+  cut: TopCut,
+  colour: Piece['colour'],
+  triangles: number,
+  extra: Partial<Piece> = {},
+): Piece => ({
   name: 'top',
   field: top.field,
   box: boxOf(cut),
@@ -109,13 +122,25 @@ export function sweater(body: Body, look: TopLook): Worn {
   const trim = look.trim ? linear(look.trim) : shade(colour, 0.86);
   return {
     cover: top.field,
-    pieces: [clothPiece(top, cut, colour, 2300, skinOf(look, body)), collarPiece(top.collar, trim), ...ribs(body, top, cut, trim)],
+    pieces: [
+      clothPiece(top, cut, colour, 2300, skinOf(look, body)),
+      collarPiece(top.collar, trim),
+      ...ribs(body, top, cut, trim),
+    ],
   };
 }
 
 /** A sweater with a hood on the back, a pocket and two strings. */
 export function hoodie(body: Body, look: TopLook): Worn {
-  const cut: TopCut = { ...LONG, ease: 0.02, cuff: 0.014, drape: 0.7, neck: [0.066, 0.012], folds: 1.2, ...look.cut };
+  const cut: TopCut = {
+    ...LONG,
+    ease: 0.02,
+    cuff: 0.014,
+    drape: 0.7,
+    neck: [0.066, 0.012],
+    folds: 1.2,
+    ...look.cut,
+  };
   const top = makeTop(body, cut);
   const colour = linear(look.colour);
   const trim = look.trim ? linear(look.trim) : shade(colour, 0.86);
@@ -135,7 +160,8 @@ export function hoodie(body: Body, look: TopLook): Worn {
     ),
     mirrored(limb([0.05, 1.4, -0.112], [0, 1.372, -0.128], 0.03, 0.034)),
   );
-  const pocketShape: Field = (x, y) => Math.max(0.945 - y, y - 1.085, Math.abs(x) - 0.118 + ramp(1.0, 1.085, y) * 0.042);
+  const pocketShape: Field = (x, y) =>
+    Math.max(0.945 - y, y - 1.085, Math.abs(x) - 0.118 + ramp(1.0, 1.085, y) * 0.042);
   const strings = mirrored(
     strand([
       [0.03, 1.408, 0.105, 0.0036],
@@ -149,7 +175,15 @@ export function hoodie(body: Body, look: TopLook): Worn {
     pieces: [
       clothPiece(top, cut, colour, 2200, skinOf(look, body)),
       ...ribs(body, top, cut, trim),
-      { name: 'hood', field: hood, box: { min: [-0.14, 1.32, -0.18], max: [0.14, 1.52, 0.11] }, cell: 0.0055, triangles: 620, region: 'body', colour: shade(colour, 0.95) },
+      {
+        name: 'hood',
+        field: hood,
+        box: { min: [-0.14, 1.32, -0.18], max: [0.14, 1.52, 0.11] },
+        cell: 0.0055,
+        triangles: 620,
+        region: 'body',
+        colour: shade(colour, 0.95),
+      },
       {
         name: 'pocket',
         field: within(grow(top.field, 0.0052), (x, y, z) => Math.max(pocketShape(x, y, z), 0.03 - z), 0.006),
@@ -159,7 +193,15 @@ export function hoodie(body: Body, look: TopLook): Worn {
         region: 'body',
         colour: shade(colour, 0.93),
       },
-      { name: 'strings', field: strings, box: { min: [-0.06, 1.27, 0.06], max: [0.06, 1.42, 0.16] }, cell: 0.0028, triangles: 160, region: 'body', colour: linear('#fdfaf4') },
+      {
+        name: 'strings',
+        field: strings,
+        box: { min: [-0.06, 1.27, 0.06], max: [0.06, 1.42, 0.16] },
+        cell: 0.0028,
+        triangles: 160,
+        region: 'body',
+        colour: linear('#fdfaf4'),
+      },
     ],
   };
 }
@@ -188,13 +230,25 @@ export function shirt(body: Body, look: TopLook): Worn {
   const cuffs = cut.sleeve > 0.3 ? ribs(body, top, cut, trim).slice(0, 1) : [];
   return {
     cover: top.field,
-    pieces: [clothPiece(top, cut, colour, 2200, skinOf(look, body)), collarPiece(shirtCollar(), trim), ...cuffs],
+    pieces: [
+      clothPiece(top, cut, colour, 2200, skinOf(look, body)),
+      collarPiece(shirtCollar(), trim),
+      ...cuffs,
+    ],
   };
 }
 
 /** A jacket worn open over another top. */
 export function jacket(body: Body, under: Worn, look: TopLook & { lapels?: boolean }): Worn {
-  const cut: TopCut = { ...LONG, ease: 0.024, hem: 0.86, cuff: 0.014, drape: 0.55, neck: [0.074, 0.02], ...look.cut };
+  const cut: TopCut = {
+    ...LONG,
+    ease: 0.024,
+    hem: 0.86,
+    cuff: 0.014,
+    drape: 0.55,
+    neck: [0.074, 0.02],
+    ...look.cut,
+  };
   const top = makeTop(body, cut);
   const colour = linear(look.colour);
   const half = (y: number) => 0.016 + ramp(1.14, 1.44, y) * 0.05 + ramp(1.08, 0.86, y) * 0.04;
@@ -202,15 +256,32 @@ export function jacket(body: Body, under: Worn, look: TopLook & { lapels?: boole
   const open: Field = (x, y, z) => smoothMax(top.field(x, y, z), -opening(x, y, z), 0.008);
   const lapel: Field = (x, y, z) => {
     const wide = 0.04 * ramp(1.12, 1.2, y) * (1 - ramp(1.36, 1.42, y) * 0.25);
-    const notch = Math.abs(y - 1.366 + Math.abs(x) * 0.25) < 0.004 && Math.abs(x) > half(y) + 0.02 ? 0.004 : 0;
+    const notch =
+      Math.abs(y - 1.366 + Math.abs(x) * 0.25) < 0.004 && Math.abs(x) > half(y) + 0.02 ? 0.004 : 0;
     const band = Math.max(half(y) - 0.004 - Math.abs(x), Math.abs(x) - half(y) - wide, 1.13 - y, 0.0 - z);
     return smoothMax(top.field(x, y, z) - 0.0058 + notch, band, 0.004);
   };
   const pieces: Piece[] = [{ ...clothPiece(top, cut, colour, 2300), name: 'jacket', field: open }];
   if (look.lapels !== false)
-    pieces.push({ name: 'lapels', field: lapel, box: { min: [-0.14, 1.1, -0.01], max: [0.14, 1.5, 0.2] }, cell: 0.0045, triangles: 420, region: 'body', colour: look.trim ? linear(look.trim) : shade(colour, 0.9) });
+    pieces.push({
+      name: 'lapels',
+      field: lapel,
+      box: { min: [-0.14, 1.1, -0.01], max: [0.14, 1.5, 0.2] },
+      cell: 0.0045,
+      triangles: 420,
+      region: 'body',
+      colour: look.trim ? linear(look.trim) : shade(colour, 0.9),
+    });
   return {
     cover: (x, y, z) => Math.min(open(x, y, z), under.cover(x, y, z)),
-    pieces: [...under.pieces.map((piece) => ({ ...piece, triangles: Math.round(piece.triangles * (piece.name === 'collar' ? 0.9 : 0.5)), under: open, underBy: 0.003 })), ...pieces],
+    pieces: [
+      ...under.pieces.map((piece) => ({
+        ...piece,
+        triangles: Math.round(piece.triangles * (piece.name === 'collar' ? 0.9 : 0.5)),
+        under: open,
+        underBy: 0.003,
+      })),
+      ...pieces,
+    ],
   };
 }

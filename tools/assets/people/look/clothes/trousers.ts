@@ -44,24 +44,28 @@ export function trousers(body: Body, colour: Colour, cut: TrouserCut = JEANS): P
     const front = z > 0 ? 1 : 0.6;
     // Cloth breaks at the knee and stacks above the shoe.
     const atKnee = ramp(0.11, 0.03, Math.abs(y - knee + 0.01));
-    const stack = ramp(cut.length + 0.17, cut.length + 0.05, y) * ramp(cut.length + 0.006, cut.length + 0.03, y);
+    const stack =
+      ramp(cut.length + 0.17, cut.length + 0.05, y) * ramp(cut.length + 0.006, cut.length + 0.03, y);
     const fold =
       Math.sin(y * 150 + Math.abs(x) * 40 + Math.sin(z * 30)) * (atKnee * 0.0018 * front + stack * 0.0034) +
-      Math.sin((y * 0.7 + Math.abs(x) * 0.9) * 120) * ramp(0.09, 0.02, Math.hypot(y - 0.87, Math.abs(x) - 0.05)) * 0.0018;
+      Math.sin((y * 0.7 + Math.abs(x) * 0.9) * 120) *
+        ramp(0.09, 0.02, Math.hypot(y - 0.87, Math.abs(x) - 0.05)) *
+        0.0018;
     const d = smoothMin(leg(x, y, z) + fold, seat(x, y, z), 0.032);
     return smoothMax(smoothMax(d, y - top, 0.006), cut.length - y, 0.006);
   };
   const faded = shade(colour, 1.22);
   return {
-      name: 'trousers',
-      field,
-      box: { min: [-0.24, 0.02, -0.2], max: [0.24, 1.03, 0.2] },
-      cell: 0.0062,
-      triangles: 2000,
-      region: 'body',
-      colour: (x, y, z) => {
-        const worn = ramp(0.06, 0, Math.hypot(Math.abs(x) - 0.09, (y - 0.7) * 0.25)) * ramp(0.01, 0.05, z) * 0.8;
-        return [mix(colour[0], faded[0], worn), mix(colour[1], faded[1], worn), mix(colour[2], faded[2], worn)];
+    name: 'trousers',
+    field,
+    box: { min: [-0.24, 0.02, -0.2], max: [0.24, 1.03, 0.2] },
+    cell: 0.0062,
+    triangles: 2000,
+    region: 'body',
+    colour: (x, y, z) => {
+      const worn =
+        ramp(0.06, 0, Math.hypot(Math.abs(x) - 0.09, (y - 0.7) * 0.25)) * ramp(0.01, 0.05, z) * 0.8;
+      return [mix(colour[0], faded[0], worn), mix(colour[1], faded[1], worn), mix(colour[2], faded[2], worn)];
     },
   };
 }

@@ -16,7 +16,9 @@ export function beard(head: Field, { colour, thick, moustache = true }: BeardLoo
     const [x, y, z] = toHead(px, py, pz);
     const side = Math.abs(x);
     // From the sideburn the upper edge falls to the corner of the mouth.
-    const edge = mix(moustache ? 1.5635 : 1.536, 1.55, ramp(0.016, 0.034, side)) + ramp(0.045, 0.078, side) ** 1.5 * 0.056;
+    const edge =
+      mix(moustache ? 1.5635 : 1.536, 1.55, ramp(0.016, 0.034, side)) +
+      ramp(0.045, 0.078, side) ** 1.5 * 0.056;
     const mouth = 1 - Math.hypot(side / 0.0235, (y - 1.5462) / (0.0098 + side * 0.05));
     const behind = -0.002 - z + ramp(1.56, 1.5, y) * 0.012;
     const ear = side - 0.0795 - 0.006 * ramp(0, 0.014, z);

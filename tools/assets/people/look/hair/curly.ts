@@ -8,7 +8,10 @@ import { shortLine } from './short';
 /** Round bumps all over, as tight curls show them. */
 const curls = (x: number, y: number, z: number, size: number): number => {
   const k = Math.PI / size;
-  const a = Math.sin(x * k + Math.sin(y * k * 0.6)) * Math.sin(y * k + Math.sin(z * k * 0.7)) * Math.sin(z * k + Math.sin(x * k * 0.5));
+  const a =
+    Math.sin(x * k + Math.sin(y * k * 0.6)) *
+    Math.sin(y * k + Math.sin(z * k * 0.7)) *
+    Math.sin(z * k + Math.sin(x * k * 0.5));
   return Math.abs(a) ** 0.5;
 };
 
@@ -43,7 +46,10 @@ export function curly({ colour, height, sides, size = 0.026, triangles = 2600 }:
     onHead({
       name: 'hair',
       field,
-      box: { min: [-0.12 - grown, HAIR_BOX.min[1], -0.15 - grown], max: [0.12 + grown, 1.77 + grown, 0.12 + grown] },
+      box: {
+        min: [-0.12 - grown, HAIR_BOX.min[1], -0.15 - grown],
+        max: [0.12 + grown, 1.77 + grown, 0.12 + grown],
+      },
       cell: 0.0046,
       triangles,
       region: 'head',

@@ -55,7 +55,12 @@ export interface HairPaint {
 }
 
 /** Strands from the texture, darker toward the neck and the roots. */
-export function hairPiece(field: Field, box: Box, { across, colour, triangles = 1900, roots = 0.7 }: HairPaint, cell = 0.0042): Piece {
+export function hairPiece(
+  field: Field,
+  box: Box,
+  { across, colour, triangles = 1900, roots = 0.7 }: HairPaint,
+  cell = 0.0042,
+): Piece {
   return onHead({
     name: 'hair',
     field,

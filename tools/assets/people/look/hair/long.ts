@@ -50,7 +50,9 @@ export function longHair(style: LongHair): Piece[] {
     const rise = Math.abs(x - part);
     const lowest = 1.7 - (rise / 0.085) ** 2.3 * 0.125;
     const faceLine = z - mix(front[1], front[0], ramp(end, 1.6, y)) - ramp(1.62, 1.7, y) * 0.05;
-    const open = bangs ? Math.min(faceLine, 1.648 + valley * 0.006 - y + Math.abs(x) * 0.0) : Math.min(faceLine, lowest - y);
+    const open = bangs
+      ? Math.min(faceLine, 1.648 + valley * 0.006 - y + Math.abs(x) * 0.0)
+      : Math.min(faceLine, lowest - y);
     d = smoothMax(d, open, 0.012);
     return smoothMax(d, end - y + valley * 0.012, 0.012);
   };

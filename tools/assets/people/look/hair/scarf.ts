@@ -7,7 +7,8 @@ import { enlarged, skull, toHead } from '../head';
 /** A headscarf: smooth over the head, wound around the neck, one end over the shoulder. */
 export function scarf(body: Body, colour: string): Piece[] {
   const base = linear(colour);
-  const hood: Field = (x, y, z) => skull(x, y, z) - 0.0135 - ramp(1.62, 1.56, y) * 0.01 - ramp(0, -0.08, z) * 0.006;
+  const hood: Field = (x, y, z) =>
+    skull(x, y, z) - 0.0135 - ramp(1.62, 1.56, y) * 0.01 - ramp(0, -0.08, z) * 0.006;
   // An oval around the face stays open.
   const open: Field = (x, y, z) => {
     const k = Math.hypot(x / 0.0665, (y - 1.592) / 0.094);
@@ -52,7 +53,8 @@ export function scarf(body: Body, colour: string): Piece[] {
     // Folds run around the neck and fan out over the cheek.
     const low = ramp(1.55, 1.49, y);
     const around = Math.sin((y * 1.1 + x * 0.32 + Math.abs(x) * 0.25) * 170 + Math.sin(x * 22) * 0.8);
-    const fan = Math.sin(Math.atan2(hy - 1.5, Math.abs(hx) + 0.02) * 15 + hz * 25) * ramp(0.04, 0.075, Math.abs(hx));
+    const fan =
+      Math.sin(Math.atan2(hy - 1.5, Math.abs(hx) + 0.02) * 15 + hz * 25) * ramp(0.04, 0.075, Math.abs(hx));
     const fold = around * low * 0.0036 + fan * (1 - low) * 0.0016;
     const cleared = smoothMax(wrap(x, y, z), -enlarged(open)(x, y, z) - mix(0, 0.02, low), 0.012);
     return smoothMin(head(x, y, z), cleared, 0.028) + fold;

@@ -10,7 +10,11 @@ export const shortLine: Field = (x, y, z) => {
   // In front of the ear a sideburn comes down; behind it the line drops to the nape.
   const sideburn = z - mix(0.078, 0.022, ramp(1.685, 1.65, y)) + ramp(1.61, 1.57, y) * 0.006;
   const nape = 1.533 - y;
-  return Math.max(Math.min(Math.max(forehead, z - 0.2), sideburn), nape, 1.574 - ramp(-0.018, -0.04, z) * 0.045 - y);
+  return Math.max(
+    Math.min(Math.max(forehead, z - 0.2), sideburn),
+    nape,
+    1.574 - ramp(-0.018, -0.04, z) * 0.045 - y,
+  );
 };
 
 /** Parted at the side and brushed over, short at the sides. */

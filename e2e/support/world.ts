@@ -1,0 +1,79 @@
+import type { Frame, Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import type { PositionDocument } from '../../src/model/position';
+import type { Client } from '../../src/world/client/client';
+import type { Site } from './site';
+
+declare const worldClient: Client;
+
+/** Small, so that many frames a second are drawn without a graphics card. */
+const SCREEN = { width: 400, height: 260 };
+/** Opening a world on a busy computer. */
+const PATIENCE = 90_000;
+
+/** Somebody who visits a room. */
+export class Visitor {
+  uid = '';
+
+  private constructor(readonly page: Page) {}
+
+  static async enter(site: Site, room: string): Promise<Visitor> {
+    const visitor = new Visitor(await site.visitor(`/gameevent/${DEFAULT_WORLD}?room=${room}`, SCREEN));
+    await visitor.arrive();
+    return visitor;
+  }
+
+  /** Waits until the world stands and the user in it. */
+  async arrive(): Promise<void> {
+    await this.page.locator('world-bar').waitFor({ state: 'attached', timeout: PATIENCE });
+    await expect.poll(() => this.world().evaluate(() => Boolean(worldClient.people.self))).toBe(true);
+    this.uid = await this.world().evaluate(() => worldClient.uid);
+  }
+
+  async reload(): Promise<void> {
+    await this.page.reload();
+    await this.arrive();
+  }
+
+  /** Where this visitor's world page shows somebody; undefined when it does not know them. */
+  sees({ uid }: Visitor): Promise<PositionDocument | undefined> {
+    return this.world().evaluate((id) => worldClient.people.find(id)?.position, uid);
+  }
+
+  /** The name of a thing in the room; undefined when it is not there. */
+  finds(thing: string): Promise<string | undefined> {
+    return this.world().evaluate(
+      (id) => worldClient.visit.userItens.find(({ objectId }) => objectId === id)?.name,
+      thing,
+    );
+  }
+
+  /** Where the own figure stands. */
+  place(): Promise<{ x: number; y: number }> {
+    return this.world().evaluate(() => ({ x: worldClient.pose.at.x, y: worldClient.pose.at.y }));
+  }
+
+  /** Walks with the keyboard until the figure is so far from where it was. */
+  async walk(metres: number): Promise<void> {
+    const from = await this.place();
+    await this.page.locator('#gameFrame').focus();
+    await this.page.keyboard.down('ArrowUp');
+    await expect
+      .poll(
+        async () => {
+          const { x, y } = await this.place();
+          return Math.hypot(x - from.x, y - from.y);
+        },
+        { timeout: PATIENCE },
+      )
+      .toBeGreaterThan(metres);
+    await this.page.keyboard.up('ArrowUp');
+  }
+
+  private world(): Frame {
+    const frame = this.page.frames().find((one) => one.url().includes('/gamephoto.html'));
+    if (!frame) throw new Error('No world page is open.');
+    return frame;
+  }
+}

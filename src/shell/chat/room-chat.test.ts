@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest';
+import type { RoomLine } from '../../model/chat';
+import type { Host } from '../host/core/host';
+import { isNear, RoomChat } from './room-chat';
+
+const line = (_id: number, more: Partial<RoomLine> = {}): RoomLine => ({
+  _id,
+  createdAt: Date.now(),
+  text: 'Oi',
+  channel: { x: 1, y: 1, z: 0 },
+  user: { _id: 'ben', avatar: '', name: 'Ben' },
+  ...more,
+});
+
+function chat(localConference?: string) {
+  const send = vi.fn();
+  const state = {
+    room: { id: '1' },
+    instagramUser: { uid: 'ana', position: { x: 0, y: 0, z: 0 } },
+    localConference,
+  };
+  return { send, chat: new RoomChat({ state, world: { send } } as unknown as Host) };
+}
+
+test.each([
+  ['as far as people hear', { x: 6, y: 0 }, { talkDistance: 6 }, true],
+  ['farther', { x: 6.1, y: 0 }, { talkDistance: 6 }, false],
+  ['near, where the room says nothing', { x: 2, y: -2 }, {}, true],
+  ['on the floor above', { x: 0, y: 0, z: 3 }, {}, false],
+  ['a report of a fault', '1', {}, false],
+])('a line from %s', (_case, channel, room, near) => {
+  expect(isNear(channel, { x: 0, y: 0, z: 0 }, room)).toBe(near);
+});
+
+test('a line from afar is shown over its writer only, and one told twice is read once', () => {
+  const { chat: room, send } = chat();
+  for (const told of [line(1), line(1), line(2, { channel: { x: 9 } })]) room.take(told);
+  expect(room.messages().map(({ _id }) => _id)).toEqual([1]);
+  expect(send).toHaveBeenCalledTimes(3);
+
+  room.take(line(3, { createdAt: Date.now() - 3_600_000 }));
+  expect(send).toHaveBeenCalledTimes(3);
+});
+
+test('in a conversation apart everybody reads everything', () => {
+  const { chat: room } = chat('table');
+  room.take(line(1, { channel: { x: 90 } }));
+  expect(room.messages()).toHaveLength(1);
+});

@@ -1,0 +1,93 @@
+import { signal } from '@angular/core';
+import { onChildAdded, query, limitToLast } from 'firebase/database';
+import type { RoomLine } from '../../model/chat';
+import type { Point3 } from '../../model/geometry';
+import { isUrl } from '../../model/is-url';
+import type { RoomRecord } from '../../model/room';
+import type { Host } from '../host/core/host';
+import { asOthersSee } from '../host/requests/reply';
+
+/** A line that is older when the chat begins is not shown over its writer's head any more. */
+const JUST_SAID = 60_000;
+/** In rooms that don't say how far people hear each other. */
+const NEAR = 2;
+
+type Place = Partial<Point3>;
+
+/** Whether a line was written so near that its reader would have heard it. */
+export function isNear(
+  channel: RoomLine['channel'],
+  own: Place | undefined,
+  { talkDistance, tileSize = 1 }: Pick<RoomRecord, 'talkDistance' | 'tileSize'>,
+): boolean {
+  if (typeof channel !== 'object' || !own) return false;
+  const reach = talkDistance ? talkDistance * tileSize : NEAR;
+  return (['x', 'y', 'z'] as const).every(
+    (axis) => Math.abs((own[axis] ?? 0) - (channel[axis] ?? 0)) <= reach,
+  );
+}
+
+/** What people write in a room. Whoever is in a conversation apart has another chat there. */
+export class RoomChat {
+  /** Those that can be read from here, as they came. */
+  readonly messages = signal<readonly RoomLine[]>([]);
+  /** The newest of all, read or not. */
+  lastMessage?: { text: string; time: number };
+  private room = '';
+  private end = () => {};
+
+  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'world'>) {}
+
+  /** Begins anew where the user is by now. */
+  start(): void {
+    const { room, localConference } = this.host.state;
+    if (!room) return;
+    this.stop();
+    this.messages.set([]);
+    this.room = this.isApart ? `${room.id}-${localConference as string}` : room.id;
+    const newest = query(this.host.backend.messageReadFromLocalPosition(this.room), limitToLast(1));
+    this.end = onChildAdded(newest, (line) => this.take(line.val() as RoomLine));
+  }
+
+  stop(): void {
+    this.end();
+  }
+
+  /** False when there was nothing to send, or the user stands nowhere yet. */
+  say(text: string, more?: Pick<RoomLine, 'link' | 'recording'>): boolean {
+    const { instagramUser, event } = this.host.state;
+    const { x, y, z } = instagramUser?.position ?? {};
+    if (!text.trim() || x === undefined) return false;
+    const { uid, full_name: name = '', profile_picture: avatar = '' } = asOthersSee(instagramUser!);
+    const now = Date.now();
+    this.host.backend
+      .messageWriteToLocalPosition(this.room, {
+        _id: now,
+        createdAt: now,
+        text,
+        event: String(event?.id),
+        channel: { x, y, z: z ?? 0 },
+        link: isUrl(text),
+        user: { _id: uid, avatar, name, token: '' },
+        ...more,
+      })
+      .catch((error: unknown) => console.warn('The line was not sent.', error));
+    return true;
+  }
+
+  take(line: RoomLine): void {
+    const { world, state } = this.host;
+    const { _id, text, createdAt, channel, user } = line;
+    if (_id !== this.messages().at(-1)?._id) {
+      const heard =
+        this.isApart || channel === undefined || isNear(channel, state.instagramUser?.position, state.room!);
+      if (heard) this.messages.update((lines) => [...lines, line]);
+      this.lastMessage = { text, time: createdAt };
+    }
+    if (Date.now() - createdAt < JUST_SAID) world.send('chat', { uid: user._id, message: text });
+  }
+
+  private get isApart(): boolean {
+    return typeof this.host.state.localConference === 'string';
+  }
+}

@@ -1,0 +1,33 @@
+import { onSnapshot } from 'firebase/firestore';
+import { platform } from '../../../model/platform';
+import type { Host } from '../core/host';
+import { duringVisits } from '../core/visit';
+import { FOR_A_MOMENT } from './shared';
+
+/** Sends banned people away, now or as soon as their membership of the event changes. */
+duringVisits(({ uid }, host) => {
+  const member = host.state.event && host.backend.getPartyMember(host.state.event, { uid });
+  if (!member) return;
+  let told = false;
+  return onSnapshot(
+    member,
+    () => {
+      if (told || !host.state.instagramUser?.ban) return;
+      told = true;
+      void turnAway(host);
+    },
+    (error) => console.warn('The membership of this event is not watched.', error),
+  );
+});
+
+async function turnAway({ dialogs, backend, state, go }: Host): Promise<void> {
+  await dialogs.ask({
+    title: 'Você está banido',
+    text: `Envie um email para ${platform.supportMail} pedindo a remoção do seu ban para que possamos analisar e te liberar para utilizar nossos serviços`,
+    ...FOR_A_MOMENT,
+  });
+  await backend
+    .updateUserOnParty(state.event!, state.instagramUser!)
+    .catch((error: unknown) => console.warn(error));
+  go.link('/');
+}

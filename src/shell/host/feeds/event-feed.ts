@@ -1,0 +1,59 @@
+import { onChildAdded } from 'firebase/database';
+import type { EventNotification } from '../../../model/notifications';
+import type { Host } from '../core/host';
+import { duringVisits } from '../core/visit';
+import { type Notice, Reactions } from './reactions';
+import { showVideo, tell } from './shared';
+
+/** What records of the event's feed do that name a room, for the people in it. */
+export const roomOfEvent = new Reactions();
+/** What those do that name none, for everybody in the event. */
+export const wholeEvent = new Reactions();
+
+duringVisits((_visit, host) => {
+  const { event } = host.state;
+  if (!event?.id) return;
+  return onChildAdded(host.backend.getEventNotificationFeed(event), (record) =>
+    takeEventNotice({ ...(record.val() as EventNotification), key: record.key! }, host),
+  );
+});
+
+export function takeEventNotice(notice: EventNotification & { key: string }, host: Host): void {
+  const { state, backend } = host;
+  const { uid, room, read } = notice;
+  if ((uid && uid !== state.instagramUser?.uid) || read) return;
+  backend
+    .addEventNotification(state.event!, { ...notice, read: true })
+    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+  if (!room) void wholeEvent.take(notice, host);
+  else if (room === state.room?.id) void roomOfEvent.take(notice, host);
+}
+
+wholeEvent.on('video', showVideo);
+wholeEvent.on('text', (notice, host) => (isInGroup(notice, host) ? tell(notice, host) : undefined));
+
+function isInGroup({ group }: Notice, { state }: Pick<Host, 'state'>): boolean {
+  const own = state.company?.workers?.find(({ uid }) => uid === state.instagramUser?.uid);
+  return !group || own?.kind === group;
+}
+
+roomOfEvent.on('text', (notice, host) => {
+  const { userKind } = notice;
+  return !userKind || userKind === host.state.instagramUser?.kind ? tell(notice, host) : undefined;
+});
+
+roomOfEvent.on('updateRoomVideo', ({ video = '' }, { state, backend, open }) => {
+  Object.assign(state.event!, { video, videoDesk: video });
+  backend.rooms.take(state.room!, { video });
+  return open.open('youtubeReload');
+});
+
+roomOfEvent.on('updateUserProfile', ({ subject: uid, picture = '' }, { world }) =>
+  world.send('updateUser', { params: { uid, avatar: '', picture } }),
+);
+roomOfEvent.on('updateUserAvatar', ({ subject: uid, avatar = '' }, { world }) =>
+  world.send('updateUserAvatar', { params: { uid, avatar, picture: '' } }),
+);
+roomOfEvent.on('updateUserName', ({ subject: uid, full_name }, { world }) =>
+  world.send('updateUser', { params: { uid, full_name } }),
+);

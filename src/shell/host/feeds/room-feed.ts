@@ -1,0 +1,130 @@
+import { onChildAdded } from 'firebase/database';
+import type { TalkMode } from '../../../model/notifications';
+import type { RoomRecord } from '../../../model/room';
+import type { Host } from '../core/host';
+import { roomSound } from '../core/settling';
+import { duringVisits } from '../core/visit';
+import { type Notice, type Reaction, Reactions } from './reactions';
+import { agrees, jump, leaveRoom, offerLink, showVideo, tell } from './shared';
+
+/** What records of the room's feed do. */
+export const roomReactions = new Reactions();
+
+duringVisits(({ room }, host) =>
+  onChildAdded(host.backend.getRoomNotifications(room), (record) => {
+    const notice = { ...(record.val() as Notice), key: record.key! };
+    if (notice.read) return;
+    host.backend
+      .readRoomNotification(room, notice)
+      .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+    void roomReactions.take(notice, host);
+  }),
+);
+
+/** Some requests name the one they are for; without a name they are for everybody. */
+const forMe =
+  (reaction: Reaction): Reaction =>
+  (notice, host) =>
+    !notice.link || notice.link === host.state.instagramUser?.uid ? reaction(notice, host) : undefined;
+
+const LEFT_TO_CHANCE = { focusConfirm: false };
+
+roomReactions.on('text', tell);
+roomReactions.on('video', showVideo);
+roomReactions.on('seeLink', offerLink);
+roomReactions.on('kick', forMe(leaveRoom));
+
+roomReactions.on('forcedTeleport', ({ subject, link }, host) => {
+  if (subject === host.state.instagramUser?.uid) jump(link, host);
+});
+
+roomReactions.on('gotoSite', async (notice, host) => {
+  const words = {
+    title: host.text('EVENT_COMPONENT_6'),
+    text: notice.senderName + host.text('EVENT_COMPONENT_7'),
+  };
+  if (await agrees(notice, host, { ...words, ...LEFT_TO_CHANCE })) host.go.link(notice.link);
+});
+
+roomReactions.on(
+  'cameraFix',
+  forMe(async (notice, host) => {
+    const words = {
+      title: host.text('EVENT_COMPONENT_8'),
+      text: notice.senderName + host.text('EVENT_COMPONENT_9'),
+    };
+    if (!(await agrees(notice, host, { ...words, ...LEFT_TO_CHANCE }))) return;
+    const { event, room } = host.state;
+    host.go.link(`/welcome?${new URLSearchParams({ event: String(event!.id), room: room!.id })}`);
+  }),
+);
+
+roomReactions.on(
+  'registerNotification',
+  forMe(async (notice, host) => {
+    if (await agrees(notice, host, LEFT_TO_CHANCE)) await host.open.open('registerSocialModal');
+  }),
+);
+
+roomReactions.on(
+  'avatarChange',
+  forMe(async (notice, host) => {
+    if (!(await agrees(notice, host, LEFT_TO_CHANCE))) return;
+    const { instagramUser, room } = host.state;
+    host.go.link(`/avatar?${new URLSearchParams({ uid: instagramUser!.uid, room: room!.id })}`, 'instead');
+  }),
+);
+
+roomReactions.on('enterRoom', async (notice, host) => {
+  const { instagramUser: user, room, event } = host.state;
+  if (notice.senderUid === user!.uid || !(await agrees(notice, host, { cancel: undefined }))) return;
+  await host.backend.addRoomNotification(room!, {
+    event: String(event?.id),
+    time: Date.now(),
+    senderUid: user!.uid,
+    senderName: user!.full_name ?? '',
+    senderThumbnail: '',
+    subject: 'Autorização concedida',
+    message: `${user!.full_name} autorizou sua entrada na sala`,
+    kind: 'enterRoomAuthorized',
+    link: notice.senderUid,
+    read: false,
+    action: '',
+    answer: '',
+  });
+});
+
+roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) =>
+  link === state.instagramUser?.uid ? open.open('jitsiReload') : undefined,
+);
+
+roomReactions.on('roomChange', async ({ senderName, message, link }, { state, backend, open }) => {
+  const meeting = { meetingName: senderName, meetingObjective: message, locked: Boolean(link) };
+  void backend.rooms
+    .change(state.room!, meeting)
+    .catch((error: unknown) => console.warn('The meeting was not stored.', error));
+  await open.open('meetingRoomChangeForm');
+});
+
+roomReactions.on('talkMode', changeVoices);
+
+/** The record and the room count differently: by proximity is −1 here and 0 there, silence is 0 here and −1 there. */
+const VOICES = new Map<unknown, RoomRecord['voiceStatus']>([
+  [-1, 0],
+  [1, 1],
+  [0, -1],
+]);
+
+/** Who is heard in the room, and how far. Whoever changed it has stored it. */
+export function changeVoices(
+  { subject, message, link }: Notice,
+  { dialogs, state, backend, world }: Pick<Host, 'dialogs' | 'state' | 'backend' | 'world'>,
+): void {
+  const { all, me = [] } = link as TalkMode;
+  void dialogs.ask({ title: subject, text: message });
+  const room = state.room!;
+  const voiceStatus = VOICES.get(all) ?? room.voiceStatus;
+  const microphone = ([] as string[]).concat(me || []);
+  backend.rooms.take(room, { voiceStatus, microphone });
+  world.send('updateUserStatus', { params: roomSound(room, state.instagramUser!.uid)! });
+}

@@ -1,0 +1,76 @@
+import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
+import type { Host } from '../core/host';
+import { placeIn } from './place-link';
+import type { Notice } from './reactions';
+
+/** What records of more than one feed ask for. */
+
+type Asking = Pick<Host, 'dialogs' | 'text'>;
+
+/** A dialog that says something for a moment and goes by itself. */
+export const FOR_A_MOMENT = { timer: 10_000, confirm: null } as const;
+
+export function tell(
+  { subject, message, image }: Notice,
+  { dialogs }: Pick<Host, 'dialogs'>,
+): Promise<DialogAnswer> {
+  return dialogs.ask({
+    title: subject,
+    text: message,
+    ...(image && { picture: { src: image } }),
+    confirm: 'OK',
+    close: true,
+  });
+}
+
+/** Asks for a yes, under the record's own words unless others are given. */
+export async function agrees(
+  { subject, message }: Notice,
+  { dialogs, text }: Asking,
+  options?: DialogOptions,
+): Promise<boolean> {
+  const answer = await dialogs.ask({
+    title: subject,
+    text: message,
+    confirm: text('YES'),
+    cancel: text('NO'),
+    close: true,
+    ...options,
+  });
+  return answer.confirmed;
+}
+
+export function showVideo(
+  { subject, video }: Notice,
+  { dialogs }: Pick<Host, 'dialogs'>,
+): Promise<DialogAnswer> {
+  return dialogs.ask({
+    title: subject,
+    frame: { id: 'frameNotification', src: video },
+    confirm: 'Fechar Vídeo',
+  });
+}
+
+/** Somebody shares an address. */
+export async function offerLink(notice: Notice, host: Host, buttons?: DialogOptions): Promise<void> {
+  if (await agrees(notice, host, buttons)) host.backend.openExternalLink(String(notice.link), false);
+}
+
+/** The user is removed, and goes to the room that this one belongs to. */
+export async function leaveRoom(
+  { subject, message }: Notice,
+  { dialogs, go, state }: Pick<Host, 'dialogs' | 'go' | 'state'>,
+): Promise<void> {
+  await dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
+  const { id, father } = state.room ?? {};
+  if (father && father !== id) go.room(father);
+  else go.link('/');
+}
+
+/** Puts the user where the link says. False when it names no place in this room. */
+export function jump(link: Notice['link'], { world, state }: Pick<Host, 'world' | 'state'>): boolean {
+  const location = placeIn(link);
+  if (location)
+    world.send('updateUserStatus', { params: { walking: false, uid: state.instagramUser!.uid, location } });
+  return location !== undefined;
+}

@@ -1,0 +1,46 @@
+import type { Host } from '../core/host';
+import { duringVisits } from '../core/visit';
+import { type Notice, Reactions } from './reactions';
+import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
+
+/** What records addressed to the user do. Those of a kind that nobody has named call for attention. */
+export const userReactions = new Reactions(async (notice, host) => {
+  if (!(await tell(notice, host)).confirmed) return;
+  host.world.send('emojis', { emoji: 'spook' });
+  host.presence?.patch({ a: WAVE });
+});
+
+/** The emoji with which the user answers: whoever called sees it over the user's head. */
+const WAVE = 13;
+
+/** Records come by a thread of their own: the feed is read whole, and may be long. */
+duringVisits(({ uid }, host) => {
+  const worker = new Worker('/assets/js/workers/notificationWorker.js', { type: 'module' });
+  worker.onmessage = ({ data }: MessageEvent<Notice>) => takeUserNotice(data, host);
+  worker.onerror = ({ message }) => console.error('Notifications cannot be watched.', message);
+  worker.postMessage(uid);
+  return () => worker.terminate();
+});
+
+export function takeUserNotice(notice: Notice, host: Host): void {
+  const { backend, state } = host;
+  void new Audio('/assets/game/sounds/talkPrivate.wav').play().catch(() => undefined);
+  backend
+    .readNotification(state.event, state.instagramUser!, notice)
+    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+  void userReactions.take(notice, host);
+}
+
+userReactions.on('text', ({ subject, message }, { dialogs }) =>
+  dialogs.ask({ title: subject, text: message }),
+);
+userReactions.on('seeLink', (notice, host) => offerLink(notice, host, { confirm: 'Ver', cancel: 'Fechar' }));
+userReactions.on('kick', leaveRoom);
+userReactions.on('openAppLink', () => undefined);
+
+/** Only those who run the event send people out of the platform. */
+userReactions.on('ban', async ({ subject, message, senderUid }, { dialogs, go, state }) => {
+  if (!state.event?.admins?.some((id) => String(id) === senderUid)) return;
+  await dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
+  go.link('/');
+});

@@ -1,0 +1,130 @@
+import type { UserNotification } from '../../../model/notifications';
+import { isGuest } from '../../../model/ids';
+import type { Contact } from '../../services/app-data.service';
+import '../../texts/requests.texts';
+import type { Host } from '../core/host';
+import { linkToPlace } from '../feeds/place-link';
+import { asOthersSee } from './reply';
+
+interface Request {
+  title: string;
+  text: string;
+  confirm?: string;
+  cancel?: string;
+  danger?: boolean;
+
+  kind: string;
+  subject: string;
+  /** Follows the user's name. */
+  message: string;
+  link?: UserNotification['link'];
+  answer?: false;
+  /** Notes in which event it was asked. */
+  inEvent?: boolean;
+  /** What is said after the other's name once it is sent. */
+  sent?: string;
+}
+
+/** Asks the user whether they mean it, and sends the request. True when it was sent. */
+async function ask(other: Contact, host: Host, request: Request): Promise<boolean> {
+  const { dialogs, backend, state, text } = host;
+  const { title, text: question, danger, kind, subject, message, link, answer, inEvent, sent } = request;
+  const { confirmed } = await dialogs.ask({
+    title,
+    text: question,
+    confirm: request.confirm ?? text('YES'),
+    cancel: request.cancel ?? text('NO'),
+    danger,
+    close: true,
+  });
+  if (!confirmed) return false;
+  const user = asOthersSee(state.instagramUser!);
+  const event = inEvent ? state.event : null;
+  backend
+    .sendNotificationToSomeoneElse(event, user, other, subject, user.full_name + message, kind, link, answer)
+    .catch((error: unknown) => console.warn('The request was not sent.', error));
+  if (sent) void dialogs.ask({ title: 'Convite enviado', text: other.full_name + sent });
+  return true;
+}
+
+/** Lets somebody know that the user would like to talk. */
+export const yoink = (other: Contact, host: Host) =>
+  ask(other, host, {
+    title: host.text('CONTACT_SCREEN_COMPONENT_12'),
+    text:
+      host.text('CONTACT_SCREEN_COMPONENT_11') + other.full_name + host.text('CONTACT_SCREEN_COMPONENT_9'),
+    kind: 'Yoink',
+    subject: 'Yoink',
+    message: ' chamou sua atenção.',
+    link: 0,
+    inEvent: true,
+  });
+
+export const videoConference = (other: Contact, host: Host) =>
+  ask(other, host, {
+    title: 'Chamada por vídeo',
+    text: 'Você deseja convidar esse usuário para falar contigo por videoconferência?',
+    confirm: 'Sim',
+    cancel: 'Não',
+    kind: 'newCellJitsi',
+    subject: 'Pedido de videoconferência',
+    message: ' está te convidando para ir para conversar por videoconferência. Você aceita?',
+    link: '',
+    answer: false,
+    sent: ' foi convidado para conversar contigo. Aguarde resposta.',
+  });
+
+/** Invites somebody in the same room to where the user stands. */
+export function goto(other: Contact, host: Host): Promise<boolean> {
+  const { x = 0, y = 0 } = host.state.instagramUser!.position ?? {};
+  return ask(other, host, {
+    title: 'TELEPORTE',
+    text: 'Você deseja convidar esse usuário a se teleportar para onde você está?',
+    confirm: 'Sim',
+    cancel: 'Não',
+    kind: 'newCellTeleport',
+    subject: 'Pedido de teleporte',
+    message: ' está te convidando para ir para o local onde está. Você deseja ir?',
+    link: linkToPlace({ x, y }),
+    answer: false,
+    sent: ' foi convidado para se teleportar para onde você se encontra. Aguarde resposta.',
+  });
+}
+
+export const kick = (other: Contact, host: Host) =>
+  ask(other, host, {
+    title: 'Remover usuário da sala',
+    text: `Você deseja remover ${other.full_name} da sala?`,
+    confirm: 'SIM',
+    cancel: 'Não',
+    danger: true,
+    kind: 'kick',
+    subject: 'Remoção',
+    message: ' te removeu da sala.',
+    inEvent: true,
+  });
+
+/** Contacts are kept in accounts: guests are offered one. */
+export async function askContact(other: Contact, host: Host, link = 0): Promise<boolean> {
+  const { state, dialogs, text, open } = host;
+  const { uid, full_name } = state.instagramUser!;
+  if (isGuest(uid)) {
+    const { confirmed } = await dialogs.ask({
+      title: text('CHECKVIDEO_COMPONENT_26'),
+      text: text('CHECKVIDEO_COMPONENT_27'),
+      confirm: text('REGISTER'),
+      close: true,
+    });
+    if (confirmed) await open.open('registerSocialModal');
+    return false;
+  }
+  return ask(other, host, {
+    title: text('USER_INTERACTION_2'),
+    text: text('USER_INTERACTION_3') + full_name + text('USER_INTERACTION_4'),
+    kind: 'askContact',
+    subject: text('USER_INTERACTION_2'),
+    message: text('USER_INTERACTION_5'),
+    link,
+    inEvent: true,
+  });
+}

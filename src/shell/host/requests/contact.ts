@@ -1,0 +1,43 @@
+import type { Host } from '../core/host';
+import type { Notice } from '../feeds/reactions';
+import { tell } from '../feeds/shared';
+import { userReactions } from '../feeds/user-feed';
+import { isReply, refuses, reply } from './reply';
+
+userReactions.on('askContact', (notice, host) =>
+  (isReply(notice) ? hearAnswer : askForContact)(notice, host),
+);
+
+/** Somebody wants to have the user among their contacts. */
+export async function askForContact(notice: Notice, host: Host): Promise<void> {
+  const { dialogs, state, backend, text } = host;
+  const answer = await dialogs.ask({
+    title: text('EVENT_COMPONENT_5'),
+    text: notice.message,
+    confirm: text('YES'),
+    cancel: text('NO'),
+    close: true,
+  });
+  const subject = 'Pedido de Contato';
+  const { event } = state;
+  if (refuses(answer))
+    reply(notice, host, { event, subject, message: ' rejeitou seu pedido de contato..', link: 'fail' });
+  if (!answer.confirmed) return;
+  const message = ' aceitou seu pedido de contato!! Ele agora está no seu celular!!!';
+  reply(notice, host, { event, subject, message, link: 'success' });
+  void dialogs.ask({ title: 'Contato entregue', text: 'O contato agora está disponível em seu celular.' });
+  await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! });
+}
+
+async function hearAnswer(notice: Notice, host: Host): Promise<void> {
+  void tell({ ...notice, subject: 'Pedido de contato' }, host);
+  if (notice.link !== 'success') return;
+  const { state, accounts } = host;
+  Object.assign(state, {
+    cellScreen: 'profile',
+    talkTo: { uid: notice.senderUid!, full_name: '' },
+    toggleCellPhone: true,
+  });
+  const { position, space } = state.instagramUser!;
+  Object.assign((await accounts.refresh())!, { position, space });
+}

@@ -1,0 +1,5 @@
+import './call';
+import './contact';
+import './invitations';
+import './meet';
+import './teleport';

@@ -1,0 +1,41 @@
+import { userReactions } from '../feeds/user-feed';
+
+const READING = 1000;
+
+/** Somebody broadcasts live. Two sounds of the same thing would only disturb. */
+userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, state, world, go }) => {
+  const { confirmed } = await dialogs.ask({
+    title: `Convite pra entrar na Live de ${senderName}. Ao aceitar o pedido desligaremos o video da sala e removeremos seu audio da videconferência para evitar microfonia. Você pode recuperá-lo se movendo na sala ou ligando manualmente o audio da videoconferência.`,
+    text: message,
+    confirm: 'Entrar',
+    cancel: 'Fechar',
+    close: true,
+  });
+  if (!confirmed) return;
+  if (state.event) state.event.videoMobile = state.event.videoDesk = '';
+  world.send('executeJitsiCommand', { params: 'toggleAudio' });
+  go.link(link, 'window');
+});
+
+/** Somebody has written a message; whoever is in that conversation has seen it there. */
+userReactions.on(
+  'newCellMessage',
+  async ({ senderUid, senderName, message, link }, { dialogs, state, open }) => {
+    const { toggleCellPhone, cellScreen, talkTo } = state;
+    if (toggleCellPhone && cellScreen === 'chat' && talkTo?.uid === senderUid) return;
+    const { confirmed } = await dialogs.ask({
+      title: `Nova mensagem de ${senderName}`,
+      text: message,
+      confirm: 'Ler',
+      cancel: 'Fechar',
+      close: true,
+    });
+    if (!confirmed) return;
+    Object.assign(state, {
+      toggleCellPhone: true,
+      cellScreen: 'chat',
+      talkTo: { uid: senderUid!, profile_picture: String(link ?? ''), full_name: senderName },
+    });
+    setTimeout(() => void open.open('cellChatReload'), READING);
+  },
+);

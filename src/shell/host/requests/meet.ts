@@ -1,0 +1,13 @@
+import type { Contact } from '../../services/app-data.service';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+
+handle('askToTalk', ({ uid, full_name, profile_picture }, host) =>
+  seeProfile({ uid, full_name, profile_picture }, host),
+);
+
+/** Opens the dialog about somebody in the world. */
+export async function seeProfile(friendOnEvent: Contact, { open }: Pick<Host, 'open'>): Promise<void> {
+  await open.open('userInteractionModalClick', { friendOnEvent });
+  await open.open('userInteractionModal');
+}

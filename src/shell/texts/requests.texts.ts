@@ -1,0 +1,35 @@
+import { addTexts } from './dictionary';
+
+/** What people in a world ask one another. Texts that begin with a space follow a name. */
+addTexts({
+  PERSON_GREET: { pt: 'Dar um oi', es: 'Saludar', en: 'Say hi' },
+  PERSON_CALL: { pt: 'Conversar em particular', es: 'Hablar en privado', en: 'Talk in private' },
+  PERSON_BRING: { pt: 'Chamar para perto', es: 'Invitar a acercarse', en: 'Ask to come over' },
+  PERSON_CONTACT: { pt: 'Trocar contatos', es: 'Intercambiar contactos', en: 'Swap contacts' },
+  PERSON_REMOVE: { pt: 'Remover da sala', es: 'Sacar de la sala', en: 'Remove from the room' },
+  CONTACT_SCREEN_COMPONENT_12: { pt: 'Dar um oi?', es: '¿Saludar?', en: 'Say hi?' },
+  CONTACT_SCREEN_COMPONENT_11: { pt: 'Chamamos a atenção de ', es: 'Avisaremos a ', en: 'We’ll let ' },
+  CONTACT_SCREEN_COMPONENT_9: {
+    pt: ' para você.',
+    es: ' de que quieres hablar.',
+    en: ' know you’d like to talk.',
+  },
+  USER_INTERACTION_2: { pt: 'Pedido de contato', es: 'Solicitud de contacto', en: 'Contact request' },
+  USER_INTERACTION_3: {
+    pt: 'O pedido vai em nome de ',
+    es: 'La solicitud irá a nombre de ',
+    en: 'It’ll be sent as ',
+  },
+  USER_INTERACTION_4: { pt: '. Enviar?', es: '. ¿Enviarla?', en: '. Send it?' },
+  USER_INTERACTION_5: {
+    pt: ' quer trocar contatos com você.',
+    es: ' quiere intercambiar contactos contigo.',
+    en: ' would like to swap contacts with you.',
+  },
+  CHECKVIDEO_COMPONENT_26: { pt: 'Falta uma conta', es: 'Falta una cuenta', en: 'You need an account' },
+  CHECKVIDEO_COMPONENT_27: {
+    pt: 'Os contatos ficam guardados na sua conta. Criar uma leva um minuto.',
+    es: 'Los contactos se guardan en tu cuenta. Crear una lleva un minuto.',
+    en: 'Contacts are kept in your account. Making one takes a minute.',
+  },
+});

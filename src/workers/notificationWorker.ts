@@ -1,0 +1,23 @@
+import { onChildAdded } from 'firebase/database';
+import { realtimePaths } from '../backend/catalogue';
+import { connectBackend } from '../backend/connect';
+import { realtimeRef } from '../backend/references';
+import type { UserNotification } from '../model/notifications';
+
+/** Watches the notifications of the user whose id it is sent, and passes on each one that nobody has read. */
+self.onmessage = ({ data: uid }: MessageEvent<string>) => {
+  watch(uid).catch((error: unknown) => console.error('Notifications are not watched.', error));
+};
+
+async function watch(uid: string): Promise<void> {
+  const backend = await connectBackend();
+  await backend.auth.authStateReady();
+  onChildAdded(
+    realtimeRef(backend, realtimePaths.userNotifications(uid)),
+    (record) => {
+      const notification = { ...(record.val() as UserNotification), key: record.key! };
+      if (notification.read !== true) self.postMessage(notification);
+    },
+    (error) => console.error('Notifications are no longer watched.', error),
+  );
+}

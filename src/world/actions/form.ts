@@ -1,0 +1,17 @@
+import type { ActionForm } from '../../bridge/from-world';
+import type { ActionRun } from './registry';
+
+/** The shell counts distances in pixels of 2D rooms, where a tile of a metre has 128. */
+const PIXELS = 128;
+
+/** From the own figure to the target, as the shell counts. */
+export function distanceTo({ client, target }: Pick<ActionRun, 'client' | 'target'>): number {
+  const { at } = client.pose;
+  return target.place ? Math.round(Math.hypot(target.place.x - at.x, target.place.y - at.y) * PIXELS) : 0;
+}
+
+/** What the shell needs to know to carry an action out. */
+export function formOf<Param>(param: Param, run: ActionRun): ActionForm<Param> {
+  const { target } = run;
+  return { param, distance: distanceTo(run), id: target.objectId, name: target.name, position: target.place };
+}

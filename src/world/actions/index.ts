@@ -1,0 +1,6 @@
+import './in-page';
+import './to-shell';
+
+export { seatOf } from './seat';
+export { doTrigger } from './trigger';
+export type { Triggerable } from './registry';

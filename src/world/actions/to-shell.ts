@@ -1,0 +1,18 @@
+import { defineAction } from './registry';
+import { distanceTo, formOf } from './form';
+
+// What the shell around the world carries out.
+defineAction('openLink', (param, run) => run.client.postMessage('openLink', formOf(param, run)));
+defineAction('embed', (param, run) => run.client.postMessage('embed', formOf(param, run)));
+defineAction('container', (param, run) => run.client.postMessage('container', formOf({ ...param }, run)));
+defineAction('door', (param, run) => run.client.postMessage('door', formOf({ ...param }, run)));
+defineAction('npcTalk', ({ npcId, ...param }, run) => {
+  if (npcId) run.client.postMessage('npcTalk', formOf({ ...param, npcId }, run));
+});
+defineAction('writAction', (param, run) => {
+  const { client, target, trigger, action } = run;
+  const entity = { kind: 'item', id: target.objectId };
+  client.postMessage('itemWrit', {
+    param: { ...action.param, ...param, triggerKind: trigger, entity, equip: [], distance: distanceTo(run) },
+  });
+});

@@ -1,0 +1,55 @@
+import { Ray, Raycaster, Vector2, Vector3, type Camera } from 'three';
+import type { Client } from '../client/client';
+import type { CharacterContainer3D } from './container-3d';
+
+/** Around the upright line through a body. */
+const GIRTH = 0.3;
+
+const aim = new Vector2();
+const caster = new Raycaster();
+const feet = new Vector3();
+const head = new Vector3();
+const near = new Vector3();
+
+/** The nearest person under the pointer that nothing hides. */
+export function personUnderPointer(
+  { engine, vp1, ground }: Client,
+  people: Iterable<CharacterContainer3D>,
+): CharacterContainer3D | undefined {
+  const { clipX, clipY } = engine.input.pointer;
+  caster.setFromCamera(aim.set(clipX, clipY), vp1.camera.model() as Camera);
+  const { ray } = caster;
+  let found: CharacterContainer3D | undefined;
+  let distance = Infinity;
+  for (const person of people) {
+    const far = person.figure.isDrawn ? reach(ray, person) : Infinity;
+    if (far >= distance) continue;
+    distance = far;
+    found = person;
+  }
+  return found && ground.clear(ray.origin, ray.direction, distance) >= distance - GIRTH ? found : undefined;
+}
+
+function reach(ray: Ray, { figure }: CharacterContainer3D): number {
+  const { x, y, z } = figure.stance;
+  feet.set(x, y, z + GIRTH);
+  head.set(figure.head.x, figure.head.y, figure.head.z);
+  return ray.distanceSqToSegment(feet, head, near) < GIRTH ** 2 ? near.distanceTo(ray.origin) : Infinity;
+}
+
+/** A click on somebody asks them to talk. */
+export function clickOn(client: Client, { person, translation }: CharacterContainer3D): void {
+  const { uid, record } = person;
+  if (uid === client.uid) client.postMessage('clickedMe');
+  else if (client.uid === '1') client.postMessage('needLogin');
+  else
+    client.postMessage('askToTalk', {
+      type: 'requestStart',
+      uid,
+      full_name: record.full_name ?? '',
+      profile_picture: record.profile_picture ?? '',
+      // Older hosts count in tiles of 40 units from 1.
+      x: translation.x / 40 + 1,
+      y: translation.y / 40 + 1,
+    });
+}

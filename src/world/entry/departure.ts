@@ -1,0 +1,28 @@
+import { functionAddress } from '../../backend/catalogue';
+import type { Client } from '../client/client';
+
+/**
+ * Tells the backend that the user leaves, each time the page is put aside: on phones nothing tells the end apart
+ * from that. One stay makes one entry however often it is told.
+ */
+export function reportDepartures(client: Client): void {
+  const report = () => {
+    const { uid, room, page, visit } = client;
+    if (!uid || !room.id || room.noWalk) return;
+    const { activeObject } = visit;
+    const address = functionAddress(page.config, 'userLoggedOff', {
+      uid,
+      roomId: room.id,
+      activeItens: JSON.stringify(activeObject ? [activeObject] : []),
+      logged: room.start,
+    });
+    // Goes on when the page has gone.
+    fetch(address, { keepalive: true }).then(
+      ({ ok, status }) => ok || console.warn(`This stay was not recorded (${status}).`),
+      () => undefined,
+    );
+  };
+  document.addEventListener('visibilitychange', () => document.visibilityState === 'hidden' && report());
+  window.addEventListener('pagehide', report);
+  client.on('leaving', report);
+}

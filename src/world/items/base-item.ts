@@ -1,0 +1,106 @@
+import type { Object3D } from 'three';
+import { Entity } from '../../engine/core';
+import { triggersOf, type TriggerMap } from '../../model/actions';
+import type { ItemDocument } from '../../model/item';
+import type { SpaceId } from '../../model/same-space';
+import { pointOf } from '../../model/spacial';
+import { seatOf } from '../actions';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import { disposeModel } from '../rooms/model-loader';
+import { createObject } from './creators';
+import type { Thing } from './kinds';
+import type { RoomModels } from './room-models';
+
+/** One thing in a 3D room, made from its record. */
+export class BaseItem extends Entity implements Thing {
+  static override readonly classId: string = 'BaseItem';
+  dbObject: ItemDocument = {};
+  triggers: TriggerMap = {};
+  forceInvisible = false;
+  private shown = '';
+  private made: Object3D | undefined;
+  private leaveSeat: End | undefined;
+
+  constructor(
+    private readonly client: Client,
+    private readonly models: RoomModels,
+    record: ItemDocument,
+  ) {
+    super();
+    this.updateItemFromDb(record);
+  }
+
+  get objectId(): string {
+    return this.dbObject.objectId ?? '';
+  }
+
+  get name(): string {
+    return this.dbObject.name ?? '';
+  }
+
+  get space(): SpaceId {
+    return this.dbObject.space ?? 0;
+  }
+
+  get place() {
+    return this.translation;
+  }
+
+  /** Whether a click does anything. */
+  get isUseful(): boolean {
+    return !this.dbObject.static || Boolean(this.triggers.onClick?.length);
+  }
+
+  /** Takes the record's present state. */
+  updateItemFromDb(record: ItemDocument): void {
+    this.dbObject = record;
+    this.triggers = triggersOf(record);
+    const { x, y, z } = pointOf(record.position);
+    const turn = pointOf(record.rotation);
+    const scale = pointOf(record.scale);
+    this.translateTo(x, y, z);
+    this.rotateTo(turn.x, turn.y, turn.z);
+    if (scale.x) this.scaleTo(scale.x, scale.y, scale.z);
+    else this.scaleTo(1, 1, 1);
+    this.registerSeat();
+    void this.setupModel(record);
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.leaveSeat?.();
+    this.clear();
+  }
+
+  private registerSeat(): void {
+    this.leaveSeat?.();
+    const seat = seatOf(this);
+    this.leaveSeat = seat && this.client.ground.addSeat(seat);
+  }
+
+  /** Fetches the model or picture, when it is another one than before. */
+  private async setupModel(record: ItemDocument): Promise<void> {
+    const { model, fbx, text, thumbnail, dimension, opacity, colours, static: fixed } = record;
+    const shown = JSON.stringify([model, fbx, text, thumbnail, dimension, opacity, colours, fixed]);
+    if (shown === this.shown) return;
+    this.shown = shown;
+    let object: Object3D | undefined;
+    try {
+      object = await createObject(record, this.models);
+    } catch (error) {
+      console.warn(`"${this.name}" (${this.objectId}) has nothing to show.`, error);
+    }
+    if (this.shown !== shown || this.destroyed) return;
+    this.clear();
+    this.made = object;
+    this.model(object ?? null);
+  }
+
+  /** Models are the room's; planes and texts are made for this thing alone. */
+  private clear(): void {
+    const { made } = this;
+    this.made = undefined;
+    if (made && !this.dbObject.model && !this.dbObject.fbx) disposeModel(made);
+  }
+}

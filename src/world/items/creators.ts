@@ -1,0 +1,75 @@
+import {
+  CanvasTexture,
+  CircleGeometry,
+  DoubleSide,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  Sprite,
+  SpriteMaterial,
+  SRGBColorSpace,
+  type MeshStandardMaterial,
+  type Object3D,
+} from 'three';
+import type { ColourEntry, ItemDocument } from '../../model/item';
+import type { RoomModels } from './room-models';
+
+const PIXELS = 512;
+/** Things without a size of their own, in metres. */
+const USUAL = 0.5;
+
+/** What a thing looks like: its model, a disc with its text, or its picture. */
+export async function createObject(record: ItemDocument, models: RoomModels): Promise<Object3D | undefined> {
+  const { model, fbx, text, thumbnail } = record;
+  if (model || fbx) return recoloured(await models.model(model || fbx!), record.colours);
+  if (text) return createText(text, record);
+  return thumbnail ? createPicture(thumbnail, record, models) : undefined;
+}
+
+/** Fixed pictures hang as they were hung. Loose ones stand on their place and face whoever looks. */
+async function createPicture(thumbnail: string, record: ItemDocument, models: RoomModels): Promise<Object3D> {
+  const { texture, dimensions } = await models.picture(thumbnail, record);
+  const width = record.dimension?.x || dimensions?.x || USUAL;
+  const height = record.dimension?.y || dimensions?.y || width;
+  if (record.static) {
+    const look = { map: texture, side: DoubleSide, transparent: true, depthWrite: false, toneMapped: false };
+    return new Mesh(new PlaneGeometry(width, height), new MeshBasicMaterial(look));
+  }
+  const sprite = new Sprite(new SpriteMaterial({ map: texture, toneMapped: false }));
+  sprite.scale.set(width, height, 1);
+  sprite.center.set(0.5, 0);
+  return sprite;
+}
+
+function createText(text: string, { dimension, opacity = 0.5 }: ItemDocument): Object3D {
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = PIXELS;
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = `rgb(255 255 255 / ${opacity})`;
+  context.fillRect(0, 0, PIXELS, PIXELS);
+  context.fillStyle = '#000';
+  context.textAlign = 'center';
+  context.textBaseline = 'middle';
+  const lines = text.split('\n');
+  const size = Math.min(100, (PIXELS * 1.4) / Math.max(4, ...lines.map(({ length }) => length)));
+  context.font = `600 ${size}px 'Gabarito Variable', sans-serif`;
+  lines.forEach((line, i) => context.fillText(line, PIXELS / 2, PIXELS / 2 + (i - (lines.length - 1) / 2) * size * 1.2));
+  const map = new CanvasTexture(canvas);
+  map.colorSpace = SRGBColorSpace;
+  const material = new MeshBasicMaterial({ map, side: DoubleSide, transparent: true, toneMapped: false });
+  return new Mesh(new CircleGeometry(dimension?.x || USUAL, 32), material);
+}
+
+/** Materials are shared between copies, so a thing with colours of its own gets its own. */
+function recoloured(model: Object3D, colours: readonly ColourEntry[] = []): Object3D {
+  const wanted = new Map(colours.filter(({ value }) => value).map(({ property, value }) => [property, value]));
+  if (!wanted.size) return model;
+  model.traverse((node) => {
+    const mesh = node as Mesh<PlaneGeometry, MeshStandardMaterial>;
+    const colour = mesh.isMesh && !Array.isArray(mesh.material) && wanted.get(mesh.material.name);
+    if (!colour) return;
+    mesh.material = mesh.material.clone();
+    mesh.material.color.set(colour);
+  });
+  return model;
+}

@@ -1,0 +1,26 @@
+import type { WorldPart } from '../client/part';
+import '../npcs/npc';
+import { updateMedia } from './media';
+import { pointAtThings } from './pointing';
+import { RoomItems } from './room-items';
+
+/** The things that stand in 3D rooms. */
+export const itemsPart: WorldPart = {
+  name: 'items',
+  install(client) {
+    const { inbox, visit } = client;
+    inbox.take('addItem', (_client, { item }) => visit.putItem(item));
+    inbox.take('updateItem', (_client, { item }) => visit.putItem(item));
+    inbox.take('removeItem', (_client, { item }) => visit.removeItem(item.objectId));
+    inbox.take('updateMedia', (_client, { media }) => updateMedia(client, media));
+  },
+  enter(client, room) {
+    if (!room.background3d?.length) return undefined;
+    const items = new RoomItems(client, room);
+    const lookAway = pointAtThings(client, items);
+    return () => {
+      lookAway();
+      items.release();
+    };
+  },
+};

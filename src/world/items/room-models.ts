@@ -1,0 +1,79 @@
+import { SRGBColorSpace, TextureLoader, type Object3D, type Texture } from 'three';
+import { clone } from 'three/examples/jsm/utils/SkeletonUtils.js';
+import type { RoomRecord } from '../../model/room';
+import type { IconMedia } from '../../model/room/media';
+import { findMedia, mediaAddress } from '../../model/media-reference';
+import { safeUrl } from '../../model/safe-url';
+import { disposeModel, loadGltf } from '../rooms/model-loader';
+import { SheetAnimator } from './sheet-animator';
+
+/** A flat picture, and how it moves when it is a sheet of several. */
+export interface Picture {
+  texture: Texture;
+  /** In scene units, where the room's media list tells it. */
+  dimensions?: { x: number; y: number };
+}
+
+/** Models and pictures of a room's things: each is fetched once and shared by all that show it. */
+export class RoomModels {
+  private readonly models = new Map<string, Promise<Object3D>>();
+  private readonly pictures = new Map<string, Promise<Picture>>();
+  private readonly animators = new Set<SheetAnimator>();
+
+  constructor(private readonly room: RoomRecord) {}
+
+  /** A copy of a model, by address or media reference. */
+  async model(reference: string): Promise<Object3D> {
+    const url = safeUrl(mediaAddress(this.room, reference, 'models'));
+    if (!url) throw new Error(`There is no model "${reference}".`);
+    return clone(await keep(this.models, url, () => loadModel(url)));
+  }
+
+  picture(reference: string, sheet: { cols?: number; rows?: number }): Promise<Picture> {
+    const icon = findMedia(this.room, reference, 'icons') as IconMedia | undefined;
+    const url = safeUrl(mediaAddress(this.room, reference, 'icons'));
+    if (!url) return Promise.reject(new Error(`There is no picture "${reference}".`));
+    return keep(this.pictures, url, async () => {
+      const texture = await new TextureLoader().loadAsync(url);
+      texture.colorSpace = SRGBColorSpace;
+      const { cols = 1, rows = 1 } = icon?.cols ? icon : sheet;
+      if (cols * rows > 1) this.animators.add(new SheetAnimator(texture, cols, rows));
+      return { texture, dimensions: icon?.dimensions };
+    });
+  }
+
+  /** Sheets move on; things that show the same one move alike. */
+  step(milliseconds: number): void {
+    for (const animator of this.animators) animator.animate(milliseconds);
+  }
+
+  release(): void {
+    for (const model of this.models.values()) void model.then(disposeModel, () => undefined);
+    for (const picture of this.pictures.values()) {
+      void picture.then(
+        ({ texture }) => texture.dispose(),
+        () => undefined,
+      );
+    }
+    this.models.clear();
+    this.pictures.clear();
+    this.animators.clear();
+  }
+}
+
+/** What failed is tried again when the next thing asks for it. */
+function keep<T>(known: Map<string, Promise<T>>, key: string, load: () => Promise<T>): Promise<T> {
+  let loading = known.get(key);
+  if (!loading) {
+    loading = load();
+    known.set(key, loading);
+    loading.catch(() => known.delete(key));
+  }
+  return loading;
+}
+
+async function loadModel(url: string): Promise<Object3D> {
+  if (!/\.fbx(\?|$)/i.test(url)) return (await loadGltf(url)).scene;
+  const { FBXLoader } = await import('three/examples/jsm/loaders/FBXLoader.js');
+  return new FBXLoader().loadAsync(url);
+}

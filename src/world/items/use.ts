@@ -1,0 +1,37 @@
+import type { Vector } from '../../engine/core';
+import { doTrigger } from '../actions';
+import { distanceTo } from '../actions/form';
+import type { Client } from '../client/client';
+import type { Thing } from './kinds';
+
+/** For what is done with the hands one has to stand near: in metres. */
+const REACH = 2.2;
+const ARM = 0.9;
+const HANDS = new Set(['container', 'sittable']);
+
+/** Uses a thing: loose ones are picked up, others do what their click list says. From afar one walks there first. */
+export function use(client: Client, thing: Thing): void {
+  const { triggers, place, dbObject } = thing;
+  const { pose, walk } = client;
+  const withHands = !triggers.onClick?.length || triggers.onClick.some(({ kind }) => HANDS.has(kind));
+  if (withHands && walk && place && !isNear(client, thing)) {
+    walk.move(beside(place, pose.at));
+    pose.once('stopped', () => isNear(client, thing) && !thing.destroyed && use(client, thing));
+    return;
+  }
+  const { objectId = '', name = '' } = thing;
+  client.visit.activeObject = { objectId, start: Date.now(), name };
+  if (triggers.onClick?.length) doTrigger(client, thing, 'onClick');
+  else client.postMessage('collect', { param: { obj: dbObject, distance: distanceTo({ client, target: thing }) } });
+}
+
+/** An arm's length before a thing, on the side from which one comes. */
+function beside(place: Readonly<Vector>, from: Vector): Vector {
+  const far = Math.hypot(from.x - place.x, from.y - place.y);
+  const part = ARM / far;
+  return { x: place.x + (from.x - place.x) * part, y: place.y + (from.y - place.y) * part, z: place.z };
+}
+
+function isNear({ pose: { at } }: Client, { place }: Thing): boolean {
+  return !place || Math.hypot(place.x - at.x, place.y - at.y) < REACH;
+}

@@ -1,0 +1,99 @@
+import { CapsuleGeometry, Mesh, MeshBasicMaterial } from 'three';
+import { Entity } from '../../engine/core';
+import { triggersOf, type TriggerMap } from '../../model/actions';
+import type { ItemDocument } from '../../model/item';
+import type { SpaceId } from '../../model/same-space';
+import { pointOf } from '../../model/spacial';
+import { Character3D } from '../characters/character-3d';
+import { charactersOf } from '../characters/characters';
+import type { Client } from '../client/client';
+import { turn, yawTo } from '../control/yaw';
+import { defineItemKind, type Thing } from '../items/kinds';
+
+/** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
+const NOTICES = 4;
+const NECK = 1.1;
+
+/** What the pointer hits: the crowd's bodies are drawn all at once and have no shape of their own. */
+const touch = new CapsuleGeometry(0.3, 1.1).rotateX(Math.PI / 2).translate(0, 0, 0.85);
+const unseen = new MeshBasicMaterial({ visible: false });
+
+/** Somebody who belongs to the room. */
+export class Npc extends Entity implements Thing {
+  static override readonly classId: string = 'NPCContainer3D';
+  dbObject: ItemDocument = {};
+  triggers: TriggerMap = {};
+  readonly isUseful = true;
+  private character: Character3D | undefined;
+
+  constructor(
+    private readonly client: Client,
+    record: ItemDocument,
+  ) {
+    super();
+    this.model(new Mesh(touch, unseen));
+    this.updateItemFromDb(record);
+    charactersOf(client).then(
+      ({ crowd }) => {
+        if (this.destroyed) return;
+        this.character = new Character3D(crowd).mount(client.mainScene);
+        this.stand();
+      },
+      () => undefined,
+    );
+  }
+
+  get objectId(): string {
+    return this.dbObject.objectId ?? '';
+  }
+
+  get name(): string {
+    return this.dbObject.name ?? '';
+  }
+
+  get space(): SpaceId {
+    return this.dbObject.space ?? 0;
+  }
+
+  get place() {
+    return this.translation;
+  }
+
+  updateItemFromDb(record: ItemDocument): void {
+    this.dbObject = record;
+    this.triggers = triggersOf(record);
+    const { npcId, nid } = record.param ?? {};
+    const id = npcId ?? nid;
+    if (!this.triggers.onClick?.length && id) this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
+    const { x, y, z } = pointOf(record.position);
+    this.translateTo(x, y, z);
+    this.stand();
+  }
+
+  override update(): void {
+    const { character, client, translation } = this;
+    if (!character) return;
+    character.setVisibility(this.hidden || client.view.panelView);
+    const { stance } = character.figure;
+    const { at } = client.pose;
+    const near = Math.hypot(at.x - translation.x, at.y - translation.y) < NOTICES;
+    const gaze = near ? turn(stance.yaw, yawTo(translation, at)) : 0;
+    const goal = Math.abs(gaze) < NECK ? gaze : 0;
+    stance.gaze += (goal - stance.gaze) * 0.08;
+  }
+
+  override destroy(): void {
+    super.destroy();
+    this.character?.destroy();
+  }
+
+  private stand(): void {
+    const { character, dbObject } = this;
+    if (!character) return;
+    character.setAvatar((dbObject.param?.model as string | undefined) || dbObject.model);
+    character.updatePosition(this.translation);
+    character.doAnimation('stop', -pointOf(dbObject.rotation).z);
+  }
+}
+
+defineItemKind('npc', (client, _models, record) => new Npc(client, record));

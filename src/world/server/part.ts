@@ -1,0 +1,18 @@
+import type { WorldPart } from '../client/part';
+import { RoomLine } from './room-line';
+
+/** Joins the game server of rooms that have one. In 3D rooms it tells signs and voices; the place is presence's. */
+export const serverPart: WorldPart = {
+  name: 'server',
+  enter(client, room) {
+    if (!room.gamepath) return undefined;
+    const line = new RoomLine(client, room);
+    const arrived = client.on('arrived', () => line.open());
+    client.game = line;
+    return () => {
+      client.off(arrived);
+      client.game = undefined;
+      line.close();
+    };
+  },
+};

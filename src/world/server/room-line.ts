@@ -1,0 +1,103 @@
+import { Entity, Scene } from '../../engine/core';
+import { NetworkClient } from '../../engine/core/network/client';
+import { EntityStream } from '../../engine/core/network/entity-stream';
+import { overSocket } from '../../engine/core/network/transport';
+import type { PageCommands, ServerCommands } from '../../game/commands';
+import { foregroundMapOf } from '../../game/streamed-classes';
+import type { DeliveredRoom } from '../../model/room';
+import { pointOf } from '../../model/spacial';
+import type { Client } from '../client/client';
+import type { GameLine } from '../client/game';
+import { gameServerOf, tokenFor } from './address';
+import { takeServerCommands } from './commands';
+
+/** Milliseconds before each new attempt. After the last one the connection counts as lost. */
+const PAUSES = [500, 2000, 5000, 10_000, 15_000];
+/** Streamed people are shown so much later than they are told of. */
+const BEHIND = 80;
+const TILE = 128;
+
+/** The line to one room's game server. It comes back by itself after a short failure. */
+export class RoomLine implements GameLine {
+  private readonly network: NetworkClient<PageCommands, ServerCommands>;
+  private readonly ground: Entity;
+  private readonly stepped;
+  private attempt = 0;
+  private retry = 0;
+  private opened = false;
+  private wasIn = false;
+
+  constructor(
+    private readonly client: Client,
+    private readonly room: DeliveredRoom,
+  ) {
+    const { engine, mainScene } = client;
+    // What the server streams stands on an entity of this name.
+    this.ground = new Entity(foregroundMapOf(room.id)).mount(mainScene);
+    const entities = new EntityStream(engine);
+    this.network = new NetworkClient({
+      connect: (address, events) => overSocket(new WebSocket(address), events),
+      now: () => performance.now(),
+      onLost: () => this.lose(),
+      stream: {
+        // A page that shows fewer kinds of things leaves the others out.
+        create: (announced) => (engine.defines(announced.classId) ? entities.create(announced) : undefined),
+        renderLatency: BEHIND,
+      },
+    });
+    takeServerCommands(client, room, this.network);
+    this.stepped = engine.on('stepped', () => this.network.update());
+  }
+
+  get connected(): boolean {
+    return this.network.connected;
+  }
+
+  send<Name extends keyof PageCommands>(name: Name, payload: PageCommands[Name]): void {
+    if (this.connected) this.network.send(name, ...([payload] as never));
+  }
+
+  open(): void {
+    if (this.opened) return;
+    this.opened = true;
+    void this.connect();
+  }
+
+  close(): void {
+    this.opened = false;
+    window.clearTimeout(this.retry);
+    this.client.engine.off(this.stepped);
+    this.network.stop();
+    this.ground.destroy();
+  }
+
+  private async connect(): Promise<void> {
+    const server = gameServerOf(this.client.page, this.room);
+    const token = await tokenFor(server).catch(() => '');
+    if (this.opened) this.network.start(server, () => this.enter(), token);
+  }
+
+  private enter(): void {
+    const { client, room } = this;
+    const { x, y } = pointOf(room.defaultPlace);
+    this.attempt = 0;
+    this.wasIn = true;
+    this.network.send('playerEntity', {
+      uid: client.uid,
+      room: room.id,
+      initPos: { x, y },
+      tileSize: room.tileSize ?? TILE,
+      iso: Boolean(room.nonisometric),
+    });
+  }
+
+  private lose(): void {
+    if (!this.opened) return;
+    const pause = PAUSES[this.attempt] ?? PAUSES.at(-1)!;
+    this.attempt += 1;
+    // 3D rooms do without a game server that was never there: only signs are missing.
+    const isNeeded = this.wasIn || !this.room.background3d?.length;
+    if (isNeeded && this.attempt > PAUSES.length) void this.client.onConnectionError();
+    else this.retry = window.setTimeout(() => void this.connect(), pause);
+  }
+}

@@ -1,0 +1,114 @@
+/** The browser's half of the world bench. */
+import type { InstancedBufferGeometry, Mesh, PerspectiveCamera } from 'three';
+import type { Client } from '../../src/world/client/client';
+
+declare global {
+  interface Window {
+    worldClient: Client;
+    fillSquare(count: number): Promise<void>;
+    square: {
+      /** Draws so many frames, 60 a second, and tells the milliseconds of script that each took. */
+      run(frames: number): Promise<number[]>;
+      /** Lets seconds pass at ten frames a second, while people come and go and talk. */
+      live(seconds: number): Promise<void>;
+      costs(): { calls: number; triangles: number; drawn: number };
+    };
+  }
+}
+
+/**
+ * Fills the square with people, all in view, and takes over the clock, so that neither the screen
+ * nor the drawing of the frame before counts as script.
+ */
+window.fillSquare = async (count) => {
+  const client = window.worldClient;
+  const { engine, display, people, vp1 } = client;
+  const names = ['leo', 'maya', 'kenji', 'amara', 'malik', 'sofia', 'noor', 'rui', 'ingrid', 'bruno'];
+  const avatarUrl = (name: string) =>
+    `${client.page.config.storage}${encodeURIComponent(`avatars/people/${name}.glb`)}?alt=media`;
+  const walks = (i: number) => i % 2 === 0;
+  const uidOf = (i: number) => `bench-${i}`;
+  const place = (i: number, seconds: number) => {
+    const angle = walks(i) ? seconds / 2 + i : i;
+    const yaw = walks(i) ? angle + Math.PI : Math.PI;
+    return {
+      uid: uidOf(i),
+      x: ((i % 11) - 5) * 1.3 + Math.cos(angle) * 0.8,
+      y: 8 - Math.floor(i / 11) * 1.6 + Math.sin(angle) * 0.8,
+      z: 0,
+      sp: client.visit.mySpace,
+      o: yaw,
+    };
+  };
+  const come = (i: number, seconds: number) => {
+    const name = names[i % names.length]!;
+    const record = { uid: uidOf(i), full_name: `${name} ${i}`, avatarUrl: avatarUrl(name), profile_picture: `/assets/people/${name}.jpg` };
+    const person = people.meet(record, place(i, seconds));
+    if (i % 7 === 1) person.signs.action = 'laughclosed';
+  };
+
+  engine.stop();
+  // Everybody in view, from a balcony.
+  vp1.camera.driven = true;
+  const camera = vp1.camera.model() as PerspectiveCamera;
+  camera.position.set(0, 16, 5);
+  camera.up.set(0, 0, 1);
+  camera.lookAt(0, 4, 0.5);
+  display.renderer.info.autoReset = true;
+
+  let time = engine.time;
+  let reported = 0;
+  const gl = display.renderer.getContext();
+  const finish = new Uint8Array(4);
+  const step = (delta: number) => {
+    time += delta;
+    if (time - reported >= 100) {
+      reported = time;
+      for (let i = 0; i < count; i += 1) if (walks(i)) people.move(place(i, time / 1000));
+    }
+    const start = performance.now();
+    engine.step(time);
+    const took = performance.now() - start;
+    gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, finish);
+    return took;
+  };
+  const breathe = () => new Promise((resolve) => setTimeout(resolve));
+
+  for (let i = 0; i < count; i += 1) come(i, 0);
+  window.square = {
+    async run(frames) {
+      const times: number[] = [];
+      for (let i = 0; i < frames; i += 1) {
+        times.push(step(1000 / 60));
+        if (i % 10 === 0) await breathe();
+      }
+      return times;
+    },
+    async live(seconds) {
+      for (let i = 0; i < seconds * 10; i += 1) {
+        if (i % 20 === 0) {
+          const who = Math.floor(time / 2000) % count;
+          people.leave(uidOf(who));
+          come(who, time / 1000);
+          people.say(uidOf((who + 9) % count), `Olá ${i}`);
+        }
+        step(100);
+        if (i % 10 === 0) await breathe();
+      }
+    },
+    costs: () => {
+      const { calls, triangles } = display.renderer.info.render;
+      let drawn = 0;
+      client.mainScene.model()!.traverse((node) => {
+        const { geometry, visible } = node as Mesh<InstancedBufferGeometry>;
+        if (visible && geometry?.attributes.skinIndex) drawn += geometry.instanceCount;
+      });
+      return { calls, triangles, drawn };
+    },
+  };
+  // Models and photos arrive.
+  for (let i = 0; i < 60; i += 1) {
+    step(1000 / 60);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+};

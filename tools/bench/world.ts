@@ -1,0 +1,77 @@
+/**
+ * What a full square costs: 65 people in view, walking, talking, sitting and dancing, in the browser. Measures the
+ * script's share of a frame, draw calls and triangles, and whether memory stays level while people come and go for
+ * ten minutes. `npm run bench:world` fails when a figure is missed. With an address it measures that site; with a
+ * folder behind it, pictures go there.
+ */
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build } from 'esbuild';
+import { chromium, type CDPSession, type Page } from 'playwright-core';
+import { MeasuredPlatform } from './backend/platform';
+import type {} from './world-page';
+
+const ROOM = '1644803653158';
+const PEOPLE = 65;
+const SCRIPT_LIMIT = 6;
+const CALLS_LIMIT = 200;
+/** Memory may waver by as much. */
+const LEVEL = 1.08;
+
+const quantile = (values: number[], part: number) => values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
+
+async function pageScript(): Promise<string> {
+  const entry = new URL('./world-page.ts', import.meta.url).pathname;
+  const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
+  return outputFiles[0]!.text;
+}
+
+async function memory(session: CDPSession): Promise<number> {
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  return usedSize / 2 ** 20;
+}
+
+async function measure(page: Page): Promise<boolean> {
+  const session = await page.context().newCDPSession(page);
+  await page.addScriptTag({ content: await pageScript() });
+  await page.evaluate((count) => window.fillSquare(count), PEOPLE);
+  const times = await page.evaluate(() => window.square.run(400));
+  const { calls, triangles, drawn } = await page.evaluate(() => window.square.costs());
+  const p95 = quantile(times.slice(60), 0.95);
+  const median = quantile(times.slice(60), 0.5);
+  console.log(`${drawn} people drawn: ${calls} draw calls (at most ${CALLS_LIMIT}), ${triangles} triangles`);
+  console.log(`script a frame: median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`);
+  if (process.argv[3]) await writeFile(join(process.argv[3], 'square.png'), await page.screenshot());
+
+  await page.setViewportSize({ width: 160, height: 90 });
+  const used: number[] = [];
+  for (let minute = 0; minute <= 10; minute += 1) {
+    await page.evaluate(() => window.square.live(60));
+    used.push(await memory(session));
+  }
+  console.log(`memory, minute by minute: ${used.map((megabytes) => megabytes.toFixed(1)).join(' ')} MB`);
+  return p95 <= SCRIPT_LIMIT && calls <= CALLS_LIMIT && drawn >= PEOPLE && used.at(-1)! <= used[1]! * LEVEL;
+}
+
+const folder = await mkdtemp(join(tmpdir(), 'bench-world-'));
+const server = process.argv[2] ? undefined : await MeasuredPlatform.start(folder, 41340);
+const site = process.argv[2] ?? `${server!.web}/gamephoto.html`;
+const browser = await chromium.launch({
+  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+});
+try {
+  const page = await browser.newPage({ viewport: { width: 960, height: 540 } });
+  page.on('pageerror', (error) => console.error(error));
+  await page.goto(`${site}?room=${ROOM}`);
+  await page.waitForFunction(() => document.getElementById('loader-overlay')?.classList.contains('done'), null, {
+    timeout: 120_000,
+  });
+  if (!(await measure(page))) process.exitCode = 1;
+} finally {
+  await browser.close();
+  await server?.stop();
+  await rm(folder, { recursive: true, force: true });
+}
