@@ -13,7 +13,7 @@ const settings = {
   gamePort: 0,
   documentPorts: 1,
   dataDir: folder,
-  demoPassword: 'segredo',
+  demoPassword: 'segredos',
 };
 const person = (uid: string): Fields => ({
   uid,
@@ -47,7 +47,7 @@ interface Answer {
 
 async function signIn(uid: string): Promise<(path: string, options?: RequestInit) => Promise<Answer>> {
   const origin = `http://127.0.0.1:${running.port}`;
-  const account = JSON.stringify({ email: `${uid}@x.org`, password: 'segredo' });
+  const account = JSON.stringify({ email: `${uid}@x.org`, password: 'segredos' });
   const address = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword`;
   const { idToken } = (await (await fetch(address, { method: 'POST', body: account })).json()) as {
     idToken: string;

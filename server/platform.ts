@@ -12,6 +12,7 @@ import { createFileRules } from './rules/files';
 import { plantSeed } from './plant';
 import type { Seed } from './seed/types';
 import type { ServerSettings } from './settings';
+import { serveLegacyApi } from './standins/legacy-api';
 import { openStore } from './store';
 import { serveConfig } from './web/config';
 import { PortFault, dispatch, listen } from './web/server';
@@ -79,6 +80,7 @@ async function assemble(
       ...accounts.handlers,
       files.handle,
       functions,
+      serveLegacyApi(platform),
       serveConfig({ documentPorts, gamePort: settings.gamePort }),
       serveStatic(
         [

@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import { SHORTEST_PASSWORD } from '../src/model/user';
 import type { Settings } from './contracts';
 
 /** Everybody's password in a new demo world, unless `DEMO_PASSWORD` names another. */
@@ -44,6 +45,7 @@ function wholeNumber(
 
 function password(text: string | undefined): string {
   if (!text) return defaultDemoPassword;
-  if (text.length < 6) throw new SettingFault('DEMO_PASSWORD needs at least 6 characters.');
+  if (text.length < SHORTEST_PASSWORD)
+    throw new SettingFault(`DEMO_PASSWORD needs at least ${SHORTEST_PASSWORD} characters.`);
   return text;
 }

@@ -45,7 +45,7 @@ test(
     await site.documents.update(`rooms/${ROOM}`, { roomName: 'Oficina nova' });
     await site.documents.update(`events/${DEFAULT_WORLD}`, { description: 'Hoje tem dança.' });
     await ben.page.getByTitle('Oficina nova').waitFor({ state: 'attached' });
-    expect(await stored(ben)).toMatchObject({ a: 11 });
+    expect(await stored(ben)).toMatchObject({ a: PRESENCE.muted });
 
     const before = ben.uid;
     const place = await ben.place();

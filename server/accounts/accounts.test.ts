@@ -58,10 +58,10 @@ const callerWith = (headers: Record<string, string>) =>
   accounts.api.callerOf({ headers: { host: 'localhost:8000', ...headers } } as never);
 
 test('an account signs up, comes back under the same id and changes its name', async () => {
-  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'Ana@Example.org', 'segredo');
+  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'Ana@Example.org', 'segredos');
   expect(Number(user.uid)).toBeNaN();
   await updateProfile(user, { displayName: 'Ana' });
-  const again = await signInWithEmailAndPassword(newBrowser(), 'ana@example.org', 'segredo');
+  const again = await signInWithEmailAndPassword(newBrowser(), 'ana@example.org', 'segredos');
   expect(again.user).toMatchObject({ uid: user.uid, displayName: 'Ana', email: 'ana@example.org' });
   const caller = accounts.api.verify(await again.user.getIdToken(true));
   expect(caller).toEqual({ uid: user.uid, guest: false, email: 'ana@example.org' });
@@ -69,15 +69,15 @@ test('an account signs up, comes back under the same id and changes its name', a
 
 test('refusals come as the codes that the SDK knows', async () => {
   const auth = newBrowser();
-  await createUserWithEmailAndPassword(auth, 'taken@example.org', 'segredo');
-  expect(await codeOf(createUserWithEmailAndPassword(auth, 'Taken@example.org', 'segredo'))).toBe(
+  await createUserWithEmailAndPassword(auth, 'taken@example.org', 'segredos');
+  expect(await codeOf(createUserWithEmailAndPassword(auth, 'Taken@example.org', 'segredos'))).toBe(
     'auth/email-already-in-use',
   );
-  expect(await codeOf(createUserWithEmailAndPassword(auth, 'short@example.org', '12345'))).toBe(
+  expect(await codeOf(createUserWithEmailAndPassword(auth, 'short@example.org', '1234567'))).toBe(
     'auth/weak-password',
   );
-  expect(await codeOf(createUserWithEmailAndPassword(auth, 'nobody', 'segredo'))).toBe('auth/invalid-email');
-  expect(await codeOf(signInWithEmailAndPassword(auth, 'who@example.org', 'segredo'))).toBe(
+  expect(await codeOf(createUserWithEmailAndPassword(auth, 'nobody', 'segredos'))).toBe('auth/invalid-email');
+  expect(await codeOf(signInWithEmailAndPassword(auth, 'who@example.org', 'segredos'))).toBe(
     'auth/invalid-credential',
   );
   const tries = Array.from({ length: 11 }, () =>
@@ -90,9 +90,9 @@ test('refusals come as the codes that the SDK knows', async () => {
 
 test('a new password ends the sessions of the old one', async () => {
   const auth = newBrowser();
-  const { user } = await createUserWithEmailAndPassword(auth, 'eva@example.org', 'segredo');
+  const { user } = await createUserWithEmailAndPassword(auth, 'eva@example.org', 'segredos');
   const stolen = await user.getIdToken();
-  const elsewhere = await signInWithEmailAndPassword(newBrowser(), 'eva@example.org', 'segredo');
+  const elsewhere = await signInWithEmailAndPassword(newBrowser(), 'eva@example.org', 'segredos');
   await updatePassword(user, 'outro-segredo');
   expect(accounts.api.verify(stolen)).toBeUndefined();
   expect(await codeOf(elsewhere.user.getIdToken(true))).toBe('auth/user-token-expired');
@@ -101,7 +101,7 @@ test('a new password ends the sessions of the old one', async () => {
 
 test('a forgotten password is replaced through the mail, once', async () => {
   const auth = newBrowser();
-  await createUserWithEmailAndPassword(auth, 'leo@example.org', 'segredo');
+  await createUserWithEmailAndPassword(auth, 'leo@example.org', 'segredos');
   await sendPasswordResetEmail(auth, 'leo@example.org');
   await sendPasswordResetEmail(auth, 'unknown@example.org');
   const mails = (await (await fetch(`${origin}/outbox.json`)).json()) as { to: string; link: string }[];
@@ -129,7 +129,7 @@ test('guests get numbers of their own and sign in with them', async () => {
 });
 
 test('the session cookie stands for its owner, on this site only', async () => {
-  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'rui@example.org', 'segredo');
+  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'rui@example.org', 'segredos');
   const idToken = await user.getIdToken();
   const answer = await fetch(`${origin}/session`, { method: 'POST', body: JSON.stringify({ idToken }) });
   const [cookie, ...attributes] = answer.headers.get('set-cookie')!.split('; ');

@@ -1,4 +1,5 @@
 import type { ServerResponse } from 'node:http';
+import { SHORTEST_PASSWORD } from '../../src/model/user';
 import type { RequestHandler } from '../contracts';
 import { answer, readBody } from '../web/http';
 import { escapeHtml, sendPage } from '../web/plain-page';
@@ -31,7 +32,7 @@ export function serveResetPage(service: AccountService): RequestHandler {
           response,
           service.resetting(code).email,
           code,
-          'A senha precisa de pelo menos 6 caracteres.',
+          `A senha precisa de pelo menos ${SHORTEST_PASSWORD} caracteres.`,
         );
       }
     });
@@ -41,7 +42,7 @@ export function serveResetPage(service: AccountService): RequestHandler {
 function showForm(response: ServerResponse, email: string, code: string, fault?: string): void {
   const field = (name: string, label: string) =>
     `<label for="${name}">${label}</label>` +
-    `<input id="${name}" name="${name}" type="password" minlength="6" required autocomplete="new-password">`;
+    `<input id="${name}" name="${name}" type="password" minlength="${SHORTEST_PASSWORD}" required autocomplete="new-password">`;
   sendPage(
     response,
     title,

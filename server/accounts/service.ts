@@ -1,3 +1,4 @@
+import { SHORTEST_PASSWORD } from '../../src/model/user';
 import { Attempts } from './attempts';
 import { Outbox } from './outbox';
 import { hashPassword, passwordFits } from './passwords';
@@ -110,13 +111,15 @@ export class AccountService {
   }
 }
 
+export const isEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
 function checkEmail(email: string): void {
-  if (email.length > 254 || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email))
-    throw new AccountFault('INVALID_EMAIL');
+  if (!isEmail(email)) throw new AccountFault('INVALID_EMAIL');
 }
 
 function checkPassword(password: string): void {
   if (!password) throw new AccountFault('MISSING_PASSWORD');
-  if (password.length < 6) throw new AccountFault('WEAK_PASSWORD : Password should be at least 6 characters');
+  if (password.length < SHORTEST_PASSWORD)
+    throw new AccountFault(`WEAK_PASSWORD : Password should be at least ${SHORTEST_PASSWORD} characters`);
   if (password.length > 4096) throw new AccountFault('PASSWORD_DOES_NOT_MEET_REQUIREMENTS');
 }

@@ -7,8 +7,8 @@ import { fromFields, normalFields, toFields, type ValueMap } from './value';
 import { Version, type Stored } from './version';
 import { unlessSame } from './write';
 
-/** How a document looks to a reader. */
-export type View = (version: Version) => Version;
+/** How a document looks to a reader; `found` when it is a result of what they asked for. */
+export type View = (version: Version, found: boolean) => Version;
 /** Throws when a change is not the writer's to make; gives what may be stored. */
 export type CheckWrite = (
   path: string,
@@ -33,9 +33,9 @@ export class Access {
     // Filtering or sorting by a hidden field would tell its value bit by bit.
     if (query?.revealed.some((name) => name !== '__name__' && !(name in allowed({ [name]: '' }))))
       throw denied();
-    return query?.known.length
-      ? (version) => reduced(version, allowed, query.known)
-      : (version) => reducedOnce(version, allowed);
+    const known = query?.known ?? [];
+    return (version, found) =>
+      found && known.length ? reduced(version, allowed, known) : reducedOnce(version, allowed);
   }
 
   writer(caller: Caller | undefined, paths: readonly string[]): CheckWrite {

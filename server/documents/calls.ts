@@ -32,7 +32,7 @@ export const calls: Record<string, Call> = {
       const path = documentPath(name);
       const view = access.viewOf(caller, path);
       const version = table.get(path);
-      const found = version && `"found":${view(version).wire(splitName(name).root)}`;
+      const found = version && `"found":${view(version, true).wire(splitName(name).root)}`;
       return `{${found ?? `"missing":${JSON.stringify(name)}`},"readTime":"${readTime}"}`;
     });
     return `[${answers.join(',')}]`;

@@ -142,7 +142,8 @@ export class ListenStream {
     if (target.fresh) {
       target.fresh = false;
       const { results } = watch.live;
-      for (const version of results.values()) texts.push(documentChange(view(version).wire(root), id, true));
+      for (const version of results.values())
+        texts.push(documentChange(view(version, true).wire(root), id, true));
       if (document && !results.size) texts.push(documentDelete(`${root}/${document}`, id, time));
       texts.push(
         targetChange({
@@ -156,7 +157,7 @@ export class ListenStream {
       for (const [path, { version, inside }] of pending) {
         texts.push(
           version
-            ? documentChange(view(version).wire(root), id, inside)
+            ? documentChange(view(version, inside).wire(root), id, inside)
             : documentDelete(`${root}/${path}`, id, time),
         );
       }

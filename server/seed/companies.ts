@@ -20,7 +20,7 @@ export function writeCompanies(book: Book): void {
     code: 'praca',
     room: rooms.plaza,
     logo: pictureOf('house'),
-    thumbnail: pictureOf('house'),
+    thumbnail: placeFiles('plaza').thumbnail,
     allCanEnter: true,
     workers: [
       { uid: 'helena', kind: 1, admin: true },
@@ -42,7 +42,7 @@ export function writeCompanies(book: Book): void {
     code: 'feitoamao',
     room: rooms.workshop,
     logo: pictureOf('hammer'),
-    thumbnail: pictureOf('hammer'),
+    thumbnail: placeFiles('workshop').thumbnail,
     allCanEnter: false,
     workers: [
       { uid: 'mateo', kind: 1, admin: true },

@@ -1,6 +1,6 @@
 import { GeoPoint } from '../contracts';
 import type { MapPoint } from '../../src/model/map-point';
-import { DEFAULT_WORLD } from '../../src/model/platform';
+import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { pictureOf, tokens } from './things';
@@ -40,7 +40,7 @@ export function writePlots(book: Book): void {
       company: 'VANTORA',
       event: DEFAULT_WORLD,
       nft,
-      gamepath: 'ws://127.0.0.1:2000/',
+      gamepath: platform.gameServer,
       defaultPlace: { x: 1, y: 1 },
       map: { lat: latitude, lng: longitude },
       shift: { x: 0, y: 0 },

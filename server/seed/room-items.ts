@@ -286,7 +286,8 @@ function olderItems(book: Book): void {
       objectId: '1583020900003',
       name: 'Marcador',
       kind: 'AR',
-      pattern: storedPattern,
+      thumbnailRow: 1,
+      thumbnailColumn: 1,
       thumbnail: pictureOf('sunflower'),
       position: { x: 0, y: 0, z: 0 },
       version: 3,
@@ -296,5 +297,3 @@ function olderItems(book: Book): void {
     book.document(`roomObjects/${archive}/itens/${document.objectId ?? document.id}`, document);
   }
 }
-
-const storedPattern = '/assets/markers/praca.patt';

@@ -1,4 +1,4 @@
-import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import { DEFAULT_ROOM, DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { PanoramaSpace, RoomRecord, SpaceTransition } from '../../src/model/room';
 import type { Book } from './book';
 import { placeFiles, type PlaceName } from './places';
@@ -21,7 +21,7 @@ export const rooms = {
 /** What every room with people in it has. */
 const shared = {
   event: DEFAULT_WORLD,
-  gamepath: 'ws://127.0.0.1:2000/',
+  gamepath: platform.gameServer,
   multiplayer: 65,
   roomLimit: 40,
   voiceStatus: 0,

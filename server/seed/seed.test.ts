@@ -1,9 +1,11 @@
+import { existsSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { actionKind, triggersOf } from '../../src/model/actions';
 import { isGuest } from '../../src/model/ids';
 import { itemOf, type ItemDocument } from '../../src/model/item';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { storedRoom, type RoomRecord } from '../../src/model/room';
+import { storageRoot } from '../files';
 import { createSeed } from '.';
 
 const seed = createSeed(Date.UTC(2024, 2, 6, 12));
@@ -66,6 +68,19 @@ describe('the demo world holds together', () => {
       if (item.owner) expect([path, people.has(item.owner)]).toEqual([path, true]);
     }
     expect([...people].filter(isGuest)).toEqual([]);
+  });
+
+  it('shows only pictures, models and sounds that came with the platform', () => {
+    const places = { '/assets/': 'assets/public/', [storageRoot]: 'assets/storage/' };
+    const told = JSON.stringify([...seed.documents.values(), ...seed.realtime.values()]);
+    const addresses = new Set(told.match(/"\/(assets|v0)\/[^"]+/g)?.map((text) => text.slice(1)));
+    expect(addresses.size).toBeGreaterThan(50);
+    const missing = [...addresses].filter((address) => {
+      const [start, folder] = Object.entries(places).find(([start]) => address.startsWith(start))!;
+      const file = decodeURIComponent(address.slice(start.length).split('?')[0]!);
+      return !existsSync(new URL(`../../${folder}${file}`, import.meta.url));
+    });
+    expect(missing).toEqual([]);
   });
 
   it('is the same world every time it is made', () => {

@@ -1,6 +1,7 @@
 import type { RequestHandler } from '../contracts';
 import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
+import { legacyApi } from '../standins/legacy-api';
 import { isHttps, originOf, sendJson } from './http';
 
 interface Ports {
@@ -28,6 +29,7 @@ export function serveConfig({ documentPorts, gamePort }: Ports): RequestHandler 
       productionHosts: [],
       gameServer: `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
       storage: storageRoot,
+      legacyApi,
     });
     return true;
   };

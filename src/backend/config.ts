@@ -1,3 +1,5 @@
+import { platform, type PlatformSettings } from '../model/platform';
+
 /** What `/config.json` tells a page: which backend it talks to. The only thing that differs between local and hosted. */
 export interface PlatformConfig {
   /** The main project's client configuration, as the hosted backend's SDK takes it. */
@@ -26,15 +28,28 @@ export interface PlatformConfig {
   iceServers?: { urls: string | string[]; username?: string; credential?: string }[];
   /** Address of the file storage's object root; a path with `/` written as `%2F` is appended. */
   storage: string;
+  /** What new records take from the deployment, where it differs from the usual. */
+  platform?: Partial<PlatformSettings>;
+  /** The older interface for accounts and pictures. */
+  legacyApi?: string;
+  /** Street views of the world map. The key is the page's own: the service lets it work on this site only. */
+  mapTiles?: { address: string; key: string };
+  /** A server on the user's own machine that holds one room and its company as files. */
+  deviceServer?: string;
 }
 
 let loading: Promise<PlatformConfig> | undefined;
 
 /** Reads `/config.json` once a page. */
 export function loadConfig(): Promise<PlatformConfig> {
-  loading ??= fetch('/config.json', { cache: 'no-cache' }).then((answer) => {
-    if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
-    return answer.json() as Promise<PlatformConfig>;
-  });
+  loading ??= read();
   return loading;
+}
+
+async function read(): Promise<PlatformConfig> {
+  const answer = await fetch('/config.json', { cache: 'no-cache' });
+  if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
+  const config = (await answer.json()) as PlatformConfig;
+  Object.assign(platform, config.platform);
+  return config;
 }

@@ -37,7 +37,8 @@ async function connect(config: PlatformConfig): Promise<Backend> {
   const { local } = config;
   const documents = initializeFirestore(app, {
     ignoreUndefinedProperties: true,
-    ...(local && { experimentalForceLongPolling: true }),
+    // Some networks cut streaming answers off. The local server speaks nothing else.
+    experimentalForceLongPolling: true,
   });
   // Without the pop-up helper, which on phones loads a script from outside before anybody is signed in.
   const auth = initializeAuth(app, { persistence: [indexedDBLocalPersistence, browserLocalPersistence] });

@@ -1,6 +1,7 @@
 import type { ActionParam, TriggerMap } from './actions/types';
 import { triggersOf } from './actions/resolve';
 import { newId } from './ids';
+import type { Orientation } from './orientation';
 import { DEFAULT_WORLD } from './platform';
 import { SpacialBean, type StoredPoint } from './spacial';
 import type { SpaceId } from './same-space';
@@ -31,7 +32,7 @@ export interface ItemForm {
   model: string;
   dimension: StoredPoint;
   collision: boolean | '';
-  orientation: number;
+  orientation: Orientation;
   colours: ColourEntry[];
   size: number;
   owner: string;
@@ -101,7 +102,7 @@ export class ItemBean implements ItemForm {
   model = '';
   dimension = new SpacialBean();
   collision: boolean | '' = false;
-  orientation = 0;
+  orientation: Orientation = 0;
   colours: ColourEntry[] = [];
   size = 1;
   owner = '';

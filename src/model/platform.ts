@@ -7,12 +7,13 @@ export const SHARED_FILE_RECIPE = '1628517247776';
 export const PLAIN_CUBE_RECIPE = 'BASECUBE';
 export const POST_IT_RECIPE = 'POSTIT';
 
-/** What new records take from the deployment. A page sets its own values once, before it makes records. */
+/** What new records take from the deployment. `/config.json` may name other values than these. */
 export interface PlatformSettings {
   /** User who administers every world. */
   administrator: string;
   /** Company that owns the rooms the shell creates. */
   company: string;
+  /** Taken from the page's own game server on: `/` is that server itself, a whole address another one. */
   gameServer: string;
   conferenceServer: string;
   /** On-chain address named as the creator of every item's token. */
@@ -25,7 +26,7 @@ export interface PlatformSettings {
 export const platform: PlatformSettings = {
   administrator: 'helena',
   company: 'VANTORA',
-  gameServer: '',
+  gameServer: '/',
   conferenceServer: '',
   nftCreator: '',
   supportMail: 'ajuda@mundareu.example',

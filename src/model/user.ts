@@ -90,6 +90,9 @@ export interface UserRecord {
   container?: unknown;
 }
 
+/** The one rule for passwords, wherever one is chosen or asked for. */
+export const SHORTEST_PASSWORD = 8;
+
 /** A complete profile earns loyalty points. */
 export function hasCompleteProfile(user: UserRecord): boolean {
   const { full_name, email, phone, birthdate, profile_picture, street } = user;

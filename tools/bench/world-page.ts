@@ -42,7 +42,12 @@ window.fillSquare = async (count) => {
   };
   const come = (i: number, seconds: number) => {
     const name = names[i % names.length]!;
-    const record = { uid: uidOf(i), full_name: `${name} ${i}`, avatarUrl: avatarUrl(name), profile_picture: `/assets/people/${name}.jpg` };
+    const record = {
+      uid: uidOf(i),
+      full_name: `${name} ${i}`,
+      avatarUrl: avatarUrl(name),
+      profile_picture: `/assets/people/${name}.jpg`,
+    };
     const person = people.meet(record, place(i, seconds));
     if (i % 7 === 1) person.signs.action = 'laughclosed';
   };

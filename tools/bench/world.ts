@@ -19,7 +19,8 @@ const CALLS_LIMIT = 200;
 /** Memory may waver by as much. */
 const LEVEL = 1.08;
 
-const quantile = (values: number[], part: number) => values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
+const quantile = (values: number[], part: number) =>
+  values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
 
 async function pageScript(): Promise<string> {
   const entry = new URL('./world-page.ts', import.meta.url).pathname;
@@ -42,7 +43,9 @@ async function measure(page: Page): Promise<boolean> {
   const p95 = quantile(times.slice(60), 0.95);
   const median = quantile(times.slice(60), 0.5);
   console.log(`${drawn} people drawn: ${calls} draw calls (at most ${CALLS_LIMIT}), ${triangles} triangles`);
-  console.log(`script a frame: median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`);
+  console.log(
+    `script a frame: median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`,
+  );
   if (process.argv[3]) await writeFile(join(process.argv[3], 'square.png'), await page.screenshot());
 
   await page.setViewportSize({ width: 160, height: 90 });
@@ -60,15 +63,24 @@ const server = process.argv[2] ? undefined : await MeasuredPlatform.start(folder
 const site = process.argv[2] ?? `${server!.web}/gamephoto.html`;
 const browser = await chromium.launch({
   executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+  args: [
+    '--use-gl=angle',
+    '--use-angle=swiftshader',
+    '--enable-unsafe-swiftshader',
+    '--disable-background-networking',
+  ],
 });
 try {
   const page = await browser.newPage({ viewport: { width: 960, height: 540 } });
   page.on('pageerror', (error) => console.error(error));
   await page.goto(`${site}?room=${ROOM}`);
-  await page.waitForFunction(() => document.getElementById('loader-overlay')?.classList.contains('done'), null, {
-    timeout: 120_000,
-  });
+  await page.waitForFunction(
+    () => document.getElementById('loader-overlay')?.classList.contains('done'),
+    null,
+    {
+      timeout: 120_000,
+    },
+  );
   if (!(await measure(page))) process.exitCode = 1;
 } finally {
   await browser.close();

@@ -20,10 +20,8 @@ const { values } = parseArgs({
 
 const platform = await Platform.at(values.web);
 const room = { ...(await platform.room<RoomRecord>(values.room)), id: values.room };
-const address = new URL(
-  platform.config.local ? platform.config.gameServer : room.gamepath || platform.config.gameServer,
-  values.web.replace(/^http/, 'ws'),
-).href;
+const { config } = platform;
+const address = new URL((!config.local && room.gamepath) || '', config.gameServer).href;
 
 async function bring(): Promise<() => void | Promise<void>> {
   const guest = await platform.guest();

@@ -13,6 +13,8 @@ export interface MainFunctions {
   uploadAvatarImages: { uid: string; half?: 'avatar2s' | 'avatar4s' };
   uploadAvatarReload: { uid: string };
   makeAvatarFromUser: { uid: string; url: string; avatarId: string };
+  /** The avatar service's own key stays with the backend. */
+  equipAvatar: { avatarId: string; assetId: string };
   updateGCMToken: { token: string; user?: unknown };
   sendGCMNotification: { token: string; title: string; message: string };
   sendUsersNotification: { title: string; message: string; kind: 'all' };

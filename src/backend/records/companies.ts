@@ -5,11 +5,12 @@ import { documents } from '../catalogue';
 import { collectionRef, documentRef } from '../references';
 import { currentCompany, type Context } from './context';
 
-/** A server on the user's own machine that holds one room and its company as files. */
-const LOCAL_SERVER = 'http://127.0.0.1:8080';
+/** Where the server on the user's own machine answers, unless the settings say otherwise. */
+const DEVICE_SERVER = 'http://127.0.0.1:8080';
 
 export function companyOperations(context: Context) {
   const { backend } = context;
+  const { deviceServer = DEVICE_SERVER } = backend.config;
   const workers = (company: string) => collectionRef(backend, documents.companyWorkers(company));
 
   return {
@@ -25,8 +26,8 @@ export function companyOperations(context: Context) {
     setCompanyLanding: (id: string, data: CompanyLandingBean) =>
       setDoc(documentRef(backend, documents.companyLandings().at(id)), data),
 
-    getLocalRoom: (roomId: string) => fetch(`${LOCAL_SERVER}/rooms/${encodeURIComponent(roomId)}/room.json`),
+    getLocalRoom: (roomId: string) => fetch(`${deviceServer}/rooms/${encodeURIComponent(roomId)}/room.json`),
     getLocalCompany: (dbId: string) =>
-      fetch(`${LOCAL_SERVER}/companies/${encodeURIComponent(dbId)}/company.json`),
+      fetch(`${deviceServer}/companies/${encodeURIComponent(dbId)}/company.json`),
   };
 }

@@ -3,6 +3,7 @@ import { contactOperations } from './contacts';
 import type { Context } from './context';
 import { eventOperations } from './events';
 import { itemOperations } from './items';
+import { mapOperations } from './map-tiles';
 import { membershipOperations } from './membership';
 import { notificationOperations } from './notifications';
 import { linkOperations } from './outside-links';
@@ -33,6 +34,7 @@ export function recordOperations(context: Context) {
     ...notificationOperations(context),
     ...linkOperations(context),
     ...serviceOperations(context),
+    ...mapOperations(context),
   };
 }
 

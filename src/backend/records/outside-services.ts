@@ -1,3 +1,4 @@
+import { getMetadata, ref } from 'firebase/storage';
 import { addDoc, getDocs, query, setDoc, where, writeBatch } from 'firebase/firestore';
 import { defer, firstValueFrom, type Observable } from 'rxjs';
 import { DEFAULT_WORLD } from '../../model/platform';
@@ -45,6 +46,10 @@ export function serviceOperations(context: Context) {
         path: `events/${DEFAULT_WORLD}/rooms/${currentRoom(context)}/media/icons/${subpath}`,
       }),
     getIconsFromSearch,
+    /** Looks a stored file up, without telling what was found. */
+    getItensOnFolder: async (path: string): Promise<void> => {
+      await getMetadata(ref(backend.files, path));
+    },
 
     // Task boards
     fetchTrelloCards: (listId: string) => ask('getListCards', { companyId: currentCompany(context), listId }),
@@ -77,6 +82,10 @@ export function serviceOperations(context: Context) {
       const answer = await firstValueFrom(send('makeAvatarFromUser', { uid, url, avatarId }));
       const { avatarUrl } = JSON.parse(answer.body ?? '{}') as { avatarUrl?: string };
       if (state.instagramUser && avatarUrl) Object.assign(state.instagramUser, { avatarUrl, avatarId });
+    },
+    /** Puts a thing on an avatar that was made at the outside service. Nobody waits for it. */
+    equipReadyPlayer({ avatarId }: Pick<UserRecord, 'avatarId'>, assetId: string): void {
+      if (avatarId) send('equipAvatar', { avatarId, assetId }).subscribe({ error: () => undefined });
     },
     authenticateFb(muser: UserRecord) {
       if (!muser.id) return undefined;

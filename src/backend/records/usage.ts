@@ -1,11 +1,15 @@
 import { get, set } from 'firebase/database';
-import { query, where } from 'firebase/firestore';
+import { query, where, writeBatch } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import { dailyPresence, daysBetween, roomReports, type RoomLog } from '../../model/reports';
+import type { PositionDocument } from '../../model/position';
 import { documents, realtimePaths } from '../catalogue';
-import { collectionRef, realtimeRef } from '../references';
+import { collectionRef, documentRef, realtimeRef } from '../references';
 import type { Context } from './context';
 import { read } from './live';
+
+const LARGEST_TEST = 50;
+const TEST_SPACE = '1773330971498';
 
 /** Reports made from the log that the backend keeps of every room. */
 export function usageOperations({ backend, tell }: Context) {
@@ -45,5 +49,23 @@ export function usageOperations({ backend, tell }: Context) {
       );
       tell('Relatorio de Evento', 'Relatorio concluido');
     },
+
+    /** Puts people made of air into a 3D room, to try how it bears a crowd. Only the room's administrators may. */
+    async test3dUserQuantity(concentration: number, roomId: string): Promise<void> {
+      const batch = writeBatch(backend.documents);
+      const places = documents.positions(roomId);
+      const now = Date.now();
+      for (let person = 0; person < Math.min(concentration, LARGEST_TEST); person++) {
+        const uid = `AVATARTESTE${person}`;
+        batch.set(documentRef(backend, places.at(uid)), testPlace(uid, now));
+      }
+      await batch.commit();
+    },
   };
+}
+
+function testPlace(uid: string, t: number): PositionDocument {
+  const whole = (from: number, to: number) => from + Math.floor(Math.random() * (to - from + 1));
+  const [x, y, o] = [whole(-68, -31), whole(-57, -21), Math.random() * 6.28];
+  return { uid, x, y, z: 0, o, s: '', ch: 0, a: 15, t, sp: TEST_SPACE, spa: [TEST_SPACE] };
 }

@@ -49,7 +49,7 @@ interface Page {
 }
 
 interface Presence {
-  /** The game server's address; empty for none. */
+  /** The game server's address, whole or from the platform's own one on; empty for none. */
   gamepath?: string;
   /** Users in each presence channel of a space. 0 makes the room single-user. */
   multiplayer?: number;

@@ -1,5 +1,5 @@
 import '@angular/compiler';
-import { Injector, NgZone } from '@angular/core';
+import { Injector } from '@angular/core';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { UserRecord } from '../../model/user';
 import { ACCOUNTS_BACKEND, AccountService } from './account.service';
@@ -9,17 +9,16 @@ const ana: UserRecord = { uid: 'ana', full_name: 'Ana', room: '12', profile_pict
 
 /** A page that opens while `signedIn` is the backend's account. */
 function openPage(signedIn: string | undefined) {
-  let tell: (uid?: string) => void = () => undefined;
+  let tell: (uid: string | undefined, here: boolean) => void = () => undefined;
   const backend = {
     current: async () => signedIn,
-    watch: (changed: typeof tell) => (tell = changed)(signedIn),
-    signOut: async () => tell(undefined),
+    watch: (changed: typeof tell) => (tell = changed)(signedIn, false),
+    signOut: async () => tell(undefined, true),
     records: { updateUserProperty: vi.fn(async () => undefined) },
   };
   const injector = Injector.create({
     providers: [
       { provide: AppDataService, useValue: new AppDataService() },
-      { provide: NgZone, useValue: { run: (task: () => void) => task() } },
       { provide: ACCOUNTS_BACKEND, useValue: async () => backend },
       { provide: AccountService, deps: [] },
     ],
@@ -28,11 +27,14 @@ function openPage(signedIn: string | undefined) {
     accounts: injector.get(AccountService),
     state: injector.get(AppDataService),
     backend,
-    tell: () => tell(),
+    tell: (uid: string | undefined, here: boolean) => tell(uid, here),
   };
 }
 
+let heard: (event: { key: string }) => void;
+
 beforeEach(() => {
+  vi.stubGlobal('window', { addEventListener: (_: string, listener: typeof heard) => (heard = listener) });
   const kept = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
@@ -58,18 +60,33 @@ test('a guest who logs in stays in the guest’s room on this page, and the stor
   expect(await openPage('ana').accounts.restore()).toEqual(ana);
 });
 
-test('logging out here or in another tab leaves nobody logged in', async () => {
-  const here = openPage('ana');
-  here.accounts.remember(ana);
-  await here.accounts.logOut();
-  expect(here.state.instagramUser).toBeNull();
-  expect(here.accounts.mayBeLoggedIn).toBe(false);
+test('logging out leaves nobody logged in', async () => {
+  const { accounts, state } = openPage('ana');
+  accounts.remember(ana);
+  await accounts.logOut();
+  expect(state.instagramUser).toBeNull();
+  expect(accounts.mayBeLoggedIn).toBe(false);
+});
 
-  const elsewhere = openPage('ana');
-  elsewhere.accounts.remember(ana);
-  await elsewhere.accounts.change({ bio: 'x' });
-  elsewhere.tell();
-  expect(elsewhere.state.instagramUser).toBeNull();
+test('a page starts anew when another tab signs its user out, or somebody else in', async () => {
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
+  const { accounts, tell } = openPage('ana');
+  accounts.remember(ana);
+  await accounts.change({ bio: 'x' });
+
+  const elsewhere = (record: object) => {
+    localStorage.setItem('instagramUser', JSON.stringify(record));
+    heard({ key: 'instagramUser' });
+  };
+  elsewhere({ ...ana, bio: 'y' });
+  // Whose record follows in a moment.
+  tell('bia', false);
+  expect(reload).not.toHaveBeenCalled();
+  elsewhere({ uid: 'bia' });
+  expect(reload).toHaveBeenCalledTimes(1);
+  tell(undefined, false);
+  expect(reload).toHaveBeenCalledTimes(2);
 });
 
 test('a guest’s changes stay on the page', async () => {

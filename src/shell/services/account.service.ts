@@ -1,4 +1,4 @@
-import { inject, Injectable, Injector, InjectionToken, NgZone } from '@angular/core';
+import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import type { UserRecord } from '../../model/user';
@@ -24,7 +24,6 @@ export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend
 @Injectable({ providedIn: 'root' })
 export class AccountService {
   private readonly appData = inject(AppDataService);
-  private readonly zone = inject(NgZone);
   private readonly open = inject(ACCOUNTS_BACKEND);
   private opening?: Promise<AccountsBackend>;
 
@@ -136,15 +135,26 @@ export class AccountService {
 
   private backend(): Promise<AccountsBackend> {
     this.opening ??= this.open().then((backend) => {
-      let before: string | undefined;
-      backend.watch((uid) => {
-        // Also when another tab has logged out.
-        if (before && !uid) this.zone.run(() => this.forget());
-        before = uid;
-      });
+      this.followOtherTabs(backend);
       return backend;
     });
     return this.opening;
+  }
+
+  /**
+   * All tabs of a browser share one account. When another one changes it, this page's user is no longer who is signed
+   * in, and it starts anew: at once when that is nobody or a guest, else when the new user's record lies ready.
+   */
+  private followOtherTabs(backend: AccountsBackend): void {
+    let before: string | undefined;
+    backend.watch((uid, here) => {
+      if (!here && before && uid !== before && (!uid || isGuest(uid))) location.reload();
+      before = uid;
+    });
+    storedRecord.onChange(({ uid }) => {
+      const { instagramUser } = this.appData;
+      if (instagramUser && instagramUser.uid !== uid) location.reload();
+    });
   }
 }
 

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import {
   createUserWithEmailAndPassword,
   onAuthStateChanged,
@@ -15,7 +15,10 @@ import {
   type UploadTaskSnapshot,
 } from 'firebase/storage';
 import { defer, from, Observable, switchMap } from 'rxjs';
+import { loadConfig } from '../../backend/config';
 import { connectBackend } from '../../backend/connect';
+import { AppDataService } from './app-data.service';
+import { postPictures, showPicture } from './legacy-upload';
 
 export interface UploadProgress {
   /** Percent of the bytes sent, unrounded; 100 exactly at the end. */
@@ -29,6 +32,10 @@ export interface UploadProgress {
  */
 @Injectable({ providedIn: 'root' })
 export class UserService {
+  /** Percent of `uploadImage` that has gone out. */
+  progress = 0;
+  private readonly appData = inject(AppDataService);
+
   /** The signed-in account, now and at every change; null when nobody is signed in. */
   getLoggedUser(): Observable<User | null> {
     return from(connectBackend()).pipe(
@@ -71,6 +78,19 @@ export class UserService {
 
   async removeFromFirestore(path: string): Promise<void> {
     await deleteObject(ref((await connectBackend()).files, path));
+  }
+
+  /** The older way for profile and company pictures. Stores nothing but the file: the new address is in memory only. */
+  async uploadImage(files: readonly File[], filename: string): Promise<void> {
+    const { legacyApi } = await loadConfig();
+    if (!legacyApi) throw new Error('This platform has no older interface.');
+    const { token } = this.appData;
+    const progress = (percent: number) => (this.progress = percent);
+    showPicture(
+      this.appData,
+      filename,
+      await postPictures({ address: legacyApi, files, filename, token, progress }),
+    );
   }
 
   b64toBlob(b64Data: string, contentType = '', sliceSize = 512): Blob {

@@ -40,6 +40,11 @@ export class HeaderComponent {
     return user ? !isGuest(user.uid) : this.restoring;
   }
 
+  /** Elsewhere than on the front page the button of logged-in users opens their profile. */
+  protected get leadsOn(): boolean {
+    return !this.loggedIn || this.appData.page === '' || this.openers.knows('profileModal');
+  }
+
   protected get LoginEnter(): string | undefined {
     const key = !this.loggedIn ? 'LOGIN_SIGNUP' : this.appData.page === '' ? 'ENTER' : 'PROFILE';
     return this.texts.instant(key);

@@ -1,6 +1,9 @@
 import './in-page';
+import './near-talk';
+import './near-text';
 import './to-shell';
 
+export { Closeness } from './near';
 export { seatOf } from './seat';
 export { doTrigger } from './trigger';
 export type { Triggerable } from './registry';

@@ -29,7 +29,11 @@ export class Attention {
     }
   }
 
-  private glance(person: CharacterContainer3D, people: ReadonlyMap<string, CharacterContainer3D>, seconds: number) {
+  private glance(
+    person: CharacterContainer3D,
+    people: ReadonlyMap<string, CharacterContainer3D>,
+    seconds: number,
+  ) {
     let glance = this.glances.get(person);
     if (!glance) this.glances.set(person, (glance = { at: undefined, left: 0 }));
     glance.left -= seconds;

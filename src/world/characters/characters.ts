@@ -8,7 +8,7 @@ import { Motions } from './body/motions';
 import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
 import { loudness } from './hearing';
-import { Labels } from './labels/labels';
+import { Labels, type Labelled } from './labels/labels';
 
 /** Seconds between two looks at the distances. */
 const HEARING_EVERY = 0.2;
@@ -32,7 +32,9 @@ export class Characters {
   readonly containers = new Map<string, CharacterContainer3D>();
 
   readonly crowd: Crowd;
-  readonly labels: Labels;
+  /** Whoever has something over the head. */
+  readonly labelled = new Set<Labelled>();
+  private readonly labels: Labels;
   private readonly attention = new Attention();
   private untilHearing = 0;
 
@@ -41,7 +43,12 @@ export class Characters {
     motions: Motions,
   ) {
     const world = client.mainScene.model() as Scene;
-    this.crowd = new Crowd(world, motions, client.page.config);
+    this.crowd = new Crowd(
+      world,
+      motions,
+      (from, way, far) => client.ground.clear(from, way, far),
+      client.page.config,
+    );
     this.labels = new Labels(client.display.renderer, world);
     client.display.on('restored', () => this.labels.clear());
   }
@@ -53,15 +60,17 @@ export class Characters {
 
   meet(person: Person): void {
     if (this.containers.has(person.uid)) return;
-    this.containers.set(
-      person.uid,
-      new CharacterContainer3D(this.client, this.crowd, person).mount(this.client.mainScene),
-    );
+    const container = new CharacterContainer3D(this.client, this.crowd, person).mount(this.client.mainScene);
+    this.containers.set(person.uid, container);
+    this.labelled.add(container);
   }
 
   part(uid: string): void {
-    this.containers.get(uid)?.destroy();
+    const container = this.containers.get(uid);
+    if (!container) return;
+    container.destroy();
     this.containers.delete(uid);
+    this.labelled.delete(container);
   }
 
   step(seconds: number): void {
@@ -87,6 +96,6 @@ export class Characters {
     const { vp1, engine } = this.client;
     const camera = vp1.camera.model() as PerspectiveCamera;
     this.crowd.draw(camera, seconds);
-    this.labels.draw(this.containers.values(), camera, vp1, engine.time);
+    this.labels.draw(this.labelled, camera, vp1, engine.time);
   }
 }

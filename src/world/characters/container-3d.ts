@@ -1,5 +1,6 @@
 import { Entity } from '../../engine/core';
 import type { PositionDocument } from '../../model/position';
+import { covers } from '../../model/room';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
@@ -16,6 +17,7 @@ import { Trail, type Place } from './trail';
 
 /** Somebody on a seat reports the seat's own place. */
 const SEATED = 0.15;
+const FAINT = 0.2;
 
 /** One user in a 3D room: the body, and what moves it. */
 export class CharacterContainer3D extends Entity {
@@ -81,6 +83,7 @@ export class CharacterContainer3D extends Entity {
     this.character.updatePosition(place);
     this.act();
     this.showSigns();
+    this.solveTransparency();
     this.character.setVisibility(client.view.panelView || !this.isSeen());
   }
 
@@ -123,6 +126,20 @@ export class CharacterContainer3D extends Entity {
     label.status = picture(state);
   }
 
+  /** Some rooms have zones in which people are hardly seen. */
+  private solveTransparency(): void {
+    const { client, figure, place } = this;
+    const { transparencies, tileSize } = client.room;
+    if (!transparencies?.length) return;
+    const [column, line] = [place.x, place.y].map((value) => Math.floor(value / (tileSize || 1))) as [
+      number,
+      number,
+    ];
+    const zone = transparencies.find((one) => covers(one, column, line));
+    if (!zone) figure.opacity = 1;
+    else if (zone.v === 1) figure.opacity = FAINT;
+  }
+
   private followPose(): void {
     const { at, yaw } = this.client.pose;
     Object.assign(this.place, at);
@@ -143,7 +160,9 @@ export class CharacterContainer3D extends Entity {
     const { x, y, z } = this.place;
     return this.client.ground.seats.find(
       (seat) =>
-        Math.abs(seat.x - x) < SEATED && Math.abs(seat.y - y) < SEATED && Math.abs(seat.z - SEAT_HEIGHT - z) < SEATED,
+        Math.abs(seat.x - x) < SEATED &&
+        Math.abs(seat.y - y) < SEATED &&
+        Math.abs(seat.z - SEAT_HEIGHT - z) < SEATED,
     );
   }
 }

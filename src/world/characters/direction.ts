@@ -30,4 +30,5 @@ export function bearingOf(direction: string): Bearing {
 }
 
 /** A facing as callers give it: the name of a direction or an angle. */
-export const yawOf = (facing: string | number): number => (typeof facing === 'number' ? facing : yawNamed(facing));
+export const yawOf = (facing: string | number): number =>
+  typeof facing === 'number' ? facing : yawNamed(facing);

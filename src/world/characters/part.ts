@@ -16,11 +16,15 @@ export const charactersPart: WorldPart = {
     for (const person of people.all) characters.meet(person);
     const came = people.on('came', (person) => characters.meet(person));
     const changed = people.on('changed', ({ uid }) => characters.containers.get(uid)?.updateUser());
-    const moved = people.on('moved', ({ uid }, position) => characters.containers.get(uid)?.reported(position));
+    const moved = people.on('moved', ({ uid }, position) =>
+      characters.containers.get(uid)?.reported(position),
+    );
     const said = people.on('said', ({ uid }, line) => characters.containers.get(uid)?.toggleUserText(line));
     const left = people.on('left', ({ uid }) => characters.part(uid));
     const jumped = pose.on('jumped', () => characters.containers.get(client.uid)?.jump());
-    const speaking = client.talk?.on('speaking', (uid, speaks) => characters.containers.get(uid)?.speak(speaks));
+    const speaking = client.talk?.on('speaking', (uid, speaks) =>
+      characters.containers.get(uid)?.speak(speaks),
+    );
     const click = () => {
       const person = personUnderPointer(client, characters.containers.values());
       if (person) clickOn(client, person);

@@ -35,11 +35,13 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       // Who is muted stays so until another sign says otherwise.
       else if (section === 'action' && (data || signs.action !== 'noword')) signs.action = data;
       else if (section === 'volume' && data) signs.volume = Math.sign(Number(data)) as -1 | 0 | 1;
-      else if (section === 'username' && data && !record.full_name) client.people.meet({ uid, full_name: data });
+      else if (section === 'username' && data && !record.full_name)
+        client.people.meet({ uid, full_name: data });
     }
 
     override destroy(): void {
-      own.delete(this);
+      // After a break of the line the old connection's figure may still be there for a while.
+      if (own.delete(this) && own.size === 0) enteredAt = Date.now();
       const person = client.people.find(this.uid);
       if (person) person.signs.action = person.signs.speech = '';
       // Presence knows better than the stream whether somebody has gone.

@@ -43,7 +43,8 @@ export class Trail {
     const jumped = !before || (way > 3 && way / took > JUMP / 1000);
     if (jumped) this.reports.length = 0;
     // They stood until shortly before: else they would creep here through the whole pause.
-    else if (took > PAUSE) this.reports.push({ ...before, time: time - Math.min(took - 1, Math.max(110, (way / WALK) * 1000)) });
+    else if (took > PAUSE)
+      this.reports.push({ ...before, time: time - Math.min(took - 1, Math.max(110, (way / WALK) * 1000)) });
     this.reports.push({ x: place.x, y: place.y, z: place.z, yaw: place.yaw, time, last });
     if (this.reports.length > KEPT) this.reports.splice(0, this.reports.length - KEPT);
     this.corrected = this.guessed && !jumped;

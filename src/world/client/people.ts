@@ -38,6 +38,8 @@ export interface PeopleEvents {
 export class People extends Emitter<PeopleEvents> {
   /** The own user's id. */
   uid = '';
+  /** The page has no shell around it: nobody else learns of the own user. */
+  alone = false;
   private readonly byUid = new Map<string, Person>();
 
   get self(): Person | undefined {

@@ -7,8 +7,8 @@ import type { Client } from '../client/client';
  */
 export function reportDepartures(client: Client): void {
   const report = () => {
-    const { uid, room, page, visit } = client;
-    if (!uid || !room.id || room.noWalk) return;
+    const { uid, people, room, page, visit } = client;
+    if (!people.self || people.alone || !room.id || room.noWalk) return;
     const { activeObject } = visit;
     const address = functionAddress(page.config, 'userLoggedOff', {
       uid,

@@ -9,7 +9,7 @@ import { besideOthers } from './beside';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
-import { enterAlone, passerBy } from './standalone';
+import { fetchThings, findSelf } from './standalone';
 
 /** How long a page waits for the shell around it before it takes itself to be alone. */
 const SHELL_ANSWERS_WITHIN = 5000;
@@ -19,7 +19,10 @@ export const enterPart: WorldPart = {
   name: 'entry',
   install(client) {
     const entry = new Entry(client);
-    client.inbox.take('addMe', (_client, { user }) => entry.addMe(user));
+    client.inbox.take('addMe', ({ people }, { user }) => {
+      people.alone = false;
+      entry.addMe(user);
+    });
     client.inbox.take('setRoom', (_client, { room }) => entry.setRoom(room));
     client.inbox.take('restartRoom', (_client, { param: { room } }) =>
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
@@ -29,13 +32,13 @@ export const enterPart: WorldPart = {
     listenToShell((message) => client.inbox.processEvent(client, message));
     client.postMessage('worldReady');
     if (client.page.room) void entry.runf(client.page.room);
-    window.setTimeout(() => entry.goAlone(), window.parent === window ? 0 : SHELL_ANSWERS_WITHIN);
+    window.setTimeout(() => void entry.goAlone(), window.parent === window ? 0 : SHELL_ANSWERS_WITHIN);
   },
 };
 
 class Entry {
   private user: UserRecord | undefined;
-  private told = false;
+  private thingsTold = false;
   private fetching = '';
   /** The room can be seen. */
   private shown = false;
@@ -62,7 +65,7 @@ class Entry {
 
   /** The room as the shell has it, with its things. The room one is in already is only compared. */
   setRoom(room: DeliveredRoom): void {
-    this.told = true;
+    this.thingsTold = true;
     if (room.id === this.client.room.id) this.client.visit.compareItems(room.userItens ?? []);
     else {
       this.fetching = '';
@@ -72,7 +75,6 @@ class Entry {
 
   /** The own user. The people known so far are told again by whoever knows them. */
   addMe(user: UserRecord): void {
-    this.told = true;
     this.user = user;
     this.client.people.clear();
     this.client.people.uid = user.uid;
@@ -80,11 +82,18 @@ class Entry {
     if (this.shown) this.arrive();
   }
 
-  /** Without a shell the page is its own host. */
-  goAlone(): void {
-    if (this.told) return;
-    this.addMe(passerBy());
-    if (this.client.room.id) void enterAlone(this.client, this.client.room.id);
+  /** Without a shell, or with one that says nothing, the page finds out by itself who is here and what stands here. */
+  async goAlone(): Promise<void> {
+    const { client } = this;
+    if (!this.thingsTold && client.page.room) {
+      this.thingsTold = true;
+      void fetchThings(client, client.page.room);
+    }
+    if (this.user) return;
+    const user = await findSelf(client.page);
+    if (this.user) return;
+    client.people.alone = true;
+    this.addMe(user);
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {

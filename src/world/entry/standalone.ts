@@ -1,22 +1,34 @@
-import type { Client } from '../client/client';
+import { functionAddress } from '../../backend/catalogue';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
+import type { Client } from '../client/client';
+import type { Page } from '../client/page';
+import { request } from './request';
 
-/**
- * Without a host around it the page fetches the room's objects itself and lets the visitor in as a guest. The
- * backend's SDK comes only then: the host has one already.
- */
-export async function enterAlone(client: Client, room: string): Promise<void> {
+/** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
+export async function fetchThings(client: Client, room: string): Promise<void> {
   const [{ connectBackend }, { collection, getDocs }] = await Promise.all([
     import('../../backend/connect'),
     import('firebase/firestore'),
   ]);
   const { documents } = await connectBackend();
   const found = await getDocs(collection(documents, 'roomObjects', room, 'itens'));
-  client.visit.compareItems(found.docs.map((document) => document.data() as ItemDocument));
+  if (client.room.id === room) client.visit.compareItems(found.docs.map((document) => document.data() as ItemDocument));
 }
 
-/** Somebody of this page only: nobody else sees them. */
-export function passerBy(): UserRecord {
-  return { uid: String(-Date.now()), full_name: 'Visitante', tutorial: false };
+/** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */
+export async function findSelf({ uid, config }: Page): Promise<UserRecord> {
+  const known = uid
+    ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
+    : storedUser();
+  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: 'Visitante', tutorial: false };
+}
+
+/** The shell leaves the logged-in user's record for its other pages. */
+function storedUser(): UserRecord | undefined {
+  try {
+    return (JSON.parse(localStorage.getItem('instagramUser') ?? 'null') as UserRecord | null) ?? undefined;
+  } catch {
+    return undefined;
+  }
 }

@@ -15,7 +15,8 @@ export function pointAtThings(client: Client, items: RoomItems): () => void {
   tag.className = 'thingName';
   document.body.append(tag);
   let lookedAt = 0;
-  let looked = '';
+  // Where the pointer begins nobody has pointed yet.
+  let looked = '0 0';
 
   const show = (thing: Thing | undefined) => {
     const { x, y } = engine.input.pointer;
@@ -23,10 +24,11 @@ export function pointAtThings(client: Client, items: RoomItems): () => void {
     tag.textContent = thing?.name ?? '';
     tag.style.translate = `${x}px ${y}px`;
   };
+  const hovers = matchMedia('(hover: hover)').matches;
   const stepped = engine.on('stepped', (_delta, time) => {
     const { x, y } = engine.input.pointer;
     const place = `${x} ${y}`;
-    if (time - lookedAt < EVERY || place === looked || client.view.cameraMove) return;
+    if (!hovers || time - lookedAt < EVERY || place === looked || client.view.cameraMove) return;
     lookedAt = time;
     looked = place;
     show(thingUnderPointer(client, items));

@@ -1,16 +1,20 @@
 import type { ItemDocument } from '../../model/item';
 import type { DeliveredRoom } from '../../model/room';
 import { findSpace, sameSpace } from '../../model/same-space';
+import { Closeness } from '../actions';
 import type { Client } from '../client/client';
 import { BaseItem } from './base-item';
 import { makerOf, type MakeThing, type Thing } from './kinds';
 import { RoomModels } from './room-models';
+
+const CLOSENESS_EVERY = 250;
 
 const makeItem: MakeThing = (client, models, record) => new BaseItem(client, models, record);
 
 /** Everything that stands in a 3D room, by object id, as the visit's list of things tells it. */
 export class RoomItems {
   readonly instancedItens = new Map<string, Thing>();
+  private readonly closeness = new Map<Thing, Closeness>();
   private models: RoomModels;
   private readonly ends: (() => void)[] = [];
 
@@ -28,9 +32,11 @@ export class RoomItems {
       visit.on('space', () => this.showSpaces()),
     ];
     const stepped = engine.on('stepped', (delta) => this.models.step(delta));
+    const timer = window.setInterval(() => this.checkCloseness(), CLOSENESS_EVERY);
     this.ends.push(() => {
       for (const listener of heard) visit.off(listener);
       engine.off(stepped);
+      window.clearInterval(timer);
     });
     for (const item of visit.userItens) this.put(item);
   }
@@ -46,6 +52,7 @@ export class RoomItems {
     // Of another kind it is another thing.
     if (known && known.dbObject.kind === record.kind) {
       known.updateItemFromDb(record);
+      this.watch(known);
       this.showIn(known);
       return;
     }
@@ -56,6 +63,7 @@ export class RoomItems {
       const thing = (make ?? makeItem)(this.client, this.models, record).mount(this.client.mainScene);
       this.instancedItens.set(objectId, thing);
       this.client.display.picker.add(thing);
+      this.watch(thing);
       this.showIn(thing);
     } catch (error) {
       console.error('This thing could not be made.', record, error);
@@ -63,8 +71,22 @@ export class RoomItems {
   }
 
   private remove(objectId: string): void {
-    this.instancedItens.get(objectId)?.destroy();
+    const thing = this.instancedItens.get(objectId);
+    if (!thing) return;
+    this.closeness.get(thing)?.end();
+    this.closeness.delete(thing);
+    thing.destroy();
     this.instancedItens.delete(objectId);
+  }
+
+  private watch(thing: Thing): void {
+    this.closeness.get(thing)?.end();
+    this.closeness.delete(thing);
+    if (thing.triggers.onClose?.length) this.closeness.set(thing, new Closeness(this.client, thing));
+  }
+
+  private checkCloseness(): void {
+    if (this.client.people.self) for (const one of this.closeness.values()) one.check();
   }
 
   /** Another picture or model of the room's lists: what shows it has to fetch it. */

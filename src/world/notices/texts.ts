@@ -108,8 +108,6 @@ const texts = {
   },
   you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
   hangUp: { pt: { title: 'Sair da chamada' }, en: { title: 'Leave the call' }, es: { title: 'Salir de la llamada' } },
-  microphone: { pt: { title: 'Microfone' }, en: { title: 'Microphone' }, es: { title: 'Micrófono' } },
-  camera: { pt: { title: 'Câmera' }, en: { title: 'Camera' }, es: { title: 'Cámara' } },
   talkClosed: {
     pt: { title: 'Nesta sala só fala quem foi convidado pelo dono.' },
     en: { title: 'In this room only those invited by its owner can speak.' },

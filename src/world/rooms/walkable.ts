@@ -23,9 +23,6 @@ interface Nearest {
   mesh: Mesh;
 }
 
-/** The path finder thinks y-up, the world is z-up. */
-const toFinder = ({ x, y, z }: Vector) => new Vector3(x, z, -y);
-const fromFinder = ({ x, y, z }: Vector3): Vector => ({ x, y: -z, z: y });
 
 /** Walkable meshes of every loaded space, and what stands in the way of a look. */
 export class WalkableGround implements Ground {

@@ -3,7 +3,7 @@ import type { Page } from '../client/page';
 
 /** The game server of a room. Off production hosts every room uses the development one. */
 export function gameServerOf({ debugging, config }: Page, { gamepath }: Pick<RoomRecord, 'gamepath'>): string {
-  return (!debugging && gamepath) || config.gameServer;
+  return new URL((!debugging && gamepath) || '', config.gameServer).href;
 }
 
 /**

@@ -7,7 +7,7 @@ export const serverPart: WorldPart = {
   enter(client, room) {
     if (!room.gamepath) return undefined;
     const line = new RoomLine(client, room);
-    const arrived = client.on('arrived', () => line.open());
+    const arrived = client.on('arrived', () => client.people.alone || line.open());
     client.game = line;
     return () => {
       client.off(arrived);

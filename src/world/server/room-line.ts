@@ -1,4 +1,4 @@
-import { Entity, Scene } from '../../engine/core';
+import { Entity } from '../../engine/core';
 import { NetworkClient } from '../../engine/core/network/client';
 import { EntityStream } from '../../engine/core/network/entity-stream';
 import { overSocket } from '../../engine/core/network/transport';

@@ -37,7 +37,7 @@ export const talkPart: WorldPart = {
     client.talk = talk;
     const { notices, people } = client;
     const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self: notices.text('you') });
-    takeTalkCommands(client, talk, new CallScreen(tiles.root, talk, media, notices));
+    takeTalkCommands(client, talk, new CallScreen(tiles.root, talk, notices.text('hangUp')));
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
@@ -50,18 +50,19 @@ function keepWithSpace(client: Client, talk: TalkService): void {
   let isHere = false;
   const join = () => {
     const { room, uid, people, visit } = client;
-    if (!isHere || talk.localConference || !canJitsi(room, uid)) return;
+    if (!isHere || people.alone || talk.localConference || !canJitsi(room, uid)) return;
     const name = people.self?.record.full_name ?? '';
     talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
   };
   client.on('arrived', () => {
     isHere = true;
     join();
+    // In a room where nobody may speak nothing is left open.
+    if (!talk.api) talk.closeDevices();
   });
   client.on('leaving', () => {
     isHere = false;
-    talk.api?.dispose();
-    talk.leaveLocal();
+    talk.leaveRoom();
   });
   client.visit.on('space', join);
   talk.on('apart', join);

@@ -106,14 +106,29 @@ export class TalkService extends Emitter<TalkEvents> implements Talk {
     return api;
   }
 
+  /** Closes microphone and camera. */
+  closeDevices(): void {
+    const { media } = this.options;
+    for (const kind of ['audio', 'video'] as const) if (media.wanted[kind]) media.turnOff(kind);
+  }
+
+  /** Nobody is heard any more. Microphone and camera stay as they are, for the next room. */
+  leaveRoom(): void {
+    this.hangUp();
+    this.leaveLocal();
+  }
+
   private end(): void {
-    const { media, circle, signals } = this.options;
+    this.hangUp();
+    this.closeDevices();
+  }
+
+  private hangUp(): void {
+    const { circle, signals } = this.options;
     this.api = undefined;
     this.conference = '';
     signals.leave();
     circle.leave();
-    media.turnOff('audio');
-    media.turnOff('video');
   }
 }
 

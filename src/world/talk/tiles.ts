@@ -64,6 +64,7 @@ class Tile {
   private readonly element = document.createElement('button');
   private readonly caption = document.createElement('span');
   private readonly video = document.createElement('video');
+  private letter = '';
 
   constructor(root: HTMLElement, className = '') {
     const { element, video, caption } = this;
@@ -84,6 +85,8 @@ class Tile {
 
   name(name: string): void {
     this.caption.textContent = name;
+    this.element.title = name;
+    this.letter = name.trim().charAt(0).toUpperCase();
   }
 
   show(track: MediaStreamTrack | undefined, picture = ''): void {
@@ -91,6 +94,7 @@ class Tile {
     const shown = (video.srcObject as MediaStream | null)?.getVideoTracks()[0];
     if (shown !== track) video.srcObject = track ? new MediaStream([track]) : null;
     element.classList.toggle('faceOnly', !track);
+    element.dataset.letter = picture ? '' : this.letter;
     element.style.backgroundImage = !track && picture ? `url(${JSON.stringify(picture)})` : '';
   }
 

@@ -63,23 +63,35 @@ const signs: Record<string, string> = {
     <path d="M21 29v1a11 11 0 0 0 22 0v-1M32 41v7M26 48h12" fill="none"/>
     <path d="M18 16 46 46" stroke="${INK.caju}" stroke-width="10"/><path d="M18 16 46 46"/>`,
   ),
-  video: disc(INK.mata, `<rect x="15" y="22" width="23" height="20" rx="5" stroke="none"/><path d="m42 30 7-5v14l-7-5z"/>`),
+  video: disc(
+    INK.mata,
+    `<rect x="15" y="22" width="23" height="20" rx="5" stroke="none"/><path d="m42 30 7-5v14l-7-5z"/>`,
+  ),
   localChat: disc(INK.azul, bubble(19, 21, 1)),
-  localConference: disc(INK.azul, `${bubble(14.5, 17, 0.82)}<g stroke="${INK.azul}" stroke-width="3.4">
-    <path d="M33 28.5h13a4.5 4.5 0 0 1 4.5 4.5v6a4.5 4.5 0 0 1-4.5 4.5v5.5l-6-5.5h-7a4.5 4.5 0 0 1-4.5-4.5v-6a4.5 4.5 0 0 1 4.5-4.5z"/></g>`),
+  localConference: disc(
+    INK.azul,
+    `${bubble(14.5, 17, 0.82)}<g stroke="${INK.azul}" stroke-width="3.4">
+    <path d="M33 28.5h13a4.5 4.5 0 0 1 4.5 4.5v6a4.5 4.5 0 0 1-4.5 4.5v5.5l-6-5.5h-7a4.5 4.5 0 0 1-4.5-4.5v-6a4.5 4.5 0 0 1 4.5-4.5z"/></g>`,
+  ),
   empty: '',
 };
 
 /** Bubbles over people's heads, and the signs beside their names. */
 export async function buildEmojis(): Promise<void> {
   for (const [name, letters] of Object.entries(emojis)) {
-    const picture = sharp(emojiDrawing(letters)).resize(SIZE);
+    const picture = sharp(emojiDrawing(letters))
+      .trim()
+      .resize(SIZE, SIZE, { fit: 'contain', background: '#0000' });
     await save(publicFile(`game-ui/emojis/${name}.png`), await palettePng(picture));
   }
   for (const [name, sign] of Object.entries(signs)) {
     await save(publicFile(`game-ui/emojis/${name}.png`), await palettePng(drawn(64, 64, sign, SIZE)));
   }
-  const actions = { talk: disc(INK.mata, bubble(19, 21, 1)), ignore: signs['noword']!, localChat: signs['localChat']! };
+  const actions = {
+    talk: disc(INK.mata, bubble(19, 21, 1)),
+    ignore: signs['noword']!,
+    localChat: signs['localChat']!,
+  };
   for (const [name, sign] of Object.entries(actions)) {
     await save(publicFile(`game/actions/${name}.png`), await palettePng(drawn(64, 64, sign, SIZE)));
   }

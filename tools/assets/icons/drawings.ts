@@ -48,7 +48,12 @@ export const drawings: Drawing[] = [
   page('game-ui/desk/g6631.png', 48, 96, round(INK.manga, INK.noite, MINUS)),
   page('images/invited.png', 64, 256, person('#ffe2a6', '#a86400')),
   // An empty place in a grid: dark on light screens, and hardly seen over a world.
-  page('avatars/black.png', 64, 64, `<rect width="64" height="64" rx="10" fill="${INK.noite}" opacity="0.14"/>`),
+  page(
+    'avatars/black.png',
+    64,
+    64,
+    `<rect width="64" height="64" rx="10" fill="${INK.noite}" opacity="0.14"/>`,
+  ),
   page(
     'landingstyle/choose.png',
     64,

@@ -32,7 +32,12 @@ export const mark = `
   <path d="M15.2 8.6 18 5.4" fill="none" stroke="${INK.manga}" stroke-width="3" stroke-linecap="round"/>`;
 
 /** Equal pictures side by side, row after row. */
-export async function sheet(cells: readonly Buffer[], columns: number, width: number, height: number): Promise<Sharp> {
+export async function sheet(
+  cells: readonly Buffer[],
+  columns: number,
+  width: number,
+  height: number,
+): Promise<Sharp> {
   const rows = Math.ceil(cells.length / columns);
   const size = { width: width * columns, height: height * rows };
   const layers = cells.map((input, i) => ({

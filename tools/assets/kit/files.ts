@@ -1,5 +1,4 @@
 import { mkdir, writeFile } from 'node:fs/promises';
-import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -20,8 +19,8 @@ export async function save(file: string, bytes: Uint8Array | string): Promise<vo
 }
 
 /** A file of an installed package. */
-export const packaged = (name: string, path: string) =>
-  join(dirname(createRequire(import.meta.url).resolve(`${name}/package.json`)), path);
+export const packaged = (name: string, path: string) => join(ROOT, 'node_modules', name, path);
 
 /** The drawing of an emoji, by the letters that it is filed under. */
-export const emojiDrawing = (letters: string) => packaged('@lobehub/fluent-emoji-3d', `assets/${letters}.webp`);
+export const emojiDrawing = (letters: string) =>
+  packaged('@lobehub/fluent-emoji-3d', `assets/${letters}.webp`);

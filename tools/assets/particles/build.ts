@@ -15,10 +15,15 @@ async function write(name: string, picture: Buffer): Promise<void> {
 
 /** What particles look like: the editor's pictures, and the two that stand in when a thing names none. */
 export async function buildParticles(): Promise<void> {
-  for (const [name, field] of Object.entries(fields)) await write(name, await fogged(field, LARGE.has(name) ? 256 : 128));
-  for (const [name, body] of Object.entries(shapes)) await write(name, await drawn(64, 64, body, 128).png().toBuffer());
+  for (const [name, field] of Object.entries(fields))
+    await write(name, await fogged(field, LARGE.has(name) ? 256 : 128));
+  for (const [name, body] of Object.entries(shapes))
+    await write(name, await drawn(64, 64, body, 128).png().toBuffer());
   for (const [name, cells] of Object.entries(sheets)) await write(name, await joined(await cells()));
-  for (const [name, field] of [['fire', fields['flame']!], ['smoke', fields['soft-smoke']!]] as const) {
+  for (const [name, field] of [
+    ['fire', fields['flame']!],
+    ['smoke', fields['soft-smoke']!],
+  ] as const) {
     await save(storedFile(`icons/${name}.png`), await palettePng(sharp(await fogged(field, 128))));
   }
 }

@@ -21,7 +21,9 @@ export async function fogged(field: Field, size: number): Promise<Buffer> {
       pixels[(row * size + column) * 4 + 3] = Math.round(255 * clamp(field(at(column), at(row))));
     }
   }
-  return sharp(pixels, { raw: { width: size, height: size, channels: 4 } }).png().toBuffer();
+  return sharp(pixels, { raw: { width: size, height: size, channels: 4 } })
+    .png()
+    .toBuffer();
 }
 
 const glow = (distance: number, width: number) => Math.exp(-((distance / width) ** 2));
@@ -72,13 +74,23 @@ export const fields: Record<string, Field> = {
   flame,
   flare: (x, y) => {
     const beam = (along: number, across: number) => glow(across, 0.03) * step(1, 0, Math.abs(along)) ** 2;
-    return glow(away(x, y), 0.2) + 0.75 * beam(x, y) + 0.75 * beam(y, x) + 0.18 * glow(away(x, y), 0.5) * step(1, 0.7, away(x, y));
+    return (
+      glow(away(x, y), 0.2) +
+      0.75 * beam(x, y) +
+      0.75 * beam(y, x) +
+      0.18 * glow(away(x, y), 0.5) * step(1, 0.7, away(x, y))
+    );
   },
-  'light-streak': (x, y) => glow(x, 0.07) * step(1, 0.2, Math.abs(y)) + 0.3 * glow(x, 0.2) * step(1, 0, Math.abs(y)),
+  'light-streak': (x, y) =>
+    glow(x, 0.07) * step(1, 0.2, Math.abs(y)) + 0.3 * glow(x, 0.2) * step(1, 0, Math.abs(y)),
   'radial-brust': rays,
   starbust: (x, y) => {
     const r = away(x, y);
-    return spokes(x, y, 8, 14 * r + 1) * step(1, 0.1, r) ** 1.5 + 0.6 * spokes(x + 0.0001, y, 16, 30 * r + 2) * step(0.6, 0.05, r) + glow(r, 0.13);
+    return (
+      spokes(x, y, 8, 14 * r + 1) * step(1, 0.1, r) ** 1.5 +
+      0.6 * spokes(x + 0.0001, y, 16, 30 * r + 2) * step(0.6, 0.05, r) +
+      glow(r, 0.13)
+    );
   },
   'soft-smoke': puff(2, 9, 0.8),
   vortex,

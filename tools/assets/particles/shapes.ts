@@ -14,7 +14,10 @@ export const toon = (shape: string) =>
 const line = (path: string, width: number) =>
   `<path d="${path}" fill="none" stroke="#fff" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 const around = (count: number, body: string) =>
-  Array.from({ length: count }, (_, i) => `<g transform="rotate(${(360 / count) * i} 32 32)">${body}</g>`).join('');
+  Array.from(
+    { length: count },
+    (_, i) => `<g transform="rotate(${(360 / count) * i} 32 32)">${body}</g>`,
+  ).join('');
 
 const STAR = `<polygon points="${star(5, 27, 12.5)}" stroke-linejoin="round"/>`;
 const PLUS = '<path d="M25 8h14v17h17v14H39v17H25V39H8V25h17z"/>';
@@ -37,11 +40,15 @@ export const shapes: Record<string, string> = {
   plus: white(PLUS),
   'plus-toon': toon(PLUS),
   moon: white('<path d="M41 7a26 26 0 1 0 14 38A23 23 0 0 1 41 7z"/>'),
-  raindrop: white('<path d="M32 5c10 15 17 24 17 35a17 17 0 0 1-34 0C15 29 22 20 32 5z"/>') +
+  raindrop:
+    white('<path d="M32 5c10 15 17 24 17 35a17 17 0 0 1-34 0C15 29 22 20 32 5z"/>') +
     '<path d="M22 41a10 10 0 0 0 7 9" fill="none" stroke="#000" stroke-opacity="0.2" stroke-width="3" stroke-linecap="round"/>',
-  'leaf-toon': toon('<path d="M54 9C26 8 9 20 11 40c0 5 2 9 4 11 22 6 41-11 39-42z"/><path d="M8 57 40 24M21 44V31M21 44l14 1" fill="none"/>'),
+  'leaf-toon': toon(
+    '<path d="M54 9C26 8 9 20 11 40c0 5 2 9 4 11 22 6 41-11 39-42z"/><path d="M8 57 40 24M21 44V31M21 44l14 1" fill="none"/>',
+  ),
   snowflake: around(6, line('M32 32V8M25 13l7 7 7-7', 4)),
-  'snowflake-detailed': around(6, line('M32 32V5M27 7l5 5 5-5M24 13l8 8 8-8M27 23l5 5 5-5', 2.2)) +
+  'snowflake-detailed':
+    around(6, line('M32 32V5M27 7l5 5 5-5M24 13l8 8 8-8M27 23l5 5 5-5', 2.2)) +
     '<circle cx="32" cy="32" r="4" fill="#fff"/>',
   feather: white(feather),
   skull: white(skull),

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { roboto } from '../fonts/roboto';
+import { roboto, written } from '../fonts/roboto';
 import { drawn } from '../kit/draw';
 import { between, randomFrom, type Random } from '../places/kit/random';
 import { fogged, type Field } from './fields';
@@ -15,9 +15,8 @@ const polygon = (points: [x: number, y: number][]) =>
 async function digits(dress: (path: string) => string): Promise<string[]> {
   const font = await roboto(900);
   return CELLS.map((digit) => {
-    const path = font.getPath(String(digit), 0, 0, 62);
-    const { x1, y1, x2, y2 } = path.getBoundingBox();
-    return dress(`<g transform="translate(${32 - (x1 + x2) / 2} ${32 - (y1 + y2) / 2})">${path.toSVG(2)}</g>`);
+    const { path, width } = written(font, String(digit), 62);
+    return dress(`<path transform="translate(${32 - width / 2} 54)" d="${path}"/>`);
   });
 }
 
@@ -27,7 +26,12 @@ function slip(random: Random, index: number): string {
   const [width, height] = [between(random, 18, 26), between(random, 12, 44)];
   const slant = between(random, -8, 8);
   const shape = [
-    `<polygon points="${polygon([[32 - width / 2 + slant, 32 - height / 2], [32 + width / 2 + slant, 32 - height / 2], [32 + width / 2 - slant, 32 + height / 2], [32 - width / 2 - slant, 32 + height / 2]])}"/>`,
+    `<polygon points="${polygon([
+      [32 - width / 2 + slant, 32 - height / 2],
+      [32 + width / 2 + slant, 32 - height / 2],
+      [32 + width / 2 - slant, 32 + height / 2],
+      [32 - width / 2 - slant, 32 + height / 2],
+    ])}"/>`,
     `<ellipse cx="32" cy="32" rx="${width * 0.75}" ry="${height * 0.55}"/>`,
     `<path d="M18 12q18 8 8 20t8 20l10-4q-14-8-6-18t-8-22z"/>`,
   ][index % 3 === 2 ? 2 : index % 2]!;
@@ -46,7 +50,9 @@ function rock(random: Random): string {
   return outline
     .map((corner, i) => {
       const next = outline[(i + 1) % corners]!;
-      const facing = Math.sin(Math.atan2((corner[1] + next[1]) / 2 - 32, (corner[0] + next[0]) / 2 - 32) + 0.6);
+      const facing = Math.sin(
+        Math.atan2((corner[1] + next[1]) / 2 - 32, (corner[0] + next[0]) / 2 - 32) + 0.6,
+      );
       const grey = Math.round(178 - 66 * facing);
       const colour = `rgb(${grey},${grey},${grey})`;
       return `<polygon points="${polygon([top, corner, next])}" fill="${colour}" stroke="${colour}" stroke-width="0.8" stroke-linejoin="round"/>`;
@@ -68,7 +74,8 @@ const burst = (frame: number): Field => {
   };
 };
 
-const draw = (bodies: string[]) => Promise.all(bodies.map((body) => drawn(64, 64, body, SIZE).png().toBuffer()));
+const draw = (bodies: string[]) =>
+  Promise.all(bodies.map((body) => drawn(64, 64, body, SIZE).png().toBuffer()));
 const white = (shape: string) => `<g fill="#fff">${shape}</g>`;
 
 export const sheets: Record<string, () => Promise<Buffer[]>> = {

@@ -4,7 +4,15 @@ import { DEFAULT_WORLD, publicFile, save, storedFile } from '../kit/files';
 import { openSiteCamera } from '../site/camera';
 import type { Figure, Picture } from '../site/page';
 
-const figure = (person: string, clip: string, time: number, x: number, y: number, yaw: number, z = 0): Figure => ({
+const figure = (
+  person: string,
+  clip: string,
+  time: number,
+  x: number,
+  y: number,
+  yaw: number,
+  z = 0,
+): Figure => ({
   person,
   clip,
   time,
@@ -28,8 +36,8 @@ const photos: [file: string, picture: Picture][] = [
       to: [4, -8, 3.4],
       angle: 54,
       figures: [
-        figure('amara', 'walk', 0.3, -5.2, 6.6, 0.5),
-        figure('leo', 'walk', 0.75, -4.2, 7.1, 0.5),
+        figure('amara', 'walk', 0.3, -7.7, 5.4, -2.6),
+        figure('leo', 'walk', 0.8, -7, 6, -2.45),
         figure('sofia', 'sit', 0.9, -4.83, 5.466, 0.785),
         figure('malik', 'talk', 0.6, 2.6, 4.4, -1.9),
         figure('ingrid', 'stop', 0.4, 1.5, 4.1, 1.3),
@@ -43,8 +51,8 @@ const photos: [file: string, picture: Picture][] = [
       ...small,
       name: 'loading1',
       place: 'plaza',
-      from: [2.6, -9.4, 1.5],
-      to: [8, -17, 1.4],
+      from: [3, -9.6, 1.5],
+      to: [6.9, -17, 1.4],
       angle: 50,
       figures: [
         figure('noor', 'sit', 0.3, 4.957, -12.82, 1.9),
@@ -79,7 +87,10 @@ const photos: [file: string, picture: Picture][] = [
       from: [-0.6, 2.2, 1.6],
       to: [3.6, -3, 1.15],
       angle: 54,
-      figures: [figure('sofia', 'talk', 0.6, 2.9, -2.1, Math.PI), figure('malik', 'stop', 0.3, 4.6, -1.2, -1.9)],
+      figures: [
+        figure('sofia', 'talk', 0.6, 2.9, -2.1, Math.PI),
+        figure('malik', 'stop', 0.3, 4.6, -1.2, -1.9),
+      ],
     },
   ],
   [
@@ -88,8 +99,8 @@ const photos: [file: string, picture: Picture][] = [
       ...small,
       name: 'loading4',
       place: 'lounge',
-      from: [1.4, 0.4, 1.5],
-      to: [7, 5.4, 1.1],
+      from: [2.6, 1.5, 1.5],
+      to: [6.8, 5.6, 1],
       angle: 54,
       figures: [
         figure('ingrid', 'sit', 0.5, 5.18, 5.25, 0),
@@ -112,11 +123,27 @@ const photos: [file: string, picture: Picture][] = [
   ],
   [
     storedFile('gameImages/backgrounds/tela fundo reuniao.jpeg'),
-    { ...wide, name: 'meeting', place: 'lounge', from: [-1, 5.6, 1.7], to: [0.6, -7, 1.9], angle: 62, figures: [] },
+    {
+      ...wide,
+      name: 'meeting',
+      place: 'lounge',
+      from: [-1.4, 4.4, 1.7],
+      to: [0, -7, 1.9],
+      angle: 62,
+      figures: [],
+    },
   ],
   [
     storedFile(`${DEFAULT_WORLD}/roomBackground/meeting.jpg`),
-    { ...wide, name: 'table', place: 'workshop', from: [-6.4, 2.4, 2.1], to: [0.4, -2.4, 0.9], angle: 60, figures: [] },
+    {
+      ...wide,
+      name: 'table',
+      place: 'workshop',
+      from: [-6.4, 2.4, 2.1],
+      to: [0.4, -2.4, 0.9],
+      angle: 60,
+      figures: [],
+    },
   ],
 ];
 
@@ -124,7 +151,9 @@ export async function takePhotos(): Promise<void> {
   const camera = await openSiteCamera();
   for (const [file, picture] of photos) {
     const photo = sharp(await camera.take(picture)).resize(picture.width);
-    const bytes = file.endsWith('.png') ? palettePng(photo) : photo.jpeg({ quality: 78, mozjpeg: true }).toBuffer();
+    const bytes = file.endsWith('.png')
+      ? palettePng(photo)
+      : photo.jpeg({ quality: 78, mozjpeg: true }).toBuffer();
     await save(file, await bytes);
   }
   await camera.close();

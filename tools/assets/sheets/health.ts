@@ -15,7 +15,11 @@ const bar = (step: number) => {
 };
 
 export async function buildHealthBar(): Promise<void> {
-  const steps = Array.from({ length: STEPS }, (_, i) => drawn(WIDTH, HEIGHT, bar(i + 1)).png().toBuffer());
+  const steps = Array.from({ length: STEPS }, (_, i) =>
+    drawn(WIDTH, HEIGHT, bar(i + 1))
+      .png()
+      .toBuffer(),
+  );
   const file = storedFile('healthbar/health.png');
   await save(file, await palettePng(await sheet(await Promise.all(steps), 1, WIDTH, HEIGHT)));
 }

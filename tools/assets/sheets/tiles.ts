@@ -10,8 +10,7 @@ const ZONES = [
   '#6366f1', '#eab308', '#14b8a6', '#d946ef', '#0ea5e9', '#22c55e', '#ef4444', '#64748b',
 ]; // prettier-ignore
 
-const diamond = (inset: number) =>
-  `M64 ${inset / 2}L${128 - inset} 32 64 ${64 - inset / 2} ${inset} 32z`;
+const diamond = (inset: number) => `M64 ${inset / 2}L${128 - inset} 32 64 ${64 - inset / 2} ${inset} 32z`;
 
 /** A tile as one paints it while editing: its edges are seen. */
 const painted = (colour: string, sign = '') =>

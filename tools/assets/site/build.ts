@@ -15,7 +15,10 @@ export async function buildSitePictures(): Promise<void> {
   const camera = await openSiteCamera();
   for (const picture of pictures) {
     const bytes = await camera.take(picture);
-    await sharp(bytes).resize(picture.width).webp({ quality: 80, effort: 6 }).toFile(at(`public/site/${picture.name}.webp`));
+    await sharp(bytes)
+      .resize(picture.width)
+      .webp({ quality: 80, effort: 6 })
+      .toFile(at(`public/site/${picture.name}.webp`));
   }
   await camera.close();
 }

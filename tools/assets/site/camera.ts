@@ -16,10 +16,21 @@ export interface SiteCamera {
 /** Takes pictures inside the finished rooms, with people in them. */
 export async function openSiteCamera(): Promise<SiteCamera> {
   const page = fileURLToPath(new URL('./page.ts', import.meta.url));
-  const bundle = await build({ entryPoints: [page], bundle: true, write: false, format: 'iife', target: 'es2022' });
+  const bundle = await build({
+    entryPoints: [page],
+    bundle: true,
+    write: false,
+    format: 'iife',
+    target: 'es2022',
+  });
   const browser = await chromium.launch({
     executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-    args: ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-background-networking'],
+    args: [
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--disable-background-networking',
+    ],
   });
   const tab = await browser.newPage();
   await tab.route(`${ADDRESS}/**`, async (route) => {

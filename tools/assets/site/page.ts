@@ -16,6 +16,7 @@ import {
 } from 'three';
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
 import { MeshoptDecoder } from 'three/addons/libs/meshopt_decoder.module.js';
+import { drawInOrder } from '../kit/draw-order';
 
 type Triple = readonly [x: number, y: number, z: number];
 
@@ -107,6 +108,7 @@ async function take(picture: Picture): Promise<string> {
   camera.position.set(...picture.from);
   camera.lookAt(...picture.to);
   renderer.setSize(picture.width * 2, picture.height * 2, false);
+  drawInOrder(renderer, scene);
   renderer.render(scene, camera);
   return renderer.domElement.toDataURL('image/png');
 }

@@ -2,7 +2,15 @@ import type { Figure, Picture } from './page';
 
 const door = { width: 720, height: 960 };
 
-const figure = (person: string, clip: string, time: number, x: number, y: number, yaw: number, z = 0): Figure => ({
+const figure = (
+  person: string,
+  clip: string,
+  time: number,
+  x: number,
+  y: number,
+  yaw: number,
+  z = 0,
+): Figure => ({
   person,
   clip,
   time,

@@ -9,21 +9,26 @@ export type Sound = (time: number) => number;
 export type Partial = readonly [frequency: number, loud: number, fades: number];
 
 /** Something struck at a moment. It begins within some milliseconds, never at once: that would click. */
-export const struck = (partials: readonly Partial[], start = 0, begins = 0.002): Sound => (time) => {
-  const since = time - start;
-  if (since < 0) return 0;
-  let level = 0;
-  for (const [frequency, loud, fades] of partials) {
-    level += loud * Math.sin(2 * Math.PI * frequency * since) * Math.exp(-fades * since);
-  }
-  return level * Math.min(1, since / begins);
-};
+export const struck =
+  (partials: readonly Partial[], start = 0, begins = 0.002): Sound =>
+  (time) => {
+    const since = time - start;
+    if (since < 0) return 0;
+    let level = 0;
+    for (const [frequency, loud, fades] of partials) {
+      level += loud * Math.sin(2 * Math.PI * frequency * since) * Math.exp(-fades * since);
+    }
+    return level * Math.min(1, since / begins);
+  };
 
 /** Hiss between two frequencies, always the same for the same seed. */
 export function hiss(seconds: number, low: number, high: number, seed: number): Float32Array {
   const random = randomFrom(seed);
   const out = new Float32Array(Math.ceil(seconds * RATE));
-  const [keepLow, keepHigh] = [low, high].map((edge) => 1 - Math.exp((-2 * Math.PI * edge) / RATE)) as [number, number];
+  const [keepLow, keepHigh] = [low, high].map((edge) => 1 - Math.exp((-2 * Math.PI * edge) / RATE)) as [
+    number,
+    number,
+  ];
   let [soft, softer, rumble] = [0, 0, 0];
   for (let i = 0; i < out.length; i++) {
     soft += keepHigh * (random() * 2 - 1 - soft);

@@ -1,7 +1,7 @@
+import { SHORTEST_PASSWORD } from '../../../model/user';
+
 /** Each field with the key of the text that says what is wrong with it. */
 export type Faults = Partial<Record<'name' | 'email' | 'password' | 'again' | 'consent', string>>;
-
-const SHORTEST_PASSWORD = 8;
 
 interface Login {
   email: string;

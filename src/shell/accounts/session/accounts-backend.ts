@@ -1,5 +1,11 @@
 import type { Injector } from '@angular/core';
-import { onAuthStateChanged, onIdTokenChanged, signInWithCustomToken, signOut } from 'firebase/auth';
+import {
+  onAuthStateChanged,
+  onIdTokenChanged,
+  signInWithCustomToken,
+  signOut,
+  type UserCredential,
+} from 'firebase/auth';
 import { fileAddress, functionAddress } from '../../../backend/catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
@@ -10,6 +16,8 @@ import { SessionCookie } from './session-cookie';
 /** What `AccountService` asks of the backend. Loaded on first use: the front door does without the SDK. */
 export class AccountsBackend {
   private readonly cookie = new SessionCookie();
+  /** Set while this page signs somebody in or out. */
+  private changing = false;
 
   constructor(
     private readonly backend: Backend,
@@ -24,21 +32,17 @@ export class AccountsBackend {
     return this.backend.auth.currentUser?.uid;
   }
 
-  /** Tells when the account changes, also by another tab. */
-  watch(changed: (uid: string | undefined) => void): void {
-    onAuthStateChanged(this.backend.auth, (user) => changed(user?.uid));
+  /** Tells who is signed in, now and at every change, and whether this page or another tab made it. */
+  watch(changed: (uid: string | undefined, here: boolean) => void): void {
+    onAuthStateChanged(this.backend.auth, (user) => changed(user?.uid, this.changing));
   }
 
-  async signIn(email: string, password: string): Promise<string> {
-    const { user } = await this.records.authenticateEmailPassword(email, password);
-    await this.cookie.settled();
-    return user.uid;
+  signIn(email: string, password: string): Promise<string> {
+    return this.enter(() => this.records.authenticateEmailPassword(email, password));
   }
 
-  async register(email: string, password: string): Promise<string> {
-    const { user } = await this.records.registerUser(email, password);
-    await this.cookie.settled();
-    return user.uid;
+  register(email: string, password: string): Promise<string> {
+    return this.enter(() => this.records.registerUser(email, password));
   }
 
   /** A session without an account. A guest who comes back on this browser stays the same guest. */
@@ -48,14 +52,27 @@ export class AccountsBackend {
     const answer = await fetch(functionAddress(this.backend.config, 'guestSession'), { method: 'POST' });
     if (!answer.ok) throw new Error(`No session for a guest (${answer.status}).`);
     const { token } = (await answer.json()) as { token: string };
-    const { user } = await signInWithCustomToken(this.backend.auth, token);
-    await this.cookie.settled();
+    return this.enter(() => signInWithCustomToken(this.backend.auth, token));
+  }
+
+  signOut(): Promise<void> {
+    return this.change(() => signOut(this.backend.auth));
+  }
+
+  private async enter(signIn: () => Promise<UserCredential>): Promise<string> {
+    const { user } = await this.change(signIn);
     return user.uid;
   }
 
-  async signOut(): Promise<void> {
-    await signOut(this.backend.auth);
-    await this.cookie.settled();
+  private async change<T>(work: () => Promise<T>): Promise<T> {
+    this.changing = true;
+    try {
+      const result = await work();
+      await this.cookie.settled();
+      return result;
+    } finally {
+      this.changing = false;
+    }
   }
 
   /** Where a file that came with the platform is downloaded. */

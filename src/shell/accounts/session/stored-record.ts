@@ -15,4 +15,11 @@ export const storedRecord = {
   write(record: UserRecord): void {
     localStorage.setItem(KEY, JSON.stringify(record));
   },
+  /** Hears of the records that other tabs write. */
+  onChange(changed: (record: UserRecord) => void): void {
+    window.addEventListener('storage', ({ key }) => {
+      const record = key === KEY ? this.read() : null;
+      if (record) changed(record);
+    });
+  },
 };

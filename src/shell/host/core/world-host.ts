@@ -63,6 +63,7 @@ export class WorldHost {
   private endVisit = () => {};
   private ends: (() => void)[] = [];
   private turn = 0;
+  private over = false;
 
   constructor() {
     const { zone } = this;
@@ -92,6 +93,7 @@ export class WorldHost {
     this.ends = [this.frame.listen(), this.listenToPage(), passKeysOn(this.host.world, this.state)];
     try {
       await this.findUser();
+      if (this.over) return;
       this.ends.push(
         offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
@@ -105,6 +107,7 @@ export class WorldHost {
 
   /** Leaves the room and takes back everything that was set up. */
   stop(): void {
+    this.over = true;
     this.turn++;
     this.endVisit();
     for (const end of this.ends.reverse()) end();

@@ -127,6 +127,8 @@ export class Presence {
 
   private async join(): Promise<void> {
     const { state, backend } = this.ports;
+    // The thread gets ready while the channel is being found.
+    if (this.visit.room.multiplayer) this.watcher = new Watcher((reply) => this.hear(reply));
     this.attendance.enter(() => this.leftBehind.sweep());
     const here = query(
       collectionRef(backend, documents.positions(this.visit.room.id)),
@@ -137,8 +139,6 @@ export class Presence {
     const others = places.filter(({ uid }) => uid !== this.visit.uid);
     state.channel = channelFor(others, this.visit.room.multiplayer || 1);
     this.stand();
-    if (!this.visit.room.multiplayer) return;
-    this.watcher = new Watcher((reply) => this.hear(reply));
     this.look(this.space);
   }
 

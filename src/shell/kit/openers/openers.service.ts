@@ -20,6 +20,11 @@ export class Openers {
     for (const id of this.parts.flatMap((part) => part.buttons ?? [])) this.addButton(id);
   }
 
+  /** False for a dialog or hidden button that no screen has: don't offer what would open it. */
+  knows(id: string): boolean {
+    return this.registry.has(id) || this.partOf(id) !== undefined;
+  }
+
   /** A component says that it answers to a hidden button's id. Call the returned function when it goes. */
   register(id: string, open: Opener): () => void {
     const end = this.registry.register(id, open);
@@ -51,8 +56,12 @@ export class Openers {
     hiddenButton(id, () => this.open(id));
   }
 
+  private partOf(id: string): LazyPart | undefined {
+    return this.parts.find(({ modals, buttons }) => modals?.includes(id) || buttons?.includes(id));
+  }
+
   private async load(id: string): Promise<void> {
-    const part = this.parts.find(({ modals, buttons }) => modals?.includes(id) || buttons?.includes(id));
+    const part = this.partOf(id);
     if (!part) return;
     if (!this.loading.has(part)) {
       const loading = part.load().then((component) => void this.loaded.push(component));

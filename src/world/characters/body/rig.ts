@@ -59,7 +59,9 @@ export class RigReader {
       joints: Int16Array.from(joints),
       nodes: Int16Array.from(BONES, (_, joint) => joints.indexOf(joint)),
       handles: Int16Array.from(bones, (bone) => nodes.indexOf(bone)),
-      unbind: Float32Array.from(inverses.flatMap((inverse, i) => rows(inverse, sizes[nodes.indexOf(bones[i]!)]!))),
+      unbind: Float32Array.from(
+        inverses.flatMap((inverse, i) => rows(inverse, sizes[nodes.indexOf(bones[i]!)]!)),
+      ),
       hipsHeight: heightOf(hips, root),
       ankleHeight: heightOf(nodes[joints.indexOf(boneOf('LeftFoot'))] ?? root, root),
     };

@@ -33,7 +33,13 @@ export class Standing {
       const parent = parents[node]! + 1;
       if (joint === 0) {
         const { hips } = pose;
-        this.place(node + 1, parent, hips[0]! * hipsHeight, hips[1]! * hipsHeight + lift, hips[2]! * hipsHeight);
+        this.place(
+          node + 1,
+          parent,
+          hips[0]! * hipsHeight,
+          hips[1]! * hipsHeight + lift,
+          hips[2]! * hipsHeight,
+        );
       } else this.place(node + 1, parent, places[node * 3]!, places[node * 3 + 1]!, places[node * 3 + 2]!);
       if (joint < 0) this.turn(node + 1, parent, rig.turns, node * 4);
       else this.turn(node + 1, parent, pose.turns, joint * 4);
@@ -52,9 +58,36 @@ export class Standing {
       const z = turns[node * 4 + 2]!;
       const w = turns[node * 4 + 3]!;
       const at = handle * 12;
-      row(out, at, unbind, at, 1 - 2 * (y * y + z * z), 2 * (x * y - z * w), 2 * (x * z + y * w), places[node * 3]!);
-      row(out, at + 4, unbind, at, 2 * (x * y + z * w), 1 - 2 * (x * x + z * z), 2 * (y * z - x * w), places[node * 3 + 1]!);
-      row(out, at + 8, unbind, at, 2 * (x * z - y * w), 2 * (y * z + x * w), 1 - 2 * (x * x + y * y), places[node * 3 + 2]!);
+      row(
+        out,
+        at,
+        unbind,
+        at,
+        1 - 2 * (y * y + z * z),
+        2 * (x * y - z * w),
+        2 * (x * z + y * w),
+        places[node * 3]!,
+      );
+      row(
+        out,
+        at + 4,
+        unbind,
+        at,
+        2 * (x * y + z * w),
+        1 - 2 * (x * x + z * z),
+        2 * (y * z - x * w),
+        places[node * 3 + 1]!,
+      );
+      row(
+        out,
+        at + 8,
+        unbind,
+        at,
+        2 * (x * z - y * w),
+        2 * (y * z + x * w),
+        1 - 2 * (x * x + y * y),
+        places[node * 3 + 2]!,
+      );
     }
   }
 
@@ -132,7 +165,16 @@ export class Standing {
 }
 
 /** One row of a matrix product; the fourth number is the way. */
-function row(out: Float32Array, to: number, m: Float32Array, at: number, a: number, b: number, c: number, way: number) {
+function row(
+  out: Float32Array,
+  to: number,
+  m: Float32Array,
+  at: number,
+  a: number,
+  b: number,
+  c: number,
+  way: number,
+) {
   out[to] = a * m[at]! + b * m[at + 4]! + c * m[at + 8]!;
   out[to + 1] = a * m[at + 1]! + b * m[at + 5]! + c * m[at + 9]!;
   out[to + 2] = a * m[at + 2]! + b * m[at + 6]! + c * m[at + 10]!;

@@ -27,9 +27,15 @@ export class Avatar {
     return this.looks[detail] ?? this.looks.near ?? this.looks.far;
   }
 
+  /** How many drawings it takes to show it whole. */
+  get drawings(): number {
+    return this.looks.near?.costumes.length ?? 1;
+  }
+
   dispose(): void {
     for (const detail of DETAILS) {
-      for (const costume of this.looks[detail]?.costumes ?? []) costume.dispose();
+      const { costumes = [], plain = [] } = this.looks[detail] ?? {};
+      for (const costume of new Set([...costumes, ...plain])) costume.dispose();
       delete this.looks[detail];
     }
     this.asked.clear();

@@ -20,7 +20,8 @@ export class Costume {
   ) {
     const instanced = new InstancedBufferGeometry();
     instanced.index = geometry.index;
-    for (const [name, attribute] of Object.entries(geometry.attributes)) instanced.setAttribute(name, attribute);
+    for (const [name, attribute] of Object.entries(geometry.attributes))
+      instanced.setAttribute(name, attribute);
     this.wearers = new Instances(instanced, 'figure', 3);
     this.mesh = new Mesh(instanced, createSkinMaterial(material, stage.poses));
     // The skin itself leads into the world.
@@ -34,8 +35,8 @@ export class Costume {
   }
 
   /** `place` is where the wearer's matrices begin. */
-  push(place: number, solidity: number, light: number): void {
-    this.wearers.push(place, solidity, light);
+  push(place: number, solidity: number, sun: number): void {
+    this.wearers.push(place, solidity, sun);
   }
 
   finish(world: Object3D): void {

@@ -8,6 +8,7 @@ import type { Stage } from './costume';
 import { Figure } from './figure';
 import { PoseTexture } from './pose-texture';
 import { Shadows } from './shadows';
+import { Sunlight, type Clearance } from './sunlight';
 import { Wardrobe, type AvatarReference } from './wardrobe';
 
 /** Nearer than this, in metres, a figure is drawn whole; the border is wide so that it doesn't flicker. */
@@ -15,6 +16,12 @@ const NEAR = 9;
 const BORDER = 1.5;
 /** Around the middle of a body, stretched arms included. */
 const REACH = 1.3;
+/** So many of them at most, in so many drawings: models that people bring along may have a dozen meshes. */
+const MOST_WHOLE = 20;
+const MOST_DRAWINGS = 90;
+/** Frames between two looks at who is near. */
+const RANKED_EVERY = 15;
+const HEIGHT = 1.8;
 /** Further away than this every second picture is enough. */
 const FAR = 30;
 
@@ -27,6 +34,7 @@ export class Crowd {
   private readonly stage: Stage = { poses: { value: null }, costumes: new Set() };
   private readonly wardrobe: Wardrobe;
   private readonly shadows: Shadows;
+  private readonly sunlight: Sunlight;
   private readonly poses = new PoseTexture();
   private readonly pose = new Pose();
   private readonly standing = new Standing();
@@ -34,14 +42,17 @@ export class Crowd {
   private readonly view = new Matrix4();
   private readonly eye = new Vector3();
   private readonly ball = new Sphere(new Vector3(), REACH);
+  private readonly ranks: Figure[] = [];
   private frame = 0;
 
   constructor(
     private readonly world: Object3D,
     private readonly motions: Motions,
+    clearance: Clearance,
     config: Pick<PlatformConfig, 'storage'>,
   ) {
     this.wardrobe = new Wardrobe(config, this.stage);
+    this.sunlight = new Sunlight(world, clearance);
     this.shadows = new Shadows(world, this.stage.poses);
   }
 
@@ -65,9 +76,11 @@ export class Crowd {
   draw(camera: Camera, seconds: number): void {
     this.frame += 1;
     this.aim(camera);
+    this.sunlight.step(this.figures, seconds);
+    if (this.frame % RANKED_EVERY === 0) this.adjustAnimation();
     const { poses, shadows, stage, world } = this;
     poses.begin();
-    shadows.begin();
+    shadows.begin(this.sunlight.direction);
     for (const costume of stage.costumes) costume.begin();
     for (const figure of this.figures) this.drawFigure(figure, seconds);
     for (const costume of stage.costumes) costume.finish(world);
@@ -91,7 +104,9 @@ export class Crowd {
     if (isDue || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
     figure.isDrawn = true;
     const place = this.poses.push(figure.skin);
-    for (const costume of look.costumes) costume.push(place, figure.solidity, figure.light);
+    const solidity = figure.solidity * this.clearance(figure);
+    for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
+      costume.push(place, solidity, figure.sun);
     this.shadows.push(figure, this.poses);
   }
 
@@ -106,8 +121,31 @@ export class Crowd {
     return figure.avatar?.look(figure.detail);
   }
 
-  private detailOf({ detail, distance }: Figure): Detail {
-    return distance < NEAR + (detail === 'near' ? BORDER : 0) ? 'near' : 'far';
+  private detailOf({ detail, distance, animated }: Figure): Detail {
+    return animated && distance < NEAR + (detail === 'near' ? BORDER : 0) ? 'near' : 'far';
+  }
+
+  /** The nearest people in view are drawn whole, as long as that doesn't take too many drawings. */
+  private adjustAnimation(): void {
+    const { ranks } = this;
+    ranks.length = 0;
+    for (const figure of this.figures) {
+      figure.animated = false;
+      if (figure.frustum && !figure.hidden) ranks.push(figure);
+    }
+    ranks.sort(byDistance);
+    let drawings = 0;
+    for (let i = 0; i < ranks.length && i < MOST_WHOLE && drawings < MOST_DRAWINGS; i += 1) {
+      ranks[i]!.animated = true;
+      drawings += ranks[i]!.avatar?.drawings ?? 1;
+    }
+  }
+
+  /** Whoever the camera comes too close to fades, so that it never looks into a head. */
+  private clearance({ stance: { x, y, z } }: Figure): number {
+    const { eye } = this;
+    const above = Math.max(0, eye.z - z - HEIGHT, z - eye.z);
+    return Math.min(1, Math.max(0, (Math.hypot(eye.x - x, eye.y - y, above) - 0.25) / 0.4));
   }
 
   private aim(camera: Camera): void {
@@ -117,3 +155,5 @@ export class Crowd {
     this.eye.setFromMatrixPosition(camera.matrixWorld);
   }
 }
+
+const byDistance = (a: Figure, b: Figure) => a.distance - b.distance;

@@ -21,14 +21,16 @@ export class Figure {
   speed = 0;
   hidden = false;
   opacity = 1;
-  /** How bright the light is where it stands. */
-  light = 1;
+  /** How much sun falls on it, 0 to 1. */
+  sun = 1;
   /** Tells figures apart where they take turns. */
   readonly number = (count += 1);
 
   /** From the camera, and whether it is in the camera's view: kept by the crowd. */
   distance = Infinity;
   frustum = false;
+  /** Among those who may be drawn whole. */
+  animated = false;
   /** It is in the present picture. */
   isDrawn = false;
   detail: Detail = 'far';

@@ -1,11 +1,14 @@
 import { BufferAttribute, type Material, type Object3D, type SkinnedMesh } from 'three';
 import { RigReader, type Rig } from '../body/rig';
 import { Costume, type Stage } from './costume';
+import { plainModel } from './plain';
 
 /** A model made ready for many people to wear. */
 export interface Look {
   readonly rig: Rig;
   readonly costumes: readonly Costume[];
+  /** The same in one drawing, for those who stand further away. */
+  readonly plain: readonly Costume[];
 }
 
 /** More would slow down everybody in the room. */
@@ -21,10 +24,12 @@ export function readLook(scene: Object3D, stage: Stage): Look {
   const reader = new RigReader();
   for (const mesh of meshes) rename(mesh, reader.add(mesh));
   const rig = reader.read(scene);
-  return {
-    rig,
-    costumes: meshes.map(({ geometry, material }) => new Costume(geometry, [material].flat()[0] as Material, stage)),
-  };
+  const costumes = meshes.map(
+    ({ geometry, material }) => new Costume(geometry, [material].flat()[0] as Material, stage),
+  );
+  if (meshes.length === 1) return { rig, costumes, plain: costumes };
+  const { geometry, material } = plainModel(meshes);
+  return { rig, costumes, plain: [new Costume(geometry, material, stage)] };
 }
 
 /** The mesh's own bone numbers become those of the common handles. */

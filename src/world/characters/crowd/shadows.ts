@@ -1,7 +1,8 @@
 import {
-  BufferAttribute, CustomBlending, DstColorFactor, InstancedBufferGeometry, Mesh, ShaderMaterial, Vector3, ZeroFactor,
-  type DirectionalLight, type Object3D,
+  BufferAttribute, CustomBlending, DstColorFactor, InstancedBufferGeometry, Mesh, ShaderMaterial, ZeroFactor,
+  type Object3D,
 } from 'three'; // prettier-ignore
+import type { Vector } from '../../../engine/core';
 import { boneOf, type BoneName } from '../body/bones';
 import type { Figure } from './figure';
 import { Instances } from './instances';
@@ -26,12 +27,13 @@ const CORNERS = new Float32Array([0, 0, 0, 1, 0, 0, 1, 1, 0, 0, 1, 0]);
 
 const VERTEX = /* glsl */ `
 in vec4 area;
-in vec3 figure;
+in vec4 figure;
 out vec2 vPlace;
-flat out vec2 vFigure;
+/** Where the joints are, how solid the figure is, and how much sun it gets. */
+flat out vec3 vFigure;
 void main() {
   vPlace = mix(area.xy, area.zw, position.xy);
-  vFigure = figure.xz;
+  vFigure = figure.xzw;
   gl_Position = projectionMatrix * viewMatrix * vec4(vPlace, figure.y, 1.0);
 }
 `;
@@ -49,7 +51,7 @@ const limbs = () => {
 const FRAGMENT = /* glsl */ `
 ${READ_POSES}
 in vec2 vPlace;
-flat in vec2 vFigure;
+flat in vec3 vFigure;
 
 float limb(int joint, float radius) {
   int at = int(vFigure.x) + joint;
@@ -61,9 +63,20 @@ float limb(int joint, float radius) {
   return (1.0 - smoothstep(radius - soft, radius + soft, distance(vPlace, near.xy))) * min(1.0, 1.6 * radius / soft);
 }
 
+/** Where a sole is near the ground no light comes in at all. */
+float touch(int joint) {
+  int at = int(vFigure.x) + joint;
+  vec3 ankle = poseAt(at).xyz;
+  vec3 toe = poseAt(at + 1).xyz;
+  vec2 way = toe.xy - ankle.xy;
+  float part = clamp(dot(vPlace - ankle.xy, way) / max(dot(way, way), 1e-5), 0.0, 1.0);
+  return 0.6 * (1.0 - smoothstep(0.02, 0.17, distance(vPlace, ankle.xy + part * way))) * (1.0 - smoothstep(0.05, 0.3, toe.z));
+}
+
 void main() {
   float dark = 0.0;
   ${limbs()}
+  dark = max(dark * vFigure.z, max(touch(2), touch(6)));
   gl_FragColor = vec4(mix(vec3(1.0), vec3(0.66, 0.69, 0.74), dark * vFigure.y), 1.0);
 }
 `;
@@ -77,7 +90,8 @@ export class Shadows {
   private readonly areas: Instances;
   private readonly figures: Instances;
   private readonly points = new Float32Array(JOINTS.length * 4);
-  private readonly slant = new Vector3();
+  /** How far a shadow falls for each metre of height. */
+  private readonly slant = { x: 0, y: 0 };
 
   constructor(
     private readonly world: Object3D,
@@ -87,19 +101,23 @@ export class Shadows {
     geometry.setAttribute('position', new BufferAttribute(CORNERS, 3));
     geometry.setIndex([0, 1, 2, 0, 2, 3]);
     this.areas = new Instances(geometry, 'area', 4);
-    this.figures = new Instances(geometry, 'figure', 3);
+    this.figures = new Instances(geometry, 'figure', 4);
     this.mesh = new Mesh(geometry, createMaterial(poses));
     this.mesh.frustumCulled = false;
     this.mesh.renderOrder = -1;
     world.add(this.mesh);
   }
 
-  begin(): void {
+  /** `sun` is the direction in which it stands. */
+  begin({ x, y, z }: Vector): void {
     this.areas.count = this.figures.count = 0;
-    this.findSun();
+    // A low sun's shadows would reach too far.
+    const height = Math.max(z, 0.4);
+    this.slant.x = x / height;
+    this.slant.y = y / height;
   }
 
-  push({ joints, stance, solidity }: Figure, poses: PoseTexture): void {
+  push({ joints, stance, solidity, sun }: Figure, poses: PoseTexture): void {
     const { points, slant } = this;
     let [left, right, front, back] = [Infinity, -Infinity, Infinity, -Infinity];
     for (let i = 0; i < JOINTS.length; i += 1) {
@@ -116,20 +134,13 @@ export class Shadows {
       back = Math.max(back, y);
     }
     this.areas.push(left - EDGE, front - EDGE, right + EDGE, back + EDGE);
-    this.figures.push(poses.push(points), stance.z + 0.012, solidity);
+    this.figures.push(poses.push(points), stance.z + 0.015, solidity, sun);
   }
 
   finish(): void {
     this.areas.send();
     this.figures.send();
     this.mesh.visible = this.figures.count > 0;
-  }
-
-  /** The room's own sun, if it has one; else light falls from above. */
-  private findSun(): void {
-    const sun = this.world.children.find((child) => (child as DirectionalLight).isDirectionalLight);
-    const { x, y, z } = sun?.position ?? { x: 0, y: 0, z: 1 };
-    this.slant.set(x, y, 0).divideScalar(Math.max(z, 0.3 * Math.hypot(x, y)) || 1);
   }
 }
 
@@ -140,6 +151,10 @@ function createMaterial(poses: PosesUniform): ShaderMaterial {
     uniforms: { poses },
     transparent: true,
     depthWrite: false,
+    // Floors have patterns laid on them.
+    polygonOffset: true,
+    polygonOffsetFactor: -2,
+    polygonOffsetUnits: -60,
     blending: CustomBlending,
     blendSrc: DstColorFactor,
     blendDst: ZeroFactor,

@@ -1,4 +1,10 @@
-import { MeshLambertMaterial, type IUniform, type Material, type MeshStandardMaterial, type Texture } from 'three';
+import {
+  MeshLambertMaterial,
+  type IUniform,
+  type Material,
+  type MeshStandardMaterial,
+  type Texture,
+} from 'three';
 import { READ_POSES } from './pose-texture';
 
 export type PosesUniform = IUniform<Texture | null>;
@@ -7,7 +13,7 @@ const DECLARED = /* glsl */ `
 ${READ_POSES}
 attribute vec4 skinIndex;
 attribute vec4 skinWeight;
-/** Where the figure's matrices begin, how solid it is, and how much light falls on it. */
+/** Where the figure's matrices begin, how solid it is, and how much sun falls on it. */
 attribute vec3 figure;
 varying vec2 vFigure;
 
@@ -32,6 +38,19 @@ const SIFTED = /* glsl */ `
 if (vFigure.x < 1.0 && fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) >= vFigure.x) discard;
 `;
 
+/** In the shade eyes get used to less light. */
+const SHADED = /* glsl */ `
+#include <lights_fragment_end>
+reflectedLight.directDiffuse *= vFigure.y;
+reflectedLight.indirectDiffuse *= mix(1.25, 1.0, vFigure.y);
+`;
+
+/** Bright light bends below white instead of breaking off. */
+const BENT = /* glsl */ `
+outgoingLight = min(outgoingLight, 0.6) + 0.4 * (1.0 - exp(-max(outgoingLight - 0.6, 0.0) / 0.4));
+#include <opaque_fragment>
+`;
+
 /** A model's material for many figures at once, each in its own pose and place in the world. */
 export function createSkinMaterial(source: Material, poses: PosesUniform): MeshLambertMaterial {
   const { map = null, color, alphaTest, transparent, side, vertexColors } = source as MeshStandardMaterial;
@@ -54,7 +73,8 @@ export function createSkinMaterial(source: Material, poses: PosesUniform): MeshL
     shader.fragmentShader = shader.fragmentShader
       .replace('#include <common>', '#include <common>\nvarying vec2 vFigure;')
       .replace('#include <clipping_planes_fragment>', SIFTED)
-      .replace('#include <opaque_fragment>', 'outgoingLight *= vFigure.y;\n#include <opaque_fragment>');
+      .replace('#include <lights_fragment_end>', SHADED)
+      .replace('#include <opaque_fragment>', BENT);
   };
   return material;
 }

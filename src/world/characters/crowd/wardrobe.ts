@@ -35,7 +35,8 @@ export class Wardrobe {
   take(reference: AvatarReference): Avatar {
     const url = getUrl(reference) || fileAddress(this.config, DEFAULT);
     let avatar = this.avatars.get(url);
-    if (!avatar) this.avatars.set(url, (avatar = new Avatar({ near: url, far: farAddress(url) }, this.stage)));
+    if (!avatar)
+      this.avatars.set(url, (avatar = new Avatar({ near: url, far: farAddress(url) }, this.stage)));
     avatar.worn += 1;
     return avatar;
   }

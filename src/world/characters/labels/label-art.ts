@@ -16,7 +16,11 @@ export function labelWidth({ text }: Label): number {
 }
 
 /** A pill with the round photo and the name, or the line just said, which stands out from the names. */
-export function drawLabel(context: CanvasRenderingContext2D, { text, isSaid, name, photo }: Label, width: number) {
+export function drawLabel(
+  context: CanvasRenderingContext2D,
+  { text, isSaid, name, photo }: Label,
+  width: number,
+) {
   context.fillStyle = isSaid ? 'rgb(255 255 255 / 95%)' : 'rgb(18 22 38 / 62%)';
   context.beginPath();
   context.roundRect(0, 0, width, HEIGHT, HEIGHT / 2);

@@ -18,7 +18,7 @@ const GONE = 24;
 const LARGE = 28;
 const SMALL = 18;
 /** Drawing a text takes about a millisecond. */
-const DRAWN_A_FRAME = 2;
+const DRAWN_A_FRAME = 3;
 
 /** Milliseconds in which names give way to each other. */
 const EASE = 120;
@@ -103,7 +103,7 @@ export class Labels {
       if (status) this.pushPicture(status, half + 4, 8, 40, pixel);
     }
     quad.opacity = fade;
-    if (emoji) this.pushPicture(emoji, -48, region ? HEIGHT + 8 : 0, 96, pixel);
+    if (emoji) this.pushPicture(emoji, -36, region ? HEIGHT + 8 : 0, 72, pixel);
   }
 
   private pushPicture(picture: Texture, left: number, bottom: number, size: number, pixel: number): void {
@@ -111,7 +111,14 @@ export class Labels {
     if (place) this.push(place, left, bottom, size, size, pixel);
   }
 
-  private push(place: Place, left: number, bottom: number, width: number, height: number, pixel: number): void {
+  private push(
+    place: Place,
+    left: number,
+    bottom: number,
+    width: number,
+    height: number,
+    pixel: number,
+  ): void {
     const { quad } = this;
     quad.texture = place.texture;
     quad.u = place.u;
@@ -132,7 +139,7 @@ export class Labels {
     this.drawn += 1;
     label.stale = false;
     label.width = labelWidth(label);
-    label.region = this.atlas.draw(label.width, HEIGHT, (context) => drawLabel(context, label, label.width), region);
+    label.region = this.atlas.draw(label.width, HEIGHT, (context) => drawLabel(context, label, label.width));
     return label.region;
   }
 

@@ -23,7 +23,14 @@ export class Layout {
   }
 
   /** Finds room for a label over a place in the world; `size` is the view in pixels. False when there is none. */
-  place(label: Label, x: number, y: number, z: number, camera: Camera, size: { width: number; height: number }): boolean {
+  place(
+    label: Label,
+    x: number,
+    y: number,
+    z: number,
+    camera: Camera,
+    size: { width: number; height: number },
+  ): boolean {
     const { box } = label;
     point.set(x, y, z).project(camera);
     box.x = ((point.x + 1) / 2) * size.width - box.width / 2;

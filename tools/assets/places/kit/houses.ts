@@ -43,7 +43,7 @@ export function house(place: Place, spec: House): number {
       place.put(box(0.32, 0.08, height - 0.7 - foot, 0.015), spec.trim, { fine: 1.2 }),
     );
   }
-  roof(place, width, deep, height);
+  roof(place, width, deep, height, spec.wall);
   const bays = Math.max(2, Math.round(width / 2.3));
   for (let floor = 1; floor < spec.floors; floor++) {
     const balcony = floor === 1 && random() < 0.6;
@@ -78,7 +78,10 @@ export function house(place: Place, spec: House): number {
   return height;
 }
 
-function roof(place: Place, width: number, deep: number, height: number) {
+function roof(place: Place, width: number, deep: number, height: number, wall: string) {
+  place.at(0, -0.2, height - 0.04, 0, () =>
+    place.put(box(width + 0.2, 0.5, 0.1, 0), '#fffaf0', { fine: 1.2 }),
+  );
   const slope = sheet(1, 1, (u, v): Point => [
     (u - 0.5) * (width + 0.2),
     -0.45 + v * (deep / 2 + 0.45),
@@ -98,7 +101,9 @@ function roof(place: Place, width: number, deep: number, height: number) {
           [
             [0, 0],
             [deep, 0],
-            [deep / 2, 1.5],
+            [deep, 0.18],
+            [deep / 2, 1.58],
+            [0, 0.24],
           ],
           0.02,
         ),
@@ -106,7 +111,7 @@ function roof(place: Place, width: number, deep: number, height: number) {
         0,
         Math.PI / 2,
       );
-      place.put(triangle, '#e2d3bd', { fine: 2 });
+      place.put(triangle, wall, { finish: PLASTER, fine: 1 });
     });
   }
 }

@@ -18,6 +18,7 @@ import {
 } from 'three';
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
 import { MeshoptDecoder } from 'three/addons/libs/meshopt_decoder.module.js';
+import { drawInOrder } from '../../kit/draw-order';
 
 /** Runs inside the browser that takes the pictures; `camera.ts` calls it. */
 export interface Studio {
@@ -63,6 +64,7 @@ async function load(models: string[]) {
     const bytes = Uint8Array.from(atob(model), (letter) => letter.charCodeAt(0));
     scene.add((await loader.parseAsync(bytes.buffer, '')).scene);
   }
+  drawInOrder(renderer, scene);
 }
 
 function picture(camera: Camera, width: number, height: number, shown: Object3D = scene): string {

@@ -1,5 +1,6 @@
 import { PLASTER, ROOF_TILES, SETTS } from '../kit/finishes';
 import { house, type House } from '../kit/houses';
+import { letters } from '../kit/letters';
 import type { Place } from '../kit/place';
 import { box, cylinder, plane, sheet } from '../kit/shapes';
 import { moved, turned, type Point } from '../kit/solid';
@@ -37,6 +38,7 @@ export function town(place: Place): void {
   row('HousesEast', [EDGE, EDGE, 0], -Math.PI / 2, [9.8, 9.4, 11, 10.2], 3, [2, 3, 3]);
   row('HousesWest', [-EDGE, -EDGE, 0], Math.PI / 2, [9.4, 11, 10, 10], 4, [3, 3, 4]);
   row('HousesSouth', [-3.4, -EDGE, 0], Math.PI, [8.6, 8.2], 2, [4, 3]);
+  place.in('HousesSouth', () => place.at(-3.38, -EDGE - 3, 7.4, Math.PI / 2, () => mural(place)));
   row('HousesSouth', [EDGE, -EDGE, 0], Math.PI, [8], 1, [3]);
   place.at(7.5, -EDGE, 0, Math.PI, () => {
     place.in('HousesSouth', () =>
@@ -81,6 +83,23 @@ function street(
   row('Street', [2.8, -28.6, 0], -Math.PI / 2, [8, 9, 8], 6, [3, 2, 3]);
   row('Street', [-3.4, -51.4, 0], Math.PI / 2, [8, 8.5, 8.5], 7, [3, 3, 2]);
   place.in('Street', () => place.at(-0.3, -60, 0, Math.PI, () => clockTower(place)));
+}
+
+/** A painted greeting on the bare side of a house, for those who come from the café. */
+function mural(place: Place) {
+  const paint = { casts: false, fine: 1 };
+  const disc = (radius: number) => turned(cylinder(radius, 0.01, 40, 0), Math.PI / 2);
+  place.at(0, 0, 3, 0, () => place.put(disc(1.15), '#e2674e', paint));
+  for (let i = 0; i < 11; i++) {
+    const ray = moved(box(0.14, 0.01, 0.55, 0), 0, 0, 1.35);
+    place.at(0, 0, 3, 0, () => place.put(turned(ray, 0, ((i - 5) * Math.PI) / 11), '#e2674e', paint));
+  }
+  for (const [line, z] of [
+    ['BOM', 0.85],
+    ['DIA', -0.5],
+  ] as const) {
+    place.at(0, 0, z, 0, () => place.put(letters(line, 1, 'sans', 0.01), '#2f7f7c', paint));
+  }
 }
 
 function clockTower(place: Place) {

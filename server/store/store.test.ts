@@ -1,0 +1,47 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { FolderInUse, openStore, type Store } from '.';
+
+let folder: string;
+let store: Store;
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'store-'));
+  store = openStore(folder);
+});
+afterEach(async () => {
+  await store.close();
+  await rm(folder, { recursive: true });
+});
+
+test('of steps that go to the disk together, a failed one takes back its own writes only', async () => {
+  const table = store.table<number>('numbers');
+  const put = (key: string, more?: () => void) => store.soon(() => void (table.putSync(key, 1), more?.()));
+  const failing = put('half', () => {
+    table.putSync('a', 2);
+    throw new Error('no');
+  });
+  const results = await Promise.allSettled([
+    put('a'),
+    failing,
+    put('b', () => expect(table.get('a')).toBe(1)),
+  ]);
+  expect(results.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
+  expect([...table.getKeys()]).toEqual(['a', 'b']);
+});
+
+test('what waits when the store closes is still written', async () => {
+  const writing = store.soon(() => store.table<number>('numbers').putSync('late', 1));
+  await store.close();
+  await writing;
+  store = openStore(folder);
+  expect(store.table('numbers').get('late')).toBe(1);
+});
+
+test('a folder serves one process at a time', async () => {
+  // Somebody else's process, alive and at work a moment ago.
+  await writeFile(join(folder, 'in-use'), String(process.ppid));
+  expect(() => openStore(folder)).toThrow(FolderInUse);
+});

@@ -1,0 +1,31 @@
+import { Entity, Text } from '../../engine/core';
+import { defineNear } from './near';
+
+/** Texts are drawn in pixels: so many to a metre. */
+const PIXELS = 160;
+/** Above a thing whose text says nothing of its place, in metres. */
+const ABOVE = 2;
+/** A short text isn't written larger than this part of its panel's width. */
+const LARGEST = 0.16;
+
+// A panel over the thing for those who come near. It faces whoever looks.
+defineNear('text', (param, _client, target) => {
+  const { text, color, backgroundColor, backgroundOpacity, textAlign, width = 1.5, fontSize } = param;
+  const longest = Math.max(1, ...text.split('\n').map(({ length }) => length));
+  const size = fontSize ?? width * Math.max(0.045, Math.min(LARGEST, 1.5 / longest));
+  const padding = Math.max(param.padding * width, size * 0.5);
+  const alpha = Math.round(backgroundOpacity * 255).toString(16).padStart(2, '0');
+  const panel = new Entity();
+  const { x, y, z } = param.offset ?? { x: 0, y: 0, z: ABOVE };
+  panel.translateTo(x, y, z);
+  panel.scaleTo(1 / PIXELS / target.scale.x, 1 / PIXELS / target.scale.y, 1);
+  panel.paint = new Text(text, {
+    font: `600 ${size * PIXELS}px 'Gabarito Variable', sans-serif`,
+    colour: color,
+    backgroundColour: backgroundColor.length === 7 ? backgroundColor + alpha : backgroundColor,
+    align: textAlign,
+    padding: padding * PIXELS,
+    radius: size * 0.6 * PIXELS,
+  });
+  return { enter: () => void panel.mount(target), leave: () => void panel.unMount() };
+});

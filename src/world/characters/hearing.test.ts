@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest';
+import { loudness } from './hearing';
+
+it.each([
+  ['near', -1, { x: 5, y: 5 }, 0.9],
+  ['at the border', -1, { x: 6.75, y: 0 }, 0.45],
+  ['far along one axis', -1, { x: 0, y: -9 }, 0.01],
+  ['near, but muted for all', 0, { x: 1, y: 1 }, 0],
+  ['far, but speaking to all', 1, { x: 50, y: 50 }, 1],
+] as const)('hears somebody %s', (_where, volume, away, loud) => {
+  expect(loudness({ action: '', speech: '', volume }, away, { talkDistance: 6, tileSize: 1 })).toBeCloseTo(
+    loud,
+  );
+});

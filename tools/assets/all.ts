@@ -1,0 +1,46 @@
+import { drawContactSheet } from './contact';
+import { buildEmojis } from './emojis/build';
+import { buildFonts } from './fonts/build';
+import { buildIcons } from './icons/build';
+import { buildItems } from './items/build';
+import { buildParticles } from './particles/build';
+import { buildPeople } from './people/build';
+import { buildPlaces } from './places/build';
+import { buildRace } from './race/build';
+import { buildScreens } from './screens/build';
+import { buildSheets } from './sheets/build';
+import { buildSitePictures } from './site/build';
+import { reportSizes } from './sizes';
+import { buildSounds } from './sounds/build';
+import { buildWorldParts } from './world/build';
+
+/** In this order: pictures of later parts show the people and places of earlier ones. */
+const parts: Record<string, () => Promise<void>> = {
+  people: buildPeople,
+  places: buildPlaces,
+  items: buildItems,
+  world: buildWorldParts,
+  sheets: buildSheets,
+  emojis: buildEmojis,
+  particles: buildParticles,
+  fonts: buildFonts,
+  sounds: buildSounds,
+  site: buildSitePictures,
+  icons: buildIcons,
+  screens: buildScreens,
+  race: buildRace,
+  contact: drawContactSheet,
+};
+
+/** `npm run assets`: makes every default asset anew, or only the parts that are named; `sizes` makes none. */
+const wanted = process.argv.slice(2);
+const unknown = wanted.filter((name) => name !== 'sizes' && !parts[name]);
+if (unknown.length)
+  throw new Error(`No such part: ${unknown.join(', ')}. There are ${Object.keys(parts).join(', ')}.`);
+for (const [name, build] of Object.entries(parts)) {
+  if (wanted.length && !wanted.includes(name)) continue;
+  const start = Date.now();
+  await build();
+  console.log(`${name}: ${((Date.now() - start) / 1000).toFixed(0)} s`);
+}
+await reportSizes();
