@@ -6,16 +6,14 @@ import { PortFault } from './web/server';
 
 /** What to tell somebody who cannot start the platform, instead of a stack trace. */
 function adviceFor(error: unknown): string | undefined {
-  if (error instanceof PortFault)
-    return `${error.message} Close it, or choose other ports with PORT and GAME_PORT.`;
   if (error instanceof FolderInUse)
     return `${error.message} Stop it, or choose another folder with DATA_DIR.`;
-  if (error instanceof SettingFault) return error.message;
+  if (error instanceof PortFault || error instanceof SettingFault) return error.message;
   const { code, path } = error as NodeJS.ErrnoException;
   if (error instanceof DiskFull || code === 'ENOSPC') {
     return 'The disk is full: make room and start again. Nothing that was saved is lost.';
   }
-  if (code === 'EACCES' || code === 'EROFS')
+  if (code && ['EACCES', 'EROFS', 'ENOTDIR', 'EEXIST'].includes(code))
     return `The data folder cannot be written (${path}). Choose another with DATA_DIR.`;
   if (code === 'EADDRINUSE') return 'The game server’s port is taken. Choose another with GAME_PORT.';
   return undefined;

@@ -118,6 +118,22 @@ test('avatar copies are stored for their owner only', async () => {
   expect((await running.platform.documents.get('users/ana'))?.avatar2).toBe(url);
 });
 
+test('anybody joins the mailing list, and stays on it as they are', async () => {
+  await running.platform.documents.set('mailMkt/ana@x.org', { email: 'ana@x.org', lastSend: 5 });
+  const subscribe = async (email: string) => {
+    const address = `http://127.0.0.1:${running.port}/functions/main/subscribeMail`;
+    return (await fetch(address, { method: 'POST', body: JSON.stringify({ email }) })).status;
+  };
+  expect(await Promise.all([' Ana@x.org', 'eva@x.org', 'eva', 'a/b@x.org'].map(subscribe))).toEqual([
+    200, 200, 400, 400,
+  ]);
+  const list = await running.platform.documents.list('mailMkt');
+  expect([...list.values()].map(({ email, lastSend }) => [email, lastSend])).toEqual([
+    ['ana@x.org', 5],
+    ['eva@x.org', 0],
+  ]);
+});
+
 test('a restart keeps what was changed and plants nothing anew', async () => {
   await running.platform.documents.remove('rooms/7');
   await running.close();

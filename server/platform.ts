@@ -73,7 +73,7 @@ async function assemble(
   const passwordHolds = await plantSeed(platform, store, createSeed);
   const functions = await createFunctions(platform);
 
-  const documentPorts: number[] = [];
+  const ports = { documentPorts: [] as number[], gamePort: settings.gamePort };
   const server = createServer(
     dispatch([
       documents.handle,
@@ -81,7 +81,7 @@ async function assemble(
       files.handle,
       functions,
       serveLegacyApi(platform),
-      serveConfig({ documentPorts, gamePort: settings.gamePort }),
+      serveConfig(ports),
       serveStatic(
         [
           { address: '/assets/', folder: home('assets/public') },
@@ -99,11 +99,12 @@ async function assemble(
   endings.push(() => stop(server));
   // Before the server, which waits for the end of every web socket.
   endings.push(() => realtime.close());
-  documentPorts.push(
+  ports.documentPorts.push(
     ...(await openDocumentPorts(settings, port, endings, () => createServer(dispatch([documents.handle])))),
   );
   const game = await startGameServer(platform);
   endings.push(() => game.close());
+  ports.gamePort = game.port;
   return { platform, port, passwordHolds };
 }
 

@@ -1,25 +1,26 @@
 /** `npm start`: sets up what is missing, builds what has changed and runs the whole platform. `--dev` rebuilds on change. */
-import { spawn } from 'node:child_process';
+import { setInterval } from 'node:timers';
 import { buildPages, checkNode, home, installPackages } from './setup.mjs';
 
 checkNode();
 installPackages();
-buildPages();
+process.chdir(home);
+endWithParent();
 
-const dev = process.argv.includes('--dev');
-const children = [];
-const start = (...args) => children.push(spawn(process.execPath, args, { cwd: home, stdio: 'inherit' }));
-
-if (dev) {
-  start('node_modules/vite/bin/vite.js', 'build', '--watch', '--logLevel', 'warn');
-  start('node_modules/@angular/cli/bin/ng.js', 'build', '--watch', '--configuration', 'development');
-  start('node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'server/main.ts');
-  const end = () => children.forEach((child) => child.kill());
-  process.on('SIGINT', end).on('SIGTERM', end);
+if (process.argv.includes('--dev')) {
+  const { develop } = await import('./dev.mjs');
+  await develop();
 } else {
+  buildPages();
   // In this process, so that signals and exit codes are the server's own.
-  process.chdir(home);
   const { register } = await import('tsx/esm/api');
   register();
   await import('../server/main.ts');
+}
+
+/** A signal that ends npm doesn't reach what npm has started. */
+function endWithParent() {
+  const parent = process.ppid;
+  if (process.env.npm_lifecycle_event)
+    setInterval(() => process.ppid === parent || process.kill(process.pid), 1000).unref();
 }

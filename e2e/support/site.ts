@@ -39,6 +39,8 @@ export async function openSite(): Promise<Site> {
       '--enable-unsafe-swiftshader',
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
+      // Browsers of one machine without a network speak with each other too.
+      '--allow-loopback-in-peer-connection',
     ],
   });
   const address = `http://127.0.0.1:${platform.port}`;

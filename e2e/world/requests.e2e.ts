@@ -19,29 +19,39 @@ async function ask({ page }: Visitor, request: string): Promise<void> {
   await page.getByRole('button', { name: 'Sim', exact: true }).click();
 }
 
-test('requests reach the other person, and the answers come back', { timeout: 400_000 }, async () => {
-  const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
-  await expect.poll(() => ana.sees(ben), wait).toBeDefined();
+test(
+  'people write to each other; requests reach the other person, and the answers come back',
+  { timeout: 400_000 },
+  async () => {
+    const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
+    await expect.poll(() => ana.sees(ben), wait).toBeDefined();
 
-  // Two requests at once: the later one stands over the first, and neither is lost.
-  await ask(ana, 'Chamar para perto');
-  await ana.page.getByRole('button', { name: 'OK' }).click();
-  await ask(ana, 'Conversar em particular');
-  await ana.page.getByRole('button', { name: 'OK' }).click();
+    for (const { page } of [ana, ben]) await page.getByRole('button', { name: 'Só ouvir' }).click();
+    await ana.page.getByRole('button', { name: 'Escreva para quem está perto' }).click();
+    await ana.page.keyboard.type('Oi, tudo bem?');
+    await ana.page.keyboard.press('Enter');
+    await ben.page.getByRole('log').getByText('Oi, tudo bem?').waitFor();
 
-  await ben.page
-    .getByRole('dialog', { name: 'Pedido de videoconferência' })
-    .getByRole('button', { name: 'IR' })
-    .click();
-  await ana.page.getByRole('dialog', { name: 'Reunião privada' }).waitFor();
-  for (const { page } of [ana, ben]) await page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor();
+    // Two requests at once: the later one stands over the first, and neither is lost.
+    await ask(ana, 'Chamar para perto');
+    await ana.page.getByRole('button', { name: 'OK' }).click();
+    await ask(ana, 'Conversar em particular');
+    await ana.page.getByRole('button', { name: 'OK' }).click();
 
-  await ben.page
-    .getByRole('dialog', { name: 'Pedido de teleporte' })
-    .getByRole('button', { name: 'RECUSAR' })
-    .click();
-  await ana.page.getByRole('dialog', { name: 'Pedido de teleporte recusado' }).waitFor();
-});
+    await ben.page
+      .getByRole('dialog', { name: 'Pedido de videoconferência' })
+      .getByRole('button', { name: 'IR' })
+      .click();
+    await ana.page.getByRole('dialog', { name: 'Reunião privada' }).waitFor();
+    for (const { page } of [ana, ben]) await page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor();
+
+    await ben.page
+      .getByRole('dialog', { name: 'Pedido de teleporte' })
+      .getByRole('button', { name: 'RECUSAR' })
+      .click();
+    await ana.page.getByRole('dialog', { name: 'Pedido de teleporte recusado' }).waitFor();
+  },
+);
 
 test(
   'a thing that is put into the room, renamed and taken away is so for whoever is there',

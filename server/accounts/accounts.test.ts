@@ -2,29 +2,25 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { deleteApp, initializeApp, type FirebaseApp } from 'firebase/app';
 import {
-  connectAuthEmulator,
   createUserWithEmailAndPassword,
-  getAuth,
   sendPasswordResetEmail,
   signInWithCustomToken,
   signInWithEmailAndPassword,
   updatePassword,
   updateProfile,
-  type Auth,
 } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openStore, type Store } from '../store';
 import { dispatch, listen } from '../web/server';
 import { createAccounts, type AccountsService } from '.';
+import { closeClients, newClient } from './testing/clients';
 
 const folder = mkdtempSync(join(tmpdir(), 'accounts-'));
 let store: Store;
 let accounts: AccountsService;
 let server: Server;
 let origin: string;
-const apps: FirebaseApp[] = [];
 
 beforeAll(async () => {
   store = openStore(folder);
@@ -34,20 +30,14 @@ beforeAll(async () => {
 });
 
 afterAll(async () => {
-  await Promise.all(apps.map((app) => deleteApp(app)));
+  await closeClients();
   server.closeAllConnections();
   server.close();
   await store.close();
   rmSync(folder, { recursive: true });
 });
 
-function newBrowser(): Auth {
-  const app = initializeApp({ apiKey: 'k' }, `app${apps.length}`);
-  apps.push(app);
-  const auth = getAuth(app);
-  connectAuthEmulator(auth, origin, { disableWarnings: true });
-  return auth;
-}
+const newBrowser = () => newClient(origin).auth;
 
 const codeOf = (work: Promise<unknown>) =>
   work.then(

@@ -2,8 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node
 import { createServer, type Server } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { deleteApp, initializeApp, type FirebaseApp } from 'firebase/app';
-import { connectAuthEmulator, getAuth, signInWithCustomToken } from 'firebase/auth';
+import { signInWithCustomToken } from 'firebase/auth';
 import {
   connectStorageEmulator,
   deleteObject,
@@ -18,6 +17,7 @@ import {
 } from 'firebase/storage';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createAccounts, type AccountsService } from '../accounts';
+import { closeClients, newClient } from '../accounts/testing/clients';
 import { createFileRules } from '../rules/files';
 import { openStore, type Store } from '../store';
 import { dispatch, listen } from '../web/server';
@@ -30,7 +30,6 @@ let accounts: AccountsService;
 let files: FilesService;
 let server: Server;
 let port: number;
-const apps: FirebaseApp[] = [];
 const bytes = Uint8Array.from({ length: 1_000_000 }, (_, at) => at % 251);
 
 beforeAll(async () => {
@@ -45,7 +44,7 @@ beforeAll(async () => {
 });
 
 afterAll(async () => {
-  await Promise.all(apps.map((app) => deleteApp(app)));
+  await closeClients();
   server.closeAllConnections();
   server.close();
   await store.close();
@@ -53,10 +52,7 @@ afterAll(async () => {
 });
 
 async function enter(): Promise<{ storage: FirebaseStorage; uid: string }> {
-  const app = initializeApp({ apiKey: 'k', storageBucket: 'virtual-worlds' }, `app${apps.length}`);
-  apps.push(app);
-  const auth = getAuth(app);
-  connectAuthEmulator(auth, `http://127.0.0.1:${port}`, { disableWarnings: true });
+  const { app, auth } = newClient(`http://127.0.0.1:${port}`, { storageBucket: 'virtual-worlds' });
   const { uid, token } = accounts.api.newGuest();
   await signInWithCustomToken(auth, token);
   const storage = getStorage(app);

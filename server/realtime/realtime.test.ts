@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createServer, type Server } from 'node:http';
-import { deleteApp, initializeApp, setLogLevel, type FirebaseApp } from 'firebase/app';
-import { connectAuthEmulator, getAuth, signInWithCustomToken, type Auth } from 'firebase/auth';
+import { setLogLevel } from 'firebase/app';
+import { signInWithCustomToken, type Auth } from 'firebase/auth';
 import {
   connectDatabaseEmulator,
   equalTo,
@@ -31,6 +31,7 @@ import {
 } from 'firebase/database';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createAccounts, type AccountsService } from '../accounts';
+import { closeClients, newClient } from '../accounts/testing/clients';
 import type { Fields } from '../contracts';
 import { openStore, type Store } from '../store';
 import { dispatch, listen } from '../web/server';
@@ -43,7 +44,6 @@ let accounts: AccountsService;
 let realtime: RealtimeService;
 let server: Server;
 let port: number;
-const apps: FirebaseApp[] = [];
 
 async function start(): Promise<void> {
   store = openStore(folder);
@@ -65,20 +65,19 @@ async function stop(): Promise<void> {
   await store.close();
 }
 
-/** A guest with a connection of their own. */
-async function enter(): Promise<{ db: Database; uid: string; auth: Auth }> {
-  const app = initializeApp(
-    { apiKey: 'k', projectId: 'p', databaseURL: 'http://localhost?ns=p' },
-    `app${apps.length}`,
-  );
-  apps.push(app);
-  const auth = getAuth(app);
-  connectAuthEmulator(auth, `http://127.0.0.1:${port}`, { disableWarnings: true });
-  const { uid, token } = accounts.api.newGuest();
-  await signInWithCustomToken(auth, token);
+function connect(): { db: Database; auth: Auth } {
+  const { app, auth } = newClient(`http://127.0.0.1:${port}`, { databaseURL: 'http://localhost?ns=p' });
   const db = getDatabase(app);
   connectDatabaseEmulator(db, '127.0.0.1', port);
-  return { db, uid, auth };
+  return { db, auth };
+}
+
+/** A guest with a connection of their own. */
+async function enter(): Promise<{ db: Database; uid: string; auth: Auth }> {
+  const client = connect();
+  const { uid, token } = accounts.api.newGuest();
+  await signInWithCustomToken(client.auth, token);
+  return { ...client, uid };
 }
 
 const until = async <T>(read: () => T | undefined | false): Promise<T> => {
@@ -93,7 +92,7 @@ const until = async <T>(read: () => T | undefined | false): Promise<T> => {
 setLogLevel('silent');
 beforeAll(start);
 afterAll(async () => {
-  await Promise.all(apps.map((app) => deleteApp(app)));
+  await closeClients();
   await stop();
   rmSync(folder, { recursive: true });
 });
@@ -162,17 +161,9 @@ test('queries order and cut as they say', async () => {
 test('transactions and increments of several people all count', async () => {
   const { db, uid, auth } = await enter();
   const counter = ref(db, `userGallery/${uid}/photo/likes`);
-  const other = initializeApp(
-    { apiKey: 'k', projectId: 'p', databaseURL: 'http://localhost?ns=p' },
-    `app${apps.length}`,
-  );
-  apps.push(other);
-  const second = getAuth(other);
-  connectAuthEmulator(second, `http://127.0.0.1:${port}`, { disableWarnings: true });
-  await second.updateCurrentUser(auth.currentUser);
-  const otherDb = getDatabase(other);
-  connectDatabaseEmulator(otherDb, '127.0.0.1', port);
-  const mirror = ref(otherDb, `userGallery/${uid}/photo/likes`);
+  const other = connect();
+  await other.auth.updateCurrentUser(auth.currentUser);
+  const mirror = ref(other.db, `userGallery/${uid}/photo/likes`);
   const add = (count: number | null) => (count ?? 0) + 1;
   await Promise.all([...Array(5)].flatMap(() => [runTransaction(counter, add), runTransaction(mirror, add)]));
   await Promise.all([set(counter, increment(1)), set(mirror, increment(1))]);
@@ -188,8 +179,8 @@ test('nobody reads or writes what is not theirs', async () => {
   await expect(get(ref(ben.db, `user_notifications/${ana.uid}`))).rejects.toThrow(refused);
   await expect(get(ref(ben.db, 'nowhere'))).rejects.toThrow(refused);
   await expect(push(ref(ben.db, 'chatOnRoom/1'), message(ana.uid, 'I am Ana'))).rejects.toThrow(refused);
-  const kick = { kind: 'kick', senderUid: ben.uid, link: ana.uid };
-  await expect(push(ref(ben.db, 'room_notifications/1'), kick)).rejects.toThrow(refused);
+  const silence = { kind: 'talkMode', senderUid: ben.uid };
+  await expect(push(ref(ben.db, 'room_notifications/1'), silence)).rejects.toThrow(refused);
   const note = { kind: 'text', senderUid: ben.uid, subject: 'Oi', read: false };
   const sent = await push(ref(ben.db, `user_notifications/${ana.uid}`), note);
   await update(ref(ana.db, `user_notifications/${ana.uid}/${sent.key}`), { read: true });

@@ -1,7 +1,7 @@
 import { GeoPoint } from '../contracts';
 import type { MapPoint } from '../../src/model/map-point';
-import { DEFAULT_WORLD, platform } from '../../src/model/platform';
-import type { RoomRecord } from '../../src/model/room';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import { plotOnMap } from '../../src/model/room';
 import type { Book } from './book';
 import { pictureOf, tokens } from './things';
 
@@ -33,28 +33,7 @@ export function writePlots(book: Book): void {
       owner,
       built: owner !== '',
     };
-    const room: RoomRecord = {
-      id,
-      roomName: name,
-      name: 'empty',
-      company: 'VANTORA',
-      event: DEFAULT_WORLD,
-      nft,
-      gamepath: platform.gameServer,
-      defaultPlace: { x: 1, y: 1 },
-      map: { lat: latitude, lng: longitude },
-      shift: { x: 0, y: 0 },
-      scale: { x: 1, y: 1, z: 1 },
-      nonisometric: true,
-      roomLimit: 40,
-      template: false,
-      textures: { background: '' },
-      collisions: [],
-      localTalks: [],
-      transparencies: [],
-      roomObjects: [],
-      video: '',
-    };
+    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id };
     book.document(`maps/${DEFAULT_WORLD}/locations/${id}`, plot);
     book.document(`rooms/${id}`, room);
   });

@@ -4,16 +4,18 @@ import { bucket, storageRoot } from '../files';
 import { legacyApi } from '../standins/legacy-api';
 import { isHttps, originOf, sendJson } from './http';
 
+/** Known once their servers listen. */
 interface Ports {
   documentPorts: number[];
   gamePort: number;
 }
 
 /** Tells the pages that this server plays the backend. Addresses follow the name by which the page was opened. */
-export function serveConfig({ documentPorts, gamePort }: Ports): RequestHandler {
+export function serveConfig(ports: Ports): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/config.json') return false;
     const origin = originOf(request);
+    const { documentPorts, gamePort } = ports;
     sendJson(response, {
       main: {
         apiKey: 'local',

@@ -8,9 +8,14 @@ export class PortFault extends Error {}
 export async function listen(server: Server, port: number, host: string): Promise<number> {
   await new Promise<void>((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
-      if (error.code === 'EADDRINUSE') reject(new PortFault(`Port ${port} is taken by another program.`));
-      else if (error.code === 'EACCES') reject(new PortFault(`This user may not open port ${port}.`));
-      else if (error.code === 'EADDRNOTAVAIL') reject(new PortFault(`This machine has no address ${host}.`));
+      if (error.code === 'EADDRINUSE')
+        reject(
+          new PortFault(`Port ${port} is taken by another program. Close it, or choose another with PORT.`),
+        );
+      else if (error.code === 'EACCES')
+        reject(new PortFault(`This user may not open port ${port}. Choose one above 1023 with PORT.`));
+      else if (error.code === 'EADDRNOTAVAIL')
+        reject(new PortFault(`This machine has no address ${host}. Choose another with HOST.`));
       else reject(error);
     });
     server.listen(port, host, resolve);

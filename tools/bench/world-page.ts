@@ -7,9 +7,9 @@ declare global {
     worldClient: Client;
     fillSquare(count: number): Promise<void>;
     square: {
-      /** Draws so many frames, 60 a second, and tells the milliseconds of script that each took. */
-      run(frames: number): Promise<number[]>;
-      /** Lets seconds pass at ten frames a second, while people come and go and talk. */
+      /** Draws the next frame of 60 a second. */
+      step(): void;
+      /** Lets seconds pass at four frames a second, while people come and go and talk. */
       live(seconds: number): Promise<void>;
       costs(): { calls: number; triangles: number; drawn: number };
     };
@@ -71,33 +71,24 @@ window.fillSquare = async (count) => {
       reported = time;
       for (let i = 0; i < count; i += 1) if (walks(i)) people.move(place(i, time / 1000));
     }
-    const start = performance.now();
     engine.step(time);
-    const took = performance.now() - start;
+    // Waits until the frame is drawn.
     gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, finish);
-    return took;
   };
   const breathe = () => new Promise((resolve) => setTimeout(resolve));
 
   for (let i = 0; i < count; i += 1) come(i, 0);
   window.square = {
-    async run(frames) {
-      const times: number[] = [];
-      for (let i = 0; i < frames; i += 1) {
-        times.push(step(1000 / 60));
-        if (i % 10 === 0) await breathe();
-      }
-      return times;
-    },
+    step: () => step(1000 / 60),
     async live(seconds) {
-      for (let i = 0; i < seconds * 10; i += 1) {
-        if (i % 20 === 0) {
+      for (let i = 0; i < seconds * 4; i += 1) {
+        if (i % 8 === 0) {
           const who = Math.floor(time / 2000) % count;
           people.leave(uidOf(who));
           come(who, time / 1000);
           people.say(uidOf((who + 9) % count), `Olá ${i}`);
         }
-        step(100);
+        step(250);
         if (i % 10 === 0) await breathe();
       }
     },

@@ -14,6 +14,7 @@ import type {} from './world-page';
 
 const ROOM = '1644803653158';
 const PEOPLE = 65;
+const FRAMES = 300;
 const SCRIPT_LIMIT = 6;
 const CALLS_LIMIT = 200;
 /** Memory may waver by as much. */
@@ -34,14 +35,30 @@ async function memory(session: CDPSession): Promise<number> {
   return usedSize / 2 ** 20;
 }
 
+/** Milliseconds that the page's thread worked on each frame: waiting, for the screen or a busy machine, is no work. */
+async function scriptTimes(page: Page, session: CDPSession): Promise<number[]> {
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const spent = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value;
+  };
+  const times: number[] = [];
+  for (let frame = 0; frame < FRAMES; frame += 1) {
+    const before = await spent();
+    await page.evaluate(() => window.square.step());
+    times.push((await spent()) - before);
+  }
+  return times;
+}
+
 async function measure(page: Page): Promise<boolean> {
   const session = await page.context().newCDPSession(page);
   await page.addScriptTag({ content: await pageScript() });
   await page.evaluate((count) => window.fillSquare(count), PEOPLE);
-  const times = await page.evaluate(() => window.square.run(400));
+  const times = await scriptTimes(page, session);
   const { calls, triangles, drawn } = await page.evaluate(() => window.square.costs());
-  const p95 = quantile(times.slice(60), 0.95);
-  const median = quantile(times.slice(60), 0.5);
+  const p95 = quantile(times, 0.95);
+  const median = quantile(times, 0.5);
   console.log(`${drawn} people drawn: ${calls} draw calls (at most ${CALLS_LIMIT}), ${triangles} triangles`);
   console.log(
     `script a frame: median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`,

@@ -3,10 +3,10 @@ import type { Fields } from '../../contracts';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { everyone, idIn, type Families, type Place, type Write } from './family';
 import {
+  administersCompany,
   editsRoom,
   editsRoomAt,
   hasAccount,
-  isCompanyAdmin,
   isOwn,
   isPlatformAdmin,
   isPresent,
@@ -29,10 +29,6 @@ export const items: Families = {
     write: (request) => isPlatformAdmin(request) || (hasAccount(request) && !request.before),
   },
 };
-
-function administersCompany(request: Place): boolean {
-  return isCompanyAdmin(request, request.at.company!);
-}
 
 function sellsHere(request: Place): boolean {
   return (

@@ -1,7 +1,13 @@
-import { everyone, idIn, nobody, type Families, type Place, type Write } from './family';
-import { hasAccount, isCompanyAdmin, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
-
-const administersCompany = (request: Place) => isCompanyAdmin(request, request.at.company!);
+import { everyone, idIn, nobody, type Families, type Write } from './family';
+import {
+  administersCompany,
+  hasAccount,
+  isCompanyAdmin,
+  isEventAdmin,
+  isOwn,
+  isPlatformAdmin,
+  isPresent,
+} from './roles';
 
 export const quests: Families = {
   'writs/{group}': { read: everyone, write: isPlatformAdmin },

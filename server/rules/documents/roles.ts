@@ -33,6 +33,10 @@ export function isCompanyAdmin(request: Request, company: string): boolean {
   return (Array.isArray(workers) && workers.some(own)) || isPlatformAdmin(request);
 }
 
+/** The place carries a company's id under `{company}`; a query for all companies carries none. */
+export const administersCompany = (request: Place) =>
+  request.at.company !== undefined && isCompanyAdmin(request, request.at.company);
+
 /** Owner or administrator of the room, its event or its company, or the holder of the plot it stands on. */
 export function editsRoom(request: Request, room: Fields | undefined): boolean {
   if (!room || !hasAccount(request)) return false;

@@ -1,5 +1,6 @@
 export * from './grids';
 export * from './media';
+export * from './new-rooms';
 export * from './record';
 export * from './space-grid';
 export * from './spaces';

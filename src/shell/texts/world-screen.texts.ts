@@ -56,6 +56,7 @@ addTexts({
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
   BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
   BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
+  BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },
   BAR_MORE: { pt: 'Mais', es: 'Más', en: 'More' },
   BAR_ZOOM_IN: { pt: 'Aproximar', es: 'Acercar', en: 'Zoom in' },
   BAR_ZOOM_OUT: { pt: 'Afastar', es: 'Alejar', en: 'Zoom out' },
@@ -75,14 +76,11 @@ addTexts({
     en: 'Nobody else is here. Invite someone!',
   },
   PEOPLE_WALK: { pt: 'Ir até', es: 'Ir hasta', en: 'Go to' },
-  CONTACT_SCREEN_COMPONENT_14: {
-    pt: 'Ir até esta pessoa?',
-    es: '¿Ir hasta esta persona?',
-    en: 'Go to this person?',
-  },
+  /** Also over questions about favourite rooms and invitations. */
+  CONTACT_SCREEN_COMPONENT_14: { pt: 'Teletransporte', es: 'Teletransporte', en: 'Teleport' },
   CONTACT_SCREEN_COMPONENT_15a: {
-    pt: 'Você aparece ao lado dela.',
-    es: 'Aparecerás a su lado.',
-    en: 'You’ll appear beside them.',
+    pt: 'Quer aparecer ao lado desta pessoa?',
+    es: '¿Quieres aparecer al lado de esta persona?',
+    en: 'Appear beside this person?',
   },
 });

@@ -53,8 +53,7 @@ export class CharacterContainer3D extends Entity {
     if (url !== this.avatarUrl) this.character.setAvatar(url);
     this.avatarUrl = url;
     const { full_name, profile_picture } = this.person.record;
-    const photo = profile_picture ? this.client.engine.textures.load(profile_picture) : null;
-    this.label.call(full_name || `Usuario Deslogado${this.person.uid}`, photo);
+    this.label.call(full_name || `Usuario Deslogado${this.person.uid}`, profile_picture);
   }
 
   /** Shows a line over the head for five seconds, in the name's place. */

@@ -6,6 +6,7 @@ import { keysPart } from '../keys/part';
 import { roomPart } from '../rooms/part';
 import { serverPart } from '../server/part';
 import { shellPart } from '../shell/part';
+import { spacesPart } from '../spaces/part';
 import { talkPart } from '../talk/part';
 import { bootWorld } from './boot';
 import { loaderPart } from './loader';
@@ -20,5 +21,6 @@ void bootWorld([
   talkPart,
   serverPart,
   shellPart,
+  spacesPart,
   companyPart,
 ]);

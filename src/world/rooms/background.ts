@@ -72,6 +72,8 @@ function shareMaterial(mesh: Mesh, materials: Map<string, Material>): void {
   if (Array.isArray(mesh.material)) return;
   // What brings its own light is meant to be seen in its own colours.
   if (mesh.material.type === 'MeshBasicMaterial') mesh.material.toneMapped = false;
+  // Else glass and water are drawn twice, and made ready anew each time.
+  mesh.material.forceSinglePass = true;
   if (!mesh.material.name) return;
   const [base] = mesh.material.name.split('.', 1) as [string];
   const shared = materials.get(base);

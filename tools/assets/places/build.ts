@@ -5,7 +5,7 @@ import { lounge } from './lounge';
 import { placeFile } from './output/place-file';
 import { roomModels } from './output/room-files';
 import { tileGrid } from './output/tiles-grid';
-import { contactSheet, takePictures, type Proofs } from './pictures/album';
+import { contactSheet, takePictures } from './pictures/album';
 import { Camera } from './pictures/camera';
 import { plaza } from './plaza';
 import { flowerSplat } from './splat';
@@ -15,8 +15,10 @@ const OUT = fileURLToPath(new URL('../../../assets/public/rooms/', import.meta.u
 const SHEET = fileURLToPath(new URL('../../../docs/contact-places.jpg', import.meta.url));
 const ROOMS: Record<string, () => Room> = { plaza, lounge, workshop };
 
+const folderOf = (room: Room) => `${OUT}${room.id}/`;
+
 export interface BuildOptions {
-  /** Only these places; the contact sheet is made when all are built. */
+  /** Only these places; the others stay as they are. */
   names?: string[];
   /** Coarse light, in seconds instead of minutes. */
   draft?: boolean;
@@ -31,14 +33,13 @@ export async function buildPlaces({
   withoutPictures = false,
 }: BuildOptions = {}): Promise<void> {
   const camera = withoutPictures ? undefined : await Camera.open();
-  const proofs: Proofs[] = [];
   await mkdir(OUT, { recursive: true });
   await writeFile(`${OUT}flowers.splat`, flowerSplat());
   for (const name of names) {
     const describe = ROOMS[name];
     if (!describe) throw new Error(`No place is called ${name}.`);
     const room = describe();
-    const folder = `${OUT}${room.id}/`;
+    const folder = folderOf(room);
     await mkdir(folder, { recursive: true });
     const grid = tileGrid(room);
     await writeFile(`${folder}place.json`, `${JSON.stringify(placeFile(room, grid), null, 1)}\n`);
@@ -49,10 +50,12 @@ export async function buildPlaces({
         `${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`,
       );
     }
-    if (camera) proofs.push(await takePictures(camera, room, models, grid, folder));
+    if (camera) await takePictures(camera, room, models, grid, folder);
   }
-  await camera?.close();
-  if (proofs.length === Object.keys(ROOMS).length) await contactSheet(proofs, SHEET);
+  if (!camera) return;
+  const rooms = Object.values(ROOMS).map((describe) => describe());
+  await contactSheet(camera, rooms, folderOf, SHEET);
+  await camera.close();
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

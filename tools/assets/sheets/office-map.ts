@@ -29,7 +29,6 @@ const furniture: [thing: Thing, x: number, y: number, width?: number, height?: n
   ['sofa', 23, 4, 3, 1],
   ['table', 24, 6],
   ['plant', 27, 4],
-  ['plant', 4, 4],
   ['sofa', 5, 21, 3, 1],
   ['table', 6, 23],
   ['yellowSeat', 8, 23],
@@ -62,7 +61,9 @@ const layer = (id: number, name: string, paint: Painter, visible = true) => ({
 });
 
 const ground: Painter = (x, y) => {
-  const rug = rugs.find(([left, top, width, height]) => x >= left && x < left + width && y >= top && y < top + height);
+  const rug = rugs.find(
+    ([left, top, width, height]) => x >= left && x < left + width && y >= top && y < top + height,
+  );
   if (!rug) return 1 + Math.floor(cellValue(x, y, 3) * 3);
   const [left, top, width, height] = rug;
   const border = x === left || y === top || x === left + width - 1 || y === top + height - 1;

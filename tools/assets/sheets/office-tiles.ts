@@ -31,7 +31,12 @@ function boards(seed: number): string {
   return [0, 1, 2, 3]
     .map((i) => {
       const [v0, v1, joint] = [i / 4, (i + 1) / 4, between(random, 0.2, 0.8)];
-      const corners = [floorPoint(0, v0, 0), floorPoint(1, v0, 0), floorPoint(1, v1, 0), floorPoint(0, v1, 0)];
+      const corners = [
+        floorPoint(0, v0, 0),
+        floorPoint(1, v0, 0),
+        floorPoint(1, v1, 0),
+        floorPoint(0, v1, 0),
+      ];
       return `<polygon points="${corners.join(' ')}" fill="#8a5a2b" opacity="${between(random, 0, 0.13).toFixed(2)}"/>
         <path d="M${floorPoint(0, v1, 0)}L${floorPoint(1, v1, 0)}M${floorPoint(joint, v0, 0)}L${floorPoint(joint, v1, 0)}" stroke="#8a5a2b" stroke-opacity="0.35"/>`;
     })
@@ -39,7 +44,13 @@ function boards(seed: number): string {
 }
 
 /** Ground tiles, numbered from 1 in the map. */
-const floors = [ground('#e3c193', boards(1)), ground('#e3c193', boards(2)), ground('#e3c193', boards(3)), ground('#2f7f79'), ground('#f3e6cf')];
+const floors = [
+  ground('#e3c193', boards(1)),
+  ground('#e3c193', boards(2)),
+  ground('#e3c193', boards(3)),
+  ground('#2f7f79'),
+  ground('#f3e6cf'),
+];
 
 const leaves = (seed: number) => {
   const random = randomFrom(seed);
@@ -57,12 +68,20 @@ const seat = (colour: string) => shadow(0.2, 0.2, 0.9, 0.95) + box(0.2, 0.2, 0.8
 const things = {
   wallRight: wall(1, 0.1),
   wallLeft: wall(0.1, 1),
-  corner: box(0, 0, 1, 0.1, 0, 86, WALL) + box(0, 0, 0.1, 1, 0, 86, WALL) + box(0, 0, 1, 0.1, 86, 91, INK.mata) + box(0, 0, 0.1, 1, 86, 91, INK.mata),
+  corner:
+    box(0, 0, 1, 0.1, 0, 86, WALL) +
+    box(0, 0, 0.1, 1, 0, 86, WALL) +
+    box(0, 0, 1, 0.1, 86, 91, INK.mata) +
+    box(0, 0, 0.1, 1, 86, 91, INK.mata),
   plant: shadow(0.2, 0.25, 0.95, 0.95) + box(0.25, 0.25, 0.75, 0.75, 0, 30, '#d9704a') + leaves(6),
-  table: shadow(0, 0.05, 1, 1) + box(0.42, 0.42, 0.58, 0.58, 0, 32, '#4a5568') + box(0, 0, 1, 1, 32, 38, '#c98f55'),
+  table:
+    shadow(0, 0.05, 1, 1) +
+    box(0.42, 0.42, 0.58, 0.58, 0, 32, '#4a5568') +
+    box(0, 0, 1, 1, 32, 38, '#c98f55'),
   redSeat: seat('#e2573f'),
   yellowSeat: seat('#f0b03f'),
-  sofa: shadow(0, 0.1, 1, 1) + box(0, 0.05, 1, 0.3, 0, 50, '#2a6f8f') + box(0, 0.3, 1, 0.95, 0, 24, '#3487ad'),
+  sofa:
+    shadow(0, 0.1, 1, 1) + box(0, 0.05, 1, 0.3, 0, 50, '#2a6f8f') + box(0, 0.3, 1, 0.95, 0, 24, '#3487ad'),
 };
 
 export type Thing = keyof typeof things;
@@ -72,7 +91,13 @@ export const THINGS = Object.keys(things) as Thing[];
 /** As the map editor describes a sheet of tiles. */
 export const tilesets = [
   { name: 'floor', image: '/assets/tiles/office-floor.png', firstgid: 1, count: FLOORS, height: FLOOR },
-  { name: 'things', image: '/assets/tiles/office-things.png', firstgid: FLOORS + 1, count: THINGS.length, height: HEIGHT },
+  {
+    name: 'things',
+    image: '/assets/tiles/office-things.png',
+    firstgid: FLOORS + 1,
+    count: THINGS.length,
+    height: HEIGHT,
+  },
 ].map(({ count, height, ...set }) => ({
   ...set,
   tilewidth: WIDTH,
@@ -91,6 +116,9 @@ export async function drawOfficeTiles(): Promise<void> {
     ['office-things', Object.values(things), HEIGHT],
   ] as const) {
     const pictures = await Promise.all(cells.map((body) => drawn(WIDTH, height, body).png().toBuffer()));
-    await save(publicFile(`tiles/${name}.png`), await palettePng(await sheet(pictures, cells.length, WIDTH, height)));
+    await save(
+      publicFile(`tiles/${name}.png`),
+      await palettePng(await sheet(pictures, cells.length, WIDTH, height)),
+    );
   }
 }

@@ -25,6 +25,9 @@ interface Request {
   sent?: string;
 }
 
+/** The answer may come while this still stands. */
+const READING = 5000;
+
 /** Asks the user whether they mean it, and sends the request. True when it was sent. */
 async function ask(other: Contact, host: Host, request: Request): Promise<boolean> {
   const { dialogs, backend, state, text } = host;
@@ -43,7 +46,7 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
   backend
     .sendNotificationToSomeoneElse(event, user, other, subject, user.full_name + message, kind, link, answer)
     .catch((error: unknown) => console.warn('The request was not sent.', error));
-  if (sent) void dialogs.ask({ title: 'Convite enviado', text: other.full_name + sent });
+  if (sent) void dialogs.ask({ title: 'Convite enviado', text: other.full_name + sent, timer: READING });
   return true;
 }
 

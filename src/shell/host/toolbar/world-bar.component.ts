@@ -4,6 +4,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { isFullScreen, toggleFullScreen } from '../core/device';
 import type { Host } from '../core/host';
 import { GAME_FRAME } from '../core/world-port';
+import { help, helpOf } from '../requests/help';
 import { copyLink, leave } from './actions';
 import { PeoplePanelComponent } from './people-panel.component';
 
@@ -22,6 +23,7 @@ import { PeoplePanelComponent } from './people-panel.component';
 })
 export class WorldBarComponent {
   readonly host = input.required<Host>();
+  protected readonly helpOf = helpOf;
   protected readonly isFullScreen = isFullScreen;
   protected readonly toggleFullScreen = toggleFullScreen;
   protected readonly fullScreen = signal(isFullScreen());
@@ -45,6 +47,10 @@ export class WorldBarComponent {
 
   protected invite(): void {
     void copyLink(this.host());
+  }
+
+  protected help(): void {
+    void help(this.host());
   }
 
   protected leave(): void {

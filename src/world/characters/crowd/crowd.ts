@@ -94,15 +94,15 @@ export class Crowd {
     this.ball.center.set(x, y, z + 0.95);
     figure.distance = this.ball.center.distanceTo(this.eye);
     figure.frustum = this.frustum.intersectsSphere(this.ball);
-    figure.isDrawn = false;
+    const wasDrawn = figure.isDrawn;
+    figure.isDrawn = figure.frustum && !figure.hidden;
     figure.step(seconds);
     if (figure.hidden) return;
     figure.detail = this.detailOf(figure);
     const look = this.lookOf(figure);
     if (!look || !figure.frustum) return;
     const isDue = figure.distance < FAR || (this.frame + figure.number) % 2 === 0;
-    if (isDue || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
-    figure.isDrawn = true;
+    if (isDue || !wasDrawn || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)

@@ -10,6 +10,8 @@ import type { Look } from './look';
 const ANKLE = boneOf('LeftFoot') * 3 + 2;
 const HEAD = boneOf('Head') * 3;
 let count = 0;
+/** Where a name hangs before the body is there. */
+const HEAD_HEIGHT = 1.5;
 /** Seconds in which somebody appears. */
 const APPEARS = 0.4;
 
@@ -31,7 +33,7 @@ export class Figure {
   frustum = false;
   /** Among those who may be drawn whole. */
   animated = false;
-  /** It is in the present picture. */
+  /** It belongs into the present picture, even if its model is still on the way. */
   isDrawn = false;
   detail: Detail = 'far';
   avatar: Avatar | undefined;
@@ -40,6 +42,8 @@ export class Figure {
 
   /** World places of all joints, as they were drawn last. */
   readonly joints = new Float32Array(BONES.length * 3);
+  /** Where the head begins. */
+  readonly head: Vector = { x: 0, y: 0, z: 0 };
   skin = new Float32Array(0);
   private look: Look | undefined;
   private lift = 0;
@@ -47,12 +51,6 @@ export class Figure {
 
   constructor(private readonly motions: Motions) {
     this.acting = new Acting(motions);
-  }
-
-  /** Where the head begins. */
-  get head(): Vector {
-    const { joints } = this;
-    return { x: joints[HEAD]!, y: joints[HEAD + 1]!, z: joints[HEAD + 2]! };
   }
 
   get solidity(): number {
@@ -66,6 +64,7 @@ export class Figure {
   step(seconds: number): void {
     this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
     if (this.look) this.appeared += seconds;
+    else this.raiseHead(this.stance.x, this.stance.y, this.stance.z + HEAD_HEIGHT);
   }
 
   /** Works out the skin's matrices for what it does now. */
@@ -75,6 +74,13 @@ export class Figure {
     standing.take(look.rig, pose, this.stance, this.lift);
     standing.writeSkin(look.rig, this.skin);
     standing.writeJoints(look.rig, this.joints);
+    this.raiseHead(this.joints[HEAD]!, this.joints[HEAD + 1]!, this.joints[HEAD + 2]!);
+  }
+
+  private raiseHead(x: number, y: number, z: number): void {
+    this.head.x = x;
+    this.head.y = y;
+    this.head.z = z;
   }
 
   /** Legs of other proportions than those of the motions end above or below the floor: the hips make up for it. */

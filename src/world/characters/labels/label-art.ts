@@ -32,7 +32,7 @@ export function drawLabel(
   context.beginPath();
   context.arc(HEIGHT / 2, HEIGHT / 2, PHOTO / 2, 0, 7);
   context.clip();
-  if (photo?.picture) drawPhoto(context, photo.picture as HTMLImageElement);
+  if (photo) drawPhoto(context, photo as HTMLImageElement);
   else drawInitial(context, name);
 }
 

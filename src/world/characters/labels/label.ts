@@ -1,4 +1,5 @@
 import type { Texture } from '../../../engine/core';
+import { loadPicture } from '../../../engine/render';
 import type { Region } from '../../../engine/render/quads/atlas';
 import type { Box } from './layout';
 
@@ -14,7 +15,7 @@ export function shortened(text: string): string {
 /** What hangs over somebody's head: the name, or for a while the line just said. */
 export class Label {
   name = '';
-  photo: Texture | null = null;
+  photo: CanvasImageSource | undefined;
   text = '';
   isSaid = false;
   /** A feeling or a sign, shown above the name. */
@@ -30,18 +31,19 @@ export class Label {
   readonly box: Box = { x: 0, y: 0, width: 0, height: 0 };
   visible = 0;
   private saidUntil = 0;
-  private drawnPhoto: unknown;
+  private photoUrl = '';
 
   constructor(
     /** The own name need not be shown to its owner. */
     private readonly nameless: boolean,
   ) {}
 
-  call(name: string, photo: Texture | null): void {
-    this.name = name;
-    this.photo = photo;
-    this.stale = true;
-    if (!this.isSaid) this.text = this.nameless ? '' : shortened(name);
+  call(name: string, photoUrl = ''): void {
+    if (name !== this.name) {
+      this.name = name;
+      if (!this.isSaid) this.showName();
+    }
+    if (photoUrl !== this.photoUrl) void this.loadPhoto(photoUrl);
   }
 
   say(line: string, now: number): void {
@@ -50,15 +52,23 @@ export class Label {
     this.text = shortened(line);
   }
 
-  /** Goes back to the name when a line has been shown long enough, and notices that the photo has come. */
+  /** Goes back to the name when a line has been shown long enough. */
   refresh(now: number): void {
-    if (this.isSaid && now >= this.saidUntil) {
-      this.isSaid = false;
-      this.call(this.name, this.photo);
-    }
-    const picture = this.photo?.picture;
-    if (picture === this.drawnPhoto) return;
-    this.drawnPhoto = picture;
+    if (this.isSaid && now >= this.saidUntil) this.showName();
+  }
+
+  private showName(): void {
+    this.isSaid = false;
+    this.stale = true;
+    this.text = this.nameless ? '' : shortened(this.name);
+  }
+
+  /** A photo that can't be had leaves the first letter of the name. */
+  private async loadPhoto(url: string): Promise<void> {
+    this.photoUrl = url;
+    const photo = url ? await loadPicture(url).catch(() => undefined) : undefined;
+    if (url !== this.photoUrl) return;
+    this.photo = photo as CanvasImageSource | undefined;
     this.stale = true;
   }
 }

@@ -86,11 +86,11 @@ export class Labels {
   }
 
   /** `metres` is the size of a pixel one metre away. */
-  private place({ label, figure: { head, distance, solidity } }: Labelled, metres: number): void {
+  private place({ label, figure: { head, distance, opacity } }: Labelled, metres: number): void {
     const { quad } = this;
     const { text, visible, status, emoji, speaks } = label;
     const pixel = (label.box.height / HEIGHT) * metres * distance;
-    const fade = solidity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
+    const fade = opacity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
     quad.x = head.x;
     quad.y = head.y;
     quad.z = head.z + ABOVE;

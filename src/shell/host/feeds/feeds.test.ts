@@ -1,0 +1,123 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { EventNotification } from '../../../model/notifications';
+import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
+import type { Host } from '../core/host';
+import '../requests';
+import { callRoom } from '../requests/call';
+import { takeEventNotice } from './event-feed';
+import { linkToPlace, placeIn } from './place-link';
+import { roomReactions } from './room-feed';
+import { userReactions } from './user-feed';
+
+let by: DialogAnswer['by'];
+let titles: (string | undefined)[];
+let host: Host;
+const sent = vi.fn(async () => undefined);
+const marked = vi.fn(async () => undefined);
+const send = vi.fn();
+const go = { room: vi.fn(), link: vi.fn() };
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  by = 'confirm';
+  titles = [];
+  host = {
+    dialogs: {
+      ask: async ({ title }: DialogOptions) => {
+        titles.push(title);
+        return { by, confirmed: by === 'confirm', values: {} };
+      },
+    },
+    world: { send },
+    go,
+    text: (key: string) => key,
+    state: {
+      instagramUser: { uid: 'ana', full_name: 'Ana', kind: 2 },
+      event: { id: '5', admins: ['eva'] },
+      room: { id: '1', father: '9' },
+    },
+    backend: {
+      sendNotificationToSomeoneElse: sent,
+      addEventNotification: marked,
+      insertContact: async () => undefined,
+      rooms: { take: Object.assign },
+    },
+  } as unknown as Host;
+});
+
+const notice = (kind: string, more = {}) => ({
+  key: 'k',
+  kind,
+  subject: kind,
+  message: '',
+  senderUid: 'ben',
+  senderName: 'Ben',
+  ...more,
+});
+
+test.each<[what: string, more: Partial<EventNotification>, marked: boolean, shown: boolean]>([
+  ['for everybody', {}, true, true],
+  ['that was read', { read: true }, false, false],
+  ['for somebody else', { uid: 'ben' }, false, false],
+  ['for another room', { room: '2' }, true, false],
+  ['for people of another kind', { room: '1', userKind: 3 }, true, false],
+  ['for this room', { room: '1' }, true, true],
+])('an event’s notice %s', (_what, more, isMarked, isShown) => {
+  takeEventNotice({ ...notice('text', more), date: 1 } as EventNotification & { key: string }, host);
+  expect([marked.mock.calls.length > 0, titles.length > 0]).toEqual([isMarked, isShown]);
+});
+
+test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
+  ['askContact', 'confirm', 'success'],
+  ['askContact', 'close', 'fail'],
+  ['newCellJitsi', 'confirm', true],
+  ['newCellJitsi', 'backdrop', false],
+  ['newCellTeleport', 'cancel', '5'],
+  // Whoever leaves a dialog by a key has not answered, and whoever comes is seen.
+  ['askContact', 'escape', undefined],
+  ['newCellTeleport', 'confirm', undefined],
+])('%s closed by %s is answered with %s', async (kind, way, answer) => {
+  by = way;
+  await userReactions.take(notice(kind, { link: '12-7' }), host);
+  const replies = sent.mock.calls as unknown[][];
+  expect(replies.map(([, , to, , , sentKind, link, isAnswer]) => [to, sentKind, link, isAnswer])).toEqual(
+    answer === undefined ? [] : [[{ uid: 'ben', full_name: 'Ben' }, kind, answer, true]],
+  );
+});
+
+test('a ban counts from who runs the event, and a kick leads to the room around this one', async () => {
+  await userReactions.take(notice('ban'), host);
+  expect(titles).toEqual([]);
+  await userReactions.take(notice('ban', { senderUid: 'eva' }), host);
+  expect(go.link).toHaveBeenCalledWith('/');
+
+  by = 'escape';
+  await roomReactions.take(notice('kick', { link: 'ben' }), host);
+  expect(go.room).not.toHaveBeenCalled();
+  await roomReactions.take(notice('kick', { link: 'ana' }), host);
+  expect(go.room).toHaveBeenCalledWith('9');
+});
+
+test('whoever may speak in a silenced room is heard everywhere', async () => {
+  await roomReactions.take(notice('talkMode', { link: { all: 0, me: ['ana'] } }), host);
+  expect(host.state.room).toMatchObject({ voiceStatus: -1, microphone: ['ana'] });
+  expect(send).toHaveBeenCalledWith('updateUserStatus', {
+    params: { uid: 'ana', volume: 1, room: '1', baseVolume: 0 },
+  });
+});
+
+test.each([
+  ['12-7', { x: 12, y: 7 }],
+  ['5--3', { x: 5, y: -3 }],
+  ['-4.5--3', { x: -4.5, y: -3 }],
+  ['12', undefined],
+  ['-NkB7', undefined],
+])('the link %s leads to %j', (link, place) => {
+  expect(placeIn(link)).toEqual(place);
+  if (place) expect(linkToPlace(place)).toBe(link);
+});
+
+test('both people of a call go to the same room', () => {
+  expect(callRoom('b2', 'a9')).toBe('carvprivatechat_a9_b2');
+  expect(callRoom('a9', 'b2')).toBe(callRoom('b2', 'a9'));
+});

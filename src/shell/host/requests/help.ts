@@ -1,0 +1,20 @@
+import { platform } from '../../../model/platform';
+import { PRODUCT } from '../../kit/brand/brand';
+import type { Host } from '../core/host';
+
+/** Where help for the present room is asked for; undefined where nobody gives any. */
+export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; text: string } | undefined {
+  const { phone = platform.supportPhone, text } = room?.help ?? {};
+  if (!phone) return undefined;
+  return { phone, text: text ? `${text}.` : `Eu estou com problemas e preciso de ajuda no ${PRODUCT}.` };
+}
+
+export async function help({ dialogs, go, state }: Pick<Host, 'dialogs' | 'go' | 'state'>): Promise<void> {
+  const { confirmed } = await dialogs.ask({
+    title: 'ESTOU COM DÚVIDAS!',
+    text: 'Temos atendimento exclusivo via WhatsAPP para suporte no Metaverso. Clique em IR para falar com nossa equipe.',
+    confirm: 'IR',
+    close: true,
+  });
+  if (confirmed) go.link(`https://api.whatsapp.com/send?${new URLSearchParams(helpOf(state))}`, 'window');
+}
