@@ -1,7 +1,7 @@
 /** What both `npm start` and `npm test` need before anything else can run. Plain Node.js: no package is there yet. */
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import fs, { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -25,6 +25,11 @@ export function checkNode() {
   );
 }
 
+function isDiskFull() {
+  const { bavail, bsize } = fs.statfsSync(home);
+  return bavail * bsize < 50 * 2 ** 20;
+}
+
 /** Runs a command and ends with its output when it fails. */
 export function run(command, args, { quiet = false, env } = {}) {
   const result = spawnSync(command, args, {
@@ -36,6 +41,7 @@ export function run(command, args, { quiet = false, env } = {}) {
   });
   if (result.error) stop(`"${command}" could not be started: ${result.error.message}`);
   if (result.status === 0) return;
+  if (isDiskFull()) stop('The disk is full: make room and start again.');
   if (quiet) process.stderr.write(`${result.stdout}${result.stderr}`);
   stop(`"${command} ${args.join(' ')}" failed.`);
 }

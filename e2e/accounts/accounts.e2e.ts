@@ -20,7 +20,7 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
   const page = await site.visitor();
   await click(page, 'Entrar ou criar conta');
   await logIn(page, 'noah@mundareu.example', 'errada-errada');
-  await page.getByText('E-mail ou senha não conferem.').waitFor();
+  await page.getByText('E-mail ou senha incorretos.').waitFor();
   await click(page, 'Esqueci minha senha');
   await page.getByText('Enviamos um e-mail').waitFor();
 

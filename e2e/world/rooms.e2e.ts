@@ -20,7 +20,13 @@ function change(page: Page, room: string): Promise<void> {
     (id) =>
       new Promise<void>((resolve) => {
         worldClient.once('arrived', () => {
-          const crate = { objectId: id, name: 'Caixa', model: '/assets/items/crate.glb', thumbnail: '', static: true };
+          const crate = {
+            objectId: id,
+            name: 'Caixa',
+            model: '/assets/items/crate.glb',
+            thumbnail: '',
+            static: true,
+          };
           const userItens = [{ ...crate, position: { x: 1, y: 1, z: 0 } }];
           worldClient.inbox.processEvent(worldClient, { kind: 'setRoom', room: { id, userItens } });
           window.setTimeout(resolve, 700);
@@ -45,7 +51,12 @@ test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async 
       entities: worldClient.mainScene.children.length,
       ...worldClient.display.renderer.info.memory,
     }));
-    return { ...drawn, listeners: metric('JSEventListeners'), nodes: metric('Nodes'), heap: metric('JSHeapUsedSize') };
+    return {
+      ...drawn,
+      listeners: metric('JSEventListeners'),
+      nodes: metric('Nodes'),
+      heap: metric('JSHeapUsedSize'),
+    };
   };
 
   const rounds = [];

@@ -11,31 +11,35 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-test('two people who stand together hear and see each other, once they want to', { timeout: 400_000 }, async () => {
-  const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
-  // Browsers hide their place on the network from pages that may not use the microphone, and this machine may have
-  // no network on which they find each other all the same.
-  for (const { page } of [ana, ben]) await page.context().grantPermissions(['microphone', 'camera']);
+test(
+  'two people who stand together hear and see each other, once they want to',
+  { timeout: 400_000 },
+  async () => {
+    const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
   const world = ({ page }: Visitor) => page.frameLocator('#gameFrame');
-  const others = (visitor: Visitor) => world(visitor).locator('.talkTile:not(.own)');
-  const press = ({ page }: Visitor, name: string) => page.getByRole('button', { name, exact: true }).click();
-  await expect.poll(() => ana.sees(ben), wait).toBeDefined();
-  expect(await others(ana).count()).toBe(0);
+    const others = (visitor: Visitor) => world(visitor).locator('.talkTile:not(.own)');
+    const press = ({ page }: Visitor, name: string) =>
+      page.getByRole('button', { name, exact: true }).click();
+    await expect.poll(() => ana.sees(ben), wait).toBeDefined();
+    expect(await others(ana).count()).toBe(0);
 
-  await press(ben, 'Microfone');
-  // The test browser's microphone beeps once a second.
-  await others(ana).and(world(ana).locator('.speaks')).waitFor(wait);
-  expect(await others(ben).count()).toBe(0);
+    await press(ben, 'Microfone');
+    // The test browser's microphone beeps once a second.
+    await others(ana).and(world(ana).locator('.speaks')).waitFor(wait);
+    expect(await others(ben).count()).toBe(0);
 
-  await press(ben, 'Câmera');
-  await press(ana, 'Câmera');
-  for (const visitor of [ana, ben]) {
-    const picture = others(visitor).locator('video');
-    await expect.poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth), wait).toBeGreaterThan(0);
-  }
+    await press(ben, 'Câmera');
+    await press(ana, 'Câmera');
+    for (const visitor of [ana, ben]) {
+      const picture = others(visitor).locator('video');
+      await expect
+        .poll(() => picture.evaluate((video: HTMLVideoElement) => video.videoWidth), wait)
+        .toBeGreaterThan(0);
+    }
 
-  await press(ana, 'Câmera');
-  await others(ben).waitFor({ state: 'detached', ...wait });
-  await ben.page.close();
-  await others(ana).waitFor({ state: 'detached', ...wait });
-});
+    await press(ana, 'Câmera');
+    await others(ben).waitFor({ state: 'detached', ...wait });
+    await ben.page.close();
+    await others(ana).waitFor({ state: 'detached', ...wait });
+  },
+);

@@ -90,6 +90,19 @@ export interface UserRecord {
   container?: unknown;
 }
 
+/** What a page learns of its user and adds to the record in memory. */
+const SESSION_FIELDS = ['kind', 'admin', 'vip', 'jid', 'instaAccount', 'serverThumbnail'] as const;
+
+/** The record as it is stored in place of another: what only this page has added stays out, what is stored stays. */
+export function storedUser(user: UserRecord, before: UserRecord | undefined): UserRecord {
+  const record: UserRecord = { ...user };
+  for (const field of SESSION_FIELDS) {
+    delete record[field];
+    if (before?.[field] !== undefined) Object.assign(record, { [field]: before[field] });
+  }
+  return record;
+}
+
 /** The one rule for passwords, wherever one is chosen or asked for. */
 export const SHORTEST_PASSWORD = 8;
 

@@ -8,7 +8,7 @@ declare global {
     fillSquare(count: number): Promise<void>;
     square: {
       /** Draws the next frame of 60 a second. */
-      step(): void;
+      step(): Promise<void>;
       /** Lets seconds pass at four frames a second, while people come and go and talk. */
       live(seconds: number): Promise<void>;
       costs(): { calls: number; triangles: number; drawn: number };
@@ -79,7 +79,14 @@ window.fillSquare = async (count) => {
 
   for (let i = 0; i < count; i += 1) come(i, 0);
   window.square = {
-    step: () => step(1000 / 60),
+    // In a task of its own, as the browser counts script.
+    step: () =>
+      new Promise((resolve) => {
+        setTimeout(() => {
+          step(1000 / 60);
+          resolve();
+        });
+      }),
     async live(seconds) {
       for (let i = 0; i < seconds * 4; i += 1) {
         if (i % 8 === 0) {

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { functionAddress, realtimePaths, documents } from '../catalogue';
+import { storedUser } from '../../model/user';
 import { memberOf } from './membership';
 import { startOfWeek } from './events';
 import { outsideAddress } from './outside-links';
@@ -41,6 +42,16 @@ it('hides the members of an incognito event, and leaves the user as they are', (
     socialname: 'ana',
     room: '7',
     birthdate: 5,
+  });
+});
+
+it('stores a user without what only this page knows, and keeps the standing that is stored', () => {
+  const shown = { uid: 'u', full_name: 'Ana', admin: true, kind: 2 };
+  expect(storedUser(shown, undefined)).toEqual({ uid: 'u', full_name: 'Ana' });
+  expect(storedUser(shown, { uid: 'u', bio: 'x', vip: true })).toEqual({
+    uid: 'u',
+    full_name: 'Ana',
+    vip: true,
   });
 });
 

@@ -1,7 +1,16 @@
 import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/auth';
-import { getDoc, getDocs, increment, query, setDoc, updateDoc, where, writeBatch } from 'firebase/firestore';
+import {
+  getDoc,
+  getDocs,
+  increment,
+  query,
+  runTransaction,
+  updateDoc,
+  where,
+  writeBatch,
+} from 'firebase/firestore';
 import { isGuest } from '../../model/ids';
-import type { UserRecord } from '../../model/user';
+import { storedUser, type UserRecord } from '../../model/user';
 import { documents, fileAddress, functionAddress } from '../catalogue';
 import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
@@ -12,6 +21,12 @@ export function userOperations({ backend, requests }: Context) {
   const user = (uid: string) => documentRef(backend, documents.users().at(uid));
   const usersWith = (field: keyof UserRecord, operator: '==' | '>=', value: string) =>
     getDocs(query(users(), where(field, operator, value)));
+
+  const replace = (record: UserRecord) =>
+    runTransaction(backend.documents, async (transaction) => {
+      const before = (await transaction.get(user(record.uid))).data();
+      transaction.set(user(record.uid), storedUser(record, before));
+    });
 
   return {
     getAuth: () => backend.auth,
@@ -31,9 +46,9 @@ export function userOperations({ backend, requests }: Context) {
     /** Replaces the record. A live object that older pages keep in it is left out. */
     updateProfile(profile: UserRecord): Promise<void> {
       if (profile.container) profile.container = null;
-      return setDoc(user(profile.uid), profile);
+      return replace(profile);
     },
-    updateFirebaseUserProfile: (record: UserRecord) => setDoc(user(record.uid), record),
+    updateFirebaseUserProfile: replace,
     /** Guests have no record, so nothing is written for them. */
     updateUserProperty<K extends keyof UserRecord>(
       property: K,

@@ -50,6 +50,9 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   /** Page elements within the scene: drawn after the frame. */
   pageRenderer: SceneDrawer | null = null;
 
+  /** Something covers the picture: nothing is drawn until it goes. */
+  covered = false;
+
   readonly quads: QuadPainter;
   readonly picker: Picker;
   private readonly view = new Matrix4();
@@ -92,7 +95,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   draw(engine: Engine): void {
     const { flipY } = this.options;
     for (const entity of engine.moved) followEntity(entity, flipY);
-    if (this.lost) return;
+    if (this.lost || this.covered) return;
     let first = true;
     for (const viewport of engine.viewports) {
       if (!viewport.scene) continue;

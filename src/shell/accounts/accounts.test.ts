@@ -13,7 +13,7 @@ const shared = {
 const load = (address: string, replace = true) => ({ kind: 'load', address, replace });
 
 test.each([
-  ['', load('/gameevent/1592880902713?room=12'), load('/game/', false)],
+  ['', load('/gameevent/1592880902713?room=12&event=7'), load('/game/?event=7', false)],
   ['eventdetail', { kind: 'join' }, { kind: 'join' }],
   ['meeting', load('/meeting/7?room=12'), load('/meeting/7?room=12')],
   ['welcome', { kind: 'avatar' }, { kind: 'avatar' }],
@@ -33,6 +33,7 @@ test('a guest who signs up keeps the room; without guest and event the default w
   const first = newUser(person, { event: null, instagramUser: null }, file);
   expect(first).toMatchObject({ event: '1592880902713', room: '1644803653158' });
   expect(first.avatar).toMatch(/^avatars\/m[0-4]\.png$/);
+  expect(first.avatarUrl).toMatch(/^avatars\/people\/\w+\.glb$/);
 });
 
 test('the backend’s refusals, old and new, become reasons a user understands', () => {

@@ -1,3 +1,4 @@
+import { figure, FIGURES } from '../../model/figures';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language, UserRecord } from '../../model/user';
 import type { AppDataService } from '../services/app-data.service';
@@ -17,14 +18,16 @@ export function newUser(
   { event, instagramUser }: Shared,
   file: (path: string) => string,
 ): UserRecord {
-  const picture = Math.floor(Math.random() * 5);
+  const known = sex === 'F' ? 'F' : 'M';
+  const { sheet, model } = anybody(known);
   return {
     ...common({ uid, name, email }),
-    sex: sex === 'F' ? 'F' : 'M',
+    sex: known,
     event: String(event?.id ?? DEFAULT_WORLD),
     room: instagramUser?.room || event?.room || DEFAULT_ROOM,
     avatarVersion: 3,
-    avatar: file(`avatars/${sex === 'F' ? 'm' : 'h'}${picture}.png`),
+    avatar: file(sheet),
+    avatarUrl: file(model),
     lang,
     hair: 'black',
     bodyColor: 'white',
@@ -46,9 +49,13 @@ export function newWorker(
     room: event?.room || company.room || '',
     avatarVersion: 4,
     avatar: file('userprofile/-1654005415331/avatar/avatar.png'),
+    avatarUrl: file(anybody('M').model),
     lang: 'pt',
   };
 }
+
+/** New people don't all look alike. */
+const anybody = (sex: 'M' | 'F') => figure(sex, Math.floor(Math.random() * FIGURES));
 
 function common({ uid, name, email }: Person) {
   return {

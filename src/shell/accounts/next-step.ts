@@ -16,14 +16,17 @@ type Shared = Pick<AppDataService, 'page' | 'event' | 'room' | 'dashboardEvent' 
 export function nextStep(after: 'login' | 'signup', path: string, shared: Shared): NextStep {
   const { page, room, dashboardEvent, instagramUser } = shared;
   const event = shared.event?.id ?? DEFAULT_WORLD;
+  // Whoever was a guest in another world than the default one stays there.
+  const other = String(event) === DEFAULT_WORLD ? '' : `event=${encodeURIComponent(event)}`;
   const replace = (address: string): NextStep => ({ kind: 'load', address, replace: true });
 
   if (path.indexOf('social') > 0) return { kind: 'stay' };
   switch (page) {
     case '':
     case 'portal':
-      if (after === 'signup') return { kind: 'load', address: '/game/', replace: false };
-      return replace(room ? `/gameevent/${DEFAULT_WORLD}?room=${room.id}` : '/game');
+      if (after === 'signup')
+        return { kind: 'load', address: `/game/${other && `?${other}`}`, replace: false };
+      return replace(room ? `/gameevent/${DEFAULT_WORLD}?room=${room.id}${other && `&${other}`}` : '/game');
     case 'eventdetail':
       return { kind: 'join' };
     case 'meeting':

@@ -4,6 +4,7 @@ import type { EventDocument } from '../../model/event';
 import type { UserRecord } from '../../model/user';
 import type { AccountsBackend } from '../accounts/session/accounts-backend';
 import { storedRecord } from '../accounts/session/stored-record';
+import { LANGUAGE_KEY } from '../site/site-language';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
 
 export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(
@@ -59,11 +60,11 @@ export class AccountService {
     return this.read(uid);
   }
 
-  /** Logs the record's owner in. Somebody who was here as a guest stays in the guest's room; the stored copy doesn't say so. */
+  /** Logs the record's owner in. Who was here as a guest goes on where the guest stood; the stored copy doesn't say so. */
   logIn(record: UserRecord): void {
-    const room = this.appData.instagramUser?.room;
+    const { room, position, space } = this.appData.instagramUser ?? {};
     this.remember(record);
-    if (room) this.take({ ...record, room });
+    if (room) this.take({ ...record, room, position, space });
   }
 
   /** Creates an account and its record, and logs it in. */
@@ -72,7 +73,7 @@ export class AccountService {
     const uid = await backend.register(email, password);
     const record = makeRecord(uid, (path) => backend.file(path));
     await backend.records.updateProfile(record);
-    this.remember(record);
+    this.logIn(record);
     return record;
   }
 
@@ -111,9 +112,11 @@ export class AccountService {
     this.remember({ ...instagramUser, ...fields });
   }
 
-  /** Ends the session on this browser, in its other tabs too, and forgets everything it kept. */
+  /** Ends the session on this browser, in its other tabs too, and forgets all it kept but the site's language. */
   async logOut(): Promise<void> {
+    const language = localStorage.getItem(LANGUAGE_KEY);
     localStorage.clear();
+    if (language) localStorage.setItem(LANGUAGE_KEY, language);
     this.forget();
     await (await this.backend()).signOut();
   }

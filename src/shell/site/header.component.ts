@@ -40,32 +40,33 @@ export class HeaderComponent {
     return user ? !isGuest(user.uid) : this.restoring;
   }
 
-  /** Elsewhere than on the front page the button of logged-in users opens their profile. */
-  protected get leadsOn(): boolean {
-    return !this.loggedIn || this.appData.page === '' || this.openers.knows('profileModal');
-  }
-
   protected get LoginEnter(): string | undefined {
-    const key = !this.loggedIn ? 'LOGIN_SIGNUP' : this.appData.page === '' ? 'ENTER' : 'PROFILE';
-    return this.texts.instant(key);
+    return this.texts.instant(!this.loggedIn ? 'LOGIN_SIGNUP' : this.opensProfile ? 'PROFILE' : 'ENTER');
   }
 
   protected async enter(): Promise<void> {
     const user = await this.accounts.restore();
     if (!user || isGuest(user.uid)) {
       await this.openers.open('registerSocialModal');
-    } else if (this.appData.page === '') {
+    } else if (this.opensProfile) {
+      await this.openers.open('profileModal');
+      await this.openers.open('redrawProfile');
+    } else {
       document.getElementById('main')?.style.removeProperty('height');
       if (String(user.event ?? '') !== DEFAULT_WORLD)
         Object.assign(user, { event: DEFAULT_WORLD, room: DEFAULT_ROOM });
       await this.router.navigate(['game']);
-    } else {
-      await this.openers.open('profileModal');
-      await this.openers.open('redrawProfile');
     }
   }
 
-  protected logOut(): void {
-    void this.accounts.logOut();
+  /** The page starts anew, so that nothing of the user is left on it. */
+  protected async logOut(): Promise<void> {
+    await this.accounts.logOut();
+    location.reload();
+  }
+
+  /** On the front page the button of logged-in users leads into the world, elsewhere to their profile. */
+  private get opensProfile(): boolean {
+    return this.appData.page !== '' && this.openers.knows('profileModal');
   }
 }

@@ -3,7 +3,7 @@ import type { Language } from '../../model/user';
 import { storedRecord } from '../accounts/session/stored-record';
 import { TranslationService } from '../services/translation.service';
 
-const KEY = 'lang';
+export const LANGUAGE_KEY = 'lang';
 
 /**
  * The language of the site's own pages: what the visitor chose here, else the user's, else the browser's. A page
@@ -16,12 +16,12 @@ export class SiteLanguage {
   switched = 0;
 
   speak(): void {
-    this.texts.setDefaultLang(localStorage.getItem(KEY) ?? storedRecord.read()?.lang);
+    this.texts.setDefaultLang(localStorage.getItem(LANGUAGE_KEY) ?? storedRecord.read()?.lang);
     document.documentElement.lang = this.texts.inUse === 'pt' ? 'pt-BR' : this.texts.inUse;
   }
 
   choose(language: Language): void {
-    localStorage.setItem(KEY, language);
+    localStorage.setItem(LANGUAGE_KEY, language);
     this.switched++;
   }
 }

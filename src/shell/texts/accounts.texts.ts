@@ -4,9 +4,9 @@ import { addTexts } from './dictionary';
 /** Logging in, signing up and the way into a world. */
 addTexts({
   GAME_USERLOGIN_COMPONENT_11: {
-    pt: 'Escreva seu e-mail para receber o link de uma nova senha.',
+    pt: 'Digite seu e-mail para receber o link de uma nova senha.',
     es: 'Escribe tu correo para recibir el enlace de una nueva contraseña.',
-    en: 'Enter your email so we can send you a password link.',
+    en: 'Enter your email and we’ll send you a link to set a new password.',
   },
   GAME_USERLOGIN_COMPONENT_12: {
     pt: 'Enviamos um e-mail com o link para criar uma nova senha. Confira também o spam.',
@@ -18,9 +18,9 @@ addTexts({
     es: 'No pudimos enviar el correo. Revisa la dirección e inténtalo de nuevo.',
     en: 'We couldn’t send the email. Check the address and try again.',
   },
-  GAME_USERLOGIN_COMPONENT_14: { pt: 'Escreva seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
+  GAME_USERLOGIN_COMPONENT_14: { pt: 'Digite seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
   GAME_USERLOGIN_COMPONENT_15: {
-    pt: 'Escreva seu e-mail.',
+    pt: 'Digite seu e-mail.',
     es: 'Escribe tu correo.',
     en: 'Enter your email.',
   },
@@ -60,8 +60,8 @@ addTexts({
     en: 'We couldn’t find this account’s profile.',
   },
   GAME_USERLOGIN_COMPONENT_23: {
-    pt: 'E-mail ou senha não conferem.',
-    es: 'El correo o la contraseña no son correctos.',
+    pt: 'E-mail ou senha incorretos.',
+    es: 'Correo o contraseña incorrectos.',
     en: 'That email and password don’t match.',
   },
   GAME_USERLOGIN_COMPONENT_24: {
@@ -73,6 +73,11 @@ addTexts({
     pt: 'Foram muitas tentativas. Espere alguns minutos e tente de novo.',
     es: 'Demasiados intentos. Espera unos minutos e inténtalo de nuevo.',
     en: 'Too many attempts. Wait a few minutes, then try again.',
+  },
+  EMAIL_INVALID: {
+    pt: 'Este e-mail não parece certo. Confira o endereço.',
+    es: 'Este correo no parece correcto. Revisa la dirección.',
+    en: 'That email doesn’t look right. Check the address.',
   },
   LOGIN_FAILED: {
     pt: 'Não foi possível entrar agora. Confira sua conexão e tente de novo.',
@@ -101,13 +106,13 @@ addTexts({
   PASSWORD_HINT: { pt: 'Pelo menos 8 caracteres', es: 'Al menos 8 caracteres', en: 'At least 8 characters' },
   FORGOT_PASSWORD: { pt: 'Esqueci minha senha', es: 'Olvidé mi contraseña', en: 'Forgot your password?' },
   YOUR_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
-  FIRST_AVATAR: { pt: 'Primeiro avatar', es: 'Primer avatar', en: 'First avatar' },
+  FIRST_AVATAR: { pt: 'Avatar inicial', es: 'Avatar inicial', en: 'Starting avatar' },
   FIRST_AVATAR_M: { pt: 'Homem', es: 'Hombre', en: 'Man' },
   FIRST_AVATAR_F: { pt: 'Mulher', es: 'Mujer', en: 'Woman' },
   LANGUAGE: { pt: 'Idioma', es: 'Idioma', en: 'Language' },
   POLICY_AGREE: {
     pt: 'Li e aceito a política de uso de dados.',
-    es: 'Leí y acepto la política de uso de datos.',
+    es: 'He leído y acepto la política de uso de datos.',
     en: 'I’ve read and accept the data policy.',
   },
   POLICY_READ: { pt: 'Ler a política', es: 'Leer la política', en: 'Read the policy' },

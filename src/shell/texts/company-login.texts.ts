@@ -14,6 +14,12 @@ addTexts({
     es: 'Tu cuenta no está registrada en esta empresa',
     en: 'Your account isn’t registered with this company',
   },
+  COMPANY_JOIN_FAILED: {
+    pt: 'Sua conta está pronta, mas ainda não entrou na empresa.',
+    es: 'Tu cuenta está lista, pero aún no quedó registrada en la empresa.',
+    en: 'Your account is ready, but it hasn’t joined the company yet.',
+  },
+  TRY_AGAIN: { pt: 'Tentar de novo', es: 'Intentar de nuevo', en: 'Try again' },
   COMPANY_MISSING: {
     pt: 'Não encontramos esta empresa',
     es: 'No encontramos esta empresa',

@@ -6,7 +6,7 @@ addTexts({
   CHECK_START: {
     pt: 'Testar câmera e microfone',
     es: 'Probar cámara y micrófono',
-    en: 'Try camera and microphone',
+    en: 'Test camera and microphone',
   },
   CHECK_START_TEXT: {
     pt: 'Só você vê esta imagem.',

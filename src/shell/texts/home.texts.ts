@@ -7,7 +7,7 @@ addTexts({
   HOME_LEAD: {
     pt: `O ${PRODUCT} é feito de lugares para encontrar gente. Você anda por eles com um avatar, conversa com quem está perto e faz coisas junto. Direto no navegador, mesmo sem conta.`,
     es: `${PRODUCT} está hecho de lugares para encontrarse. Los recorres con un avatar, hablas con quien está cerca y haces cosas con los demás. Directo en el navegador, incluso sin cuenta.`,
-    en: `${PRODUCT} is made of places to meet people. You walk around as an avatar, talk to whoever is near and make things together. Right in your browser, even without an account.`,
+    en: `${PRODUCT} is made of places to meet people. You walk around as an avatar, talk to whoever’s nearby and make things together. Right in your browser, even without an account.`,
   },
   HOME_ENTER: { pt: 'Entrar na praça', es: 'Entrar a la plaza', en: 'Walk in' },
   HOME_DOORS: {
@@ -30,10 +30,10 @@ addTexts({
     es: 'Madera, herramientas y una mesa grande. De aquí se sale con algo hecho.',
     en: 'Wood, tools and one big table. Nobody leaves without having made something.',
   },
-  HOME_THINGS: { pt: 'Pegue, troque, faça', es: 'Toma, cambia, crea', en: 'Pick up, swap, make' },
+  HOME_THINGS: { pt: 'Pegue, troque, faça', es: 'Recoge, intercambia, crea', en: 'Pick up, swap, make' },
   HOME_THINGS_TEXT: {
     pt: 'O que você encontra pelo caminho cabe na sua bolsa. Use, troque com os outros ou leve para a oficina e transforme em outra coisa.',
-    es: 'Lo que encuentras por el camino cabe en tu bolso. Úsalo, cámbialo con otros o llévalo al taller y conviértelo en otra cosa.',
+    es: 'Lo que encuentras por el camino cabe en tu bolso. Úsalo, intercámbialo con otros o llévalo al taller y conviértelo en otra cosa.',
     en: 'Whatever you find along the way fits in your bag. Use it, swap it with others, or take it to the workshop and turn it into something else.',
   },
 });

@@ -3,22 +3,22 @@ import { addTexts } from './dictionary';
 /** Buying Zintels by card, and plots on the map. */
 addTexts({
   CARD_COMPONENT_6: {
-    pt: 'Escreva o nome como está no cartão.',
+    pt: 'Digite o nome como está no cartão.',
     es: 'Escribe el nombre como aparece en la tarjeta.',
     en: 'Enter the name as it’s printed on the card.',
   },
   CARD_COMPONENT_7: {
-    pt: 'Escreva o número do cartão.',
+    pt: 'Digite o número do cartão.',
     es: 'Escribe el número de la tarjeta.',
     en: 'Enter the card number.',
   },
   CARD_COMPONENT_8: {
-    pt: 'Escreva o código de segurança.',
+    pt: 'Digite o código de segurança.',
     es: 'Escribe el código de seguridad.',
     en: 'Enter the security code.',
   },
   CARD_COMPONENT_9: {
-    pt: 'Escreva a validade do cartão.',
+    pt: 'Digite a validade do cartão.',
     es: 'Escribe el vencimiento de la tarjeta.',
     en: 'Enter the expiry date.',
   },

@@ -19,8 +19,8 @@ addTexts({
   PROFILE_COMPONENT_14: { pt: 'Data de nascimento', es: 'Fecha de nacimiento', en: 'Date of birth' },
   PROFILE_COMPONENT_15: { pt: 'Foto', es: 'Foto', en: 'Picture' },
   PROFILE_COMPONENT_16: { pt: 'Endereço', es: 'Dirección', en: 'Address' },
-  PROFILE_COMPONENT_17: { pt: 'Escreva seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
-  PROFILE_COMPONENT_18: { pt: 'Escreva seu e-mail.', es: 'Escribe tu correo.', en: 'Enter your email.' },
+  PROFILE_COMPONENT_17: { pt: 'Digite seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
+  PROFILE_COMPONENT_18: { pt: 'Digite seu e-mail.', es: 'Escribe tu correo.', en: 'Enter your email.' },
   PROFILE_COMPONENT_19: {
     pt: 'Seu perfil está salvo.',
     es: 'Tu perfil está guardado.',

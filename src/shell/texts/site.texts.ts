@@ -13,7 +13,7 @@ addTexts({
   FOOTER_EMAIL: {
     pt: 'Receba a agenda dos mundos por e-mail',
     es: 'Recibe la agenda de los mundos por correo',
-    en: 'Get what’s on in the worlds by email',
+    en: 'Get upcoming events by email',
   },
   FOOTER_SUBSCRIBE: { pt: 'Assinar', es: 'Suscribirme', en: 'Subscribe' },
   FOOTER_EMAIL_WRONG: {
@@ -29,6 +29,6 @@ addTexts({
   FOOTER_DONE: {
     pt: 'Pronto. A próxima agenda chega no seu e-mail.',
     es: 'Listo. La próxima agenda llega a tu correo.',
-    en: 'Done. The next one will be in your inbox.',
+    en: 'Done. Look out for the next ones in your inbox.',
   },
 });

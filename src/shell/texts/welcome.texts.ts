@@ -12,10 +12,10 @@ addTexts({
   WELCOME_AS: { pt: 'Você entra como', es: 'Entras como', en: 'You’re going in as' },
   WELCOME_GUEST: {
     pt: 'Dá para entrar sem conta. Com uma, seu avatar e suas coisas ficam guardados.',
-    es: 'Puedes entrar sin cuenta. Con una, tu avatar y tus cosas quedan guardados.',
-    en: 'You can go in without an account. With one, your avatar and your things are kept.',
+    es: 'Puedes entrar sin cuenta. Con una, se guardan tu avatar y tus cosas.',
+    en: 'You don’t need an account to go in. With one, you keep your avatar and your things.',
   },
-  WELCOME_ENTER: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Go into the room' },
+  WELCOME_ENTER: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Enter the room' },
   WELCOME_AVATAR: { pt: 'Criar meu avatar', es: 'Crear mi avatar', en: 'Make my avatar' },
   RESET_NEEDED_TITLE: {
     pt: 'Você precisa resetar sua senha.',

@@ -4,7 +4,10 @@ import { defineAction } from './registry';
 import { seatOf } from './seat';
 
 // What the page shows by itself.
-defineAction('text', ({ text }, { client, target }) => void client.notices.tell({ title: target.name ?? '', text }));
+defineAction(
+  'text',
+  ({ text }, { client, target }) => void client.notices.tell({ title: target.name ?? '', text }),
+);
 defineAction('imageShow', ({ url, text }, { client, target }) => {
   const image = safeUrl(mediaAddress(client.room, url, 'images'));
   if (image) void client.notices.tell({ title: target.name ?? '', text, image });

@@ -14,7 +14,9 @@ defineNear('text', (param, _client, target) => {
   const longest = Math.max(1, ...text.split('\n').map(({ length }) => length));
   const size = fontSize ?? width * Math.max(0.045, Math.min(LARGEST, 1.5 / longest));
   const padding = Math.max(param.padding * width, size * 0.5);
-  const alpha = Math.round(backgroundOpacity * 255).toString(16).padStart(2, '0');
+  const alpha = Math.round(backgroundOpacity * 255)
+    .toString(16)
+    .padStart(2, '0');
   const panel = new Entity();
   const { x, y, z } = param.offset ?? { x: 0, y: 0, z: ABOVE };
   panel.translateTo(x, y, z);

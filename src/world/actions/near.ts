@@ -10,7 +10,11 @@ export interface NearAction {
 }
 
 export type NearTarget = Entity & Omit<Triggerable, 'rotation'>;
-type SetUp<Kind extends ActionKind> = (param: ParamOf<Kind>, client: Client, target: NearTarget) => NearAction;
+type SetUp<Kind extends ActionKind> = (
+  param: ParamOf<Kind>,
+  client: Client,
+  target: NearTarget,
+) => NearAction;
 
 /** Metres around a thing whose own distance nobody has set. */
 const USUAL = 2;

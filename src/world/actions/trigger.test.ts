@@ -27,7 +27,10 @@ test('actions run in order, late ones without holding up the others, unknown one
   click({ onClick: [link('/late', 1.5), { kind: 'fly', param: {} }, link('/now')] });
   expect(sent).toEqual([
     ['registerClick', { param: {}, distance: 0, id: 'lamp' }],
-    ['openLink', { param: { link: '/now' }, distance: 640, id: 'lamp', name: 'Lamp', position: { x: 3, y: 4, z: 0 } }],
+    [
+      'openLink',
+      { param: { link: '/now' }, distance: 640, id: 'lamp', name: 'Lamp', position: { x: 3, y: 4, z: 0 } },
+    ],
   ]);
   vi.advanceTimersByTime(1499);
   expect(sent).toHaveLength(2);

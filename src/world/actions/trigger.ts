@@ -6,7 +6,8 @@ import { definedAction, type ActionRun, type Triggerable } from './registry';
 export function doTrigger(client: Client, target: Triggerable, trigger: TriggerName): void {
   if (target.forceInvisible) return;
   // On a flat screen one grabs what can be grabbed; a click would do two things at once.
-  const isGrabbed = trigger === 'onClick' && target.triggers.onGrab?.length && !client.display.renderer.xr.isPresenting;
+  const isGrabbed =
+    trigger === 'onClick' && target.triggers.onGrab?.length && !client.display.renderer.xr.isPresenting;
   if (isGrabbed) return;
   client.postMessage('registerClick', { param: {}, distance: 0, id: target.objectId ?? '' });
   for (const action of target.triggers[trigger] ?? []) {

@@ -23,11 +23,15 @@ import { Visit } from './visit';
 export interface ClientEvents {
   /** The old room is about to go. */
   leaving: [];
+  /** Everything of the new one is in its place, nothing of it drawn yet. */
+  standing: [];
   /** The new one can be seen. */
   entered: [];
   /** The own user stands in it. */
   arrived: [];
 }
+
+const PICTURE_WITHIN = 3000;
 
 /**
  * The page's one client: a face over small owners, and the order in which a room is entered and left. A new
@@ -69,6 +73,7 @@ export class Client extends Emitter<ClientEvents> {
     this.people.uid = page.uid;
     this.notices = new Notices(page.lg);
     this.display = this.engine.addComponent(ThreeRenderComponent, { ...ROOM_3D, parent: canvasParent });
+    this.display.covered = true;
     this.mainScene = new Scene('mainScene');
     this.vp1 = new Viewport('vp1').mount(this.engine);
     this.vp1.scene = this.mainScene;
@@ -100,6 +105,9 @@ export class Client extends Emitter<ClientEvents> {
       return;
     }
     this.ends = ends;
+    this.emit('standing');
+    await this.firstPicture();
+    if (turn !== this.entering) return;
     this.emit('entered');
     this.postMessage('characterDone');
     this.postMessage('roomReady');
@@ -129,6 +137,15 @@ export class Client extends Emitter<ClientEvents> {
     location.reload();
   }
 
+  /** The first picture of a room takes long. A page in the background draws none. */
+  private async firstPicture(): Promise<void> {
+    this.display.covered = false;
+    await Promise.race([
+      new Promise((resolve) => this.display.once('drawn', resolve)),
+      new Promise((resolve) => window.setTimeout(resolve, PICTURE_WITHIN)),
+    ]);
+  }
+
   private async enterPart(part: WorldPart, room: DeliveredRoom): Promise<End | undefined> {
     try {
       return (await part.enter?.(this, room)) ?? undefined;
@@ -139,6 +156,7 @@ export class Client extends Emitter<ClientEvents> {
   }
 
   private leaveRoom(): void {
+    this.display.covered = true;
     this.emit('leaving');
     for (const end of this.ends.reverse()) end();
     this.ends = [];

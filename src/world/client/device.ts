@@ -1,5 +1,6 @@
 const TELEVISION = /tv|netcast|tizen|webos/i;
-const PHONE = /android.+mobile|iphone|ipod|blackberry|bb10|opera m(ob|in)i|iemobile|windows (ce|phone)|symbian|kindle|silk|palm/i;
+const PHONE =
+  /android.+mobile|iphone|ipod|blackberry|bb10|opera m(ob|in)i|iemobile|windows (ce|phone)|symbian|kindle|silk|palm/i;
 
 /** Televisions are slow and have neither keys nor pointer. */
 export const isSmartTV = (userAgent: string): boolean => TELEVISION.test(userAgent);

@@ -1,9 +1,12 @@
 import type { PlatformConfig } from '../../backend/config';
+import type { RoomRecord } from '../../model/room';
 
 /** What the page's address and the platform's settings say, once, at start. */
 export interface Page {
   /** The room asked for; the host may name another one later. */
   room: string;
+  /** Its record, when it was there at once. */
+  record?: RoomRecord;
   /** The own user, when the address names one. */
   uid: string;
   lg: string;

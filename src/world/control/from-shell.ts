@@ -18,8 +18,8 @@ export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Wa
   inbox.take('changeSpeed', (_client, { params: { speed } }) => (walk.rides = speed > 0));
 
   inbox.take('updateUserStatus', (client, message) => {
-    const { avatar, profile_picture, full_name } = 'params' in message ? ({} as typeof message.params) : message;
-    const status: UserStatus = 'params' in message ? message.params : { avatar, profile_picture, full_name };
+    // A change of the profile comes without parameters, its fields beside the kind.
+    const status: UserStatus = 'params' in message ? message.params : message;
     if (!status.uid || status.uid === client.uid) apply(client, status);
     tellOthers(client, status);
   });
@@ -44,7 +44,14 @@ export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Wa
 function tellOthers({ game }: Client, { state, action, keepit, speech, ...status }: UserStatus): void {
   const { avatar, profile_picture, full_name } = status;
   const sign = state === 'dance' ? 'laughclosed' : state ? 'empty' : action;
-  const news = { action: sign, keepit: keepit ?? state === 'dance', speech, avatar, profile_picture, full_name };
+  const news = {
+    action: sign,
+    keepit: keepit ?? state === 'dance',
+    speech,
+    avatar,
+    profile_picture,
+    full_name,
+  };
   const told = Object.entries(news).filter(([, value]) => value);
   if (told.length) game?.send('updateUserStatus', Object.fromEntries(told));
 }

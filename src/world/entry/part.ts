@@ -1,4 +1,3 @@
-import { functionAddress } from '../../backend/catalogue';
 import { listenToShell } from '../../bridge/world-side';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
@@ -8,6 +7,7 @@ import { arrivalIn } from '../../model/arrival';
 import { besideOthers } from './beside';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
+import { roomAddress } from './head-start';
 import { request, Refused } from './request';
 import { fetchThings, findSelf } from './standalone';
 
@@ -27,6 +27,7 @@ export const enterPart: WorldPart = {
     client.inbox.take('restartRoom', (_client, { param: { room } }) =>
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
+    client.on('standing', () => entry.place());
     takePeople(client);
     reportDepartures(client);
     listenToShell((message) => client.inbox.processEvent(client, message));
@@ -38,6 +39,7 @@ export const enterPart: WorldPart = {
 
 class Entry {
   private user: UserRecord | undefined;
+  private placed: UserRecord | undefined;
   private thingsTold = false;
   private fetching = '';
   /** The room can be seen. */
@@ -51,9 +53,7 @@ class Entry {
     this.fetching = room;
     const { client } = this;
     try {
-      const record = await request<RoomRecord>(
-        functionAddress(client.page.config, 'getObjectById', { collection: 'rooms', id: room }),
-      );
+      const record = await this.fetchRecord(room);
       if (this.fetching === room) await this.enter({ ...record, textures: record.textures ?? {} });
     } catch (error) {
       await client.notices.tell(error instanceof Refused ? 'roomMissing' : 'roomUnreachable');
@@ -61,6 +61,13 @@ class Entry {
     } finally {
       if (this.fetching === room) this.fetching = '';
     }
+  }
+
+  private async fetchRecord(room: string): Promise<RoomRecord> {
+    const { page } = this.client;
+    const { record } = page;
+    page.record = undefined;
+    return record?.id === room ? record : request<RoomRecord>(roomAddress(page.config, room));
   }
 
   /** The room as the shell has it, with its things. The room one is in already is only compared. */
@@ -75,25 +82,34 @@ class Entry {
 
   /** The own user. The people known so far are told again by whoever knows them. */
   addMe(user: UserRecord): void {
+    const { client } = this;
     this.user = user;
-    this.client.people.clear();
-    this.client.people.uid = user.uid;
-    if (this.client.room.id) this.client.people.meet(user);
-    if (this.shown) this.arrive();
+    client.people.clear();
+    client.people.uid = user.uid;
+    if (client.room.id) client.people.meet(user);
+    if (this.shown) {
+      this.place();
+      client.emit('arrived');
+    }
   }
 
   /** Without a shell, or with one that says nothing, the page finds out by itself who is here and what stands here. */
   async goAlone(): Promise<void> {
     const { client } = this;
-    if (!this.thingsTold && client.page.room) {
-      this.thingsTold = true;
-      void fetchThings(client, client.page.room);
-    }
+    if (!this.thingsTold) this.askForThings();
     if (this.user) return;
     const user = await findSelf(client.page);
     if (this.user) return;
     client.people.alone = true;
     this.addMe(user);
+  }
+
+  /** The store's SDK is large: the room is seen first. */
+  private askForThings(): void {
+    const { client } = this;
+    const fetch = () => void fetchThings(client, client.room.id).catch(() => undefined);
+    if (this.shown) fetch();
+    else client.once('entered', () => window.setTimeout(fetch, 500));
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {
@@ -105,16 +121,20 @@ class Entry {
     await client.processRoom(room);
     if (client.room !== room) return;
     this.shown = true;
-    this.arrive();
+    if (!this.user) return;
+    // The user may have become known while the first picture was drawn.
+    if (this.placed !== this.user) this.place();
+    client.emit('arrived');
   }
 
-  private arrive(): void {
+  /** Puts the own user where they begin in the room. */
+  place(): void {
     const { client, user } = this;
+    this.placed = user;
     if (!user) return;
     const { place, space } = arrivalIn(client.room, user);
     client.visit.mySpace = space;
     const { x, y, z } = besideOthers(client, place);
     client.pose.jump(x, y, z);
-    client.emit('arrived');
   }
 }

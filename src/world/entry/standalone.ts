@@ -13,7 +13,8 @@ export async function fetchThings(client: Client, room: string): Promise<void> {
   ]);
   const { documents } = await connectBackend();
   const found = await getDocs(collection(documents, 'roomObjects', room, 'itens'));
-  if (client.room.id === room) client.visit.compareItems(found.docs.map((document) => document.data() as ItemDocument));
+  if (client.room.id === room)
+    client.visit.compareItems(found.docs.map((document) => document.data() as ItemDocument));
 }
 
 /** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */

@@ -53,7 +53,9 @@ function createText(text: string, { dimension, opacity = 0.5 }: ItemDocument): O
   const lines = text.split('\n');
   const size = Math.min(100, (PIXELS * 1.4) / Math.max(4, ...lines.map(({ length }) => length)));
   context.font = `600 ${size}px 'Gabarito Variable', sans-serif`;
-  lines.forEach((line, i) => context.fillText(line, PIXELS / 2, PIXELS / 2 + (i - (lines.length - 1) / 2) * size * 1.2));
+  lines.forEach((line, i) =>
+    context.fillText(line, PIXELS / 2, PIXELS / 2 + (i - (lines.length - 1) / 2) * size * 1.2),
+  );
   const map = new CanvasTexture(canvas);
   map.colorSpace = SRGBColorSpace;
   const material = new MeshBasicMaterial({ map, side: DoubleSide, transparent: true, toneMapped: false });
@@ -62,7 +64,9 @@ function createText(text: string, { dimension, opacity = 0.5 }: ItemDocument): O
 
 /** Materials are shared between copies, so a thing with colours of its own gets its own. */
 function recoloured(model: Object3D, colours: readonly ColourEntry[] = []): Object3D {
-  const wanted = new Map(colours.filter(({ value }) => value).map(({ property, value }) => [property, value]));
+  const wanted = new Map(
+    colours.filter(({ value }) => value).map(({ property, value }) => [property, value]),
+  );
   if (!wanted.size) return model;
   model.traverse((node) => {
     const mesh = node as Mesh<PlaneGeometry, MeshStandardMaterial>;

@@ -30,6 +30,9 @@ export class SheetAnimator {
 
   private updateFrame(): void {
     const { columns, rows, currentFrame } = this;
-    this.texture.offset.set((currentFrame % columns) / columns, 1 - (Math.floor(currentFrame / columns) + 1) / rows);
+    this.texture.offset.set(
+      (currentFrame % columns) / columns,
+      1 - (Math.floor(currentFrame / columns) + 1) / rows,
+    );
   }
 }

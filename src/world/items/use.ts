@@ -22,7 +22,10 @@ export function use(client: Client, thing: Thing): void {
   const { objectId = '', name = '' } = thing;
   client.visit.activeObject = { objectId, start: Date.now(), name };
   if (triggers.onClick?.length) doTrigger(client, thing, 'onClick');
-  else client.postMessage('collect', { param: { obj: dbObject, distance: distanceTo({ client, target: thing }) } });
+  else
+    client.postMessage('collect', {
+      param: { obj: dbObject, distance: distanceTo({ client, target: thing }) },
+    });
 }
 
 /** An arm's length before a thing, on the side from which one comes. */

@@ -36,7 +36,7 @@ function showDialog({ title, text, image, video, button = 'OK' }: NoticeText): P
   form.append(
     ...(picture ? [picture] : []),
     ...(film ? [film] : []),
-    element('h2', '', title),
+    ...(title ? [element('h2', '', title)] : []),
     ...(text ? [element('p', '', text)] : []),
     element('button', '', button),
   );

@@ -107,7 +107,11 @@ const texts = {
     es: { title: 'Parte del escenario no cargó. Puedes entrar y conversar igual.' },
   },
   you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
-  hangUp: { pt: { title: 'Sair da chamada' }, en: { title: 'Leave the call' }, es: { title: 'Salir de la llamada' } },
+  hangUp: {
+    pt: { title: 'Sair da chamada' },
+    en: { title: 'Leave the call' },
+    es: { title: 'Salir de la llamada' },
+  },
   talkClosed: {
     pt: { title: 'Nesta sala só fala quem foi convidado pelo dono.' },
     en: { title: 'In this room only those invited by its owner can speak.' },

@@ -64,7 +64,8 @@ export class Npc extends Entity implements Thing {
     this.triggers = triggersOf(record);
     const { npcId, nid } = record.param ?? {};
     const id = npcId ?? nid;
-    if (!this.triggers.onClick?.length && id) this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
+    if (!this.triggers.onClick?.length && id)
+      this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
     const { x, y, z } = pointOf(record.position);
     this.translateTo(x, y, z);
     this.stand();

@@ -23,7 +23,6 @@ interface Nearest {
   mesh: Mesh;
 }
 
-
 /** Walkable meshes of every loaded space, and what stands in the way of a look. */
 export class WalkableGround implements Ground {
   readonly seats: Seat[] = [];

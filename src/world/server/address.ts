@@ -2,7 +2,10 @@ import type { RoomRecord } from '../../model/room';
 import type { Page } from '../client/page';
 
 /** The game server of a room. Off production hosts every room uses the development one. */
-export function gameServerOf({ debugging, config }: Page, { gamepath }: Pick<RoomRecord, 'gamepath'>): string {
+export function gameServerOf(
+  { debugging, config }: Page,
+  { gamepath }: Pick<RoomRecord, 'gamepath'>,
+): string {
   return new URL((!debugging && gamepath) || '', config.gameServer).href;
 }
 

@@ -17,7 +17,11 @@ export function takeRequestsAboutOthers({ inbox }: Client): void {
 }
 
 /** Whoever stands within talking distance, by user id. */
-function closeToMe({ people, pose, room: { talkDistance = 0, tileSize = 1 } }: Client): Record<string, UserRecord> {
+function closeToMe({
+  people,
+  pose,
+  room: { talkDistance = 0, tileSize = 1 },
+}: Client): Record<string, UserRecord> {
   const reach = talkDistance * tileSize;
   const near = [...people.all].filter(
     ({ uid, position }) =>

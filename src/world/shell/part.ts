@@ -1,3 +1,4 @@
+import { safeUrl } from '../../model/safe-url';
 import type { WorldPart } from '../client/part';
 import { takeForwards } from './forwards';
 import { takeRequestsAboutOthers } from './others';
@@ -8,5 +9,9 @@ export const shellPart: WorldPart = {
   install(client) {
     takeRequestsAboutOthers(client);
     takeForwards(client);
+    // What a quest has to say in the world.
+    client.inbox.take('openPanel', ({ notices }, { param: { text, image, video } }) => {
+      void notices.tell({ title: '', text, image: safeUrl(image), video: safeUrl(video) });
+    });
   },
 };

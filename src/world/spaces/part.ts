@@ -6,7 +6,9 @@ export const spacesPart: WorldPart = {
   name: 'spaces',
   enter(client, room) {
     // A space without an id is known by its place in the list.
-    const spaces = (room.backgroundPhoto ?? []).flatMap(({ name, id }, place) => (name ? [{ name, id: id ?? place }] : []));
+    const spaces = (room.backgroundPhoto ?? []).flatMap(({ name, id }, place) =>
+      name ? [{ name, id: id ?? place }] : [],
+    );
     if (spaces.length < 2) return undefined;
     const select = document.createElement('select');
     select.id = 'photoNames';

@@ -92,7 +92,8 @@ export class Link extends Emitter<LinkEvents> {
   private fill(tracks: (MediaStreamTrack | null)[]): void {
     this.peer!.getTransceivers().forEach((line, i) => {
       const track = tracks[i] ?? null;
-      if (line.sender.track !== track) void line.sender.replaceTrack(track).then(() => limit(line.sender, KINDS[i]!));
+      if (line.sender.track !== track)
+        void line.sender.replaceTrack(track).then(() => limit(line.sender, KINDS[i]!));
       const direction = track ? 'sendrecv' : 'recvonly';
       if (line.direction !== direction) line.direction = direction;
     });

@@ -17,7 +17,11 @@ export interface Limits {
 }
 
 /** Whom to ask for sound and picture: the loudest, which are the nearest. */
-export function chooseNearest<T extends Near>(members: Iterable<T>, now: number, most: Limits): Map<T, Asked> {
+export function chooseNearest<T extends Near>(
+  members: Iterable<T>,
+  now: number,
+  most: Limits,
+): Map<T, Asked> {
   const order = [...members].sort((a, b) => b.volume - a.volume || b.nearAt - a.nearAt);
   return new Map(
     order.map((member, place) => {

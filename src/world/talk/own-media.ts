@@ -49,7 +49,8 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
   }
 
   private async open(kind: MediaKind): Promise<void> {
-    if (!navigator.mediaDevices) throw new Error('This page may not use microphones and cameras: it is not secure.');
+    if (!navigator.mediaDevices)
+      throw new Error('This page may not use microphones and cameras: it is not secure.');
     const stream = await navigator.mediaDevices.getUserMedia(WANTED[kind]);
     const [track] = stream.getTracks();
     this.close(kind);

@@ -49,7 +49,12 @@ export class Tiles {
   }
 }
 
-function ownTile(known: Tile | undefined, track: MediaStreamTrack | undefined, name: string, root: HTMLElement) {
+function ownTile(
+  known: Tile | undefined,
+  track: MediaStreamTrack | undefined,
+  name: string,
+  root: HTMLElement,
+) {
   if (!track) {
     known?.remove();
     return undefined;

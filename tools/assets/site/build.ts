@@ -19,8 +19,20 @@ export async function buildSitePictures(): Promise<void> {
       .resize(picture.width)
       .webp({ quality: 80, effort: 6 })
       .toFile(at(`public/site/${picture.name}.webp`));
+    if (picture.name === 'plaza') await cutForPhones(bytes);
   }
   await camera.close();
+}
+
+/** Screens held upright show only the middle: they get that alone, and sharper. */
+async function cutForPhones(plaza: Buffer): Promise<void> {
+  const { width, height } = await sharp(plaza).metadata();
+  const middle = Math.round((height * 2) / 3);
+  await sharp(plaza)
+    .extract({ left: Math.round((width - middle) / 2), top: 0, width: middle, height })
+    .resize(960)
+    .webp({ quality: 76, effort: 6 })
+    .toFile(at('public/site/plaza-tall.webp'));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) await buildSitePictures();

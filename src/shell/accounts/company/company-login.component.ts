@@ -35,14 +35,19 @@ export class CompanyLoginComponent {
 
   protected async enter(record: UserRecord): Promise<void> {
     this.accounts.remember(record);
-    if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
-    else await this.dialogs.fail(this.texts.instant('COMPANY_NOT_REGISTERED'));
+    try {
+      if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
+      else await this.dialogs.fail(this.texts.instant('COMPANY_NOT_REGISTERED'));
+    } catch (error) {
+      console.error(error);
+      await this.dialogs.fail(this.texts.instant('LOGIN_FAILED'));
+    }
   }
 
   /** Notes in the worker's record that they have accepted how data is used. False for somebody who is no worker. */
   private async agree(uid: string): Promise<boolean> {
     const reference = doc(this.records.getCompanyWorkers(this.page.company), uid);
-    const worker = (await getDoc(reference).catch(() => undefined))?.data();
+    const worker = (await getDoc(reference)).data();
     if (!worker) return false;
     await setDoc(reference, { ...worker, lgpdAgreed: true } as UserRecord);
     return true;

@@ -2,8 +2,10 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { doc, setDoc } from 'firebase/firestore';
 import type { UserRecord } from '../../../model/user';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
+import { TranslationService } from '../../services/translation.service';
 import '../../texts/company-login.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
@@ -29,13 +31,22 @@ export class CompanyRegisterComponent {
   protected readonly page = new CompanyPage();
   private readonly appData = inject(AppDataService);
   private readonly records = inject(CompanyService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
 
   protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
     newWorker(person, this.appData, this.page.company, file);
 
   /** The next page asks for the worker's record, so it is written before the page changes. */
   protected async enter(record: UserRecord): Promise<void> {
-    await setDoc(doc(this.records.getCompanyWorkers(this.page.company), record.uid), record);
-    this.page.welcome();
+    try {
+      await setDoc(doc(this.records.getCompanyWorkers(this.page.company), record.uid), record);
+      this.page.welcome();
+    } catch (error) {
+      console.error(error);
+      const text = (key: string) => this.texts.instant(key);
+      const again = { title: text('FAIL'), text: text('COMPANY_JOIN_FAILED'), confirm: text('TRY_AGAIN') };
+      if ((await this.dialogs.ask({ ...again, close: true })).confirmed) await this.enter(record);
+    }
   }
 }

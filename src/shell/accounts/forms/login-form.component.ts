@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, model, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
@@ -22,27 +22,32 @@ import { loginFaults } from './faults';
 export class LoginFormComponent extends AccountForm {
   /** Key of what to say when the consent box is not ticked. Without it the form has none. */
   readonly consentNeeded = input('');
+  readonly email = model('');
+  /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
+  readonly values = input({ password: '', consent: false });
   readonly entered = output<UserRecord>();
 
-  protected readonly values = { email: '', password: '', consent: false };
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
-  protected submit(): Promise<void> {
-    return this.attempt(loginFaults(this.values, this.consentNeeded()), async () => {
+  protected loginUserData(): Promise<void> {
+    const email = this.email().trim();
+    return this.attempt(loginFaults({ ...this.values(), email }, this.consentNeeded()), async () => {
       try {
-        const record = await this.accounts.signIn(this.values.email.trim(), this.values.password);
-        if (record) this.entered.emit(record);
-        else this.show({ email: faultTexts['no-record'] });
+        const record = await this.accounts.signIn(email, this.values().password);
+        if (!record) return this.show({ email: faultTexts['no-record'] });
+        this.values().password = '';
+        this.entered.emit(record);
       } catch (error) {
         const fault = faultOf(error);
-        this.show({ [fault === 'user-not-found' ? 'email' : 'password']: faultTexts[fault] });
+        const field = fault === 'user-not-found' || fault === 'invalid-email' ? 'email' : 'password';
+        this.show({ [field]: faultTexts[fault] });
       }
     });
   }
 
   protected async forgetPassword(): Promise<void> {
-    const email = this.values.email.trim();
+    const email = this.email().trim();
     this.show(email ? {} : { email: 'GAME_USERLOGIN_COMPONENT_11' });
     if (!email) return;
     try {

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, model, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { Language, UserRecord } from '../../../model/user';
 import { FieldComponent } from '../../kit/forms/field.component';
@@ -6,6 +6,7 @@ import { PasswordComponent } from '../../kit/forms/password.component';
 import { TranslationService } from '../../services/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
+import { faultOf, faultTexts } from '../session/account-fault';
 import { AccountForm } from './account-form';
 import { ConsentComponent } from './consent.component';
 import { signUpFaults } from './faults';
@@ -18,6 +19,15 @@ export interface SignUp {
   lang: Language;
 }
 
+export const emptySignUp = (lang: Language) => ({
+  name: '',
+  password: '',
+  again: '',
+  sex: 'M',
+  lang,
+  consent: false,
+});
+
 /** Creates an account, logs it in and gives its record. The page around says what the record holds. */
 @Component({
   selector: 'signup-form',
@@ -29,6 +39,9 @@ export class SignUpFormComponent extends AccountForm {
   readonly makeRecord = input.required<(person: SignUp, file: (path: string) => string) => UserRecord>();
   /** Leaves out the choices that a company makes for its people. */
   readonly brief = input(false, { transform: booleanAttribute });
+  readonly email = model('');
+  /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
+  readonly values = input(emptySignUp(inject(TranslationService).inUse));
   readonly entered = output<UserRecord>();
 
   protected readonly languages: { code: Language; name: string }[] = [
@@ -36,28 +49,23 @@ export class SignUpFormComponent extends AccountForm {
     { code: 'es', name: 'Español' },
     { code: 'en', name: 'English' },
   ];
-  protected readonly values = {
-    name: '',
-    email: '',
-    password: '',
-    again: '',
-    sex: 'M',
-    lang: inject(TranslationService).inUse,
-    consent: false,
-  };
 
-  protected submit(): Promise<void> {
-    return this.attempt(signUpFaults(this.values), async () => {
-      const { password, sex, lang } = this.values;
-      const [name, email] = [this.values.name.trim(), this.values.email.trim()];
+  protected updateUserData(): Promise<void> {
+    const email = this.email().trim();
+    const values = this.values();
+    return this.attempt(signUpFaults({ ...values, email }), async () => {
+      const { password, sex, lang } = values;
+      const name = values.name.trim();
       try {
         const record = await this.accounts.signUp(email, password, (uid, file) =>
           this.makeRecord()({ uid, name, email, sex, lang }, file),
         );
+        values.password = values.again = '';
         this.entered.emit(record);
       } catch (error) {
         console.warn(error);
-        this.show({ email: 'GAME_USERLOGIN_COMPONENT_20' });
+        const fault = faultOf(error);
+        this.show({ email: fault === 'invalid-email' ? faultTexts[fault] : 'GAME_USERLOGIN_COMPONENT_20' });
       }
     });
   }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
@@ -10,7 +10,7 @@ import { TranslationService } from '../../services/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { LoginFormComponent } from '../forms/login-form.component';
-import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
+import { emptySignUp, type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
 import { newUser } from '../new-record';
 import { nextStep, worldPage } from '../next-step';
 
@@ -23,18 +23,23 @@ import { nextStep, worldPage } from '../next-step';
       id="registerSocialModal"
       [heading]="(login ? 'LOGIN' : 'DOREGISTER') | translate"
       [width]="login ? '26rem' : '34rem'"
-      (opened)="appData.tiping = true"
+      (opened)="opened()"
       (closed)="appData.tiping = false"
     >
       <div class="body">
         @if (login) {
-          <login-form (entered)="loggedIn($event)" />
+          <login-form [(email)]="email" [values]="loginInfoForm" (entered)="loggedIn($event)" />
         } @else {
-          <signup-form [makeRecord]="makeRecord" (entered)="go('signup', $event)" />
+          <signup-form
+            [(email)]="email"
+            [values]="basicInfoForm"
+            [makeRecord]="makeRecord"
+            (entered)="go('signup', $event)"
+          />
         }
         <p>
           {{ (login ? 'NO_ACCOUNT' : 'HAVE_ACCOUNT') | translate }}
-          <button type="button" class="text-button" (click)="login = !login">
+          <button type="button" class="text-button" (click)="flipLogin(login ? 'register' : 'login')">
             {{ (login ? 'REGISTER' : 'LOGIN') | translate }}
           </button>
         </p>
@@ -55,9 +60,13 @@ import { nextStep, worldPage } from '../next-step';
   `,
 })
 export class GameUserLoginModalComponent {
-  /** Which half shows: logging in, or signing up. */
+  /** Which half shows: logging in, or signing up. What was typed into the other one stays. */
   protected login = true;
+  protected email = '';
+  protected readonly loginInfoForm = { password: '', consent: false };
+  protected readonly basicInfoForm = emptySignUp(inject(TranslationService).inUse);
   protected readonly appData = inject(AppDataService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly accounts = inject(AccountService);
   private readonly dialogs = inject(Dialogs);
   private readonly openers = inject(Openers);
@@ -65,6 +74,16 @@ export class GameUserLoginModalComponent {
 
   protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
     newUser(person, this.appData, file);
+
+  protected flipLogin(mode: 'login' | 'register'): void {
+    this.login = mode === 'login';
+    this.focusField();
+  }
+
+  protected opened(): void {
+    this.appData.tiping = true;
+    this.focusField();
+  }
 
   protected loggedIn(record: UserRecord): void {
     this.accounts.logIn(record);
@@ -80,6 +99,10 @@ export class GameUserLoginModalComponent {
     else if (step.kind === 'load' && step.replace) location.replace(step.address);
     else if (step.kind === 'load') location.assign(step.address);
     else await this.offerAvatar(after);
+  }
+
+  private focusField(): void {
+    setTimeout(() => this.host.querySelector('input')?.focus());
   }
 
   private async offerAvatar(after: 'login' | 'signup'): Promise<void> {

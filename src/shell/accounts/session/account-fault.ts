@@ -1,5 +1,6 @@
 /** Why signing in or up failed, as far as a user can do something about it. */
-export type AccountFault = 'wrong-password' | 'user-not-found' | 'too-many-requests' | 'no-record' | 'other';
+export type AccountFault =
+  'wrong-password' | 'user-not-found' | 'too-many-requests' | 'invalid-email' | 'no-record' | 'other';
 
 /**
  * The backend's code as one of the known reasons. Newer versions do not say whether the address or the password was
@@ -7,8 +8,8 @@ export type AccountFault = 'wrong-password' | 'user-not-found' | 'too-many-reque
  */
 export function faultOf(error: unknown): AccountFault {
   const code = String((error as { code?: unknown } | undefined)?.code ?? '');
-  const known = (['wrong-password', 'user-not-found', 'too-many-requests'] as const).find((name) =>
-    code.includes(name),
+  const known = (['wrong-password', 'user-not-found', 'too-many-requests', 'invalid-email'] as const).find(
+    (name) => code.includes(name),
   );
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
 }
@@ -19,5 +20,6 @@ export const faultTexts: Record<AccountFault, string> = {
   'wrong-password': 'GAME_USERLOGIN_COMPONENT_23',
   'user-not-found': 'GAME_USERLOGIN_COMPONENT_24',
   'too-many-requests': 'GAME_USERLOGIN_COMPONENT_25',
+  'invalid-email': 'EMAIL_INVALID',
   other: 'LOGIN_FAILED',
 };

@@ -56,14 +56,15 @@ export class CheckVideoComponent {
     return safeUrl(this.appData.room?.openingVideo);
   }
 
-  /** What the room looks like: whichever picture its record has. */
+  /** What the room looks like: whichever picture its record has, or the event's. */
   protected get picture(): string | undefined {
-    const room = this.appData.room;
+    const { room, event } = this.appData;
     return safeUrl(
       room?.photo ||
         room?.background3d?.[0]?.img ||
         room?.backgroundPhoto?.[0]?.psma ||
-        room?.background2d?.[0]?.bg,
+        room?.background2d?.[0]?.bg ||
+        event?.thumbnail,
     );
   }
 

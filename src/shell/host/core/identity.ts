@@ -2,6 +2,7 @@ import type { UserRecord } from '../../../model/user';
 import type { AccountService } from '../../services/account.service';
 import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
 import type { CompanyService } from '../../services/company.service';
+import { guestLook } from './guest-look';
 
 interface Sources {
   accounts: Pick<AccountService, 'restore' | 'refresh' | 'remember' | 'guest'>;
@@ -18,8 +19,10 @@ export async function whoIsHere(uidInAddress: string, sources: Sources): Promise
     accounts.remember(asked);
     return asked;
   }
+  const uid = await accounts.guest();
   return {
-    uid: await accounts.guest(),
+    uid,
+    avatarUrl: guestLook(uid),
     full_name: sources.guestName,
     tutorial: false,
     profile_picture: DEFAULT_PROFILE_PICTURE,

@@ -1,3 +1,4 @@
+import './account';
 import './conference';
 import './game-flow';
 import './position';

@@ -1,4 +1,5 @@
 import { connectedBackend } from '../../services/backend';
+import { guestLook } from '../core/guest-look';
 import { duringVisits } from '../core/visit';
 import { Presence } from './presence';
 
@@ -13,6 +14,7 @@ duringVisits((visit, host) =>
         state: host.state,
         profile: async (uid) => (await backend.getUserByUid(uid)).data(),
         guestName: () => text('EVENT_COMPONENT_16'),
+        guestLook,
         muted: () => talk.muted,
         changed: (people) => view.people.set(people),
       },

@@ -23,6 +23,7 @@ beforeEach(() => {
     world,
     profile: () => new Promise((resolve) => (answer = resolve)),
     guestName: () => 'Visitante',
+    guestLook: () => '/guest.glb',
     changed: () => undefined,
   });
 });

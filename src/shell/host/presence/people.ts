@@ -9,6 +9,8 @@ interface Ports {
   /** The record of a user with an account; undefined when there is none. */
   profile(uid: string): Promise<UserRecord | undefined>;
   guestName(): string;
+  /** Address of the guest's model. */
+  guestLook(uid: string): string;
   changed(): void;
 }
 
@@ -62,7 +64,7 @@ export class People {
 
   private async meet(uid: string): Promise<void> {
     const record = isGuest(uid)
-      ? { uid, full_name: `${this.ports.guestName()}${uid}` }
+      ? { uid, full_name: `${this.ports.guestName()}${uid}`, avatarUrl: this.ports.guestLook(uid) }
       : await this.ports.profile(uid).catch(() => undefined);
     const position = this.places.get(uid);
     // They may have left meanwhile, or left and come back.

@@ -28,6 +28,7 @@ export interface PresencePorts {
   state: Pick<AppDataService, 'channel' | 'activeItens'>;
   profile(uid: string): Promise<UserRecord | undefined>;
   guestName(): string;
+  guestLook(uid: string): string;
   muted(): boolean;
   /** The people in sight are others now. */
   changed(people: readonly PresentUser[]): void;

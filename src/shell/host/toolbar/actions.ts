@@ -1,4 +1,5 @@
 import { EventBean } from '../../../model/event';
+import { isGuest } from '../../../model/ids';
 import type { PresentUser } from '../../../bridge/to-world';
 import { roomAddress } from '../core/address';
 import type { Host } from '../core/host';
@@ -38,6 +39,11 @@ export async function goTo(
   const { x, y, z, sp: space } = position;
   const location = { x, y, ...(z !== undefined && { z }), ...(space !== undefined && { space }) };
   world.send('updateUserStatus', { params: { uid: state.instagramUser!.uid, state: 'stop', location } });
+}
+
+/** Guests are offered an account here, users see their profile. */
+export async function openContacts({ open, state }: Pick<Host, 'open' | 'state'>): Promise<void> {
+  await open.open(isGuest(state.instagramUser?.uid) ? 'registerSocialModal' : 'profileModal');
 }
 
 /** Logs the user out and leaves the platform. The others see them go at once. */

@@ -1,11 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import type { PresentUser } from '../../../bridge/to-world';
+import { isGuest } from '../../../model/ids';
 import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 import { seeProfile } from '../requests/meet';
-import { goTo } from './actions';
+import { goTo, openContacts } from './actions';
 
 /** Who else is in the room. */
 @Component({
@@ -13,6 +14,19 @@ import { goTo } from './actions';
   imports: [IconComponent, TranslateModule],
   template: `
     <ul>
+      @if (host().state.instagramUser; as me) {
+        <li>
+          <span class="person">
+            <img [src]="host().state.profilePicture" alt="" />
+            <span class="name">{{ me.full_name }} ({{ 'PEOPLE_YOU' | translate }})</span>
+          </span>
+          @if (isGuest(me.uid)) {
+            <button type="button" class="button" (click)="openContacts(host())">
+              {{ 'LOGIN_SIGNUP' | translate }}
+            </button>
+          }
+        </li>
+      }
       @for (person of others(); track person.uid) {
         <li>
           <button type="button" class="person" (click)="meet(person)">
@@ -100,6 +114,8 @@ export class PeoplePanelComponent {
       .filter(({ uid }) => uid !== this.host().state.instagramUser?.uid),
   );
   protected readonly name = shownName;
+  protected readonly isGuest = isGuest;
+  protected readonly openContacts = openContacts;
 
   protected meet({ uid, full_name, profile_picture }: PresentUser): void {
     void seeProfile({ uid, full_name, profile_picture }, this.host());

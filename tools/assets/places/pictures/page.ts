@@ -64,8 +64,13 @@ async function load(models: string[]) {
     const bytes = Uint8Array.from(atob(model), (letter) => letter.charCodeAt(0));
     scene.add((await loader.parseAsync(bytes.buffer, '')).scene);
   }
+  // Pictures load in any order; drawing always in the same one gives the same picture every time.
+  const solid = scene.getObjectsByProperty('type', 'Mesh').filter((mesh) => !isClear(mesh as Mesh));
+  solid.sort((a, b) => (a.name < b.name ? -1 : 1)).forEach((mesh, i) => (mesh.renderOrder = i));
   drawInOrder(renderer, scene);
 }
+
+const isClear = ({ material }: Mesh) => !Array.isArray(material) && material.transparent;
 
 function picture(camera: Camera, width: number, height: number, shown: Object3D = scene): string {
   renderer.setPixelRatio(1);

@@ -1,0 +1,8 @@
+// The front page's picture is what takes longest: it is fetched while the page's scripts are still on their way.
+if (location.pathname === '/') {
+  const upright = matchMedia('(max-aspect-ratio: 2/3)').matches;
+  const link = document.createElement('link');
+  Object.assign(link, { rel: 'preload', as: 'image', fetchPriority: 'high' });
+  link.href = `/assets/site/plaza${upright ? '-tall' : ''}.webp`;
+  document.head.append(link);
+}
