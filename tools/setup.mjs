@@ -1,7 +1,7 @@
 /** What both `npm start` and `npm test` need before anything else can run. Plain Node.js: no package is there yet. */
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import fs, { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -25,11 +25,6 @@ export function checkNode() {
   );
 }
 
-function isDiskFull() {
-  const { bavail, bsize } = fs.statfsSync(home);
-  return bavail * bsize < 50 * 2 ** 20;
-}
-
 /** Runs a command and ends with its output when it fails. */
 export function run(command, args, { quiet = false, env } = {}) {
   const result = spawnSync(command, args, {
@@ -41,8 +36,9 @@ export function run(command, args, { quiet = false, env } = {}) {
   });
   if (result.error) stop(`"${command}" could not be started: ${result.error.message}`);
   if (result.status === 0) return;
-  if (isDiskFull()) stop('The disk is full: make room and start again.');
-  if (quiet) process.stderr.write(`${result.stdout}${result.stderr}`);
+  const output = `${result.stdout ?? ''}${result.stderr ?? ''}`;
+  if (output.includes('ENOSPC')) stop('The disk is full: make room and start again.');
+  process.stderr.write(output);
   stop(`"${command} ${args.join(' ')}" failed.`);
 }
 
@@ -54,7 +50,7 @@ export function installPackages() {
   const stamp = join(home, 'node_modules', '.installed');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
   say('Installing packages (the first time takes a minute) …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
   writeFileSync(stamp, lock);
 }
 

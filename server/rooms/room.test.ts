@@ -89,7 +89,7 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
   const blow = { uid: 'troll', hp: 3, stam: 0.6, foe: false };
   send('sendDamage', blow);
   expect(troll.hitPoints).toBe(4);
-  hero.user!.putOn({ x: 22, y: 20 });
+  hero.user!.putOn({ x: Math.floor(troll.place.x), y: Math.floor(troll.place.y) });
   send('sendDamage', blow);
   expect(troll.hitPoints).toBe(1);
   hero.user!.putOn({ x: 30, y: 30 });

@@ -9,7 +9,10 @@ import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 
 const OUT = fileURLToPath(new URL('../../../assets/public/items/', import.meta.url));
-const DRAWINGS = join(dirname(createRequire(import.meta.url).resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets');
+const DRAWINGS = join(
+  dirname(createRequire(import.meta.url).resolve('@lobehub/fluent-emoji-3d/package.json')),
+  'assets',
+);
 
 /** The demo world's things, by the letters that the drawings are filed under. */
 const pictures = {

@@ -30,14 +30,21 @@ export async function thingModel(name: string, place: Place): Promise<Uint8Array
       .setAttribute('POSITION', list('VEC3', new Float32Array(position)))
       .setAttribute('NORMAL', list('VEC3', new Float32Array(normal)))
       .setAttribute('COLOR_0', list('VEC3', new Float32Array(color)))
-      .setIndices(list('SCALAR', position.length / 3 < 65536 ? new Uint16Array(index) : new Uint32Array(index)));
+      .setIndices(
+        list('SCALAR', position.length / 3 < 65536 ? new Uint16Array(index) : new Uint32Array(index)),
+      );
     scene.addChild(document.createNode(label).setMesh(document.createMesh(label).addPrimitive(primitive)));
   }
   return new NodeIO().registerExtensions([KHRMaterialsUnlit]).writeBinary(document);
 }
 
 function merged(parts: Part[]) {
-  const all = { position: [] as number[], normal: [] as number[], color: [] as number[], index: [] as number[] };
+  const all = {
+    position: [] as number[],
+    normal: [] as number[],
+    color: [] as number[],
+    index: [] as number[],
+  };
   for (const { solid, color } of parts) {
     const first = all.position.length / 3;
     for (const value of solid.position) all.position.push(value);

@@ -94,11 +94,13 @@ export class GameUserLoginModalComponent {
     this.openers.close('registerSocialModal');
     const step = nextStep(after, location.pathname, this.appData);
     if (step.kind === 'stay') return;
-    this.appData.gameUrl = worldPage(uid, this.appData);
     if (step.kind === 'join') await this.accounts.join(this.appData.event ?? { id: DEFAULT_WORLD });
     else if (step.kind === 'load' && step.replace) location.replace(step.address);
     else if (step.kind === 'load') location.assign(step.address);
-    else await this.offerAvatar(after);
+    else {
+      this.appData.gameUrl = worldPage(uid, this.appData);
+      await this.offerAvatar(after);
+    }
   }
 
   private focusField(): void {

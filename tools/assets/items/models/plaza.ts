@@ -9,24 +9,34 @@ export function doorway(place: Place, color: string): void {
   const [width, height] = [1.16, 2.3];
   place.put(box(width + 0.7, 0.9, 0.06, 0.02), '#d9cdb8');
   for (const side of [-1, 1]) {
-    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () => place.put(box(0.16, 0.26, height, 0.02), '#f6efe0'));
-    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () => place.put(box(0.24, 0.34, 0.22, 0.03), '#e7dcc7'));
+    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () =>
+      place.put(box(0.16, 0.26, height, 0.02), '#f6efe0'),
+    );
+    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () =>
+      place.put(box(0.24, 0.34, 0.22, 0.03), '#e7dcc7'),
+    );
   }
   place.at(0, 0, height + 0.06, 0, () => place.put(box(width + 0.46, 0.32, 0.16, 0.03), '#f6efe0'));
   place.at(0, 0, height + 0.22, 0, () => place.put(box(width + 0.62, 0.42, 0.06, 0.02), color));
   // The way through: a glow that is warmest at the threshold.
   place.at(0, 0.06, 0.06, 0, () =>
-    place.put(sheet(1, 6, (u, v): Point => [(u - 0.5) * width, 0, v * height]), '#ffe3a8', {
-      glow: true,
-      thin: true,
-      tone: ({ z }) => 1.05 - 0.28 * (z / height),
-    }),
+    place.put(
+      sheet(1, 6, (u, v): Point => [(u - 0.5) * width, 0, v * height]),
+      '#ffe3a8',
+      {
+        glow: true,
+        thin: true,
+        tone: ({ z }) => 1.05 - 0.28 * (z / height),
+      },
+    ),
   );
   place.at(-width / 2, -0.1, 0.07, -1.15, () => {
     place.at(width / 2 - 0.02, 0, 0, 0, () => {
       place.put(box(width - 0.06, 0.05, height - 0.04, 0.012), color);
       for (const z of [0.25, 1.32]) {
-        place.at(0, -0.03, z, 0, () => place.put(box(width - 0.38, 0.02, 0.78, 0.02), color, { tone: () => 0.82 }));
+        place.at(0, -0.03, z, 0, () =>
+          place.put(box(width - 0.38, 0.02, 0.78, 0.02), color, { tone: () => 0.82 }),
+        );
       }
       place.at(width / 2 - 0.16, -0.06, 1.06, 0, () => place.put(ball(0.035, 10), '#e8c15a'));
     });
@@ -35,10 +45,13 @@ export function doorway(place: Place, color: string): void {
 
 /** Papers under a little roof, read from −y. */
 export function noticeBoard(place: Place): void {
-  for (const side of [-0.72, 0.72]) place.at(side, 0, 0, 0, () => place.put(box(0.08, 0.08, 1.95, 0.012), '#7a5a3c'));
+  for (const side of [-0.72, 0.72])
+    place.at(side, 0, 0, 0, () => place.put(box(0.08, 0.08, 1.95, 0.012), '#7a5a3c'));
   place.at(0, 0, 0.85, 0, () => place.put(box(1.36, 0.05, 0.95, 0.012), '#c99a63'));
   for (const side of [-1, 1]) {
-    place.at(0, side * 0.11, 1.93, 0, () => place.put(turned(box(1.72, 0.3, 0.035, 0.01), side * 0.5), '#c4573f'));
+    place.at(0, side * 0.11, 1.93, 0, () =>
+      place.put(turned(box(1.72, 0.3, 0.035, 0.01), side * 0.5), '#c4573f'),
+    );
   }
   const papers: [x: number, z: number, width: number, height: number, color: string, lean: number][] = [
     [-0.46, 1.26, 0.3, 0.42, '#fffaf0', 0.04],
@@ -51,14 +64,28 @@ export function noticeBoard(place: Place): void {
     const middle = z + height / 2;
     const at = (u: number, v: number): Point => {
       const [across, up] = [(u - 0.5) * width, (v - 0.5) * height];
-      return [x + across * Math.cos(lean) - up * Math.sin(lean), -0.032 - 0.012 * (1 - v) ** 3, middle + up * Math.cos(lean) + across * Math.sin(lean)];
+      return [
+        x + across * Math.cos(lean) - up * Math.sin(lean),
+        -0.032 - 0.012 * (1 - v) ** 3,
+        middle + up * Math.cos(lean) + across * Math.sin(lean),
+      ];
     };
     place.put(sheet(1, 4, at), color, { thin: true });
     place.at(x, -0.038, middle + height * 0.4, 0, () => place.put(ball(0.014, 8), '#d0473c'));
     for (let line = 0; line < 3; line++) {
       const v = 0.68 - line * 0.16;
       const [left, right] = [at(0.14, v), at(line === 2 ? 0.55 : 0.86, v)];
-      place.put(tube([[left[0], left[1] - 0.004, left[2]], [right[0], right[1] - 0.004, right[2]]], 0.005, 4), '#6b625c');
+      place.put(
+        tube(
+          [
+            [left[0], left[1] - 0.004, left[2]],
+            [right[0], right[1] - 0.004, right[2]],
+          ],
+          0.005,
+          4,
+        ),
+        '#6b625c',
+      );
     }
   }
 }
@@ -70,7 +97,23 @@ export function brazier(place: Place): void {
     const leg = (reach: number, z: number): Point => [Math.cos(angle) * reach, Math.sin(angle) * reach, z];
     place.put(tube([leg(0.34, 0), leg(0.22, 0.3), leg(0.3, 0.5)], 0.018, 6), IRON);
   }
-  place.at(0, 0, 0.3, 0, () => place.put(lathe([[0.12, 0], [0.3, 0.1], [0.4, 0.24], [0.42, 0.24], [0.4, 0.22], [0.28, 0.14], [0, 0.1]], 24), IRON));
+  place.at(0, 0, 0.3, 0, () =>
+    place.put(
+      lathe(
+        [
+          [0.12, 0],
+          [0.3, 0.1],
+          [0.4, 0.24],
+          [0.42, 0.24],
+          [0.4, 0.22],
+          [0.28, 0.14],
+          [0, 0.1],
+        ],
+        24,
+      ),
+      IRON,
+    ),
+  );
   for (let i = 0; i < 14; i++) {
     const [angle, reach] = [i * 2.4, 0.06 + 0.018 * i];
     const color = ['#ff9a3c', '#e2512a', '#5a4038', '#ffc45e'][i % 4] as string;
@@ -82,24 +125,77 @@ export function brazier(place: Place): void {
 
 /** A woven mat with the colours of the plaza's awnings. */
 export function doorMat(place: Place): void {
-  const stripes = ['#3f8f8c', '#f6ecd9', '#d9664f', '#f6ecd9', '#e9ad45', '#f6ecd9', '#d9664f', '#f6ecd9', '#3f8f8c'];
+  const stripes = [
+    '#3f8f8c',
+    '#f6ecd9',
+    '#d9664f',
+    '#f6ecd9',
+    '#e9ad45',
+    '#f6ecd9',
+    '#d9664f',
+    '#f6ecd9',
+    '#3f8f8c',
+  ];
   const width = 1.4 / stripes.length;
   stripes.forEach((color, i) =>
-    place.at((i - (stripes.length - 1) / 2) * width, 0, 0, 0, () => place.put(box(width, 0.74, 0.018, 0.004), color)),
+    place.at((i - (stripes.length - 1) / 2) * width, 0, 0, 0, () =>
+      place.put(box(width, 0.74, 0.018, 0.004), color),
+    ),
   );
   for (const end of [-1, 1]) {
     for (let i = 0; i < 24; i++) {
-      place.at(end * 0.72, (i - 11.5) * 0.031, 0, 0, () => place.put(box(0.06, 0.012, 0.008, 0.002), '#f6ecd9'));
+      place.at(end * 0.72, (i - 11.5) * 0.031, 0, 0, () =>
+        place.put(box(0.06, 0.012, 0.008, 0.002), '#f6ecd9'),
+      );
     }
   }
 }
 
 /** A cup on its saucer. */
 export function cup(place: Place): void {
-  place.put(lathe([[0, 0], [0.05, 0], [0.095, 0.014], [0.093, 0.02], [0.05, 0.01], [0, 0.01]], 24), '#fdf8ee');
+  place.put(
+    lathe(
+      [
+        [0, 0],
+        [0.05, 0],
+        [0.095, 0.014],
+        [0.093, 0.02],
+        [0.05, 0.01],
+        [0, 0.01],
+      ],
+      24,
+    ),
+    '#fdf8ee',
+  );
   place.at(0, 0, 0.012, 0, () => {
-    place.put(lathe([[0, 0], [0.03, 0], [0.036, 0.012], [0.056, 0.07], [0.053, 0.07], [0.045, 0.04], [0, 0.036]], 24), '#e2725b');
+    place.put(
+      lathe(
+        [
+          [0, 0],
+          [0.03, 0],
+          [0.036, 0.012],
+          [0.056, 0.07],
+          [0.053, 0.07],
+          [0.045, 0.04],
+          [0, 0.036],
+        ],
+        24,
+      ),
+      '#e2725b',
+    );
     place.at(0, 0, 0.058, 0, () => place.put(cylinder(0.05, 0.002, 20, 0.0005), '#5b3220'));
-    place.put(tube([[0.052, 0, 0.058], [0.082, 0, 0.052], [0.078, 0, 0.024], [0.044, 0, 0.02]], 0.007, 6), '#e2725b');
+    place.put(
+      tube(
+        [
+          [0.052, 0, 0.058],
+          [0.082, 0, 0.052],
+          [0.078, 0, 0.024],
+          [0.044, 0, 0.02],
+        ],
+        0.007,
+        6,
+      ),
+      '#e2725b',
+    );
   });
 }
