@@ -62,7 +62,7 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   expect(await page.context().cookies()).toEqual([]);
 });
 
-test('a company lets its workers in and turns strangers away', async () => {
+test('a company lets its workers in, turns strangers away and takes in who registers', async () => {
   const enter = async (person: string) => {
     const page = await site.visitor('/login/feitoamao');
     await page.getByLabel('Li e aceito').check();
@@ -74,4 +74,19 @@ test('a company lets its workers in and turns strangers away', async () => {
   const stranger = await enter('grace');
   await stranger.getByText('Usuário não cadastrado para a empresa').waitFor();
   expect(stranger.url()).toContain('/login/feitoamao');
+
+  const newcomer = await site.visitor('/register/feitoamao');
+  await newcomer.getByLabel('Nome').fill('Lia');
+  await newcomer.getByLabel('E-mail', { exact: true }).fill('lia@example.com');
+  await newcomer.getByLabel('Senha', { exact: true }).fill('lia-lia-lia');
+  await newcomer.getByLabel('Repita a senha').fill('lia-lia-lia');
+  await newcomer.getByLabel('Li e aceito').check();
+  await click(newcomer, 'Criar conta');
+  await newcomer.getByText('Você entra como Lia').waitFor();
+  await newcomer.getByRole('button', { name: 'Sair da conta' }).click();
+  await newcomer.getByText('Dá para entrar sem conta.').waitFor();
+  await newcomer.goto('/login/feitoamao');
+  await newcomer.getByLabel('Li e aceito').check();
+  await logIn(newcomer, 'lia@example.com', 'lia-lia-lia');
+  await newcomer.waitForURL('**/welcome?*');
 });

@@ -22,10 +22,10 @@ interface Visit {
   seconds: number;
 }
 
-/** Runs in the page: resolves with the time of the frame after the one in which the cover goes. */
+/** Runs in the page: resolves when the cover goes, which the page takes away after the room's first frame. */
 const FIRST_FRAME = `new Promise((resolve) => {
-  const look = () => requestAnimationFrame(document.querySelector('#loader-overlay.done') ? shown : look);
-  const shown = () => resolve(performance.now());
+  const look = () => document.querySelector('#loader-overlay.done') && resolve(performance.now());
+  new MutationObserver(look).observe(document, { subtree: true, childList: true, attributeFilter: ['class'] });
   look();
 })`;
 
@@ -36,6 +36,8 @@ async function visit(browser: Browser, address: string): Promise<Visit> {
     const isScript = request.resourceType() === 'script';
     loads.push(request.sizes().then(({ responseBodySize: bytes }) => ({ isScript, bytes })));
   });
+  // The browser's own start isn't the visit's.
+  await page.waitForTimeout(1500);
   await page.goto(address, { waitUntil: 'commit' });
   const milliseconds = await page.evaluate<number>(FIRST_FRAME);
   const done = await Promise.all(loads);

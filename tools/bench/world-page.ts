@@ -9,7 +9,7 @@ declare global {
     square: {
       /** Draws the next frame of 60 a second. */
       step(): Promise<void>;
-      /** Lets seconds pass at four frames a second, while people come and go and talk. */
+      /** Lets seconds pass frame by frame, while people come and go and talk. */
       live(seconds: number): Promise<void>;
       costs(): { calls: number; triangles: number; drawn: number };
     };
@@ -88,15 +88,15 @@ window.fillSquare = async (count) => {
         });
       }),
     async live(seconds) {
-      for (let i = 0; i < seconds * 4; i += 1) {
-        if (i % 8 === 0) {
+      for (let i = 0; i < seconds; i += 1) {
+        if (i % 2 === 0) {
           const who = Math.floor(time / 2000) % count;
           people.leave(uidOf(who));
           come(who, time / 1000);
           people.say(uidOf((who + 9) % count), `Olá ${i}`);
         }
-        step(250);
-        if (i % 10 === 0) await breathe();
+        step(1000);
+        if (i % 5 === 0) await breathe();
       }
     },
     costs: () => {

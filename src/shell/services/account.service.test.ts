@@ -52,18 +52,21 @@ test('the stored record counts only for the account that is signed in', async ()
   expect(await openPage('ana').accounts.restore()).toBeNull();
 });
 
-test('a guest who logs in stays in the guest’s room on this page, and the stored copy keeps the account’s', async () => {
+test('a guest who logs in stays where the guest stood on this page, and the stored copy keeps the account’s', async () => {
   const { accounts, state } = openPage('ana');
-  state.instagramUser = { uid: '-5', room: '99' };
+  const place = { room: '99', position: { x: 4, y: 5, room: '99' }, space: 2 };
+  state.instagramUser = { uid: '-5', ...place };
   accounts.logIn(ana);
-  expect(state.instagramUser).toEqual({ ...ana, room: '99' });
+  expect(state.instagramUser).toEqual({ ...ana, ...place });
   expect(await openPage('ana').accounts.restore()).toEqual(ana);
 });
 
-test('logging out leaves nobody logged in', async () => {
+test('logging out leaves nobody logged in, and the site in its language', async () => {
   const { accounts, state } = openPage('ana');
   accounts.remember(ana);
+  localStorage.setItem('lang', 'es');
   await accounts.logOut();
+  expect(localStorage.getItem('lang')).toBe('es');
   expect(state.instagramUser).toBeNull();
   expect(accounts.mayBeLoggedIn).toBe(false);
 });

@@ -30,7 +30,6 @@ export function charactersOf(client: Client): Promise<Characters> {
 /** Everybody's figures in a 3D room, by user id. */
 export class Characters {
   readonly containers = new Map<string, CharacterContainer3D>();
-
   readonly crowd: Crowd;
   /** Whoever has something over the head. */
   readonly labelled = new Set<Labelled>();
@@ -85,10 +84,11 @@ export class Characters {
   private hear(): void {
     const { talk, pose, room } = this.client;
     if (!talk) return;
-    for (const { person, figure, isSelf } of this.containers.values()) {
+    for (const container of this.containers.values()) {
+      const { person, figure, isSelf } = container;
       if (isSelf) continue;
       const away = { x: figure.stance.x - pose.at.x, y: figure.stance.y - pose.at.y };
-      talk.setVolume(person.uid, figure.hidden ? 0 : loudness(person.signs, away, room));
+      talk.setVolume(person.uid, container.isSeen() ? loudness(person.signs, away, room) : 0);
     }
   }
 

@@ -7,7 +7,7 @@ import type { Seat } from '../client/ground';
 import type { Person } from '../client/people';
 import { SEAT_HEIGHT } from '../control/walk';
 import { turn } from '../control/yaw';
-import { Character3D } from './character-3d';
+import { Character3D, HIPS } from './character-3d';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
 import { getUrl } from './crowd/wardrobe';
@@ -37,7 +37,8 @@ export class CharacterContainer3D extends Entity {
     readonly person: Person,
   ) {
     super(person.uid);
-    this.character = new Character3D(crowd).mount(this as Entity);
+    this.character = new Character3D(crowd).mount(client.mainScene);
+    this.keep(() => this.character.destroy());
     this.label = new Label(this.isSelf);
     this.updateUser();
     if (person.position) this.reported(person.position);
@@ -80,6 +81,7 @@ export class CharacterContainer3D extends Entity {
     figure.speed = this.jumped || seconds === 0 ? 0 : Math.hypot(place.x - x, place.y - y) / seconds;
     this.jumped = false;
     this.character.updatePosition(place);
+    this.translateTo(place.x, place.y, place.z + HIPS);
     this.act();
     this.showSigns();
     this.solveTransparency();
@@ -100,6 +102,16 @@ export class CharacterContainer3D extends Entity {
   /** The own user was put somewhere. */
   jump(): void {
     this.jumped = true;
+  }
+
+  /** People are seen in their own space and from those that look into it. */
+  isSeen(): boolean {
+    const { person, client } = this;
+    if (this.isSelf) return !client.view.hidesSelf;
+    const { mySpace } = client.visit;
+    if (!person.position) return false;
+    const { sp, spa } = person.position;
+    return sameSpace(sp, mySpace) || !!spa?.some((space) => sameSpace(space, mySpace));
   }
 
   private act(): void {
@@ -130,11 +142,10 @@ export class CharacterContainer3D extends Entity {
     const { client, figure, place } = this;
     const { transparencies, tileSize } = client.room;
     if (!transparencies?.length) return;
-    const [column, line] = [place.x, place.y].map((value) => Math.floor(value / (tileSize || 1))) as [
-      number,
-      number,
-    ];
-    const zone = transparencies.find((one) => covers(one, column, line));
+    const tile = tileSize || 1;
+    const zone = transparencies.find((one) =>
+      covers(one, Math.floor(place.x / tile), Math.floor(place.y / tile)),
+    );
     if (!zone) figure.opacity = 1;
     else if (zone.v === 1) figure.opacity = FAINT;
   }
@@ -143,16 +154,6 @@ export class CharacterContainer3D extends Entity {
     const { at, yaw } = this.client.pose;
     Object.assign(this.place, at);
     this.place.yaw = yaw;
-  }
-
-  /** People are seen in their own space and from those that look into it. */
-  private isSeen(): boolean {
-    const { person, client } = this;
-    if (this.isSelf) return !client.view.hidesSelf;
-    const { mySpace } = client.visit;
-    if (!person.position) return false;
-    const { sp, spa } = person.position;
-    return sameSpace(sp, mySpace) || !!spa?.some((space) => sameSpace(space, mySpace));
   }
 
   private seat(): Seat | undefined {

@@ -48,6 +48,8 @@ export const charactersPart: WorldPart = {
         // Whoever is in the next room as well is told of anew.
         if (uid !== people.uid) people.leave(uid);
       }
+      // The last picture of them would stay.
+      characters.draw(0);
     };
   },
 };

@@ -3,23 +3,29 @@ import type { Client } from '../client/client';
 
 /** Metres that people leave between each other. */
 const ROOM = 0.9;
-const RINGS = [1, 2, 3];
-const DIRECTIONS = 8;
+const RINGS = 5;
+/** So many fit around a ring, for each ring. */
+const PLACES = 6;
 /** Breast height, at which something in the way would stop a step aside. */
 const BREAST = 1.2;
+
+export const isTooClose = (one: Pick<Vector, 'x' | 'y'>, other: Pick<Vector, 'x' | 'y'>) =>
+  Math.hypot(one.x - other.x, one.y - other.y) < ROOM * 0.9;
 
 /** The nearest place to a point where nobody stands yet, on the same floor. The point itself when all is full. */
 export function besideOthers({ people, ground, uid }: Client, point: Vector): Vector {
   const taken = [...people.all].flatMap((person) =>
     person.uid !== uid && person.position ? [person.position] : [],
   );
-  const isFree = ({ x, y }: Vector) =>
-    taken.every((other) => Math.hypot(other.x - x, other.y - y) >= ROOM * 0.9);
+  const isFree = (spot: Vector) => !taken.some((other) => isTooClose(spot, other));
   if (isFree(point)) return point;
   const breast = { ...point, z: point.z + BREAST };
-  for (const ring of RINGS) {
-    for (let step = 0; step < DIRECTIONS; step += 1) {
-      const angle = (step / DIRECTIONS) * 2 * Math.PI;
+  // Those who look for a place at the same moment begin on different sides.
+  const first = turnOf(uid);
+  for (let ring = 1; ring <= RINGS; ring += 1) {
+    const places = ring * PLACES;
+    for (let place = 0; place < places; place += 1) {
+      const angle = (first + place / places) * 2 * Math.PI;
       const way = { x: Math.cos(angle), y: Math.sin(angle), z: 0 };
       const far = ring * ROOM;
       const spot = { x: point.x + way.x * far, y: point.y + way.y * far, z: point.z };
@@ -29,4 +35,11 @@ export function besideOthers({ people, ground, uid }: Client, point: Vector): Ve
     }
   }
   return point;
+}
+
+/** From 0 to 1, always the same for one user. */
+function turnOf(uid: string): number {
+  let turn = 0;
+  for (const letter of uid) turn = (turn * 31 + letter.charCodeAt(0)) % 997;
+  return turn / 997;
 }

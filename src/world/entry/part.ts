@@ -5,6 +5,7 @@ import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { arrivalIn } from '../../model/arrival';
 import { besideOthers } from './beside';
+import { keepElbowRoom } from './elbow-room';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { roomAddress } from './head-start';
@@ -44,6 +45,8 @@ class Entry {
   private fetching = '';
   /** The room can be seen. */
   private shown = false;
+  /** Ends the first moments in a room, when others may still turn out to stand on the same spot. */
+  private settled = () => {};
 
   constructor(private readonly client: Client) {}
 
@@ -136,5 +139,7 @@ class Entry {
     client.visit.mySpace = space;
     const { x, y, z } = besideOthers(client, place);
     client.pose.jump(x, y, z);
+    this.settled();
+    this.settled = keepElbowRoom(client);
   }
 }

@@ -39,13 +39,16 @@ function adHocRoom(id: string): DeliveredRoom {
 }
 
 /** A room and its company from a server on the user's own machine, which keeps them as files. */
-export async function loadLocalRoom(id: string, records: CompanyService) {
+export async function loadLocalRoom(
+  id: string,
+  records: CompanyService,
+): Promise<DeliveredRoom & { writs: readonly { group: string }[] }> {
   const json = async <T>(answer: Promise<Response>) => (await answer).json() as Promise<T>;
   const room = await json<RoomRecord>(records.getLocalRoom(id));
-  const company = await json<Pick<DeliveredRoom, 'npcs' | 'writs'>>(
+  const { npcs, writs = [] } = await json<{ npcs?: unknown[]; writs?: { group: string }[] }>(
     records.getLocalCompany(room.company ?? ''),
   );
-  return { ...room, localRoom: true, npcs: company.npcs, writs: company.writs } as DeliveredRoom;
+  return { ...room, localRoom: true, npcs, writs };
 }
 
 export async function companyOf(

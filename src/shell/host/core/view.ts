@@ -3,9 +3,18 @@ import type { PresentUser } from '../../../bridge/to-world';
 import { MenuConfigurationBean } from '../../../model/menu-configuration';
 import type { RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
+import { showsIn3D } from './world-page';
 
 /** Why there is no world to see. */
 export type EntryFault = 'room' | 'event' | 'backend';
+
+/** Without sound and without an end. A 3D room fills the whole frame: nothing would be seen behind it. */
+function videoBehind(room: RoomRecord): string {
+  const { videoBackground: id } = room;
+  if (!id || showsIn3D(room)) return '';
+  const query = new URLSearchParams({ playlist: id, autoplay: '1', loop: '1', mute: '1' });
+  return `https://www.youtube.com/embed/${encodeURIComponent(id)}?${query}`;
+}
 
 /** What the screen around the world shows. The host writes it, the components read it. */
 @Injectable()
@@ -19,6 +28,8 @@ export class HostView {
   readonly picture = signal('');
   readonly people = signal<readonly PresentUser[]>([]);
   readonly menu = signal(new MenuConfigurationBean());
+  /** Address of a video that plays behind the world page. */
+  readonly video = signal('');
   /** Nobody else can be met here: the room is for one, or lies over the camera's picture. */
   readonly alone = signal(false);
 
@@ -30,6 +41,7 @@ export class HostView {
     this.menu.set(menu);
     this.title.set(room.roomName || room.name || '');
     this.picture.set(safeUrl(room.photo) ?? '');
+    this.video.set(videoBehind(room));
     this.alone.set(Boolean(room.ar) || !room.multiplayer);
   }
 

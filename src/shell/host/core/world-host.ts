@@ -1,8 +1,8 @@
 import { inject, Injectable, NgZone } from '@angular/core';
 import { arrivalIn } from '../../../model/arrival';
-import type { EventDocument } from '../../../model/event';
+import { EventBean, type EventDocument } from '../../../model/event';
 import { isGuest } from '../../../model/ids';
-import { platform } from '../../../model/platform';
+import { DEFAULT_WORLD, platform } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
@@ -98,7 +98,7 @@ export class WorldHost {
         offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
       );
-      if (address.runAndroid) await this.enter(await loadLocalRoom(address.room, this.records));
+      if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();
     } catch (error) {
       this.fail('backend', error);
@@ -113,6 +113,14 @@ export class WorldHost {
     for (const end of this.ends.reverse()) end();
     this.state.gameUrl = '';
     this.current.host = undefined;
+  }
+
+  /** A room of a server on the user's own machine belongs to no event that could be followed. */
+  private async enterLocal(id: string): Promise<void> {
+    const room = await loadLocalRoom(id, this.records);
+    this.state.event = Object.assign(new EventBean(), { id: DEFAULT_WORLD });
+    this.state.activeWrits = Object.fromEntries(room.writs.map((writ) => [writ.group, writ]));
+    await this.enter(room);
   }
 
   private async findUser(): Promise<void> {

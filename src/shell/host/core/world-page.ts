@@ -14,18 +14,14 @@ export interface WorldPage {
 const filled = (list: unknown) => Array.isArray(list) && list.length > 0;
 
 /** Whether a room has anything that only the 3D page can show. */
-export function has3DContent({
-  background,
-  backgroundPhoto,
-  background3d,
-  backgroundMap,
-  ar,
-}: RoomRecord): boolean {
+function has3DContent({ background, backgroundPhoto, background3d, backgroundMap, ar }: RoomRecord): boolean {
   const first = background?.[0] as { photo?: unknown; model?: unknown } | undefined;
   return Boolean(
     first?.photo || first?.model || filled(backgroundPhoto) || filled(background3d) || backgroundMap || ar,
   );
 }
+
+export const showsIn3D = (room: RoomRecord) => room.view !== '2D' && has3DContent(room);
 
 /** The page that shows a room. One page shows 2D and 3D rooms. */
 export function worldPageOf(room: RoomRecord, { uid, language, ios }: Visitor): WorldPage {
@@ -35,6 +31,6 @@ export function worldPageOf(room: RoomRecord, { uid, language, ios }: Visitor): 
     return { address: page('gamerace', { uid, room: room.id, lg: language }), webGl: false };
   return {
     address: page('gamephoto', { room: room.id }),
-    webGl: room.view !== '2D' && has3DContent(room),
+    webGl: showsIn3D(room),
   };
 }

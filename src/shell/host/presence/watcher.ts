@@ -2,7 +2,7 @@ import type { PositionReply, PositionRequest } from '../../../model/position';
 
 /** The thread that watches the people in sight. There is one a page; it is aimed anew when the user changes space. */
 export class Watcher {
-  private readonly worker = new Worker('/assets/js/workers/positionWorker.js', { type: 'module' });
+  private readonly worker = new Worker('/assets/js/workers/locationWorker.js', { type: 'module' });
 
   constructor(heard: (reply: PositionReply) => void) {
     this.worker.onmessage = ({ data }: MessageEvent<PositionReply>) => heard(data);

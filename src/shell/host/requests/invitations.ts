@@ -3,7 +3,7 @@ import { userReactions } from '../feeds/user-feed';
 const READING = 1000;
 
 /** Somebody broadcasts live. Two sounds of the same thing would only disturb. */
-userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, state, world, go }) => {
+userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, state, talk, go }) => {
   const { confirmed } = await dialogs.ask({
     title: `Convite pra entrar na Live de ${senderName}. Ao aceitar o pedido desligaremos o video da sala e removeremos seu audio da videconferência para evitar microfonia. Você pode recuperá-lo se movendo na sala ou ligando manualmente o audio da videoconferência.`,
     text: message,
@@ -13,7 +13,7 @@ userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, 
   });
   if (!confirmed) return;
   if (state.event) state.event.videoMobile = state.event.videoDesk = '';
-  world.send('executeJitsiCommand', { params: 'toggleAudio' });
+  if (talk.microphone()) talk.toggleMicrophone();
   go.link(link, 'window');
 });
 

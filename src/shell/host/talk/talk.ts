@@ -60,8 +60,9 @@ export class Talk {
   }
 
   heardAudio(muted: boolean): void {
+    // The world page also tells of a microphone that nobody has touched: that is no choice of the user's.
+    if (this.microphone() === muted) this.remember(!muted);
     this.microphone.set(!muted);
-    this.remember(!muted);
     this.muted = this.state.muted = muted;
   }
 

@@ -18,13 +18,15 @@ import { goTo, openContacts } from './actions';
         <li>
           <span class="person">
             <img [src]="host().state.profilePicture" alt="" />
-            <span class="name">{{ me.full_name }} ({{ 'PEOPLE_YOU' | translate }})</span>
+            <span class="name">
+              {{ me.full_name }} ({{ 'PEOPLE_YOU' | translate }})
+              @if (isGuest(me.uid)) {
+                <button type="button" class="text-button" (click)="openContacts(host())">
+                  {{ 'LOGIN_SIGNUP' | translate }}
+                </button>
+              }
+            </span>
           </span>
-          @if (isGuest(me.uid)) {
-            <button type="button" class="button" (click)="openContacts(host())">
-              {{ 'LOGIN_SIGNUP' | translate }}
-            </button>
-          }
         </li>
       }
       @for (person of others(); track person.uid) {
@@ -80,6 +82,15 @@ import { goTo, openContacts } from './actions';
       font: inherit;
       text-align: left;
       cursor: pointer;
+    }
+
+    .text-button {
+      display: block;
+      font-size: var(--size-small);
+    }
+
+    span.person {
+      cursor: default;
     }
 
     .empty {

@@ -14,8 +14,8 @@ import { Wardrobe, type AvatarReference } from './wardrobe';
 /** Nearer than this, in metres, a figure is drawn whole; the border is wide so that it doesn't flicker. */
 const NEAR = 9;
 const BORDER = 1.5;
-/** Around the middle of a body, stretched arms included. */
-const REACH = 1.3;
+/** Around the middle of a body, stretched arms and the shadow included. */
+const REACH = 2;
 /** So many of them at most, in so many drawings: models that people bring along may have a dozen meshes. */
 const MOST_WHOLE = 20;
 const MOST_DRAWINGS = 90;
