@@ -16,7 +16,7 @@ test(
   { timeout: 400_000 },
   async () => {
     const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
-  const world = ({ page }: Visitor) => page.frameLocator('#gameFrame');
+    const world = ({ page }: Visitor) => page.frameLocator('#gameFrame');
     const others = (visitor: Visitor) => world(visitor).locator('.talkTile:not(.own)');
     const press = ({ page }: Visitor, name: string) =>
       page.getByRole('button', { name, exact: true }).click();

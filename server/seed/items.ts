@@ -29,5 +29,5 @@ export function standing({ x, y, z, yaw }: Spot, width: number, depth = width, h
 /** A picture on a wall or frame, the spot in its middle. */
 export function hanging(spot: Spot, width: number, height: number): ItemDocument {
   const item = standing(spot, width, height, 0.02);
-  return { ...item, rotation: { x: Math.PI / 2, y: 0, z: -spot.yaw } };
+  return { ...item, rotation: { x: Math.PI / 2, y: spot.yaw, z: 0 } };
 }

@@ -88,7 +88,7 @@ const browser = await chromium.launch({
   ],
 });
 try {
-  const page = await browser.newPage({ viewport: { width: 960, height: 540 } });
+  const page = await browser.newPage({ viewport: { width: 960, height: 540 }, bypassCSP: true });
   page.on('pageerror', (error) => console.error(error));
   await page.goto(`${site}?room=${ROOM}`);
   await page.waitForFunction(

@@ -20,6 +20,16 @@ addTexts({
     es: 'Esta sala ya no existe',
     en: 'This room no longer exists',
   },
+  COVER_EMPTY: {
+    pt: 'Esta sala ainda não tem lugar',
+    es: 'Esta sala todavía no tiene lugar',
+    en: 'This room has no place yet',
+  },
+  COVER_EMPTY_TEXT: {
+    pt: 'Ela existe só nesta página. Na praça sempre tem gente.',
+    es: 'Solo existe en esta página. En la plaza siempre hay gente.',
+    en: 'It exists on this page only. There are always people in the plaza.',
+  },
   COVER_NO_EVENT: {
     pt: 'Este evento não existe',
     es: 'Este evento no existe',

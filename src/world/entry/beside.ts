@@ -13,33 +13,27 @@ export const isTooClose = (one: Pick<Vector, 'x' | 'y'>, other: Pick<Vector, 'x'
   Math.hypot(one.x - other.x, one.y - other.y) < ROOM * 0.9;
 
 /** The nearest place to a point where nobody stands yet, on the same floor. The point itself when all is full. */
-export function besideOthers({ people, ground, uid }: Client, point: Vector): Vector {
+export function besideOthers({ people, ground, uid, pose }: Client, point: Vector): Vector {
   const taken = [...people.all].flatMap((person) =>
     person.uid !== uid && person.position ? [person.position] : [],
   );
-  const isFree = (spot: Vector) => !taken.some((other) => isTooClose(spot, other));
-  if (isFree(point)) return point;
+  const inTheWay = (spot: Vector) => taken.find((other) => isTooClose(spot, other));
+  const other = inTheWay(point);
+  if (!other) return point;
   const breast = { ...point, z: point.z + BREAST };
-  // Those who look for a place at the same moment begin on different sides.
-  const first = turnOf(uid);
+  // Beside, not behind: nobody's view is blocked. Of two who step aside at once, each takes a side of their own.
+  const side = uid < other.uid ? pose.yaw : pose.yaw + Math.PI;
   for (let ring = 1; ring <= RINGS; ring += 1) {
     const places = ring * PLACES;
     for (let place = 0; place < places; place += 1) {
-      const angle = (first + place / places) * 2 * Math.PI;
+      const angle = side + (place / places) * 2 * Math.PI;
       const way = { x: Math.cos(angle), y: Math.sin(angle), z: 0 };
       const far = ring * ROOM;
       const spot = { x: point.x + way.x * far, y: point.y + way.y * far, z: point.z };
       const floor = ground.under(spot.x, spot.y, spot.z);
-      if (!floor || Math.abs(floor.z - point.z) > 0.3 || !isFree(spot)) continue;
+      if (!floor || Math.abs(floor.z - point.z) > 0.3 || inTheWay(spot)) continue;
       if (ground.clear(breast, way, far) >= far) return { ...spot, z: floor.z };
     }
   }
   return point;
-}
-
-/** From 0 to 1, always the same for one user. */
-function turnOf(uid: string): number {
-  let turn = 0;
-  for (const letter of uid) turn = (turn * 31 + letter.charCodeAt(0)) % 997;
-  return turn / 997;
 }

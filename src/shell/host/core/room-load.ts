@@ -42,13 +42,16 @@ function adHocRoom(id: string): DeliveredRoom {
 export async function loadLocalRoom(
   id: string,
   records: CompanyService,
-): Promise<DeliveredRoom & { writs: readonly { group: string }[] }> {
+): Promise<{ room: DeliveredRoom; activeWrits: Record<string, unknown> }> {
   const json = async <T>(answer: Promise<Response>) => (await answer).json() as Promise<T>;
   const room = await json<RoomRecord>(records.getLocalRoom(id));
   const { npcs, writs = [] } = await json<{ npcs?: unknown[]; writs?: { group: string }[] }>(
     records.getLocalCompany(room.company ?? ''),
   );
-  return { ...room, localRoom: true, npcs, writs };
+  return {
+    room: { ...room, localRoom: true, npcs, writs },
+    activeWrits: Object.fromEntries(writs.map((writ) => [writ.group, writ])),
+  };
 }
 
 export async function companyOf(

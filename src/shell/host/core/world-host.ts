@@ -117,9 +117,9 @@ export class WorldHost {
 
   /** A room of a server on the user's own machine belongs to no event that could be followed. */
   private async enterLocal(id: string): Promise<void> {
-    const room = await loadLocalRoom(id, this.records);
-    this.state.event = Object.assign(new EventBean(), { id: DEFAULT_WORLD });
-    this.state.activeWrits = Object.fromEntries(room.writs.map((writ) => [writ.group, writ]));
+    const { room, activeWrits } = await loadLocalRoom(id, this.records);
+    const event = Object.assign(new EventBean(), { id: DEFAULT_WORLD });
+    Object.assign(this.state, { event, activeWrits });
     await this.enter(room);
   }
 
@@ -188,7 +188,7 @@ export class WorldHost {
     this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
     this.endVisit = startParts(this.visit, this.host);
     if (isAdHoc(room.id)) {
-      view.covered.set(false);
+      view.fault.set('empty');
       return;
     }
     if (newPage) this.openPage(room, user.uid);
