@@ -54,6 +54,10 @@ export class Visitor {
     return this.world().evaluate(() => ({ x: worldClient.pose.at.x, y: worldClient.pose.at.y }));
   }
 
+  walks(): Promise<boolean> {
+    return this.world().evaluate(() => worldClient.pose.walking);
+  }
+
   /** Walks with the keyboard until the figure is so far from where it was. */
   async walk(metres: number): Promise<void> {
     const from = await this.place();

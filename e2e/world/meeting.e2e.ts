@@ -17,12 +17,19 @@ const stored = async ({ uid }: Visitor) =>
   (await site.documents.get(`userPosition/${ROOM}/position/${uid}`)) as PositionDocument | undefined;
 
 test(
-  'two people meet, one walks and reacts, reloads the page and closes it',
+  'two people meet, one walks and reacts, loses the network, reloads the page and closes it',
   { timeout: 400_000 },
   async () => {
     const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
     await expect.poll(() => ana.sees(ben), wait).toBeDefined();
     await expect.poll(() => ben.sees(ana), wait).toBeDefined();
+
+    // They came in together, and neither stands inside the other.
+    const apart = async () => {
+      const [one, other] = [await ana.place(), await ben.place()];
+      return Math.hypot(one.x - other.x, one.y - other.y);
+    };
+    await expect.poll(apart, wait).toBeGreaterThan(0.7);
 
     await ben.walk(1);
     const { x, y } = await ben.place();
@@ -46,6 +53,11 @@ test(
     await site.documents.update(`events/${DEFAULT_WORLD}`, { description: 'Hoje tem dança.' });
     await ben.page.getByTitle('Oficina nova').waitFor({ state: 'attached' });
     expect(await stored(ben)).toMatchObject({ a: PRESENCE.muted });
+
+    await ben.page.context().setOffline(true);
+    await expect.poll(() => ana.sees(ben), wait).toBeUndefined();
+    await ben.page.context().setOffline(false);
+    await expect.poll(() => ana.sees(ben), { timeout: 60_000 }).toBeDefined();
 
     const before = ben.uid;
     const place = await ben.place();

@@ -14,7 +14,7 @@ afterAll(() => site.close());
 /** Opens the dialog about the other person and asks them something. */
 async function ask({ page }: Visitor, request: string): Promise<void> {
   await page.getByRole('button', { name: 'Pessoas' }).click();
-  await page.locator('people-panel .person').click();
+  await page.locator('people-panel button.person').click();
   await page.getByRole('button', { name: request }).click();
   await page.getByRole('button', { name: 'Sim', exact: true }).click();
 }

@@ -64,6 +64,12 @@ test('two people meet, one walks, and both see the same', async () => {
 
   ana.network.send('updateUserStatus', { action: 'sleep', keepit: true });
   await rui.until(() => seenByRui.texts.action === 'sleep');
+  expect(rui.heard.find(({ name }) => name === 'updateUserStatus')?.payload).toMatchObject({
+    uid: 'ana',
+    id: answer.id,
+    full_name: 'Ana Lima',
+    action: 'sleep',
+  });
   ana.network.stop();
   await rui.until(() => !rui.find('ana'));
 });

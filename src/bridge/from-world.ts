@@ -1,7 +1,11 @@
+import type { ActionParam, ParamOf } from '../model/actions';
 import type { ItemDocument } from '../model/item';
 import type { Point2, Point3 } from '../model/geometry';
+import type { RecipeDocument } from '../model/recipe';
+import type { Decoration, GridName, GridRectangle } from '../model/room';
 import type { SpaceId } from '../model/same-space';
 import type { StoredPoint } from '../model/spacial';
+import type { UserRecord } from '../model/user';
 
 /** What an item's or NPC's action sends when the shell has to carry it out. */
 export interface ActionForm<Param = Record<string, unknown>> {
@@ -81,7 +85,7 @@ export interface FromWorldKinds {
   link: ActionForm<{ link: string }>;
 
   // Doors and ways
-  door: ActionForm;
+  door: ActionForm<ParamOf<'door'>>;
   eventDoor: ActionForm;
   teleportDoor: ActionForm;
   reload: ActionForm<{ link?: string; room?: string; name?: string }>;
@@ -92,29 +96,45 @@ export interface FromWorldKinds {
   collect: ActionForm<{ obj: ItemDocument; distance: number }>;
   container: ActionForm;
   addToContainer: { param: ItemDocument; container: { objectId: string; param: Record<string, unknown> } };
-  recipe: ActionForm<{ recipe: unknown; distance: number; name: string; itemKind: string; itemId: string }>;
+  recipe: ActionForm<{ recipe: RecipeDocument; distance: number; name: string; itemKind: string; itemId: string }>;
   roomItem: ActionForm;
-  equipUser: { param: unknown };
+  /** The avatar's model. */
+  equipUser: { param: string };
   equipReadyPlayer: { assetId: string };
   selectAvatar: ActionForm;
-  shareItemToUsers: { users: Record<string, unknown>; item: ItemDocument };
+  shareItemToUsers: { users: Record<string, UserRecord>; item: ItemDocument };
   updateRoomObject: { param: ItemDocument };
-  updateItemAnimation: { param: unknown };
-  addObject: { object: Record<string, unknown> };
-  editObject: { object: Record<string, unknown> };
-  addToTable: Record<string, unknown>;
+  updateItemAnimation: { param: ActionParam };
+  addObject: { object: Decoration & { room: string } };
+  editObject: { object: ItemDocument | Decoration };
+  addToTable: Nothing;
   dance: ActionForm;
 
   // NPCs and quests
   npcTalk: ActionForm<{ npcId: string }>;
   vendorTalk: ActionForm;
-  writ: { param: Record<string, unknown> };
-  itemWrit: { param: Record<string, unknown> };
+  writ: {
+    param: {
+      type: 'writ' | 'association' | 'test';
+      writ?: string;
+      writAssociation?: { group: string; id: string; idx: number };
+      writTest?: unknown;
+    };
+  };
+  itemWrit: {
+    param: ActionParam & {
+      triggerKind: string;
+      entity: { kind: string; id?: string };
+      npc?: string;
+      /** Object ids of what the user wears. */
+      equip: string[];
+    };
+  };
 
   // Editing the room from inside
-  saveGrid: { data: unknown[]; type: 'collisions' | 'transparencies' | 'localTalks' };
-  saveLocalTalk: { localTalks: unknown[] };
-  saveTransparency: { transparencies: unknown[] };
+  saveGrid: { data: GridRectangle[]; type: GridName };
+  saveLocalTalk: { localTalks: GridRectangle[] };
+  saveTransparency: { transparencies: GridRectangle[] };
   updatePanorama: { param: { panorama: SpaceId; rotation: Point3 } };
   updateTransition: {
     param: {

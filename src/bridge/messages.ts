@@ -12,8 +12,15 @@ export type FromWorldMessage<Kind extends FromWorldKind = FromWorldKind> = Messa
 export type ToWorldKind = keyof ToWorldKinds;
 export type ToWorldMessage<Kind extends ToWorldKind = ToWorldKind> = MessageOf<ToWorldKinds, Kind>;
 
-/** The arguments of a send: a kind without fields needs none. */
-export type FieldsOf<Fields> = Record<never, never> extends Fields ? [fields?: Fields] : [fields: Fields];
+type FieldNames<Fields> = Fields extends unknown ? keyof Fields : never;
+
+/** The arguments of a send: a kind without fields takes none. */
+export type FieldsOf<Fields> =
+  Record<never, never> extends Fields
+    ? [FieldNames<Fields>] extends [never]
+      ? [fields?: undefined]
+      : [fields?: Fields]
+    : [fields: Fields];
 
 /** Messages cross windows: anything that is no record with a kind is somebody else's. */
 export function isMessage(data: unknown): data is { kind: string } {

@@ -1,6 +1,17 @@
+import type { ActionParam } from '../model/actions';
+import type { Point2 } from '../model/geometry';
 import type { ItemDocument } from '../model/item';
 import type { PositionDocument } from '../model/position';
-import type { DeliveredRoom, RoomRecord } from '../model/room';
+import type { JobDocument } from '../model/quests/records';
+import type {
+  Background3D,
+  Decoration,
+  DeliveredRoom,
+  GridName,
+  PanoramaSpace,
+  RoomRecord,
+  RoomSpace,
+} from '../model/room';
 import type { SpaceId } from '../model/same-space';
 import type { UserRecord } from '../model/user';
 import type { FromWorldKinds } from './from-world';
@@ -47,7 +58,7 @@ export interface ToWorldKinds {
   updateObjectParams: { param: { objectId: string; param: Record<string, unknown> } };
   removeContainerMemoryItem: { container: string; item: string };
   itemEdit: { value: boolean };
-  updateItemAnimation: { params: unknown };
+  updateItemAnimation: { params: ActionParam };
 
   // People
   addUser: { user: PresentUser };
@@ -81,28 +92,44 @@ export interface ToWorldKinds {
   startVideoCall: { params: { jitsiServer?: string; id: string }; type: string };
   executeJitsiCommand: { params: string };
   toggleJitsi: { params: boolean };
-  muteAll: { params: unknown };
+  muteAll: { params: Record<string, unknown> };
   controlMedia: { mediaVolume: number };
   volumeChanged: { uid: string; volume: number };
   startStream: { key: string };
   updateRoomVideo: { params: { video: string; event: string } };
 
   // Quests and panels
-  jobTriggers: { params: { job: unknown; kind?: 'giver' } };
+  jobTriggers: { params: { job: JobDocument; kind?: 'giver' } };
   writResult: { params: { uid: string; success: boolean; points: number } };
   openPanel: { space: SpaceId; param: { text?: string; image?: string; video?: string; space: SpaceId } };
 
   // Editing
   roomEdit: { object: boolean };
-  setRoomGrid: { gridEditValue: number; type: FromWorldKinds['saveGrid']['type'] };
-  addBackground: Record<string, unknown>;
-  updateBackground: { data?: unknown; idx?: SpaceId | null; x?: number; y?: number; background?: string };
-  updatePhotoBackground: { data: unknown; idx: SpaceId; delete?: boolean };
-  addObject: { object: Record<string, unknown> };
-  updateObject: { object: Record<string, unknown> };
-  objectEdit: { object: Record<string, unknown> };
+  setRoomGrid: { gridEditValue: number; type: GridName };
+  addBackground:
+    | { x: number; y: number; background: string }
+    | {
+        x0: number;
+        y0: number;
+        x1: number;
+        y1: number;
+        idx: SpaceId;
+        photo: { img: string; ra: number; ry: number };
+      };
+  updateBackground: {
+    /** The new state of a 2D background or of a space; false when all of them may have changed. */
+    data?: { x: number; y: number; idx: SpaceId | null } | ((RoomSpace | Background3D) & { idx?: SpaceId }) | false;
+    idx?: SpaceId | null;
+    x?: number;
+    y?: number;
+    background?: string;
+  };
+  updatePhotoBackground: { data: PanoramaSpace; idx: SpaceId; delete?: boolean };
+  addObject: { object: Decoration };
+  updateObject: { object: Decoration };
+  objectEdit: { object: ItemDocument | Decoration };
   updateCollision: Nothing;
-  avatarChange: { params: unknown };
+  avatarChange: { params: ActionParam };
 }
 
 export interface ProfileChange {
@@ -121,5 +148,5 @@ export interface MediaUpdate {
   model?: string;
   cols?: number;
   rows?: number;
-  dimensions?: unknown;
+  dimensions?: Point2;
 }

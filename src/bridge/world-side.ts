@@ -5,6 +5,9 @@ import { SHELL_EVENT } from './shell-side';
 /** Kinds that the shell also awaits as events of its own window. */
 const RAISED_ON_SHELL: ReadonlySet<FromWorldKind> = new Set(['roomReady', 'characterDone']);
 
+/** The frame of the world that the user visits. */
+const MAIN_FRAME = 'gameFrame';
+
 /** The frame of the room-item dialog shows another room: the shell's broadcasts mean the main one. */
 const SUB_ROOM_FRAME = 'roomItemFrame';
 
@@ -17,6 +20,12 @@ function shellWindow(): Window | undefined {
     return undefined; // another site embeds this page
   }
 }
+
+/** Whether a shell stands around this page that knows the user and the room. Other pages only show the world. */
+export const isHosted = (): boolean => shellWindow() !== undefined && window.frameElement?.id === MAIN_FRAME;
+
+/** The language that the shell speaks with the user. */
+export const shellLanguage = (): string => (isHosted() ? window.parent.document.documentElement.lang : '');
 
 /** Sends to the shell, after telling listeners inside this page by an event named after the kind. */
 export function sendToShell<Kind extends FromWorldKind>(

@@ -1,4 +1,5 @@
 import type { TileMap } from '../engine/core/tile-map';
+import { paintedCells, type TiledLayer } from '../engine/core/tiled';
 import type { ItemDocument } from '../model/item';
 import type { Decoration, RoomRecord } from '../model/room';
 import type { TileArea } from './records';
@@ -48,13 +49,10 @@ const within = (tile: number) => Math.max(-GROUND_REACH, Math.min(GROUND_REACH, 
 
 /** The tiles that a tile map's file has painted on its layer named "collision". */
 export function paintedCollisions(file: unknown): TileArea[] {
-  const { layers } = (file ?? {}) as { layers?: { name?: string; width?: number; data?: unknown }[] };
+  const { layers } = (file ?? {}) as { layers?: TiledLayer[] };
   if (!Array.isArray(layers)) return [];
   return layers
-    .filter(({ name, data, width }) => name === 'collision' && Array.isArray(data) && width! > 0)
-    .flatMap(({ data, width }) =>
-      (data as number[]).flatMap((cell, index) =>
-        cell ? [{ x: index % width!, y: Math.floor(index / width!), width: 1, height: 1 }] : [],
-      ),
-    );
+    .filter((layer) => layer?.name === 'collision')
+    .flatMap((layer) => paintedCells(layer, layer.width ?? 0))
+    .map(({ x, y }) => ({ x, y, width: 1, height: 1 }));
 }

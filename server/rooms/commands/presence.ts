@@ -38,7 +38,13 @@ onCommand('updateUserStatus', async (visitor, payload) => {
   const profile = ['avatar', 'profile_picture', 'full_name'].some((field) => change.has(field));
   if ((!shown && !profile) || !visitor.notices.allows(now)) return;
   const news = profile ? await readProfile(visitor, user) : {};
-  visitor.room?.tell('updateUserStatus', { uid: visitor.uid, id: user.id, ...shown, ...news });
+  visitor.room?.tell('updateUserStatus', {
+    uid: visitor.uid,
+    id: user.id,
+    full_name: user.person.name,
+    ...shown,
+    ...news,
+  });
 });
 
 onCommand('onChangeStreamRoom', (visitor, payload) => {

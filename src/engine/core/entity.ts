@@ -4,6 +4,7 @@ import type { Engine } from './engine';
 import type { Paint } from './paint';
 import type { PointerEvents } from './pointer';
 import { Spatial } from './spatial';
+import type { Vector } from './vector';
 import {
   linkObject,
   objectMaker,
@@ -43,6 +44,8 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
   depth = 0;
   /** Children are placed on an isometric ground. */
   isometricMounts = false;
+  /** The room it takes round its place: along x and y of the ground, and upwards. Outlines show it. */
+  bounds: Readonly<Vector> | null = null;
   /** The 3D object keeps its own rotation. */
   rotateOverride = false;
   /** Already on the engine's list of entities that moved since the last drawing. */

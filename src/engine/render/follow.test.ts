@@ -1,10 +1,21 @@
 import { BoxGeometry, Mesh, PerspectiveCamera, Vector3, type Object3D } from 'three';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { Engine, Entity, entityOf, Scene, setObjectMaker, Viewport } from '../core';
+import {
+  Engine,
+  Entity,
+  entityOf,
+  placeInWorld,
+  Scene,
+  setObjectMaker,
+  TileMap,
+  vector,
+  Viewport,
+} from '../core';
 import { followCamera, followEntity } from './follow';
 import { makeObjects } from './objects';
 import { ROOM_3D, ROOM_VR } from './options';
 import { Picker } from './picker';
+import { tileUnder } from './quads/cover';
 import './types';
 
 const parent = null as unknown as HTMLElement;
@@ -68,6 +79,20 @@ describe('the 3D camera', () => {
     followCamera(viewport, false);
     expect([view.zoom, view.aspect, view.scale.z]).toEqual([0.8, 2, 1]);
     expect(view.getWorldDirection(new Vector3()).y).toBeCloseTo(1);
+  });
+});
+
+describe('the ground under the pointer', () => {
+  it.each([ROOM_3D, ROOM_VR])('is the tile that is drawn there, whichever way y runs: %o', ({ flipY }) => {
+    const { viewport, scene } = world();
+    const map = new TileMap(2).mount(scene).translateTo(3, -1, 0.5);
+    const stone = new Entity().mount(map).translateToTile(2, 4);
+    const view = viewport.camera.translateTo(4, 3, 20).model() as PerspectiveCamera;
+    followCamera(viewport, flipY);
+    view.updateMatrixWorld();
+    const { x, y, z } = placeInWorld(stone, vector());
+    const seen = new Vector3(x, flipY ? -y : y, z).project(view);
+    expect(tileUnder(map, viewport, seen.x, seen.y, flipY, vector())).toEqual({ x: 2, y: 4 });
   });
 });
 

@@ -2,6 +2,8 @@ import './types';
 
 export { DomInput, isTyping } from './dom-input';
 export { ROOM_3D, ROOM_PICTURE, ROOM_VR, type RenderOptions } from './options';
+export { Outlines } from './outlines';
 export { Picker, type Pick } from './picker';
 export { loadPicture } from './pictures';
+export { tileUnder } from './quads/cover';
 export { ThreeRenderComponent, type RenderEvents, type SceneDrawer } from './three-component';

@@ -1,5 +1,6 @@
-import { vector, type Engine, type Entity, type PointerSignal } from '../core';
-import { covers, pointOnPlane } from './quads/cover';
+import { vector, type Engine, type Entity, type PointerSignal, type Viewport } from '../core';
+import { covers, pointOnPlane, tileUnder } from './quads/cover';
+import type { Shown } from './quads/survey';
 import type { ThreeRenderComponent } from './three-component';
 
 const SIGNALS = ['pointerdown', 'pointerup', 'pointermove', 'pointerover', 'pointerout', 'wheel'] as const;
@@ -39,7 +40,7 @@ export class PointerSignals {
       const one = painted[i]!;
       if (!one.visible || one.viewport !== viewport || !listens(one.entity)) continue;
       if (!covers(one, viewport, clipX, clipY, this.three.options.flipY)) continue;
-      pointOnPlane(viewport, one.onScreen, clipX, clipY, this.point);
+      this.locate(one, viewport, clipX, clipY);
       return one.entity;
     }
     const { pick } = this.three.picker;
@@ -48,6 +49,15 @@ export class PointerSignals {
     this.point.y = this.three.options.flipY ? -pick.hit.point.y : pick.hit.point.y;
     this.point.z = pick.hit.point.z;
     return pick.entity;
+  }
+
+  /** Where the pointer meets a painted thing. Pictures in a 3D world are met at their own place. */
+  private locate(one: Shown, viewport: Viewport, clipX: number, clipY: number): void {
+    const { point } = this;
+    if (viewport.camera.flat || one.onScreen) pointOnPlane(viewport, one.onScreen, clipX, clipY, point);
+    else if (one.paint.kind === 'tiles')
+      tileUnder(one.paint.map, viewport, clipX, clipY, this.three.options.flipY, point);
+    else [point.x, point.y, point.z] = [one.x, one.y, one.z];
   }
 
   private deliver(signal: Signal, target: Entity | null, button: number, wheel: number): void {

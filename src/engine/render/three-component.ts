@@ -141,6 +141,8 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     followCamera(viewport, this.options.flipY);
     // Whatever hangs on the camera is seen only if the camera is part of the scene.
     if (!camera.parent || (camera.parent instanceof Scene && camera.parent !== scene)) scene.add(camera);
+    // Depth order and outlines reckon with where the camera is now, not a frame ago.
+    camera.updateMatrixWorld();
     this.quads.arrange(viewport, scene, camera);
     this.emit('drawing', viewport);
     renderer.autoClearColor = first;

@@ -20,15 +20,11 @@ addTexts({
     es: 'Esta sala ya no existe',
     en: 'This room no longer exists',
   },
-  COVER_EMPTY: {
-    pt: 'Esta sala ainda não tem lugar',
-    es: 'Esta sala todavía no tiene lugar',
-    en: 'This room has no place yet',
-  },
+  COVER_EMPTY: { pt: 'Esta sala está vazia', es: 'Esta sala está vacía', en: 'This room is empty' },
   COVER_EMPTY_TEXT: {
-    pt: 'Ela existe só nesta página. Na praça sempre tem gente.',
-    es: 'Solo existe en esta página. En la plaza siempre hay gente.',
-    en: 'It exists on this page only. There are always people in the plaza.',
+    pt: 'Ainda não há por onde andar aqui. Que tal ir para a praça?',
+    es: 'Aún no hay por dónde caminar aquí. ¿Vamos a la plaza?',
+    en: 'There’s nowhere to walk here yet. How about the plaza?',
   },
   COVER_NO_EVENT: {
     pt: 'Este evento não existe',
@@ -57,7 +53,7 @@ addTexts({
     es: '¿Quieres hablar con quienes estén cerca?',
     en: 'Want to talk with people nearby?',
   },
-  ENTRY_SPEAK: { pt: 'Ligar microfone', es: 'Activar micrófono', en: 'Turn on microphone' },
+  ENTRY_SPEAK: { pt: 'Ligar microfone', es: 'Activar micrófono', en: 'Turn on mic' },
   ENTRY_LISTEN: { pt: 'Só ouvir', es: 'Solo escuchar', en: 'Just listen' },
   BAR: { pt: 'Controles', es: 'Controles', en: 'Controls' },
   BAR_MICROPHONE: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },

@@ -1,3 +1,5 @@
+import { goToRoom } from '../entry/go';
+import { playSound } from '../notices/sounds';
 import { defineAction } from './registry';
 import { distanceTo, formOf } from './form';
 
@@ -5,7 +7,14 @@ import { distanceTo, formOf } from './form';
 defineAction('openLink', (param, run) => run.client.postMessage('openLink', formOf(param, run)));
 defineAction('embed', (param, run) => run.client.postMessage('embed', formOf(param, run)));
 defineAction('container', (param, run) => run.client.postMessage('container', formOf({ ...param }, run)));
-defineAction('door', (param, run) => run.client.postMessage('door', formOf({ ...param }, run)));
+defineAction('door', (param, run) => {
+  const { client } = run;
+  playSound('door');
+  const { roomToGo, password, locked, writ, writTest } = param;
+  // Without a shell nobody can be asked for a key or a quest: only open doors to other rooms lead anywhere.
+  if (!client.people.alone) client.postMessage('door', formOf({ ...param }, run));
+  else if (roomToGo && !password && !locked && !writ && !writTest) goToRoom(client, roomToGo);
+});
 defineAction('npcTalk', ({ npcId, ...param }, run) => {
   if (npcId) run.client.postMessage('npcTalk', formOf({ ...param, npcId }, run));
 });

@@ -9,6 +9,7 @@ export interface Page {
   record?: RoomRecord;
   /** The own user, when the address names one. */
   uid: string;
+  /** The language for what the page itself says. */
   lg: string;
   /** Off on production hosts: debug drawing, and the development game server in the room's own one's place. */
   debugging: boolean;
@@ -18,12 +19,13 @@ export interface Page {
 export function readPage(
   config: PlatformConfig,
   { href, hostname }: Pick<Location, 'href' | 'hostname'>,
+  language: string,
 ): Page {
   const query = new URL(href).searchParams;
   return {
     room: query.get('room') ?? '',
     uid: query.get('uid') ?? '',
-    lg: query.get('lg') || 'pt',
+    lg: query.get('lg') || language,
     debugging: !config.productionHosts.some((host) => hostname.includes(host)),
     config,
   };

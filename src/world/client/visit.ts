@@ -12,6 +12,8 @@ export interface VisitEvents {
   itemRemoved: [item: ItemDocument];
   /** An entry of the room's media lists is another one now. */
   mediaChanged: [];
+  /** The panorama room has another picture. */
+  photosChanged: [];
 }
 
 /** The room being visited, the own user's space in it, and the things that stand in it. */
@@ -21,6 +23,8 @@ export class Visit extends Emitter<VisitEvents> {
   company?: CompanyDocument;
   /** The thing that the user is busy with. */
   activeObject?: { objectId: string; start: number; name: string };
+  /** The own user stands in the room. On the way to another one they are nowhere. */
+  placed = false;
   private space: SpaceId = 0;
 
   get mySpace(): SpaceId {

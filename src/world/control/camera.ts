@@ -1,6 +1,7 @@
 import { type Camera, Vector3 } from 'three';
-import { vector } from '../../engine/core';
+import { vector, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
+import { lensFor } from './lens';
 import { forward } from './yaw';
 
 /** Above the soles: what the camera looks at. */
@@ -12,45 +13,75 @@ const NEAREST = 0.35;
 const TOO_CLOSE = 0.9;
 /** Looks a little down on the figure. */
 const TILT = 0.16;
+/** Room around the camera. The corners of the picture would cut into a wall that is nearer. */
+const AROUND = 0.25;
+/** A second. In before a wall is reached, yet without a jolt when a lamp post passes; out again gently. */
+const IN = 25;
+const OUT = 4;
+/** With its back to a wall it looks over the figure's head. */
+const OVER = 0.4;
 
 /** Stands behind the own figure, comes closer where a wall is in the way, and never ends in one or in a head. */
 export class FollowCamera {
   private boom = BOOM;
+  private over = 0;
   private readonly focus = vector();
   private readonly back = vector();
   private readonly ahead = vector();
+  private readonly edge = vector();
   private readonly place = new Vector3();
   private settled = false;
 
   constructor(private readonly client: Client) {
-    (client.vp1.camera.model() as Camera).up.set(0, 0, 1);
     client.pose.on('jumped', () => (this.settled = false));
   }
 
   follow(seconds: number): void {
-    const { client, focus, back } = this;
-    const { pose, view } = client;
-    const ease = this.settled ? 1 - Math.exp(-14 * seconds) : 1;
+    const { client, focus, back, place } = this;
+    const { pose, view, vp1, display } = client;
+    this.followFigure(seconds);
+    this.lookBack();
+    const wanted = BOOM / Math.max(0.5, view.globalZoom);
+    const boom = Math.max(NEAREST, Math.min(wanted, this.free(wanted)));
+    const over = OVER * Math.max(0, 1 - boom / Math.min(wanted, BOOM));
+    const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
+    this.boom += (boom - this.boom) * part(boom < this.boom ? IN : OUT);
+    this.over += (over - this.over) * part(OUT);
     this.settled = true;
-    const height = pose.clip === 'sit' ? FOCUS - 0.35 : FOCUS;
+    view.hidesSelf = this.boom < TOO_CLOSE;
+    place.set(focus.x + back.x * this.boom, focus.y + back.y * this.boom, focus.z + back.z * this.boom);
+    place.z = Math.max(place.z, pose.at.z + 0.25);
+    const { camera } = vp1;
+    (camera.model() as Camera).up.set(0, 0, 1);
+    camera.translateTo(place.x, place.y, place.z);
+    camera.looking = focus;
+    const lens = lensFor(display.canvas);
+    camera.scaleTo(lens, lens, 1);
+  }
+
+  private followFigure(seconds: number): void {
+    const { focus, over } = this;
+    const { pose, view } = this.client;
+    const ease = this.settled ? 1 - Math.exp(-14 * seconds) : 1;
+    const height = (pose.clip === 'sit' ? FOCUS - 0.35 : FOCUS) + over;
     focus.x += (pose.at.x + view.pan.x - focus.x) * ease;
     focus.y += (pose.at.y + view.pan.y - focus.y) * ease;
     focus.z += (pose.at.z + height - focus.z) * ease;
-    this.lookBack();
-    const wanted = BOOM / Math.max(0.5, view.globalZoom);
-    const free = client.ground.clear(focus, back, wanted + 0.25) - 0.25;
-    const boom = Math.max(NEAREST, Math.min(wanted, free));
-    // In at once, so that no wall is ever seen from inside; out again gently.
-    this.boom = boom < this.boom ? boom : this.boom + (boom - this.boom) * (1 - Math.exp(-4 * seconds));
-    view.hidesSelf = this.boom < TOO_CLOSE;
-    this.place.set(focus.x + back.x * this.boom, focus.y + back.y * this.boom, focus.z + back.z * this.boom);
-    this.place.z = Math.max(this.place.z, pose.at.z + 0.25);
-    const { camera } = client.vp1;
-    camera.translateTo(this.place.x, this.place.y, this.place.z);
-    camera.looking = focus;
-    // Wide screens would show the edges stretched.
-    const lens = client.display.canvas.clientWidth > client.display.canvas.clientHeight ? 1.3 : 1;
-    camera.scaleTo(lens, lens, 1);
+  }
+
+  /** How far back nothing is in the way of the picture's middle and of its sides. */
+  private free(wanted: number): number {
+    const { focus, back, ahead, edge } = this;
+    const { ground } = this.client;
+    let free = ground.clear(focus, back, wanted + AROUND) - AROUND;
+    for (const side of [-AROUND, AROUND]) {
+      edge.x = back.x * wanted - ahead.y * side;
+      edge.y = back.y * wanted + ahead.x * side;
+      edge.z = back.z * wanted;
+      const length = toUnit(edge);
+      free = Math.min(free, ground.clear(focus, edge, length));
+    }
+    return free;
   }
 
   /** From the focus to the camera. In the selfie view it looks the figure in the face. */
@@ -63,4 +94,12 @@ export class FollowCamera {
     this.back.y = -this.ahead.y * Math.cos(pitch);
     this.back.z = -Math.sin(pitch);
   }
+}
+
+function toUnit(way: Vector): number {
+  const length = Math.hypot(way.x, way.y, way.z);
+  way.x /= length;
+  way.y /= length;
+  way.z /= length;
+  return length;
 }

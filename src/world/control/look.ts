@@ -8,9 +8,25 @@ const STILL = 6;
 /** Metres for each pixel, and how far the view may be shifted away from the own figure. */
 const PAN = 0.012;
 const FARTHEST_PAN = 15;
+const isFinger = ({ pointerType }: PointerEvent) => pointerType === 'touch';
 const within = (metres: number) => Math.min(FARTHEST_PAN, Math.max(-FARTHEST_PAN, metres));
 
-/** Turns the view by dragging, with mouse or finger, and tells clicks from drags. Two fingers zoom. */
+/** What a drag and a click do in the room one is in. */
+export interface Pointing {
+  drag(x: number, y: number, byFinger: boolean): void;
+  click(byFinger: boolean): void;
+  /** The wheel brings the world nearer. */
+  readonly zooms: boolean;
+}
+
+/** A drag turns the walking user's view. */
+export function turnView({ view }: Client, x: number, y: number): void {
+  view.cameraAngleX -= x * PER_PIXEL;
+  const pitch = view.cameraAngleY - y * PER_PIXEL;
+  if (Math.abs(pitch) < PITCH) view.cameraAngleY = pitch;
+}
+
+/** Tells clicks from drags, with mouse or finger. Two fingers zoom. */
 export class Look {
   private readonly fingers = new Map<number, { x: number; y: number }>();
   private readonly listening = new AbortController();
@@ -18,7 +34,7 @@ export class Look {
 
   constructor(
     private readonly client: Client,
-    private readonly click: () => void,
+    private readonly pointing: Pointing,
   ) {
     const { canvas } = client.display;
     const { signal } = this.listening;
@@ -59,15 +75,13 @@ export class Look {
       this.shift(x, y);
       return;
     }
-    view.cameraAngleX -= x * PER_PIXEL;
-    const pitch = view.cameraAngleY - y * PER_PIXEL;
-    if (Math.abs(pitch) < PITCH) view.cameraAngleY = pitch;
+    this.pointing.drag(x, y, isFinger(event));
   };
 
   private readonly release = (event: PointerEvent) => {
     const wasClick = this.fingers.size === 1 && this.way < STILL && event.button === 0;
     this.drop(event);
-    if (wasClick) this.click();
+    if (wasClick) this.pointing.click(isFinger(event));
   };
 
   private readonly drop = (event: PointerEvent) => {
@@ -77,6 +91,7 @@ export class Look {
 
   private readonly wheel = (event: WheelEvent) => {
     event.preventDefault();
+    if (!this.pointing.zooms) return;
     this.client.view.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
   };
 

@@ -3,12 +3,13 @@ import type { WorldPart } from '../client/part';
 import { FollowCamera } from './camera';
 import { takeShellControls } from './from-shell';
 import { WalkKeys } from './keys';
-import { Look } from './look';
+import { Look, turnView } from './look';
+import { isForLooking, LookAround } from './look-around';
 import { Reports } from './reports';
 import { targetUnderPointer } from './target';
 import { Walk } from './walk';
 
-/** The own user's legs and eyes in 3D rooms. */
+/** The own user's legs and eyes. In rooms without a figure there are only the eyes. */
 export const controlPart: WorldPart = {
   name: 'control',
   install(client) {
@@ -17,17 +18,30 @@ export const controlPart: WorldPart = {
     const walk = new Walk(client);
     client.walk = walk;
     takeShellControls(client, walk);
-    const keys = new WalkKeys(engine.input, walk, client.view);
+    const keys = new WalkKeys(engine.input, walk, client.view, () => client.notices.putAway());
+    const around = new LookAround(client);
+    const looksOnly = () => isForLooking(client.room);
     const camera = new FollowCamera(client);
     const reports = new Reports(client);
-    new Look(client, () => {
-      if (client.clickTaken()) return;
-      const target = targetUnderPointer(client);
-      if (target) walk.move(target.point, target.seat);
+    new Look(client, {
+      drag: (x, y, byFinger) => (looksOnly() ? around.drag(x, y, byFinger) : turnView(client, x, y)),
+      click(byFinger) {
+        if (looksOnly() && byFinger) around.touched();
+        if (client.clickTaken() || looksOnly()) return;
+        const target = targetUnderPointer(client);
+        if (target) walk.move(target.point, target.seat);
+      },
+      get zooms() {
+        return !looksOnly();
+      },
     });
     engine.on('stepped', (delta, time) => {
       const seconds = delta / 1000;
-      keys.step(seconds);
+      keys.step(seconds, looksOnly());
+      if (looksOnly()) {
+        around.step();
+        return;
+      }
       walk.step(seconds);
       camera.follow(seconds);
       reports.step(time);

@@ -29,7 +29,7 @@ export class Reports {
   private send(force: boolean): void {
     const { client } = this;
     const { at, yaw } = client.pose;
-    if (!client.uid || !client.people.self) return;
+    if (!client.uid || !client.people.self || !client.visit.placed) return;
     this.sentAt = client.engine.time;
     client.postMessage('position', {
       uid: client.uid,

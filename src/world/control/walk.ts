@@ -3,11 +3,13 @@ import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
 import { forward, turn, yawTo } from './yaw';
 
-/** Metres a second. */
-const WALK = 2;
+/** Metres a second: a stroll, and a run. */
+const WALK = 1.6;
 const RUN = 4.2;
 /** How fast the figure turns into its way, in radians a second. */
 const TURN = 9;
+/** Whoever is so near to a seat sits on it. */
+const SEATED = 0.25;
 /** A seat's height at which the sitting figure's feet touch the floor. */
 export const SEAT_HEIGHT = 0.46;
 
@@ -31,6 +33,7 @@ export class Walk {
   /** Walks to a point, and sits down if it is a seat. Beyond the ground nothing happens. */
   move(target: Vector, seat?: Seat): void {
     const { pose, ground } = this.client;
+    if (seat && this.isTaken(seat)) return;
     this.standUp();
     const way = ground.way(pose.at, target);
     if (!way.length && !seat) return;
@@ -59,8 +62,12 @@ export class Walk {
     const seat = this.goalSeat;
     this.forgetWay();
     pose.walking = false;
-    if (seat) this.sit(seat);
-    else pose.clip = 'stop';
+    if (seat && !this.isTaken(seat)) this.sit(seat);
+    else {
+      // Not within a chair on which somebody else sat down meanwhile.
+      if (seat) Object.assign(pose.at, this.lastSafe);
+      pose.clip = 'stop';
+    }
     pose.emit('stopped');
   }
 
@@ -107,8 +114,10 @@ export class Walk {
 
   private tryStep(x: number, y: number): boolean {
     if (Math.abs(x) + Math.abs(y) < 1e-4) return false;
-    const { at } = this.client.pose;
-    if (!this.client.ground.under(at.x + x, at.y + y, at.z)) return false;
+    const { pose, ground } = this.client;
+    const { at } = pose;
+    // Whoever was put where there is no floor may walk back to it.
+    if (!ground.under(at.x + x, at.y + y, at.z) && ground.under(at.x, at.y, at.z)) return false;
     at.x += x;
     at.y += y;
     this.settle();
@@ -134,6 +143,14 @@ export class Walk {
     pose.at.z = seat.z - SEAT_HEIGHT;
     pose.yaw = seat.yaw;
     pose.clip = 'sit';
+  }
+
+  private isTaken(seat: Seat): boolean {
+    const { people, uid } = this.client;
+    return [...people.all].some(
+      ({ position, uid: other }) =>
+        other !== uid && !!position && Math.hypot(position.x - seat.x, position.y - seat.y) < SEATED,
+    );
   }
 
   private standUp(): void {

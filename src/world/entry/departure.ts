@@ -7,7 +7,7 @@ import type { Client } from '../client/client';
  */
 export function reportDepartures(client: Client): void {
   const report = () => {
-    const { uid, people, room, page, visit } = client;
+    const { uid, people, room, page, visit, notices } = client;
     if (!people.self || people.alone || !room.id || room.noWalk) return;
     const { activeObject } = visit;
     const address = functionAddress(page.config, 'userLoggedOff', {
@@ -18,7 +18,7 @@ export function reportDepartures(client: Client): void {
     });
     // Goes on when the page has gone.
     fetch(address, { keepalive: true }).then(
-      ({ ok, status }) => ok || console.warn(`This stay was not recorded (${status}).`),
+      ({ ok }) => ok || void notices.tell('saveFailed'),
       () => undefined,
     );
   };

@@ -1,4 +1,4 @@
-import { listenToShell } from '../../bridge/world-side';
+import { isHosted, listenToShell } from '../../bridge/world-side';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
@@ -34,9 +34,11 @@ export const enterPart: WorldPart = {
     listenToShell((message) => client.inbox.processEvent(client, message));
     client.postMessage('worldReady');
     if (client.page.room) void entry.runf(client.page.room);
-    window.setTimeout(() => void entry.goAlone(), window.parent === window ? 0 : SHELL_ANSWERS_WITHIN);
+    window.setTimeout(() => void entry.goAlone(), isHosted() ? SHELL_ANSWERS_WITHIN : 0);
   },
 };
+
+const pause = (time: number) => new Promise((resolve) => window.setTimeout(resolve, time));
 
 class Entry {
   private user: UserRecord | undefined;
@@ -55,10 +57,14 @@ class Entry {
     if (this.fetching === room) return;
     this.fetching = room;
     const { client } = this;
+    client.visit.placed = false;
     try {
       const record = await this.fetchRecord(room);
       if (this.fetching === room) await this.enter({ ...record, textures: record.textures ?? {} });
     } catch (error) {
+      // The shell may have a room that nobody else knows, from a server on the user's own machine.
+      if (!client.room.id && isHosted()) await pause(SHELL_ANSWERS_WITHIN);
+      if (this.fetching !== room) return;
       await client.notices.tell(error instanceof Refused ? 'roomMissing' : 'roomUnreachable');
       location.reload();
     } finally {
@@ -101,7 +107,7 @@ class Entry {
     const { client } = this;
     if (!this.thingsTold) this.askForThings();
     if (this.user) return;
-    const user = await findSelf(client.page);
+    const user = await findSelf(client);
     if (this.user) return;
     client.people.alone = true;
     this.addMe(user);
@@ -118,6 +124,7 @@ class Entry {
   private async enter(room: DeliveredRoom): Promise<void> {
     const { client, user } = this;
     this.shown = false;
+    client.visit.placed = false;
     client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
     // The own figure is fetched along with the room.
     if (user) client.people.meet(user);
@@ -138,6 +145,7 @@ class Entry {
     const { place, space } = arrivalIn(client.room, user);
     client.visit.mySpace = space;
     const { x, y, z } = besideOthers(client, place);
+    client.visit.placed = true;
     client.pose.jump(x, y, z);
     this.settled();
     this.settled = keepElbowRoom(client);

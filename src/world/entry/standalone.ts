@@ -2,7 +2,6 @@ import { functionAddress } from '../../backend/catalogue';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
-import type { Page } from '../client/page';
 import { request } from './request';
 
 /** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
@@ -18,11 +17,11 @@ export async function fetchThings(client: Client, room: string): Promise<void> {
 }
 
 /** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */
-export async function findSelf({ uid, config }: Page): Promise<UserRecord> {
+export async function findSelf({ page: { uid, config }, notices }: Client): Promise<UserRecord> {
   const known = uid
     ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
     : storedUser();
-  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: 'Visitante', tutorial: false };
+  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: notices.text('visitor'), tutorial: false };
 }
 
 /** The shell leaves the logged-in user's record for its other pages. */

@@ -15,12 +15,8 @@ export interface Thing extends Entity, Omit<Triggerable, 'rotation'> {
 
 export type MakeThing = (client: Client, models: RoomModels, record: ItemDocument) => Thing;
 
-/** By the record's `kind`. A kind with null isn't shown. */
-const makers = new Map<string, MakeThing | null>([
-  ['AR', null],
-  ['particle', null],
-  ['ball', null],
-]);
+/** By the record's `kind`. A kind with null isn't shown: markers are seen through a camera only. */
+const makers = new Map<string, MakeThing | null>([['AR', null]]);
 
 /** Says what stands for items of a kind. */
 export function defineItemKind(kind: string, make: MakeThing): void {

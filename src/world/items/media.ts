@@ -9,7 +9,6 @@ export function updateMedia({ room, visit }: Client, media: MediaUpdate): void {
   const { img, url, dimensions, ...entry } = media;
   const picture = list === 'icons' && !media.i2d && !media.i3d ? { i3d: url ?? img } : {};
   const entries = [...(textures[list] ?? [])].filter(({ id }) => String(id) !== media.id);
-  const size = dimensions as { x: number; y: number } | undefined;
-  textures[list] = [...entries, { ...entry, ...picture, ...(size && { dimensions: size }) }] as never;
+  textures[list] = [...entries, { ...entry, ...picture, ...(dimensions && { dimensions }) }] as never;
   visit.emit('mediaChanged');
 }

@@ -1,5 +1,6 @@
 import type { WorldPart } from '../client/part';
 import '../npcs/npc';
+import './particle-object';
 import { updateMedia } from './media';
 import { pointAtThings } from './pointing';
 import { RoomItems } from './room-items';

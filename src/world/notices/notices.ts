@@ -3,31 +3,46 @@ import { noticeText, type NoticeName, type NoticeText } from './texts';
 /** Dialogs and short notes of the world page itself. One dialog at a time; the others wait. */
 export class Notices {
   private last: Promise<void> = Promise.resolve();
+  private shown: HTMLDialogElement | undefined;
 
   constructor(private readonly lg: string) {}
 
   /** Words for what the page itself shows. */
   text(name: NoticeName): string {
-    return noticeText(name, this.lg).title;
+    return this.words(name).title;
+  }
+
+  words(name: NoticeName): NoticeText {
+    return noticeText(name, this.lg);
   }
 
   /** Resolves when the dialog is closed, however it is closed. */
   tell(notice: NoticeName | NoticeText): Promise<void> {
-    const told = typeof notice === 'string' ? noticeText(notice, this.lg) : notice;
-    this.last = this.last.then(() => showDialog(told));
+    const told = typeof notice === 'string' ? this.words(notice) : notice;
+    this.last = this.last.then(async () => {
+      const dialog = makeDialog(told);
+      if (typeof notice !== 'string') this.shown = dialog;
+      await shown(dialog);
+      this.shown = undefined;
+    });
     return this.last;
+  }
+
+  /** Closes what a thing in the room shows. The page's own messages stay until they are read. */
+  putAway(): void {
+    this.shown?.close();
   }
 
   /** Says something in passing. */
   toast(name: NoticeName): void {
-    const note = element('p', 'toast', noticeText(name, this.lg).title);
+    const note = element('p', 'toast', this.text(name));
     note.setAttribute('role', 'status');
     document.body.append(note);
     window.setTimeout(() => note.remove(), 6000);
   }
 }
 
-function showDialog({ title, text, image, video, button = 'OK' }: NoticeText): Promise<void> {
+function makeDialog({ title, text, image, video, button = 'OK' }: NoticeText): HTMLDialogElement {
   const dialog = element('dialog', 'notice');
   const form = element('form');
   form.method = 'dialog';
@@ -41,6 +56,11 @@ function showDialog({ title, text, image, video, button = 'OK' }: NoticeText): P
     element('button', '', button),
   );
   dialog.append(form);
+  return dialog;
+}
+
+/** Resolves when the dialog has been closed. */
+function shown(dialog: HTMLDialogElement): Promise<void> {
   document.body.append(dialog);
   return new Promise((resolve) => {
     dialog.addEventListener('close', () => {

@@ -106,6 +106,24 @@ const texts = {
     en: { title: 'Part of the scenery did not load. You can come in and talk all the same.' },
     es: { title: 'Parte del escenario no cargó. Puedes entrar y conversar igual.' },
   },
+  unseenRoom: {
+    pt: {
+      title: 'Sala sem cenário 3D',
+      text: 'Ainda não mostramos por aqui salas vistas de cima ou em 360 graus.',
+      button: 'Voltar',
+    },
+    en: {
+      title: 'A room without 3D scenery',
+      text: 'We can’t show rooms seen from above or in 360 degrees here yet.',
+      button: 'Go back',
+    },
+    es: {
+      title: 'Sala sin escenario 3D',
+      text: 'Aquí todavía no mostramos salas vistas desde arriba o en 360 grados.',
+      button: 'Volver',
+    },
+  },
+  visitor: { pt: { title: 'Visitante' }, en: { title: 'Visitor' }, es: { title: 'Visitante' } },
   you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
   hangUp: {
     pt: { title: 'Sair da chamada' },
@@ -130,7 +148,8 @@ export interface NoticeText {
 
 export type NoticeName = keyof typeof texts;
 
+/** Whoever speaks none of the three reads English. */
 export function noticeText(name: NoticeName, lg: string): NoticeText {
-  const language = lg.slice(0, 2);
-  return texts[name][language === 'en' || language === 'es' ? language : 'pt'];
+  const language = lg.slice(0, 2).toLowerCase();
+  return texts[name][language === 'pt' || language === 'es' ? language : 'en'];
 }

@@ -1,6 +1,7 @@
 import { charactersPart } from '../characters/part';
 import { companyPart } from '../company/part';
 import { controlPart } from '../control/part';
+import { unseenPart } from '../entry/unseen';
 import { itemsPart } from '../items/part';
 import { keysPart } from '../keys/part';
 import { roomPart } from '../rooms/part';
@@ -23,4 +24,5 @@ void bootWorld([
   shellPart,
   spacesPart,
   companyPart,
+  unseenPart,
 ]);

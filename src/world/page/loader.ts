@@ -1,4 +1,6 @@
+import type { RoomRecord } from '../../model/room';
 import type { WorldPart } from '../client/part';
+import { photoOf } from './photo';
 
 /** The cover over a room that is being loaded, with its real progress. */
 export const loaderPart: WorldPart = {
@@ -8,6 +10,7 @@ export const loaderPart: WorldPart = {
     const fill = document.getElementById('loaderBarFill');
     const text = document.getElementById('loaderText');
     if (!overlay || !fill || !text) return;
+    if (client.page.record) cover(client.page.record);
     client.loads.on('progress', (finished, total) => {
       const part = Math.trunc((finished / total) * 100);
       fill.style.width = `${part}%`;
@@ -17,4 +20,10 @@ export const loaderPart: WorldPart = {
     client.on('leaving', () => overlay.classList.remove('done'));
     client.on('entered', () => overlay.classList.add('done'));
   },
+  enter: (_client, room) => cover(room),
 };
+
+/** One sees where one is going while it is fetched. */
+function cover(room: RoomRecord): void {
+  document.getElementById('loader-overlay')?.style.setProperty('--cover', photoOf(room));
+}

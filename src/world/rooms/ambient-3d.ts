@@ -27,6 +27,8 @@ export class Ambient3D extends Entity {
   private seats: Seat[] = [];
   private splat: Splat | undefined;
   private released = false;
+  /** The model could not be had at once. */
+  private failed = false;
 
   constructor(
     private readonly scenery: RoomScenery,
@@ -48,7 +50,9 @@ export class Ambient3D extends Entity {
     const shown = this.present();
     const neighbours = () => {
       if (this.standing !== 'main') return;
-      for (const { idx } of this.spaceData.transitions ?? []) this.scenery.space(idx)?.showAsNeighbour();
+      const { transitions } = this.spaceData;
+      if (!transitions) this.scenery.fetchOthers(this);
+      for (const { idx } of transitions ?? []) this.scenery.space(idx)?.showAsNeighbour();
     };
     void shown.then(neighbours);
     for (const entry of this.spaceData.transitionsToRemove ?? []) {
@@ -70,8 +74,16 @@ export class Ambient3D extends Entity {
     void this.present();
   }
 
+  /** Fetches the background for later. */
+  async fetch(): Promise<void> {
+    if (this.background || this.failed) return;
+    this.loading ??= this.scenery.client.loads.track(this.load()).finally(() => (this.loading = undefined));
+    await this.loading;
+  }
+
   hideSpace(): void {
     this.standing = 'hidden';
+    this.scenery.ground.show(this.space, false);
     this.background?.scene.removeFromParent();
     this.splat?.removeFromParent();
   }
@@ -85,34 +97,55 @@ export class Ambient3D extends Entity {
   }
 
   private async present(): Promise<void> {
-    if (!this.background && !this.loading) {
-      this.loading = this.scenery.client.loads
-        .track(this.loadModel())
-        .finally(() => (this.loading = undefined));
-    }
-    await this.loading;
+    await this.fetch();
+    this.appear();
+  }
+
+  private appear(): void {
     if (this.released || this.standing === 'hidden') return;
+    this.scenery.ground.show(this.space, true);
+    this.offerFloor();
     if (this.background) this.scenery.root.add(this.background.scene);
     if (this.splat) this.scenery.root.add(this.splat);
   }
 
-  /** A broken file is asked for a few times, then the space stays without its picture: one can still meet there. */
-  private async loadModel(): Promise<void> {
+  private async load(): Promise<void> {
     const { modelM, splat } = this.spaceData;
-    if (splat) await this.loadSplat(splat);
-    if (!modelM) return;
-    for (let attempt = 1; attempt <= TRIES && !this.released; attempt += 1) {
-      try {
-        const { scene } = await loadGltf(modelM);
-        if (this.released) disposeModel(scene);
-        else this.take(scene);
+    if (splat && !this.splat) await this.loadSplat(splat);
+    if (!modelM || (await this.loadModel(modelM))) return;
+    // Nobody waits for a broken file: one can meet without the picture.
+    this.failed = true;
+    void this.tryAgain(modelM);
+  }
+
+  private async loadModel(url: string): Promise<boolean> {
+    try {
+      const { scene } = await loadGltf(url);
+      if (this.released) disposeModel(scene);
+      else this.take(scene);
+      return true;
+    } catch (error) {
+      console.error(`There was an error loading ${url}`, error);
+      return false;
+    }
+  }
+
+  private async tryAgain(url: string): Promise<void> {
+    for (let attempt = 1; attempt < TRIES; attempt += 1) {
+      await new Promise((resolve) => setTimeout(resolve, 700 * attempt ** 2));
+      if (this.released) return;
+      if (await this.loadModel(url)) {
+        this.appear();
         return;
-      } catch (error) {
-        console.error(`There was an error loading ${modelM}`, error);
-        if (attempt < TRIES) await new Promise((resolve) => setTimeout(resolve, 700 * attempt ** 2));
       }
     }
     this.scenery.tellBroken();
+  }
+
+  /** Where the user's space has no floor, the ground is open. */
+  private offerFloor(): void {
+    if (this.standing === 'main')
+      this.scenery.ground.bare = this.background?.ground.length ? undefined : this.space;
   }
 
   private async loadSplat(url: string): Promise<void> {
@@ -134,8 +167,10 @@ export class Ambient3D extends Entity {
       materials: scenery.materials,
     });
     scene.updateMatrixWorld(true);
+    if (this.background.sun) scenery.shineFrom(this.background.sun);
     this.seats = this.background.seats.map(seatOf);
     scenery.ground.add(this.background.ground, this.seats);
+    if (this.standing === 'hidden') scenery.ground.show(this.space, false);
     for (const light of this.background.lights) scenery.lightScene.add(light);
     scene.traverse((node) => {
       node.matrixAutoUpdate = false;

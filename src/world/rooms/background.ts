@@ -1,4 +1,13 @@
-import { LOD, Scene, type Light, type Material, type Mesh, type Object3D } from 'three';
+import {
+  LOD,
+  Scene,
+  Vector3,
+  type DirectionalLight,
+  type Light,
+  type Material,
+  type Mesh,
+  type Object3D,
+} from 'three';
 import type { SpaceId } from '../../model/same-space';
 import { eachLeaf, marksOf } from './markers';
 
@@ -10,6 +19,8 @@ export interface Background {
   seats: Object3D[];
   /** Copies of the nodes that give light to the rest of the world. */
   lights: Object3D[];
+  /** Towards the sun, where the model has one. */
+  sun?: Vector3;
 }
 
 export interface BackgroundLook {
@@ -21,16 +32,22 @@ export interface BackgroundLook {
   materials: Map<string, Material>;
 }
 
-export const groundSpace = (mesh: Object3D): SpaceId => (mesh.userData as { space: SpaceId }).space;
+export const spaceOf = (mesh: Object3D): SpaceId => (mesh.userData as { space: SpaceId }).space;
 
 /** Reads a loaded model's marks, shares its materials and pairs the two qualities of its things. */
 export function readBackground(scene: Object3D, space: SpaceId, look: BackgroundLook): Background {
   const background: Background = { scene, ground: [], seats: [], lights: [] };
   const details = new Map<string, LOD>();
   const replaced: Object3D[] = [];
+  scene.updateMatrixWorld(true);
   eachLeaf(scene, (leaf, name) => {
+    leaf.userData.space = space;
     if ((leaf as Light).isLight) {
-      dim(leaf as Light, look.castShadow);
+      if ((leaf as DirectionalLight).isDirectionalLight) {
+        // The room has one sun for all its spaces.
+        background.sun = new Vector3(0, 0, 1).transformDirection(leaf.matrixWorld);
+        replaced.push(leaf);
+      } else dim(leaf as Light, look.castShadow);
       return;
     }
     const marks = marksOf(name);
@@ -39,7 +56,6 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
     if (look.hidden) leaf.visible = false;
     if (marks.seat) background.seats.push(leaf);
     if (marks.walkable && (leaf as Mesh).isMesh) {
-      leaf.userData.space = space;
       background.ground.push(leaf as Mesh);
     }
     if (marks.light) background.lights.push(leaf.clone());
@@ -48,8 +64,8 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
       const { key, distance } = marks.detail;
       let pair = details.get(key);
       if (!pair) details.set(key, (pair = new LOD()));
-      pair.position.copy(leaf.position);
       const copy = leaf.clone();
+      leaf.matrixWorld.decompose(pair.position, copy.quaternion, copy.scale);
       copy.position.set(0, 0, 0);
       pair.addLevel(copy, distance);
       replaced.push(leaf);
@@ -60,10 +76,9 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
   return background;
 }
 
-/** Model makers light their scenes for other renderers: everything but the sun is far too bright here. */
+/** Model makers light their scenes for other renderers: their lamps are far too bright here. */
 function dim(light: Light, castShadow: boolean): void {
-  const isSun = (light as { isDirectionalLight?: boolean }).isDirectionalLight;
-  light.intensity = isSun ? 1 : light.intensity / 10;
+  light.intensity /= 10;
   light.castShadow = castShadow;
   if (light.shadow) light.shadow.bias = 0.0001;
 }

@@ -1,5 +1,4 @@
 import {
-  AmbientLight,
   Color,
   DirectionalLight,
   HemisphereLight,
@@ -7,6 +6,7 @@ import {
   type Mesh,
   type Object3D,
   type Scene,
+  Vector3,
 } from 'three';
 import type { DeliveredRoom } from '../../model/room';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
@@ -16,6 +16,9 @@ import { newLightScene } from './background';
 import { SplatRenderer } from './splat';
 import { WalkableGround } from './walkable';
 
+/** People are lit by it alone: rooms have their light painted on. */
+const SUN = 2.4;
+
 /** What a 3D room looks like: its spaces, their shared materials, the ground that joins them, and the light. */
 export class RoomScenery {
   readonly ground = new WalkableGround();
@@ -24,6 +27,7 @@ export class RoomScenery {
   readonly root: Scene;
   private readonly spaces = new Map<string, Ambient3D>();
   private readonly lights: Object3D[];
+  private readonly sun = new DirectionalLight('#fff0d6', SUN);
   private readonly unsolid: Mesh[] = [];
   private solidifying = 0;
   private toldBroken = false;
@@ -34,7 +38,8 @@ export class RoomScenery {
     readonly room: DeliveredRoom,
   ) {
     this.root = client.mainScene.model() as Scene;
-    this.lights = [new HemisphereLight('#d6eafa', '#cbb89b', 1.6), sun(), new AmbientLight('#ffffff', 0.35)];
+    this.lights = [new HemisphereLight('#eef0ea', '#d4c2a4', 2), this.sun];
+    this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);
     this.root.background = new Color('#dcebf2');
   }
@@ -51,6 +56,14 @@ export class RoomScenery {
     return made;
   }
 
+  /** A space that names no neighbours may lead anywhere. The first one is where people come in. */
+  fetchOthers(than: Ambient3D): void {
+    this.room.background3d?.forEach((_record, place) => {
+      const other = place > 0 ? this.space(place) : undefined;
+      if (other !== than) void other?.fetch();
+    });
+  }
+
   splats(): Promise<SplatRenderer> {
     return (this.splatRenderer ??= SplatRenderer.create(this));
   }
@@ -63,7 +76,13 @@ export class RoomScenery {
       if (other !== entered && other.isMainSpace)
         other.userLeaves(seen.some(({ idx }) => sameSpace(idx, other.space)));
     }
-    await entered?.userEnters();
+    if (entered) await entered.userEnters();
+    else this.ground.bare = id;
+  }
+
+  /** Turns the sun to where it stood when the room's light was painted on. */
+  shineFrom(towards: Vector3): void {
+    this.sun.position.copy(towards).multiplyScalar(50);
   }
 
   /** Things get in the way of the camera once there is time to index them; each takes a few milliseconds. */
@@ -98,10 +117,4 @@ export class RoomScenery {
     if (mesh?.parent) this.ground.addSolid(mesh);
     this.solidifying = this.unsolid.length ? window.setTimeout(this.solidifyNext, 30) : 0;
   };
-}
-
-function sun(): DirectionalLight {
-  const light = new DirectionalLight('#fff0d6', 2);
-  light.position.set(0.52, 0.45, 0.73).multiplyScalar(50);
-  return light;
 }

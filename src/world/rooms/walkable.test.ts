@@ -33,3 +33,14 @@ it('leads around a hole without needless turns', () => {
   expect(way.at(-1)).toMatchObject({ x: 4.5, y: 0.3 });
   expect(ground.way({ x: -4, y: -4, z: 0 }, { x: 4, y: -4.5, z: 0 })).toHaveLength(1);
 });
+
+it('is open where a space has no floor, and ignores what is hidden', () => {
+  const ground = new WalkableGround();
+  ground.add([ring()], []);
+  ground.show('ring', false);
+  expect(ground.under(-4, 0, 0)).toBeUndefined();
+  ground.bare = 'missing';
+  expect(ground.under(-4, 0, 0)).toEqual({ z: 0, space: 'missing' });
+  ground.show('ring', true);
+  expect(ground.under(-4, 0, 0)).toEqual({ z: 0, space: 'ring' });
+});

@@ -2,7 +2,8 @@ import { BufferGeometry, DoubleSide, Matrix4, Mesh, Ray, Vector3 } from 'three';
 import { acceleratedRaycast, computeBoundsTree, disposeBoundsTree, type MeshBVH } from 'three-mesh-bvh';
 import { PathFinder, type Tile, type TileGrid, type Vector } from '../../engine/core';
 import type { Footing, Ground, Seat } from '../client/ground';
-import { groundSpace } from './background';
+import type { SpaceId } from '../../model/same-space';
+import { spaceOf } from './background';
 
 Mesh.prototype.raycast = acceleratedRaycast;
 BufferGeometry.prototype.computeBoundsTree = computeBoundsTree;
@@ -26,6 +27,10 @@ interface Nearest {
 /** Walkable meshes of every loaded space, and what stands in the way of a look. */
 export class WalkableGround implements Ground {
   readonly seats: Seat[] = [];
+  /** The user's space while it has no floor of its own: there one walks on open ground. */
+  bare: SpaceId | undefined;
+  /** What isn't shown now: spaces may lie on top of each other. */
+  private readonly away = new Set<SpaceId>();
   private readonly meshes = new Set<Mesh>();
   private readonly solids = new Set<Mesh>();
   private readonly ray = new Ray();
@@ -64,13 +69,19 @@ export class WalkableGround implements Ground {
     if (this.solids.delete(mesh)) mesh.geometry.disposeBoundsTree();
   }
 
+  /** Shows or hides all that belongs to a space. */
+  show(space: SpaceId, shown: boolean): void {
+    if (shown) this.away.delete(space);
+    else this.away.add(space);
+  }
+
   under(x: number, y: number, z: number): Footing | undefined {
-    if (this.meshes.size === 0) return { z: 0, space: 0 };
     this.ray.origin.set(x, y, z + STEP);
     this.ray.direction.set(0, 0, -1);
     this.far = 2 * STEP;
     const hit = this.nearest(this.meshes);
-    return hit && { z: hit.point.z, space: groundSpace(hit.mesh) };
+    if (hit) return { z: hit.point.z, space: spaceOf(hit.mesh) };
+    return this.bare === undefined ? undefined : { z: 0, space: this.bare };
   }
 
   way(from: Vector, to: Vector): Vector[] {
@@ -121,6 +132,7 @@ export class WalkableGround implements Ground {
     const { ray, local, inverse } = this;
     let best: Nearest | undefined;
     for (const mesh of meshes) {
+      if (this.away.has(spaceOf(mesh))) continue;
       inverse.copy(mesh.matrixWorld).invert();
       local.origin.copy(ray.origin).applyMatrix4(inverse);
       local.direction.copy(ray.direction).transformDirection(inverse);

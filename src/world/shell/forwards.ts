@@ -7,7 +7,7 @@ export function takeForwards({ inbox }: Client): void {
     game?.send('updateObjectParams', { param: param as { objectId: string; param: ObjectData } }),
   );
   inbox.take('updateObject', ({ game }, { object }) =>
-    game?.send('updateObject', { object: object as ObjectData }),
+    game?.send('updateObject', { object: { ...object } as ObjectData }),
   );
   inbox.take('muteAll', ({ game }, { params }) => params && game?.send('muteAll', params as ObjectData));
   inbox.take('updateRoomVideo', ({ game, room }, { params }) =>

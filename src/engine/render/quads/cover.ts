@@ -1,9 +1,11 @@
 import { Vector3, type Camera } from 'three';
-import { vector, type Vector, type Viewport } from '../../core';
+import { placeInWorld, vector, type Tile, type TileMap, type Vector, type Viewport } from '../../core';
 import type { Shown } from './survey';
 
 const seen = new Vector3();
+const eye = new Vector3();
 const point = vector();
+const ground = vector();
 
 /** The place on a flat world's plane (or on the screen itself) that lies under a point of the view. */
 export function pointOnPlane(
@@ -21,6 +23,31 @@ export function pointOnPlane(
   return out;
 }
 
+/** The tile that lies under a point of the view, and into `out` the place there; null where the map isn't seen. */
+export function tileUnder(
+  map: TileMap,
+  viewport: Viewport,
+  clipX: number,
+  clipY: number,
+  flipY: boolean,
+  out: Vector,
+): Tile | null {
+  if (viewport.camera.flat) return map.tileAt(pointOnPlane(viewport, false, clipX, clipY, out));
+  const camera = viewport.camera.model() as Camera;
+  placeInWorld(map, point);
+  eye.setFromMatrixPosition(camera.matrixWorld);
+  seen.set(clipX, clipY, 0.5).unproject(camera).sub(eye);
+  const way = (point.z - eye.z) / seen.z;
+  if (!(way > 0) || !Number.isFinite(way)) return null;
+  const y = eye.y + seen.y * way;
+  out.x = eye.x + seen.x * way;
+  out.y = flipY ? -y : y;
+  out.z = point.z;
+  point.x = (out.x - point.x) / map.scale.x;
+  point.y = (out.y - point.y) / map.scale.y;
+  return map.tileOf(point);
+}
+
 /** Whether a painted thing lies under a point of the view (-1 to 1, y upwards). */
 export function covers(
   one: Shown,
@@ -29,12 +56,14 @@ export function covers(
   clipY: number,
   flipY: boolean,
 ): boolean {
+  if (one.paint.kind === 'tiles') {
+    const { map } = one.paint;
+    const tile = one.onScreen ? null : tileUnder(map, viewport, clipX, clipY, flipY, ground);
+    return tile !== null && map.reaches(tile.x, tile.y);
+  }
   if (viewport.camera.flat || one.onScreen) {
     pointOnPlane(viewport, one.onScreen, clipX, clipY, point);
-    if (one.paint.kind !== 'tiles') return within(one, point.x - one.x, one.y - point.y);
-    const { map } = one.paint;
-    const tile = map.tileAt(point);
-    return map.reaches(tile.x, tile.y);
+    return within(one, point.x - one.x, one.y - point.y);
   }
   const camera = viewport.camera.model() as Camera;
   seen.set(one.x, flipY ? -one.y : one.y, one.z).applyMatrix4(camera.matrixWorldInverse);

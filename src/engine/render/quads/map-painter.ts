@@ -1,5 +1,12 @@
-import type { Object3D } from 'three';
-import { toScreen, vector, type MapSection, type PaintedTile, type TextureMap } from '../../core';
+import { Sphere, Vector3, type Object3D } from 'three';
+import {
+  toScreen,
+  vector,
+  type MapSection,
+  type PaintedTile,
+  type Texture,
+  type TextureMap,
+} from '../../core';
 import type { Pictures } from './pictures';
 import { QuadBatch } from './quad-batch';
 import { cellQuad, createQuad } from './quad';
@@ -17,7 +24,10 @@ export interface Window {
 const corner = vector();
 const quad = createQuad();
 
-/** Draws tile maps: the sections in view, each made ready once and then drawn as a whole. */
+/**
+ * Draws tile maps: the sections in view, each made ready once and then drawn as a whole. In 3D worlds they lie on
+ * the ground as it is, isometric or not.
+ */
 export class MapPainter {
   private readonly ready = new Map<MapSection, QuadBatch[]>();
   private readonly seen = new Set<MapSection>();
@@ -25,6 +35,8 @@ export class MapPainter {
   constructor(
     private readonly parent: Object3D,
     private readonly pictures: Pictures,
+    private readonly flat: boolean,
+    private readonly flipY: boolean,
   ) {}
 
   begin(): void {
@@ -35,7 +47,8 @@ export class MapPainter {
   paint(map: TextureMap, shown: Shown, window: Window, row: BatchRow): void {
     const height = tallest(map);
     for (const section of map.sections.values()) {
-      const inView = sees(window, shown, map, section, height);
+      // In a 3D world the renderer leaves out what is not in view.
+      const inView = !this.flat || sees(window, shown, map, section, height);
       if (!inView && !section.ahead) continue;
       if (section.dirty || !this.ready.has(section)) this.build(map, section);
       section.ahead = false;
@@ -47,7 +60,10 @@ export class MapPainter {
         mesh.renderOrder = order + (section.column + section.row) / 1e6;
         mesh.visible = true;
         mesh.material.uniforms.fade.value = shown.opacity;
-        mesh.matrixWorld.makeScale(shown.scaleX, shown.scaleY, 1).setPosition(shown.x, -shown.y, 0);
+        const down = this.flat || this.flipY ? -1 : 1;
+        mesh.matrixWorld
+          .makeScale(shown.scaleX, -down * shown.scaleY, 1)
+          .setPosition(shown.x, down * shown.y, this.flat ? 0 : shown.z);
       }
     }
   }
@@ -64,19 +80,25 @@ export class MapPainter {
     this.ready.clear();
   }
 
+  /** Height for width. Lying tiles fill their place exactly. */
+  private shapeOf({ tile }: TextureMap, { cellWidth, cellHeight }: Texture): number {
+    return this.flat ? cellHeight / cellWidth : tile.height / tile.width;
+  }
+
   private build(map: TextureMap, section: MapSection): void {
     for (const batch of this.ready.get(section) ?? []) batch.dispose();
     const batches: QuadBatch[] = [];
-    const depth = map.isometricMounts
-      ? (tile: PaintedTile) => tile.x + tile.y
-      : (tile: PaintedTile) => tile.y;
+    const isometric = this.flat && map.isometricMounts;
+    const depth = isometric ? (tile: PaintedTile) => tile.x + tile.y : (tile: PaintedTile) => tile.y;
     for (const tile of [...section.tiles.values()].sort((a, b) => depth(a) - depth(b))) {
       const texture = map.textures[tile.texture];
       const place = texture && this.pictures.place(texture);
       if (!place || !cellQuad(quad, texture, tile.cell, place)) continue;
-      standOnTile(map, tile, texture.cellHeight / texture.cellWidth);
+      standOnTile(map, tile, isometric, this.shapeOf(map, texture));
       if (batches[batches.length - 1]?.push(quad)) continue;
-      const batch = new QuadBatch(section.tiles.size, false);
+      const batch = new QuadBatch(section.tiles.size, !this.flat);
+      batch.mesh.material.uniforms.lying.value = true;
+      if (!this.flat) layOnGround(batch, map, section);
       batch.push(quad);
       batches.push(batch);
       this.parent.add(batch.mesh);
@@ -87,18 +109,33 @@ export class MapPainter {
   }
 }
 
-const tileWidth = ({ tile, isometricMounts }: TextureMap) => tile.width * (isometricMounts ? 2 : 1);
+/** Slightly before the floor that it may lie on, and left out when its section isn't seen. */
+function layOnGround(
+  { mesh }: QuadBatch,
+  { tile, sectionSize }: TextureMap,
+  { column, row }: MapSection,
+): void {
+  const [width, height] = [sectionSize * tile.width, sectionSize * tile.height];
+  mesh.geometry.boundingSphere = new Sphere(
+    new Vector3((column + 0.5) * width, -(row + 0.5) * height, 0),
+    Math.hypot(width, height) / 2,
+  );
+  mesh.frustumCulled = true;
+  Object.assign(mesh.material, { polygonOffset: true, polygonOffsetFactor: -1, polygonOffsetUnits: -1 });
+}
+
+const seenWidth = ({ tile }: TextureMap, isometric: boolean) => tile.width * (isometric ? 2 : 1);
 
 /** As wide as the tile and standing on its lower edge, however high. */
-function standOnTile(map: TextureMap, { x, y }: PaintedTile, shape: number): void {
+function standOnTile(map: TextureMap, { x, y }: PaintedTile, isometric: boolean, shape: number): void {
   const { width, height } = map.tile;
-  corner.x = (x + (map.isometricMounts ? 1 : 0.5)) * width;
+  corner.x = (x + (isometric ? 1 : 0.5)) * width;
   corner.y = (y + 1) * height;
   corner.z = 0;
-  toScreen(corner, map.isometricMounts, corner);
+  toScreen(corner, isometric, corner);
   quad.x = corner.x;
   quad.y = -corner.y;
-  quad.width = tileWidth(map);
+  quad.width = seenWidth(map, isometric);
   quad.height = quad.width * shape;
   quad.left = -quad.width / 2;
   quad.bottom = 0;
@@ -108,7 +145,7 @@ const tallest = (map: TextureMap) =>
   map.textures.reduce(
     (most, { cellHeight, cellWidth }) => Math.max(most, cellWidth && cellHeight / cellWidth),
     1,
-  ) * tileWidth(map);
+  ) * seenWidth(map, map.isometricMounts);
 
 function sees(
   window: Window,

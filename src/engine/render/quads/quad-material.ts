@@ -11,14 +11,16 @@ in vec4 box;
 in vec4 cell;
 in vec4 overlay;
 in vec2 look;
+uniform bool lying;
 out vec2 vCell;
 flat out vec4 vOverlay;
 flat out float vOpacity;
 flat out int vSlot;
 
 void main() {
-  vec4 seen = modelViewMatrix * vec4(place, 1.0);
-  seen.xy += (box.xy + position.xy * box.zw) * length(modelMatrix[0].xyz);
+  vec2 corner = box.xy + position.xy * box.zw;
+  vec4 seen = modelViewMatrix * vec4(place + (lying ? vec3(corner, 0.0) : vec3(0.0)), 1.0);
+  if (!lying) seen.xy += corner * length(modelMatrix[0].xyz);
   gl_Position = projectionMatrix * seen;
   vCell = cell.xy + vec2(position.x, 1.0 - position.y) * cell.zw;
   vOverlay = overlay;
@@ -61,6 +63,8 @@ export interface QuadUniforms {
   textures: IUniform<Texture[]>;
   fade: IUniform<number>;
   linear: IUniform<boolean>;
+  /** Lies in its world, as ground does, instead of facing the camera. */
+  lying: IUniform<boolean>;
 }
 
 export type QuadMaterial = ShaderMaterial & { uniforms: QuadUniforms };
@@ -72,6 +76,7 @@ export function createQuadMaterial(depthTest: boolean): QuadMaterial {
     textures: { value: Array.from({ length: TEXTURES }, () => blank) },
     fade: { value: 1 },
     linear: { value: false },
+    lying: { value: false },
   };
   const material = new ShaderMaterial({
     vertexShader: VERTEX,

@@ -106,7 +106,7 @@ export class QuadPainter {
     const { paint } = one;
     const row = one.onScreen ? layers.screen : layers.world;
     if (paint.kind === 'tiles') {
-      if (flat && !one.onScreen) layers.maps.paint(paint.map, one, this.window, row);
+      if (!one.onScreen) layers.maps.paint(paint.map, one, this.window, row);
       return;
     }
     if (paint.kind === 'sprite' ? !this.fitSprite(one, paint) : !this.fitText(one, paint)) return;
@@ -186,7 +186,7 @@ export class QuadPainter {
     return {
       scene,
       world: new BatchRow(scene, !viewport.camera.flat),
-      maps: new MapPainter(scene, this.pictures),
+      maps: new MapPainter(scene, this.pictures, viewport.camera.flat, this.flipY),
       screen: new BatchRow(screenScene, false),
       screenScene,
       screenCamera: new OrthographicCamera(0, 1, 0, -1, -1, 1),

@@ -93,6 +93,12 @@ export function survey(shown: Shown, flat: boolean): void {
 
 /** In a 3D world what is further away is drawn first. */
 export function orderByDistance(shown: Shown, view: Matrix4, flipY: boolean): void {
+  if (shown.paint.kind === 'tiles') {
+    // Ground lies under everything, one layer over the other.
+    shown.inner = shown.rank;
+    shown.rank = 0;
+    return;
+  }
   const m = view.elements;
   shown.rank = 0;
   shown.front = m[2]! * thing.x + m[6]! * (flipY ? -thing.y : thing.y) + m[10]! * thing.z + m[14]!;

@@ -191,6 +191,7 @@ export class WorldHost {
       view.fault.set('empty');
       return;
     }
+    if (room.backgroundMap) void this.records.getMapSession();
     if (newPage) this.openPage(room, user.uid);
     this.frame.setRoom(await deliveredRoom(room, this.records));
   }

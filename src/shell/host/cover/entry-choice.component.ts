@@ -29,6 +29,10 @@ import type { Talk } from '../talk/talk';
       flex: 1 1 12rem;
       font-weight: 600;
     }
+
+    button {
+      flex: 1 1 auto;
+    }
   `,
   host: { class: 'panel', role: 'group' },
 })

@@ -58,3 +58,11 @@ test('a talk zone and the people talked to don’t overwrite each other', () => 
   expect(state.localConference).toEqual([{ uid: 'ben', jid: 'b' }]);
   expect(patch.mock.calls).toEqual([[{ s: 'sofa', it: { 9: true } }], [{ s: '', it: {} }]]);
 });
+
+test('only the user’s own choice answers whether they want to talk', () => {
+  const talk = new Talk(world, {} as AppDataService);
+  talk.heardAudio(true);
+  expect(talk.decided()).toBe(false);
+  talk.heardAudio(false);
+  expect(talk.decided()).toBe(true);
+});

@@ -18,9 +18,9 @@ export function takePosition(
   const user = state.instagramUser;
   const placed = Number.isFinite(report.x) && Number.isFinite(report.y);
   if (!user || !placed || report.uid !== user.uid || !presence?.report(report)) return;
-  const { x, y, z = 0, space } = report;
+  const { x, y, z = 0 } = report;
   user.position = { x, y, z, room: state.room?.id };
-  user.space = space ?? user.space;
+  user.space = presence.space;
   if (!user.positionDoor) return;
   // The door has done its work: the next visit begins where this one ends.
   user.positionDoor = null;

@@ -45,7 +45,8 @@ export class Presence {
   private readonly leftBehind: LeftBehind;
   private watcher?: Watcher;
   private entered?: Promise<void>;
-  private space: SpaceId;
+  /** The space that the user is in; in a grid it follows from the place. */
+  space: SpaceId;
   private reportedAt = 0;
 
   constructor(
