@@ -68,6 +68,21 @@ test('records go out without what others must not know', async () => {
   expect((await ana('/getObjectById?collection=rooms&id=7%2F..%2F..%2Fusers%2Fben')).status).toBe(400);
 });
 
+test('people open their own wallet and look into no other', async () => {
+  const [ana, ben] = [await signIn('ana'), await signIn('ben')];
+  const statuses = async (who: typeof ana, ...paths: string[]) => {
+    const answers: number[] = [];
+    for (const path of paths) answers.push((await who(`/../wallet/${path}`)).status);
+    return answers;
+  };
+  const wallet = 'getWallet?kind=user&id=ana';
+  expect(await statuses(ana, wallet, 'createWallet?kind=user&id=ana', wallet)).toEqual([404, 200, 200]);
+  expect(
+    await statuses(ben, wallet, 'createWallet?kind=user&id=ana', 'createWallet?kind=event&id=1'),
+  ).toEqual([403, 403, 403]);
+  expect((await ana('/../wallet/getWalletTokens?kind=user&id=ana')).body).toEqual([]);
+});
+
 test('a push message reaches its device whole, and only administrators write to everybody', async () => {
   const [ana, ben] = [await signIn('ana'), await signIn('ben')];
   const words = new URLSearchParams({ token: 'ana:local', title: 'Ana & Ben = 2 #1', message: 'a&title=b' });

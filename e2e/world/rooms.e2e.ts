@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
+import { Visitor } from '../support/world';
 
 declare const worldClient: Client;
 
@@ -74,3 +75,13 @@ test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async 
     expect(round.heap).toBeLessThan(early!.heap + 3e6);
   }
 });
+
+test('from a room without 3D scenery one gets back, to the entrance of the other', async () => {
+  const visitor = await Visitor.enter(site, '1644803653162');
+  const world = visitor.page.frameLocator('#gameFrame');
+  await world.locator('#unseenRoom button').click();
+  await world.locator('#unseenRoom').waitFor({ state: 'detached' });
+  const plaza = (await site.documents.get(`rooms/${ROOMS[0]}`)) as { defaultPlace: { x: number; y: number } };
+  const { x, y } = plaza.defaultPlace;
+  await expect.poll(() => visitor.place(), { timeout: 30_000 }).toEqual({ x, y });
+}, 120_000);

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
@@ -14,6 +15,12 @@ beforeAll(async () => {
   site = await openSite();
 });
 afterAll(() => site.close());
+
+/** Waits until the room stands and the user in it. */
+async function arrive(page: Page): Promise<void> {
+  await page.locator('#loader-overlay.done').waitFor({ state: 'attached', timeout: 90_000 });
+  await page.waitForFunction(() => worldClient.people.self);
+}
 
 test('who walks straight for two seconds stands in the same place for everybody', async () => {
   const [ana, ben] = await Promise.all([Visitor.enter(site, WORKSHOP), Visitor.enter(site, WORKSHOP)]);
@@ -34,7 +41,7 @@ test('who walks straight for two seconds stands in the same place for everybody'
 
 test('nobody walks over the edge of the floor', async () => {
   const page = await site.visitor(`/gamephoto.html?room=${PLAZA}`, { width: 320, height: 200 });
-  await page.waitForFunction(() => worldClient.people.self && !worldClient.display.covered);
+  await arrive(page);
   await page.evaluate(() => {
     worldClient.pose.jump(0, 19, 0);
     worldClient.view.cameraAngleX = Math.PI;
@@ -50,7 +57,7 @@ test('a room without its model can be walked in', async () => {
   const page = await site.visitor('/outbox', { width: 320, height: 200 });
   await page.route('**/room.glb', (route) => route.fulfill({ status: 404 }));
   await page.goto(`/gamephoto.html?room=${WORKSHOP}`);
-  await page.waitForFunction(() => worldClient.people.self && !worldClient.display.covered);
+  await arrive(page);
   const from = await page.evaluate(() => worldClient.pose.at.y);
   await page.keyboard.down('ArrowUp');
   await expect.poll(() => page.evaluate(() => worldClient.pose.at.y), wait).toBeLessThan(from - 1);

@@ -9,3 +9,4 @@ export { QuestsService } from './quests.service';
 export { SymplaService } from './sympla.service';
 export { TranslationService } from './translation.service';
 export { UserService } from './user.service';
+export { WalletService } from './wallet.service';

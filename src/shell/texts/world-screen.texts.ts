@@ -53,7 +53,7 @@ addTexts({
     es: '¿Quieres hablar con quienes estén cerca?',
     en: 'Want to talk with people nearby?',
   },
-  ENTRY_SPEAK: { pt: 'Ligar microfone', es: 'Activar micrófono', en: 'Turn on mic' },
+  ENTRY_SPEAK: { pt: 'Ligar microfone', es: 'Quiero hablar', en: 'Turn on mic' },
   ENTRY_LISTEN: { pt: 'Só ouvir', es: 'Solo escuchar', en: 'Just listen' },
   BAR: { pt: 'Controles', es: 'Controles', en: 'Controls' },
   BAR_MICROPHONE: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },

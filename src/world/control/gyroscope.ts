@@ -16,7 +16,10 @@ export const orientationToQuaternion = (
   gamma: number,
   screen: number,
 ): Quaternion =>
-  turned(UP, alpha).multiply(turned(RIGHT, beta)).multiply(turned(AHEAD, gamma)).multiply(turned(UP, -screen));
+  turned(UP, alpha)
+    .multiply(turned(RIGHT, beta))
+    .multiply(turned(AHEAD, gamma))
+    .multiply(turned(UP, -screen));
 
 /** Browsers that ask the user first do so only on a touch. */
 interface Asking {

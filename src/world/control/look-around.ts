@@ -20,6 +20,8 @@ export class LookAround {
   constructor(private readonly client: Client) {
     client.on('leaving', () => {
       this.gyroscope.stop();
+      // A walking user's view tilts less far, and would be caught there.
+      client.view.cameraAngleY = 0;
       client.display.canvas.parentElement!.style.cursor = '';
     });
   }

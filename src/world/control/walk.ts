@@ -1,6 +1,7 @@
 import { vector, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
+import { wayToSeat } from './seats';
 import { forward, turn, yawTo } from './yaw';
 
 /** Metres a second: a stroll, and a run. */
@@ -35,11 +36,10 @@ export class Walk {
     const { pose, ground } = this.client;
     if (seat && this.isTaken(seat)) return;
     this.standUp();
-    const way = ground.way(pose.at, target);
-    if (!way.length && !seat) return;
+    const way = seat ? wayToSeat(ground, pose.at, seat) : ground.way(pose.at, target);
+    if (!way.length) return;
     this.way = way;
     this.goalSeat = seat;
-    if (!way.length) this.stopPlayer();
   }
 
   /** One step of the own user. True while walking. */

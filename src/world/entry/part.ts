@@ -43,7 +43,8 @@ const pause = (time: number) => new Promise((resolve) => window.setTimeout(resol
 class Entry {
   private user: UserRecord | undefined;
   private placed: UserRecord | undefined;
-  private thingsTold = false;
+  /** Who tells what stands in the rooms. */
+  private things: 'unknown' | 'shell' | 'store' = 'unknown';
   private fetching = '';
   /** The room can be seen. */
   private shown = false;
@@ -81,7 +82,7 @@ class Entry {
 
   /** The room as the shell has it, with its things. The room one is in already is only compared. */
   setRoom(room: DeliveredRoom): void {
-    this.thingsTold = true;
+    this.things = 'shell';
     if (room.id === this.client.room.id) this.client.visit.compareItems(room.userItens ?? []);
     else {
       this.fetching = '';
@@ -105,7 +106,10 @@ class Entry {
   /** Without a shell, or with one that says nothing, the page finds out by itself who is here and what stands here. */
   async goAlone(): Promise<void> {
     const { client } = this;
-    if (!this.thingsTold) this.askForThings();
+    if (this.things === 'unknown') {
+      this.things = 'store';
+      if (this.shown) this.askForThings();
+    }
     if (this.user) return;
     const user = await findSelf(client);
     if (this.user) return;
@@ -116,9 +120,10 @@ class Entry {
   /** The store's SDK is large: the room is seen first. */
   private askForThings(): void {
     const { client } = this;
-    const fetch = () => void fetchThings(client, client.room.id).catch(() => undefined);
-    if (this.shown) fetch();
-    else client.once('entered', () => window.setTimeout(fetch, 500));
+    const { id } = client.room;
+    window.setTimeout(() => {
+      if (client.room.id === id) void fetchThings(client, id).catch(() => undefined);
+    }, 500);
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {
@@ -131,6 +136,7 @@ class Entry {
     await client.processRoom(room);
     if (client.room !== room) return;
     this.shown = true;
+    if (this.things === 'store') this.askForThings();
     if (!this.user) return;
     // The user may have become known while the first picture was drawn.
     if (this.placed !== this.user) this.place();

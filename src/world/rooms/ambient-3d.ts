@@ -171,7 +171,6 @@ export class Ambient3D extends Entity {
     this.seats = this.background.seats.map(seatOf);
     scenery.ground.add(this.background.ground, this.seats);
     if (this.standing === 'hidden') scenery.ground.show(this.space, false);
-    for (const light of this.background.lights) scenery.lightScene.add(light);
     scene.traverse((node) => {
       node.matrixAutoUpdate = false;
       if ((node as Mesh).isMesh && node.visible) scenery.solidify(node as Mesh);
@@ -180,10 +179,9 @@ export class Ambient3D extends Entity {
 
   private discard(): void {
     if (!this.background) return;
-    const { scene, ground, lights } = this.background;
+    const { scene, ground } = this.background;
     this.scenery.ground.remove(ground, this.seats);
     scene.traverse((node) => this.scenery.ground.removeSolid(node as Mesh));
-    for (const light of lights) light.removeFromParent();
     disposeModel(scene);
     this.background = undefined;
   }

@@ -1,6 +1,6 @@
 import {
   LOD,
-  Scene,
+  MeshStandardMaterial,
   Vector3,
   type DirectionalLight,
   type Light,
@@ -17,8 +17,6 @@ export interface Background {
   /** Walkable meshes, each of this space. */
   ground: Mesh[];
   seats: Object3D[];
-  /** Copies of the nodes that give light to the rest of the world. */
-  lights: Object3D[];
   /** Towards the sun, where the model has one. */
   sun?: Vector3;
 }
@@ -36,7 +34,7 @@ export const spaceOf = (mesh: Object3D): SpaceId => (mesh.userData as { space: S
 
 /** Reads a loaded model's marks, shares its materials and pairs the two qualities of its things. */
 export function readBackground(scene: Object3D, space: SpaceId, look: BackgroundLook): Background {
-  const background: Background = { scene, ground: [], seats: [], lights: [] };
+  const background: Background = { scene, ground: [], seats: [] };
   const details = new Map<string, LOD>();
   const replaced: Object3D[] = [];
   scene.updateMatrixWorld(true);
@@ -58,7 +56,7 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
     if (marks.walkable && (leaf as Mesh).isMesh) {
       background.ground.push(leaf as Mesh);
     }
-    if (marks.light) background.lights.push(leaf.clone());
+    if (marks.light && (leaf as Mesh).isMesh) glow(leaf as Mesh);
     if ((leaf as Mesh).isMesh) shareMaterial(leaf as Mesh, look.materials);
     if (marks.detail) {
       const { key, distance } = marks.detail;
@@ -83,6 +81,18 @@ function dim(light: Light, castShadow: boolean): void {
   if (light.shadow) light.shadow.bias = 0.0001;
 }
 
+/** A lamp is as bright as its own colour, whatever light falls on it. */
+function glow(mesh: Mesh): void {
+  if (!(mesh.material instanceof MeshStandardMaterial)) return;
+  const { name, color, map } = mesh.material;
+  const lit = mesh.material.clone();
+  // Things of the same material that aren't lamps keep theirs.
+  lit.name = `&el ${name}`;
+  lit.emissive.copy(color);
+  lit.emissiveMap = map;
+  mesh.material = lit;
+}
+
 function shareMaterial(mesh: Mesh, materials: Map<string, Material>): void {
   if (Array.isArray(mesh.material)) return;
   // What brings its own light is meant to be seen in its own colours.
@@ -98,6 +108,3 @@ function shareMaterial(mesh: Mesh, materials: Map<string, Material>): void {
     mesh.material = shared;
   }
 }
-
-/** Lights that shine on more than their own background. */
-export const newLightScene = (): Scene => new Scene();

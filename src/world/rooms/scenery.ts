@@ -12,7 +12,6 @@ import type { DeliveredRoom } from '../../model/room';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { Ambient3D } from './ambient-3d';
-import { newLightScene } from './background';
 import { SplatRenderer } from './splat';
 import { WalkableGround } from './walkable';
 
@@ -23,7 +22,6 @@ const SUN = 2.4;
 export class RoomScenery {
   readonly ground = new WalkableGround();
   readonly materials = new Map<string, Material>();
-  readonly lightScene = newLightScene();
   readonly root: Scene;
   private readonly spaces = new Map<string, Ambient3D>();
   private readonly lights: Object3D[];

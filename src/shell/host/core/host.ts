@@ -4,6 +4,7 @@ import type { Openers } from '../../kit/openers/openers.service';
 import type { AccountService } from '../../services/account.service';
 import type { AppDataService } from '../../services/app-data.service';
 import type { CompanyService } from '../../services/company.service';
+import type { WalletService } from '../../services/wallet.service';
 import type { Presence } from '../presence/presence';
 import type { Talk } from '../talk/talk';
 import type { Go } from './go';
@@ -25,6 +26,7 @@ export interface Host {
   /** The page's shared state. */
   state: AppDataService;
   accounts: AccountService;
+  wallets: Pick<WalletService, 'ensure'>;
   talk: Talk;
   view: HostView;
   text(key: string): string;

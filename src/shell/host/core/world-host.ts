@@ -7,6 +7,7 @@ import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
 import { Toasts } from '../../kit/toasts/toasts.service';
+import { WalletService } from '../../services/wallet.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
@@ -75,6 +76,7 @@ export class WorldHost {
       backend: this.records,
       state: this.state,
       accounts: inject(AccountService),
+      wallets: inject(WalletService),
       talk: new Talk(raisedToWorld, this.state),
       text: (key) => this.texts.instant(key) ?? '',
       view: this.view,

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { HttpClient } from '@angular/common/http';
+import { walletAddress } from '../../backend/catalogue';
+import { connectedBackend } from './backend';
+
+/** Whose a wallet is: a person's, their skills', a world's or a company's. */
+export type WalletKind = 'user' | 'skills' | 'event' | 'company';
+
+export interface TokenBalance {
+  mint_address: string;
+  ui_amount: number;
+}
+
+/** The wallets that the platform keeps for its people. */
+@Injectable({ providedIn: 'root' })
+export class WalletService {
+  private readonly http = inject(HttpClient);
+  private readonly config = connectedBackend().config;
+
+  /** Fails when there is no such wallet. */
+  getWallet(kind: WalletKind, id: string): Observable<unknown> {
+    return this.http.get(walletAddress(this.config, 'getWallet', { id, kind }));
+  }
+
+  getCreateWallet(kind: WalletKind, id: string): Observable<unknown> {
+    return this.http.get(walletAddress(this.config, 'createWallet', { id, kind }));
+  }
+
+  getTokenBalance(kind: WalletKind, id: string): Observable<TokenBalance[]> {
+    return this.http.get<TokenBalance[]>(walletAddress(this.config, 'getWalletTokens', { id, kind }));
+  }
+
+  /** Makes sure of a person's wallet. */
+  async ensure(uid: string): Promise<void> {
+    await firstValueFrom(this.getWallet('user', uid)).catch(() =>
+      firstValueFrom(this.getCreateWallet('user', uid)),
+    );
+  }
+}
