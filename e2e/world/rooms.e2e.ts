@@ -79,7 +79,7 @@ test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async 
 test('from a room without 3D scenery one gets back, to the entrance of the other', async () => {
   const visitor = await Visitor.enter(site, '1644803653162');
   const world = visitor.page.frameLocator('#gameFrame');
-  await world.locator('#unseenRoom button').click();
+  await world.locator('#unseenRoom button').press('Enter');
   await world.locator('#unseenRoom').waitFor({ state: 'detached' });
   const plaza = (await site.documents.get(`rooms/${ROOMS[0]}`)) as { defaultPlace: { x: number; y: number } };
   const { x, y } = plaza.defaultPlace;

@@ -96,7 +96,13 @@ export interface FromWorldKinds {
   collect: ActionForm<{ obj: ItemDocument; distance: number }>;
   container: ActionForm;
   addToContainer: { param: ItemDocument; container: { objectId: string; param: Record<string, unknown> } };
-  recipe: ActionForm<{ recipe: RecipeDocument; distance: number; name: string; itemKind: string; itemId: string }>;
+  recipe: ActionForm<{
+    recipe: RecipeDocument;
+    distance: number;
+    name: string;
+    itemKind: string;
+    itemId: string;
+  }>;
   roomItem: ActionForm;
   /** The avatar's model. */
   equipUser: { param: string };

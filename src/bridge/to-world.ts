@@ -118,7 +118,10 @@ export interface ToWorldKinds {
       };
   updateBackground: {
     /** The new state of a 2D background or of a space; false when all of them may have changed. */
-    data?: { x: number; y: number; idx: SpaceId | null } | ((RoomSpace | Background3D) & { idx?: SpaceId }) | false;
+    data?:
+      | { x: number; y: number; idx: SpaceId | null }
+      | ((RoomSpace | Background3D) & { idx?: SpaceId })
+      | false;
     idx?: SpaceId | null;
     x?: number;
     y?: number;

@@ -10,7 +10,6 @@ import { startGameServer } from '../../server/rooms';
 import { fakePlatform } from '../../server/rooms/testing/platform';
 import { GameBot } from '../bots/game-bot';
 
-const PORT = 41790;
 const PEOPLE = 500;
 const CONNECTED = 100;
 const SECONDS = 20;
@@ -38,7 +37,7 @@ async function serve(): Promise<void> {
     v: 1,
   }));
   const plaza = { id: 'plaza', tileSize: 128, defaultPlace: { x: 40, y: 40 }, collisions: walls };
-  const { rooms } = await startGameServer(fakePlatform({ 'rooms/plaza': plaza }, PORT));
+  const { port, rooms } = await startGameServer(fakePlatform({ 'rooms/plaza': plaza }));
   const room = (await rooms.open('plaza'))!;
   for (let walker = 0; walker < PEOPLE - CONNECTED; walker++) {
     const user = room.enter(
@@ -66,7 +65,7 @@ async function serve(): Promise<void> {
     before = process.cpuUsage();
     since = performance.now();
   });
-  process.send!('ready');
+  process.send!(port);
 }
 
 function report(times: number[], cpu: NodeJS.CpuUsage, elapsed: number): Measured {
@@ -78,10 +77,10 @@ function report(times: number[], cpu: NodeJS.CpuUsage, elapsed: number): Measure
 
 async function measure(): Promise<void> {
   const server = fork(fileURLToPath(import.meta.url));
-  await once(server, 'message');
+  const [port] = (await once(server, 'message')) as [number];
   let bytes = 0;
   const bots = Array.from({ length: CONNECTED }, (_, at) => {
-    const options = { address: `ws://127.0.0.1:${PORT}`, room: 'plaza', token: `bot-${at}` };
+    const options = { address: `ws://127.0.0.1:${port}`, room: 'plaza', token: `bot-${at}` };
     return new GameBot({ ...options, received: (length) => (bytes += length) }, () => {
       throw new Error('The server dropped a connection.');
     });

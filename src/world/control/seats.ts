@@ -6,18 +6,26 @@ import { forward } from './yaw';
 const REACHES = [0.5, 0.8, 1.1];
 /** In front first, then from the sides, last from behind. */
 const SIDES = [0, 0.8, -0.8, 1.6, -1.6, 2.4, -2.4, Math.PI];
+/** Looking for a way that isn't there takes long. */
+const TRIES = 3;
 
 /** The way to a seat: along the floor as near as it goes, then onto it. Empty when nobody can get there. */
 export function wayToSeat(ground: Ground, from: Vector, seat: Seat): Vector[] {
-  const side = { x: 0, y: 0, z: 0 };
-  for (const reach of REACHES)
-    for (const turned of SIDES) {
-      forward(seat.yaw + turned, side);
-      const [x, y] = [seat.x + side.x * reach, seat.y + side.y * reach];
-      // The seat is higher than the floor before it.
-      const floor = ground.under(x, y, seat.z - 0.3);
-      const way = floor ? ground.way(from, { x, y, z: floor.z }) : [];
-      if (way.length) return [...way, seat];
-    }
+  for (const stand of standsBy(ground, seat).slice(0, TRIES)) {
+    const way = ground.way(from, stand);
+    if (way.length) return [...way, seat];
+  }
   return [];
+}
+
+function standsBy(ground: Ground, { x, y, z, yaw }: Seat): Vector[] {
+  return REACHES.flatMap((reach) =>
+    SIDES.flatMap((side) => {
+      const way = forward(yaw + side, { x: 0, y: 0, z: 0 });
+      const stand = { x: x + way.x * reach, y: y + way.y * reach };
+      // The floor lies lower than the seat.
+      const floor = ground.under(stand.x, stand.y, z - 0.3);
+      return floor ? [{ ...stand, z: floor.z }] : [];
+    }),
+  );
 }

@@ -28,7 +28,11 @@ export class Walk {
   private readonly ahead = vector();
 
   constructor(private readonly client: Client) {
-    client.pose.on('jumped', () => this.forgetWay());
+    client.pose.on('jumped', () => {
+      this.forgetWay();
+      this.seated = false;
+      Object.assign(this.lastSafe, client.pose.at);
+    });
   }
 
   /** Walks to a point, and sits down if it is a seat. Beyond the ground nothing happens. */
@@ -136,7 +140,6 @@ export class Walk {
 
   private sit(seat: Seat): void {
     const { pose } = this.client;
-    if (!this.seated) Object.assign(this.lastSafe, pose.at);
     this.seated = true;
     pose.at.x = seat.x;
     pose.at.y = seat.y;

@@ -21,7 +21,9 @@ export async function findSelf({ page: { uid, config }, notices }: Client): Prom
   const known = uid
     ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
     : storedUser();
-  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: notices.text('visitor'), tutorial: false };
+  return known?.uid
+    ? known
+    : { uid: uid || String(-Date.now()), full_name: notices.text('visitor'), tutorial: false };
 }
 
 /** The shell leaves the logged-in user's record for its other pages. */

@@ -12,6 +12,8 @@ function budget(isMobile: boolean) {
 
 /** Draws all splats of a room. Its library is fetched by the first room that has one. */
 export class SplatRenderer {
+  private shown = 0;
+
   private constructor(
     private readonly library: Library,
     private readonly renderer: Object3D,
@@ -35,8 +37,16 @@ export class SplatRenderer {
     const mesh = new this.library.SplatMesh({ url });
     // Captures lie on their backs.
     mesh.rotation.x = -1.57;
+    // The renderer goes on showing its last picture when nothing is left to draw.
+    mesh.addEventListener('added', () => this.count(1));
+    mesh.addEventListener('removed', () => this.count(-1));
     await mesh.initialized;
     return mesh;
+  }
+
+  private count(more: number): void {
+    this.shown += more;
+    this.renderer.visible = this.shown > 0;
   }
 
   dispose(): void {
