@@ -65,8 +65,8 @@ test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async 
     for (const room of ROOMS) await change(page, room);
     rounds.push(await measure());
   }
-  // The first round fetches what all later ones share.
-  const [, early, ...later] = rounds;
+  // The first rounds fetch what all later ones share; people's clothes come when they come.
+  const [, , early, ...later] = rounds;
   for (const round of later) {
     expect(round.things).toBe(early!.things);
     expect(round.entities).toBe(early!.entities);

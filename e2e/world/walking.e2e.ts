@@ -39,7 +39,7 @@ test('who walks straight for two seconds stands in the same place for everybody'
     .toMatchObject({ x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) });
 });
 
-test('nobody walks over the edge of the floor', async () => {
+test('the floor leads into the café and ends at the edge of the square', async () => {
   const page = await site.visitor(`/gamephoto.html?room=${PLAZA}`, { width: 320, height: 200 });
   await arrive(page);
   await page.evaluate(() => {
@@ -51,6 +51,14 @@ test('nobody walks over the edge of the floor', async () => {
   await page.waitForTimeout(1500);
   await page.keyboard.up('ArrowUp');
   expect(await page.evaluate(() => worldClient.pose.at.y)).toBeLessThan(20.1);
+
+  await page.evaluate(() => {
+    worldClient.pose.jump(7.5, -18.5, 0);
+    worldClient.view.cameraAngleX = 0;
+  });
+  await page.keyboard.down('ArrowUp');
+  await expect.poll(() => page.evaluate(() => worldClient.visit.mySpace), wait).toBe(1);
+  await page.keyboard.up('ArrowUp');
 });
 
 test('a room without its model can be walked in', async () => {

@@ -8,7 +8,7 @@ const GUESS = 350;
 /** Reports of a walk come faster than this; who said nothing for longer was standing. */
 const PAUSE = 400;
 /** Metres a second: nobody walks faster than the first; whoever seems faster than the second was put there. */
-const WALK = 2.2;
+const WALK = 1.8;
 const JUMP = 12;
 const KEPT = 12;
 

@@ -1,4 +1,5 @@
 import './account';
 import './conference';
+import './doors';
 import './game-flow';
 import './position';

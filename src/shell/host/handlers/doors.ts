@@ -1,0 +1,108 @@
+import { getDoc, getDocs, query, where } from 'firebase/firestore';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
+import type { Point3 } from '../../../model/geometry';
+import { isGuest } from '../../../model/ids';
+import { cellCapacity, gridOf, gridSpaces, spaceAt, type RoomRecord } from '../../../model/room';
+import { pointOf, type StoredPoint } from '../../../model/spacial';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+
+type DoorMessage = FromWorldMessage<'door'>;
+type Needs = Pick<Host, 'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'world'>;
+
+handle('door', openDoor);
+
+/** A door leads to another room, or to its own other side. */
+export function openDoor(
+  message: Pick<DoorMessage, 'param' | 'position' | 'dimension'>,
+  host: Needs,
+): Promise<void> {
+  const door = readDoor({ ...message.param });
+  // Doors that want a quest or a word first stay shut until there is a screen that asks for it.
+  if (door.writ || door.writTest || door.password) return Promise.resolve();
+  const leaves = door.roomToGo && door.roomToGo !== host.state.room?.id;
+  return leaves ? goToRoom(door, host) : passThrough(door, message, host);
+}
+
+async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
+  const { accounts, backend, dialogs, go, open, state, text } = host;
+  const target = (await getDoc(backend.getRoom(door.roomToGo))).data() as RoomRecord | undefined;
+  if (!target) return;
+  const arrival = arrivalBehind(door);
+  if (await isFull(target, door.roomToGo, arrival, backend)) {
+    await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
+    return;
+  }
+  const question = {
+    title: text('TRANSITION_TITLE'),
+    text: text('TRANSITION_MESSAGE2'),
+    confirm: text('ENTER'),
+  };
+  if (!(await dialogs.ask({ ...question, close: true })).confirmed) return;
+  if (isGuest(state.instagramUser?.uid)) {
+    state.tiping = true;
+    await open.open('registerSocialModal');
+    return;
+  }
+  await accounts.change({
+    positionDoor: { ...arrival, room: door.roomToGo, space: door.space },
+    room: door.roomToGo,
+  });
+  go.room(door.roomToGo);
+}
+
+/** Older doors name their arrival point in `teleport`, or several of which one is drawn. */
+export function arrivalBehind({ teleport, x, y, z }: Pick<DoorParam, 'teleport' | 'x' | 'y' | 'z'>): Point3 {
+  if (Array.isArray(teleport) && teleport.length > 0)
+    return { ...pointOf(teleport[Math.floor(Math.random() * teleport.length)]), z: 0 };
+  const point = teleport as StoredPoint | boolean;
+  return typeof point === 'object' && point.x ? pointOf(point) : { x, y, z };
+}
+
+async function isFull(
+  room: RoomRecord,
+  id: string,
+  arrival: Point3,
+  backend: Host['backend'],
+): Promise<boolean> {
+  if (!room.multiplayer) return false;
+  const grid = gridOf(room);
+  const cell = Number(spaceAt(gridSpaces(grid), arrival));
+  const present = await getDocs(query(backend.getUserRoomPosition(id), where('sp', '==', cell)));
+  return present.size >= cellCapacity(grid);
+}
+
+async function passThrough(
+  door: DoorParam,
+  { position, dimension }: Pick<DoorMessage, 'position' | 'dimension'>,
+  { dialogs, state, text, world }: Needs,
+): Promise<void> {
+  const { confirmed } = await dialogs.ask({
+    title: text('DOOR_BEAN_0'),
+    text: text('DOOR_BEAN_6'),
+    confirm: text('DOOR_BEAN_7'),
+    cancel: text('CANCEL'),
+    close: true,
+  });
+  const user = state.instagramUser;
+  if (!confirmed || !user) return;
+  const { location, spansY } = otherSide(door, { position, dimension }, user.position);
+  world.send('updateUserStatus', {
+    params: { uid: user.uid, state: 'stop', location: { ...location, ...(spansY && { space: user.space }) } },
+  });
+}
+
+/** The side of the door on which the user is not. */
+export function otherSide(
+  { xIn, yIn, xOut, yOut }: Pick<DoorParam, 'xIn' | 'yIn' | 'xOut' | 'yOut'>,
+  { position, dimension }: Pick<DoorMessage, 'position' | 'dimension'>,
+  user: StoredPoint | undefined,
+): { location: { x: number; y: number }; spansY: boolean } {
+  const size = pointOf(dimension);
+  const axis = size.x > size.y ? 'y' : 'x';
+  const [inside, outside] = axis === 'y' ? [yIn, yOut] : [xIn, xOut];
+  const isBeyond = pointOf(user)[axis] > pointOf(position)[axis];
+  const goesOut = isBeyond ? inside > outside : inside < outside;
+  return { location: goesOut ? { x: xOut, y: yOut } : { x: xIn, y: yIn }, spansY: axis === 'x' };
+}
