@@ -33,8 +33,6 @@ export class WalletService {
 
   /** Makes sure of a person's wallet. */
   async ensure(uid: string): Promise<void> {
-    await firstValueFrom(this.getWallet('user', uid)).catch(() =>
-      firstValueFrom(this.getCreateWallet('user', uid)),
-    );
+    await firstValueFrom(this.getCreateWallet('user', uid));
   }
 }
