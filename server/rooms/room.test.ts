@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Kind, encodeCommand, encodeHello } from '../../src/engine/core/network/messages';
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames, type PageCommands } from '../../src/game/commands';
@@ -25,6 +25,8 @@ const platform = fakePlatform({ 'rooms/r': ROOM, 'roomObjects/r/itens/1': NPC })
 let now: number;
 let rooms: Rooms;
 let room: Room;
+afterEach(() => vi.restoreAllMocks());
+
 beforeEach(async () => {
   now = 1000;
   rooms = new Rooms(platform, () => now);
@@ -77,6 +79,8 @@ test('a slow page is spared changes, catches up at once, and is let go when it n
 });
 
 test('an NPC wanders once a minute, chases who strikes it, and goes home when beaten', async () => {
+  // Where it wanders to is drawn: always the same corner here.
+  vi.spyOn(Math, 'random').mockReturnValue(0.9);
   const troll = room.npc('troll')!;
   const home = { ...troll.place };
   pass(59_000);
@@ -93,7 +97,7 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
   send('sendDamage', blow);
   expect(troll.hitPoints).toBe(1);
   hero.user!.putOn({ x: 30, y: 30 });
-  pass(6000);
+  pass(8000);
   expect(troll.place).toEqual({ x: 29.5, y: 29.5 });
   send('sendDamage', blow);
   expect(troll.hitPoints).toBe(4);
