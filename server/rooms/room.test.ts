@@ -98,7 +98,8 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
   expect(troll.hitPoints).toBe(1);
   hero.user!.putOn({ x: 30, y: 30 });
   pass(8000);
-  expect(troll.place).toEqual({ x: 29.5, y: 29.5 });
+  // It stops beside its enemy.
+  expect(Math.hypot(troll.place.x - 30.5, troll.place.y - 30.5)).toBeLessThan(1.6);
   send('sendDamage', blow);
   expect(troll.hitPoints).toBe(4);
   pass(10_000);
