@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { HttpClient } from '@angular/common/http';
 import { walletAddress } from '../../backend/catalogue';
+import type { SkillDefinition } from '../../model/event';
+import { skillValue, type UserSkill } from '../../model/skills';
 import { connectedBackend } from './backend';
 
 /** Whose a wallet is: a person's, their skills', a world's or a company's. */
@@ -34,5 +36,15 @@ export class WalletService {
   /** Makes sure of a person's wallet. */
   async ensure(uid: string): Promise<void> {
     await firstValueFrom(this.getCreateWallet('user', uid));
+  }
+
+  /** What a person has learnt by practice, of the skills that a world knows. */
+  async skills(uid: string, definitions: readonly SkillDefinition[]): Promise<UserSkill[]> {
+    await firstValueFrom(this.getCreateWallet('skills', uid));
+    const tokens = await firstValueFrom(this.getTokenBalance('skills', uid));
+    return tokens.flatMap(({ mint_address, ui_amount }) => {
+      const found = definitions.find(({ tokenId }) => tokenId === mint_address);
+      return found ? [{ ...found, value: skillValue(ui_amount) }] : [];
+    });
   }
 }

@@ -2,6 +2,7 @@ import { getDocs } from 'firebase/firestore';
 import type { EventDocument } from '../../../model/event';
 import { isGuest } from '../../../model/ids';
 import { RecipeBean } from '../../../model/recipe';
+import { completeSkills } from '../../../model/skills';
 import type { UserRecord } from '../../../model/user';
 import { duringVisits } from './visit';
 import type { Host } from './host';
@@ -32,9 +33,19 @@ duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
   accounts.change(changesOnEntry(user, event, room.id, backend.getAvatar())).catch(report);
   backend.getUserContainer().catch(report);
   wallets.ensure(uid).then(() => (state.containerWallet = true), report);
-  if (!state.userEventSkills) backend.getUserSkills().catch(report);
+  if (!state.userEventSkills) loadSkills(uid, event, { state, backend, wallets }).catch(report);
   if (!state.eventRecipes.length) loadRecipes(event, { state, backend }).catch(report);
 });
+
+/** The stored record, with what the wallet knows better. */
+async function loadSkills(
+  uid: string,
+  { skills = [] }: EventDocument,
+  { state, backend, wallets }: Pick<Host, 'state' | 'backend' | 'wallets'>,
+) {
+  const [practised] = await Promise.all([wallets.skills(uid, skills), backend.getUserSkills()]);
+  state.userEventSkills = completeSkills(state.userEventSkills, skills, practised);
+}
 
 async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
   const found = await getDocs(backend.getRecipesRef(event));

@@ -26,7 +26,7 @@ export interface Host {
   /** The page's shared state. */
   state: AppDataService;
   accounts: AccountService;
-  wallets: Pick<WalletService, 'ensure'>;
+  wallets: Pick<WalletService, 'ensure' | 'skills'>;
   talk: Talk;
   view: HostView;
   text(key: string): string;
