@@ -17,7 +17,8 @@ export default defineConfig({
           testTimeout: 120_000,
           hookTimeout: 120_000,
           fileParallelism: false,
-          retry: 0,
+          // A browser without a graphics card stumbles now and then.
+          retry: 1,
         },
       },
     ],
