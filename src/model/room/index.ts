@@ -4,3 +4,4 @@ export * from './new-rooms';
 export * from './record';
 export * from './space-grid';
 export * from './spaces';
+export * from './view';

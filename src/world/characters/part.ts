@@ -6,11 +6,11 @@ import { streamedPerson } from './streamed-person';
 /** The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. */
 export const charactersPart: WorldPart = {
   name: 'characters',
+  views: ['deep'],
   install(client) {
     client.engine.define(streamedPerson(client));
   },
-  async enter(client, room) {
-    if (!room.background3d?.length) return undefined;
+  async enter(client) {
     const characters = await client.loads.track(charactersOf(client));
     const { people, engine, display, pose } = client;
     for (const person of people.all) characters.meet(person);

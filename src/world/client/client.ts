@@ -3,7 +3,8 @@ import { ROOM_3D, ThreeRenderComponent } from '../../engine/render';
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
-import type { DeliveredRoom } from '../../model/room';
+import { viewOf, type DeliveredRoom } from '../../model/room';
+import type { FlatStage } from '../flat/stage';
 import { KeyCommands } from '../keys/key-commands';
 import { Notices } from '../notices/notices';
 import { playSound } from '../notices/sounds';
@@ -58,6 +59,8 @@ export class Client extends Emitter<ClientEvents> {
   walk?: Legs;
   /** The conference, on pages that have one. */
   talk?: Talk;
+  /** What rooms of tiles are drawn on. */
+  flat?: FlatStage;
   /** The game server, in rooms that have one. */
   game?: GameLine;
 
@@ -98,7 +101,9 @@ export class Client extends Emitter<ClientEvents> {
     this.leaveRoom();
     const turn = ++this.entering;
     this.visit.room = room;
-    const entered = await Promise.all(this.parts.map((part) => this.enterPart(part, room)));
+    const view = viewOf(room);
+    const parts = this.parts.filter(({ views }) => !views || views.includes(view));
+    const entered = await Promise.all(parts.map((part) => this.enterPart(part, room)));
     const ends = entered.filter((end) => end !== undefined);
     if (turn !== this.entering) {
       for (const end of ends.reverse()) end();

@@ -1,5 +1,6 @@
 import type { ToWorldKind, ToWorldMessage } from '../../bridge/messages';
 import type { Client } from './client';
+import type { End } from './part';
 
 export type ShellHandler<Kind extends ToWorldKind> = (client: Client, message: ToWorldMessage<Kind>) => void;
 
@@ -9,9 +10,11 @@ type AnyHandler = (client: Client, message: ToWorldMessage) => void;
 export class Inbox {
   private readonly handlers = new Map<ToWorldKind, AnyHandler>();
 
-  take<Kind extends ToWorldKind>(kind: Kind, handler: ShellHandler<Kind>): void {
+  /** Returns the end of it, for what only some rooms take. */
+  take<Kind extends ToWorldKind>(kind: Kind, handler: ShellHandler<Kind>): End {
     if (this.handlers.has(kind)) throw new Error(`"${kind}" already has a handler`);
     this.handlers.set(kind, handler as unknown as AnyHandler);
+    return () => void this.handlers.delete(kind);
   }
 
   /** A failing handler leaves the page as it was and the next message its turn. */

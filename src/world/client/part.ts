@@ -1,4 +1,4 @@
-import type { DeliveredRoom } from '../../model/room';
+import type { DeliveredRoom, RoomView } from '../../model/room';
 import type { Client } from './client';
 
 /** Takes back what a part has set up. */
@@ -10,6 +10,8 @@ export type End = () => void;
  */
 export interface WorldPart {
   readonly name: string;
+  /** The rooms it enters; all when absent. */
+  readonly views?: readonly RoomView[];
   /** Once a page, before any room. */
   install?(client: Client): void;
   /** Once a visit. The room is shown when every part's promise has settled; a failing part leaves the others alone. */

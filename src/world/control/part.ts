@@ -26,6 +26,7 @@ export const controlPart: WorldPart = {
     new Look(client, {
       drag: (x, y, byFinger) => (looksOnly() ? around.drag(x, y, byFinger) : turnView(client, x, y)),
       click(byFinger) {
+        if (client.flat) return;
         if (looksOnly() && byFinger) around.touched();
         if (client.clickTaken() || looksOnly()) return;
         const target = targetUnderPointer(client);
@@ -36,6 +37,7 @@ export const controlPart: WorldPart = {
       },
     });
     engine.on('stepped', (delta, time) => {
+      if (client.flat) return;
       const seconds = delta / 1000;
       keys.step(seconds, looksOnly());
       if (looksOnly()) {

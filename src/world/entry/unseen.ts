@@ -6,8 +6,8 @@ import { goToRoom } from './go';
 /** Rooms that have nothing this page can show say so, and lead back. */
 export const unseenPart: WorldPart = {
   name: 'unseen',
+  views: ['photo'],
   enter(client, room) {
-    if (room.background3d?.length) return undefined;
     const { title, text, button } = client.notices.words('unseenRoom');
     const card = document.createElement('section');
     card.id = 'unseenRoom';

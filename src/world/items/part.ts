@@ -8,6 +8,7 @@ import { RoomItems } from './room-items';
 /** The things that stand in 3D rooms. */
 export const itemsPart: WorldPart = {
   name: 'items',
+  views: ['deep'],
   install(client) {
     const { inbox, visit } = client;
     inbox.take('addItem', (_client, { item }) => visit.putItem(item));
@@ -16,7 +17,6 @@ export const itemsPart: WorldPart = {
     inbox.take('updateMedia', (_client, { media }) => updateMedia(client, media));
   },
   enter(client, room) {
-    if (!room.background3d?.length) return undefined;
     const items = new RoomItems(client, room);
     const lookAway = pointAtThings(client, items);
     return () => {

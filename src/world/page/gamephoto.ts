@@ -2,6 +2,7 @@ import { charactersPart } from '../characters/part';
 import { companyPart } from '../company/part';
 import { controlPart } from '../control/part';
 import { unseenPart } from '../entry/unseen';
+import { flatPart } from '../flat/part';
 import { itemsPart } from '../items/part';
 import { keysPart } from '../keys/part';
 import { roomPart } from '../rooms/part';
@@ -15,6 +16,7 @@ import { loaderPart } from './loader';
 void bootWorld([
   loaderPart,
   roomPart,
+  flatPart,
   controlPart,
   charactersPart,
   itemsPart,

@@ -5,8 +5,8 @@ import { welcomeTo } from './welcome';
 /** Shows 3D rooms. */
 export const roomPart: WorldPart = {
   name: 'room',
+  views: ['deep'],
   async enter(client, room) {
-    if (!room.background3d?.length) return undefined;
     const scenery = new RoomScenery(client, room);
     client.ground = scenery.ground;
     let isHere = false;

@@ -4,7 +4,7 @@ import { EntityStream } from '../../engine/core/network/entity-stream';
 import { overSocket } from '../../engine/core/network/transport';
 import type { PageCommands, ServerCommands } from '../../game/commands';
 import { foregroundMapOf } from '../../game/streamed-classes';
-import type { DeliveredRoom } from '../../model/room';
+import { viewOf, type DeliveredRoom } from '../../model/room';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
 import type { GameLine } from '../client/game';
@@ -20,7 +20,7 @@ const TILE = 128;
 /** The line to one room's game server. It comes back by itself after a short failure. */
 export class RoomLine implements GameLine {
   private readonly network: NetworkClient<PageCommands, ServerCommands>;
-  private readonly ground: Entity;
+  private ground: Entity | undefined;
   private readonly stepped;
   private attempt = 0;
   private retry = 0;
@@ -31,9 +31,7 @@ export class RoomLine implements GameLine {
     private readonly client: Client,
     private readonly room: DeliveredRoom,
   ) {
-    const { engine, mainScene } = client;
-    // What the server streams stands on an entity of this name.
-    this.ground = new Entity(foregroundMapOf(room.id)).mount(mainScene);
+    const { engine } = client;
     const entities = new EntityStream(engine);
     this.network = new NetworkClient({
       connect: (address, events) => overSocket(new WebSocket(address), events),
@@ -60,6 +58,9 @@ export class RoomLine implements GameLine {
   open(): void {
     if (this.opened) return;
     this.opened = true;
+    // What the server streams stands on an entity of this name. Flat rooms have it.
+    const { flat, mainScene } = this.client;
+    if (!flat) this.ground = new Entity(foregroundMapOf(this.room.id)).mount(mainScene);
     void this.connect();
   }
 
@@ -68,7 +69,7 @@ export class RoomLine implements GameLine {
     window.clearTimeout(this.retry);
     this.client.engine.off(this.stepped);
     this.network.stop();
-    this.ground.destroy();
+    this.ground?.destroy();
   }
 
   private async connect(): Promise<void> {
@@ -96,7 +97,7 @@ export class RoomLine implements GameLine {
     const pause = PAUSES[this.attempt] ?? PAUSES.at(-1)!;
     this.attempt += 1;
     // 3D rooms do without a game server that was never there: only signs are missing.
-    const isNeeded = this.wasIn || !this.room.background3d?.length;
+    const isNeeded = this.wasIn || viewOf(this.room) === 'flat';
     if (isNeeded && this.attempt > PAUSES.length) void this.client.onConnectionError();
     else this.retry = window.setTimeout(() => void this.connect(), pause);
   }
