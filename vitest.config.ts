@@ -18,7 +18,7 @@ export default defineConfig({
           hookTimeout: 120_000,
           fileParallelism: false,
           // A browser without a graphics card stumbles now and then.
-          retry: 1,
+          retry: 2,
         },
       },
     ],

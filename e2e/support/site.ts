@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type BrowserContext, type Page } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import type { Documents } from '../../server/contracts';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
@@ -45,13 +45,11 @@ export async function openSite(): Promise<Site> {
   });
   const address = `http://127.0.0.1:${platform.port}`;
   const faults: Error[] = [];
-  const visits: BrowserContext[] = [];
   return {
     address,
     documents: platform.platform.documents,
     async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
       const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });
-      visits.push(context);
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);
       page.on('pageerror', (fault) => faults.push(fault));

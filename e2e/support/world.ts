@@ -1,5 +1,5 @@
 import type { Frame, Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { expect, onTestFinished } from 'vitest';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { PositionDocument } from '../../src/model/position';
 import type { Client } from '../../src/world/client/client';
@@ -20,6 +20,8 @@ export class Visitor {
 
   static async enter(site: Site, room: string): Promise<Visitor> {
     const visitor = new Visitor(await site.visitor(`/gameevent/${DEFAULT_WORLD}?room=${room}`, SCREEN));
+    // A second try would meet whoever is left of the first one.
+    onTestFinished(() => visitor.page.context().close());
     await visitor.arrive();
     return visitor;
   }

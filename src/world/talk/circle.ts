@@ -102,10 +102,16 @@ export class Circle extends Emitter<CircleEvents> {
     for (const neighbour of this.members.values()) {
       this.tune(neighbour, now);
       neighbour.play();
-      if (neighbour.listen(now)) this.emit('speaking', neighbour.member.uid, neighbour.speaks);
+      void this.listen(neighbour, now);
     }
     const asked = chooseNearest(this.members.values(), now, this.options.most);
     for (const [neighbour, wanted] of asked) neighbour.want(wanted, this.name);
+  }
+
+  private async listen(neighbour: Neighbour, now: number): Promise<void> {
+    const hasChanged = await neighbour.listen(now);
+    const { id, uid } = neighbour.member;
+    if (hasChanged && this.members.get(id) === neighbour) this.emit('speaking', uid, neighbour.speaks);
   }
 
   private tune(neighbour: Neighbour, now: number): void {

@@ -41,6 +41,7 @@ export class Link extends Emitter<LinkEvents> {
   /** As the member calls itself. */
   name = '';
   private peer: RTCPeerConnection | undefined;
+  private heard = { energy: 0, seconds: 0 };
   private theirs: Asked = { audio: false, video: false };
   /** An offer waits for its answer. */
   private offering = false;
@@ -75,10 +76,23 @@ export class Link extends Emitter<LinkEvents> {
     else if (tracks.some(Boolean)) void this.negotiate();
   }
 
-  /** How loud the member speaks just now, 0 to 1. */
-  get level(): number {
+  /** How loud the member was since this was last asked, 0 to 1. */
+  async measure(): Promise<number> {
     const receiver = this.peer?.getReceivers().find(({ track }) => track === this.received.audio);
-    return receiver?.getSynchronizationSources()[0]?.audioLevel ?? 0;
+    if (!receiver) return 0;
+    const { heard } = this;
+    for (const entry of (await receiver.getStats()).values()) {
+      const {
+        type,
+        totalAudioEnergy: energy,
+        totalSamplesDuration: seconds,
+      } = entry as Partial<RTCInboundRtpStreamStats>;
+      if (type !== 'inbound-rtp' || energy === undefined || seconds === undefined) continue;
+      this.heard = { energy, seconds };
+      const passed = seconds - heard.seconds;
+      return passed > 0 ? Math.sqrt(Math.max(0, energy - heard.energy) / passed) : 0;
+    }
+    return 0;
   }
 
   close(): void {

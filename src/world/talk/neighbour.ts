@@ -1,7 +1,7 @@
 import { Link, type Asked } from './link';
 
 /** Louder than breath and keyboards. */
-const SPEECH = 0.02;
+const SPEECH = 0.01;
 /** People pause between words. */
 const PAUSE = 900;
 
@@ -38,8 +38,9 @@ export class Neighbour extends Link {
   }
 
   /** Listens whether they speak. True when that has changed. */
-  listen(now: number): boolean {
-    if (this.received.audio && this.volume > 0 && this.level > SPEECH) this.spokeAt = now;
+  async listen(now: number): Promise<boolean> {
+    const isHeard = this.received.audio && this.volume > 0;
+    if (isHeard && (await this.measure()) > SPEECH) this.spokeAt = now;
     const before = this.speaks;
     this.speaks = now - this.spokeAt < PAUSE;
     return this.speaks !== before;
