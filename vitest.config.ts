@@ -7,15 +7,18 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
-          testTimeout: 15_000,
+          // Only a test that hangs: passwords alone take seconds on a slow computer.
+          testTimeout: 90_000,
+          hookTimeout: 90_000,
         },
       },
       {
         test: {
           name: 'e2e',
           include: ['e2e/**/*.e2e.ts'],
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
+          // Each step has a limit of its own.
+          testTimeout: 900_000,
+          hookTimeout: 300_000,
           fileParallelism: false,
           // A browser without a graphics card stumbles now and then.
           retry: 2,

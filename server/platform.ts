@@ -85,6 +85,8 @@ async function assemble(
       serveStatic(
         [
           { address: '/assets/', folder: home('assets/public') },
+          // For the pages that the server writes itself.
+          { address: '/fonts/', folder: home('node_modules/@fontsource-variable/gabarito/files') },
           { address: '/', folder: home('dist/pages') },
           { address: '/', folder: home('dist/shell') },
         ],

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, PASSWORD, type Site } from '../support/site';
+import { newAddress, visit } from '../support/visit';
 
 let site: Site;
 beforeAll(async () => {
@@ -17,14 +18,14 @@ async function logIn(page: Page, email: string, password: string): Promise<void>
 }
 
 test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {
-  const page = await site.visitor();
+  const page = await visit(site);
   await click(page, 'Entrar ou criar conta');
   await logIn(page, 'noah@mundareu.example', 'errada-errada');
   await page.getByText('E-mail ou senha incorretos.').waitFor();
   await click(page, 'Esqueci minha senha');
   await page.getByText('Enviamos um e-mail').waitFor();
 
-  const mail = await site.visitor('/outbox');
+  const mail = await visit(site, '/outbox');
   await mail
     .getByRole('link', { name: /oobCode|senha/i })
     .first()
@@ -36,22 +37,22 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
 
   await click(page, 'OK');
   await logIn(page, 'noah@mundareu.example', 'uma-senha-nova');
-  await page.waitForURL('**/game');
+  await page.waitForURL('**/game', { waitUntil: 'commit' });
 });
 
 test('a new account stays logged in on later pages, and logging out ends it', async () => {
-  const page = await site.visitor();
+  const page = await visit(site);
   await click(page, 'Entrar ou criar conta');
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
   await page.getByLabel('Nome').fill('Rosa');
-  await page.getByLabel('E-mail', { exact: true }).fill('rosa@example.com');
+  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
   await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
   await page.getByLabel('Repita a senha').fill('rosa-rosa');
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
   await page.getByText('Você precisa ler e aceitar').waitFor();
   await page.getByLabel('Li e aceito').check();
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
-  await page.waitForURL('**/game');
+  await page.waitForURL('**/game', { waitUntil: 'commit' });
 
   await page.goto('/welcome');
   await page.getByText('Rosa').waitFor();
@@ -64,7 +65,7 @@ test('a new account stays logged in on later pages, and logging out ends it', as
 
 test('a company lets its workers in, turns strangers away and takes in who registers', async () => {
   const enter = async (person: string) => {
-    const page = await site.visitor('/login/feitoamao');
+    const page = await visit(site, '/login/feitoamao');
     await page.getByLabel('Li e aceito').check();
     await logIn(page, `${person}@mundareu.example`, PASSWORD);
     return page;
@@ -75,9 +76,10 @@ test('a company lets its workers in, turns strangers away and takes in who regis
   await stranger.getByText('Usuário não cadastrado para a empresa').waitFor();
   expect(stranger.url()).toContain('/login/feitoamao');
 
-  const newcomer = await site.visitor('/register/feitoamao');
+  const address = newAddress('lia');
+  const newcomer = await visit(site, '/register/feitoamao');
   await newcomer.getByLabel('Nome').fill('Lia');
-  await newcomer.getByLabel('E-mail', { exact: true }).fill('lia@example.com');
+  await newcomer.getByLabel('E-mail', { exact: true }).fill(address);
   await newcomer.getByLabel('Senha', { exact: true }).fill('lia-lia-lia');
   await newcomer.getByLabel('Repita a senha').fill('lia-lia-lia');
   await newcomer.getByLabel('Li e aceito').check();
@@ -87,6 +89,6 @@ test('a company lets its workers in, turns strangers away and takes in who regis
   await newcomer.getByText('Dá para entrar sem conta.').waitFor();
   await newcomer.goto('/login/feitoamao');
   await newcomer.getByLabel('Li e aceito').check();
-  await logIn(newcomer, 'lia@example.com', 'lia-lia-lia');
-  await newcomer.waitForURL('**/welcome?*');
+  await logIn(newcomer, address, 'lia-lia-lia');
+  await newcomer.waitForURL('**/welcome?*', { waitUntil: 'commit' });
 });

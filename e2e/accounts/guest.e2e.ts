@@ -1,9 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_ROOM } from '../../src/model/platform';
 import { openSite, type Site } from '../support/site';
+import { newAddress, wait } from '../support/visit';
 import { Visitor } from '../support/world';
-
-const wait = { timeout: 30_000 };
 
 let site: Site;
 beforeAll(async () => {
@@ -11,38 +10,37 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-test(
-  'a guest creates an account in the plaza and goes on where they stood, under their own name',
-  { timeout: 400_000 },
-  async () => {
-    const [guest, friend] = await Promise.all([
-      Visitor.enter(site, DEFAULT_ROOM),
-      Visitor.enter(site, DEFAULT_ROOM),
-    ]);
-    await expect.poll(() => friend.sees(guest), wait).toBeDefined();
-    await guest.walk(2);
-    const place = await guest.place();
-    const before = { uid: guest.uid } as Visitor;
+test('a guest creates an account in the plaza and goes on where they stood, under their own name', async () => {
+  const [guest, friend] = await Promise.all([
+    Visitor.enter(site, DEFAULT_ROOM),
+    Visitor.enter(site, DEFAULT_ROOM),
+  ]);
+  await expect.poll(() => friend.sees(guest), wait).toBeDefined();
+  await guest.walk(2);
+  await expect.poll(() => guest.walks(), wait).toBe(false);
+  const place = await guest.place();
+  const before = { uid: guest.uid } as Visitor;
 
-    const { page } = guest;
-    await page.getByRole('button', { name: 'Pessoas' }).click();
-    await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
-    const dialog = page.getByRole('dialog');
-    await dialog.getByRole('button', { name: 'Criar conta' }).click();
-    await dialog.getByLabel('Nome').fill('Rosa');
-    await dialog.getByLabel('E-mail').fill('rosa@example.com');
-    await dialog.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
-    await dialog.getByLabel('Repita a senha').fill('rosa-rosa');
-    await dialog.getByLabel('Li e aceito').check();
-    await page.keyboard.press('Enter');
-    await page.waitForURL('**/game/');
-    await guest.arrive();
+  const { page } = guest;
+  await page.getByRole('button', { name: 'Pessoas' }).click();
+  await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Criar conta' }).click();
+  await dialog.getByLabel('Nome').fill('Rosa');
+  await dialog.getByLabel('E-mail').fill(newAddress('rosa'));
+  await dialog.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
+  await dialog.getByLabel('Repita a senha').fill('rosa-rosa');
+  await dialog.getByLabel('Li e aceito').check();
+  await page.keyboard.press('Enter');
+  await page.waitForURL('**/game/', { waitUntil: 'commit' });
+  await guest.arrive();
 
-    expect(guest.uid).not.toBe(before.uid);
-    expect(await guest.place()).toEqual({ x: expect.closeTo(place.x, 1), y: expect.closeTo(place.y, 1) });
-    await expect.poll(() => friend.sees(guest), wait).toBeDefined();
-    await expect.poll(() => friend.sees(before), wait).toBeUndefined();
-    await friend.page.getByRole('button', { name: 'Pessoas' }).click();
-    await friend.page.getByText('Rosa').waitFor();
-  },
-);
+  expect(guest.uid).not.toBe(before.uid);
+  await expect
+    .poll(() => guest.place(), wait)
+    .toEqual({ x: expect.closeTo(place.x, 1), y: expect.closeTo(place.y, 1) });
+  await expect.poll(() => friend.sees(guest), wait).toBeDefined();
+  await expect.poll(() => friend.sees(before), wait).toBeUndefined();
+  await friend.page.getByRole('button', { name: 'Pessoas' }).click();
+  await friend.page.getByText('Rosa').waitFor();
+});

@@ -1,16 +1,15 @@
 import type { Frame, Page } from 'playwright-core';
-import { expect, onTestFinished } from 'vitest';
+import { expect } from 'vitest';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { PositionDocument } from '../../src/model/position';
 import type { Client } from '../../src/world/client/client';
 import type { Site } from './site';
+import { PATIENCE, visit, wait } from './visit';
 
 declare const worldClient: Client;
 
 /** Small, so that many frames a second are drawn without a graphics card. */
 const SCREEN = { width: 400, height: 260 };
-/** Opening a world on a busy computer. */
-const PATIENCE = 90_000;
 
 /** Somebody who visits a room. */
 export class Visitor {
@@ -19,17 +18,15 @@ export class Visitor {
   private constructor(readonly page: Page) {}
 
   static async enter(site: Site, room: string): Promise<Visitor> {
-    const visitor = new Visitor(await site.visitor(`/gameevent/${DEFAULT_WORLD}?room=${room}`, SCREEN));
-    // A second try would meet whoever is left of the first one.
-    onTestFinished(() => visitor.page.context().close());
+    const visitor = new Visitor(await visit(site, `/gameevent/${DEFAULT_WORLD}?room=${room}`, SCREEN));
     await visitor.arrive();
     return visitor;
   }
 
   /** Waits until the world stands and the user in it. */
   async arrive(): Promise<void> {
-    await this.page.locator('world-bar').waitFor({ state: 'attached', timeout: PATIENCE });
-    await expect.poll(() => this.world().evaluate(() => Boolean(worldClient.people.self))).toBe(true);
+    await this.page.locator('world-bar').waitFor({ state: 'attached', timeout: 2 * PATIENCE });
+    await expect.poll(() => this.world().evaluate(() => Boolean(worldClient.people.self)), wait).toBe(true);
     this.uid = await this.world().evaluate(() => worldClient.uid);
   }
 
@@ -41,6 +38,16 @@ export class Visitor {
   /** Where this visitor's world page shows somebody; undefined when it does not know them. */
   sees({ uid }: Visitor): Promise<PositionDocument | undefined> {
     return this.world().evaluate((id) => worldClient.people.find(id)?.position, uid);
+  }
+
+  /** Where this visitor sees somebody's figure in a room of tiles, in tiles; undefined when there is none. */
+  seesFigure({ uid }: Visitor): Promise<{ x: number; y: number } | undefined> {
+    return this.world().evaluate((id) => {
+      const figure = worldClient.engine.find(id);
+      if (!figure || figure.hidden) return undefined;
+      const { tile } = worldClient.flat!;
+      return { x: figure.translation.x / tile, y: figure.translation.y / tile };
+    }, uid);
   }
 
   /** The name of a thing in the room; undefined when it is not there. */
@@ -66,13 +73,10 @@ export class Visitor {
     await this.page.locator('#gameFrame').focus();
     await this.page.keyboard.down('ArrowUp');
     await expect
-      .poll(
-        async () => {
-          const { x, y } = await this.place();
-          return Math.hypot(x - from.x, y - from.y);
-        },
-        { timeout: PATIENCE },
-      )
+      .poll(async () => {
+        const { x, y } = await this.place();
+        return Math.hypot(x - from.x, y - from.y);
+      }, wait)
       .toBeGreaterThan(metres);
     await this.page.keyboard.up('ArrowUp');
   }

@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, type Site } from '../support/site';
+import { wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
-const wait = { timeout: 30_000 };
 
 let site: Site;
 beforeAll(async () => {
@@ -11,59 +11,51 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-/** Opens the dialog about the other person and asks them something. */
-async function ask({ page }: Visitor, request: string): Promise<void> {
+/** Opens the dialog about the other person and asks them something. Guests go by the end of their id. */
+async function ask({ page }: Visitor, { uid }: Visitor, request: string): Promise<void> {
   await page.getByRole('button', { name: 'Pessoas' }).click();
-  await page.locator('people-panel button.person').click();
+  await page.locator('people-panel button.person', { hasText: uid.slice(-4) }).click();
   await page.getByRole('button', { name: request }).click();
   await page.getByRole('button', { name: 'Sim', exact: true }).click();
 }
 
-test(
-  'people write to each other; requests reach the other person, and the answers come back',
-  { timeout: 400_000 },
-  async () => {
-    const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
-    await expect.poll(() => ana.sees(ben), wait).toBeDefined();
+test('people write to each other; requests reach the other person, and the answers come back', async () => {
+  const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
+  await expect.poll(() => ana.sees(ben), wait).toBeDefined();
 
-    for (const { page } of [ana, ben]) await page.getByRole('button', { name: 'Só ouvir' }).click();
-    await ana.page.getByRole('button', { name: 'Escreva para quem está perto' }).click();
-    await ana.page.keyboard.type('Oi, tudo bem?');
-    await ana.page.keyboard.press('Enter');
-    await ben.page.getByRole('log').getByText('Oi, tudo bem?').waitFor();
+  for (const { page } of [ana, ben]) await page.getByRole('button', { name: 'Só ouvir' }).click();
+  await ana.page.getByRole('button', { name: 'Escreva para quem está perto' }).click();
+  await ana.page.keyboard.type('Oi, tudo bem?');
+  await ana.page.keyboard.press('Enter');
+  await ben.page.getByRole('log').getByText('Oi, tudo bem?').waitFor();
 
-    // Two requests at once: the later one stands over the first, and neither is lost.
-    await ask(ana, 'Chamar para perto');
-    await ana.page.getByRole('button', { name: 'OK' }).click();
-    await ask(ana, 'Conversar em particular');
-    await ana.page.getByRole('button', { name: 'OK' }).click();
+  // Two requests at once: the later one stands over the first, and neither is lost.
+  await ask(ana, ben, 'Chamar para perto');
+  await ana.page.getByRole('button', { name: 'OK' }).click();
+  await ask(ana, ben, 'Conversar em particular');
+  await ana.page.getByRole('button', { name: 'OK' }).click();
 
-    await ben.page
-      .getByRole('dialog', { name: 'Pedido de videoconferência' })
-      .getByRole('button', { name: 'IR' })
-      .click();
-    await ana.page.getByRole('dialog', { name: 'Reunião privada' }).waitFor();
-    for (const { page } of [ana, ben]) await page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor();
+  await ben.page
+    .getByRole('dialog', { name: 'Pedido de videoconferência' })
+    .getByRole('button', { name: 'IR' })
+    .click();
+  await ana.page.getByRole('dialog', { name: 'Reunião privada' }).waitFor();
+  for (const { page } of [ana, ben]) await page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor();
 
-    await ben.page
-      .getByRole('dialog', { name: 'Pedido de teleporte' })
-      .getByRole('button', { name: 'RECUSAR' })
-      .click();
-    await ana.page.getByRole('dialog', { name: 'Pedido de teleporte recusado' }).waitFor();
-  },
-);
+  await ben.page
+    .getByRole('dialog', { name: 'Pedido de teleporte' })
+    .getByRole('button', { name: 'RECUSAR' })
+    .click();
+  await ana.page.getByRole('dialog', { name: 'Pedido de teleporte recusado' }).waitFor();
+});
 
-test(
-  'a thing that is put into the room, renamed and taken away is so for whoever is there',
-  { timeout: 200_000 },
-  async () => {
-    const ana = await Visitor.enter(site, ROOM);
-    const vase = `roomObjects/${ROOM}/itens/vase`;
-    await site.documents.set(vase, { objectId: 'vase', name: 'Vaso', position: { x: 1, y: 1, z: 0 } });
-    await expect.poll(() => ana.finds('vase'), wait).toBe('Vaso');
-    await site.documents.update(vase, { name: 'Vaso azul' });
-    await expect.poll(() => ana.finds('vase'), wait).toBe('Vaso azul');
-    await site.documents.remove(vase);
-    await expect.poll(() => ana.finds('vase'), wait).toBeUndefined();
-  },
-);
+test('a thing that is put into the room, renamed and taken away is so for whoever is there', async () => {
+  const ana = await Visitor.enter(site, ROOM);
+  const vase = `roomObjects/${ROOM}/itens/vase`;
+  await site.documents.set(vase, { objectId: 'vase', name: 'Vaso', position: { x: 1, y: 1, z: 0 } });
+  await expect.poll(() => ana.finds('vase'), wait).toBe('Vaso');
+  await site.documents.update(vase, { name: 'Vaso azul' });
+  await expect.poll(() => ana.finds('vase'), wait).toBe('Vaso azul');
+  await site.documents.remove(vase);
+  await expect.poll(() => ana.finds('vase'), wait).toBeUndefined();
+});

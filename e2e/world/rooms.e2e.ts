@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
+import { PATIENCE, visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 declare const worldClient: Client;
@@ -38,11 +39,11 @@ function change(page: Page, room: string): Promise<void> {
   );
 }
 
-test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async () => {
-  const page = await site.visitor(`/gamephoto.html?room=${ROOMS[0]}`, { width: 320, height: 200 });
+test('twenty changes of room leave nothing behind', async () => {
+  const page = await visit(site, `/gamephoto.html?room=${ROOMS[0]}`, { width: 320, height: 200 });
   const browser = await page.context().newCDPSession(page);
   await browser.send('Performance.enable');
-  await page.locator('#loader-overlay.done').waitFor({ state: 'attached', timeout: 90_000 });
+  await page.locator('#loader-overlay.done').waitFor({ state: 'attached', timeout: PATIENCE });
   const measure = async () => {
     await browser.send('HeapProfiler.collectGarbage');
     const { metrics } = await browser.send('Performance.getMetrics');
@@ -60,28 +61,51 @@ test('twenty changes of room leave nothing behind', { timeout: 600_000 }, async 
     };
   };
 
-  const rounds = [];
-  for (let round = 0; round < ROUNDS; round += 1) {
+  /** What is there once nothing more comes: people and their clothes take their time. */
+  const settle = async () => {
+    let [before, now] = [await measure(), await measure()];
+    const end = Date.now() + PATIENCE;
+    while (Date.now() < end && (before.entities !== now.entities || before.geometries !== now.geometries)) {
+      await page.waitForTimeout(2000);
+      [before, now] = [now, await measure()];
+    }
+    return now;
+  };
+  const round = async () => {
     for (const room of ROOMS) await change(page, room);
-    rounds.push(await measure());
-  }
-  // The first rounds fetch what all later ones share; people's clothes come when they come.
-  const [, , early, ...later] = rounds;
-  for (const round of later) {
-    expect(round.things).toBe(early!.things);
-    expect(round.entities).toBe(early!.entities);
-    expect(round.listeners).toBeLessThanOrEqual(early!.listeners + 5);
-    expect(round.nodes).toBeLessThanOrEqual(early!.nodes + 10);
-    expect(round.heap).toBeLessThan(early!.heap + 3e6);
+  };
+
+  // The first rounds fetch what all later ones share.
+  for (let first = 0; first < 3; first += 1) await round();
+  const early = await settle();
+  const most = (key: 'listeners' | 'nodes' | 'heap', more: number) =>
+    expect.toSatisfy((value: number) => value <= early[key] + more, `at most ${early[key]} and ${more} more`);
+  for (let later = 3; later < ROUNDS; later += 1) {
+    await round();
+    await expect.poll(measure, wait).toMatchObject({
+      things: early.things,
+      entities: early.entities,
+      listeners: most('listeners', 5),
+      nodes: most('nodes', 10),
+      heap: most('heap', 3e6),
+    });
   }
 });
 
-test('from a room without 3D scenery one gets back, to the entrance of the other', async () => {
-  const visitor = await Visitor.enter(site, '1644803653162');
+test('from a 360-degree picture one goes on to the next, and to the entrance of another room', async () => {
+  const tour = '1644803653162';
+  const visitor = await Visitor.enter(site, tour);
   const world = visitor.page.frameLocator('#gameFrame');
-  await world.locator('#unseenRoom button').press('Enter');
-  await world.locator('#unseenRoom').waitFor({ state: 'detached' });
-  const plaza = (await site.documents.get(`rooms/${ROOMS[0]}`)) as { defaultPlace: { x: number; y: number } };
-  const { x, y } = plaza.defaultPlace;
-  await expect.poll(() => visitor.place(), { timeout: 30_000 }).toEqual({ x, y });
-}, 120_000);
+  await world.getByRole('button', { name: 'La terraza' }).press('Enter');
+  await world.getByRole('button', { name: 'El café' }).waitFor();
+  const place = () => site.documents.get(`userPosition/${tour}/position/${visitor.uid}`);
+  await expect.poll(place, wait).toMatchObject({ sp: 'terrace' });
+
+  const [plaza = ''] = ROOMS;
+  await world
+    .locator('body')
+    .evaluate((_, room) => worldClient.postMessage('restartRoom', { param: { room } }), plaza);
+  const record = (await site.documents.get(`rooms/${plaza}`)) as { defaultPlace: { x: number; y: number } };
+  const { x, y } = record.defaultPlace;
+  await expect.poll(() => visitor.place(), wait).toEqual({ x, y });
+});

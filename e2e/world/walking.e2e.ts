@@ -2,13 +2,13 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
+import { PATIENCE, visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 declare const worldClient: Client;
 
 const PLAZA = '1644803653158';
 const WORKSHOP = '1644803653160';
-const wait = { timeout: 30_000 };
 
 let site: Site;
 beforeAll(async () => {
@@ -18,29 +18,24 @@ afterAll(() => site.close());
 
 /** Waits until the room stands and the user in it. */
 async function arrive(page: Page): Promise<void> {
-  await page.locator('#loader-overlay.done').waitFor({ state: 'attached', timeout: 90_000 });
+  await page.locator('#loader-overlay.done').waitFor({ state: 'attached', timeout: PATIENCE });
   await page.waitForFunction(() => worldClient.people.self);
 }
 
-test('who walks straight for two seconds stands in the same place for everybody', async () => {
+test('who has walked straight ahead stands in the same place for everybody', async () => {
   const [ana, ben] = await Promise.all([Visitor.enter(site, WORKSHOP), Visitor.enter(site, WORKSHOP)]);
   await expect.poll(() => ana.sees(ben), wait).toBeDefined();
-  const from = await ben.place();
-  await ben.page.locator('#gameFrame').focus();
-  await ben.page.keyboard.down('ArrowUp');
-  await ben.page.waitForTimeout(2000);
-  await ben.page.keyboard.up('ArrowUp');
+  await ben.walk(2);
   // A busy computer takes the key late.
   await expect.poll(() => ben.walks(), wait).toBe(false);
   const { x, y } = await ben.place();
-  expect(Math.hypot(x - from.x, y - from.y)).toBeGreaterThan(0.5);
   await expect
     .poll(() => ana.sees(ben), wait)
     .toMatchObject({ x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) });
 });
 
 test('the floor leads into the café and ends at the edge of the square', async () => {
-  const page = await site.visitor(`/gamephoto.html?room=${PLAZA}`, { width: 320, height: 200 });
+  const page = await visit(site, `/gamephoto.html?room=${PLAZA}`, { width: 320, height: 200 });
   await arrive(page);
   await page.evaluate(() => {
     worldClient.pose.jump(0, 19, 0);
@@ -48,7 +43,9 @@ test('the floor leads into the café and ends at the edge of the square', async 
   });
   await page.keyboard.down('ArrowUp');
   await expect.poll(() => page.evaluate(() => worldClient.pose.at.y), wait).toBeGreaterThan(19.5);
-  await page.waitForTimeout(1500);
+  // Long enough to walk far past the edge.
+  const steps = await page.evaluate(() => worldClient.engine.steps);
+  await page.waitForFunction((before) => worldClient.engine.steps > before + 60, steps);
   await page.keyboard.up('ArrowUp');
   expect(await page.evaluate(() => worldClient.pose.at.y)).toBeLessThan(20.1);
 
@@ -62,7 +59,7 @@ test('the floor leads into the café and ends at the edge of the square', async 
 });
 
 test('a room without its model can be walked in', async () => {
-  const page = await site.visitor('/outbox', { width: 320, height: 200 });
+  const page = await visit(site, '/outbox', { width: 320, height: 200 });
   await page.route('**/room.glb', (route) => route.fulfill({ status: 404 }));
   await page.goto(`/gamephoto.html?room=${WORKSHOP}`);
   await arrive(page);

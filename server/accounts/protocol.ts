@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import type { RequestHandler } from '../contracts';
 import { answer, parseObject, readBody, sendJson } from '../web/http';
 import type { Account } from './records';
+import { resetLanguage } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
 import { projectId } from './sessions';
 import { nowInSeconds, type Claims } from './tokens';
@@ -84,7 +85,8 @@ const calls: Record<string, Call> = {
   sendOobCode(service, body, request) {
     if (body.requestType !== 'PASSWORD_RESET') throw new AccountFault('OPERATION_NOT_ALLOWED');
     // The outbox is read on this machine, so the link leads to it: never to a host that the request names.
-    service.sendReset(text(body, 'email'), `http://localhost:${request.socket.localPort}`);
+    const language = resetLanguage(request.headers['x-firebase-locale']);
+    service.sendReset(text(body, 'email'), `http://localhost:${request.socket.localPort}`, language);
     return { email: text(body, 'email') };
   },
 

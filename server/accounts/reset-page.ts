@@ -3,9 +3,8 @@ import { SHORTEST_PASSWORD } from '../../src/model/user';
 import type { RequestHandler } from '../contracts';
 import { answer, readBody } from '../web/http';
 import { escapeHtml, sendPage } from '../web/plain-page';
+import { resetLanguage, resetTexts, type ResetLanguage } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
-
-const title = 'Nova senha';
 
 /** The page behind the link of a reset mail. */
 export function serveResetPage(service: AccountService): RequestHandler {
@@ -16,50 +15,56 @@ export function serveResetPage(service: AccountService): RequestHandler {
         request.method === 'POST'
           ? new URLSearchParams((await readBody(request, 20_000)).toString())
           : undefined;
-      const code = (form ?? url.searchParams).get('oobCode') ?? '';
+      const asked = form ?? url.searchParams;
+      const code = asked.get('oobCode') ?? '';
+      const language = resetLanguage(asked.get('lang') ?? request.headers['accept-language']);
+      const texts = resetTexts(language);
+      const show = (fault?: string) =>
+        showForm(response, { email: service.resetting(code).email, code, language, fault });
       try {
-        const account = service.resetting(code);
-        if (!form) return showForm(response, account.email, code);
+        if (!form) return show();
         const password = form.get('password') ?? '';
-        if (password !== form.get('again'))
-          return showForm(response, account.email, code, 'As duas senhas são diferentes.');
+        if (password !== form.get('again')) return show(texts.different);
         await service.reset(code, password);
-        sendPage(response, title, '<p>Sua senha foi trocada. <a href="/">Entrar</a></p>');
+        const content = `<p>${texts.done}</p><a class="button" href="/">${texts.enter}</a>`;
+        sendPage(response, texts.title, content, { language });
       } catch (error) {
         if (!(error instanceof AccountFault)) throw error;
-        if (!error.message.includes('PASSWORD')) return showExpired(response);
-        showForm(
-          response,
-          service.resetting(code).email,
-          code,
-          `A senha precisa de pelo menos ${SHORTEST_PASSWORD} caracteres.`,
-        );
+        if (error.message.includes('PASSWORD')) return show(texts.short);
+        const content = `<p>${texts.expired}</p><a class="button" href="/">${texts.back}</a>`;
+        sendPage(response, texts.title, content, { language, status: 400 });
       }
     });
   };
 }
 
-function showForm(response: ServerResponse, email: string, code: string, fault?: string): void {
-  const field = (name: string, label: string) =>
-    `<label for="${name}">${label}</label>` +
-    `<input id="${name}" name="${name}" type="password" minlength="${SHORTEST_PASSWORD}" required autocomplete="new-password">`;
-  sendPage(
-    response,
-    title,
-    `<form method="post" action="/nova-senha"><p>Escolha a nova senha de <b>${escapeHtml(email)}</b>.</p>` +
-      (fault ? `<p class="fault" role="alert">${fault}</p>` : '') +
-      field('password', 'Nova senha') +
-      field('again', 'Repita a senha') +
-      `<input type="hidden" name="oobCode" value="${escapeHtml(code)}"><button>Trocar a senha</button></form>`,
-    fault ? 400 : 200,
-  );
+interface Form {
+  email: string;
+  code: string;
+  language: ResetLanguage;
+  fault?: string;
 }
 
-function showExpired(response: ServerResponse): void {
+function showForm(response: ServerResponse, { email, code, language, fault }: Form): void {
+  const texts = resetTexts(language);
+  const field = (name: string, label: string, more = '') =>
+    `<label for="${name}">${label}</label>` +
+    `<input id="${name}" name="${name}" type="password" minlength="${SHORTEST_PASSWORD}" required autocomplete="new-password"${more}>`;
+  const hidden = (name: string, value: string) =>
+    `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`;
   sendPage(
     response,
-    title,
-    '<p>Este endereço já foi usado ou venceu. Peça outro na página de entrada.</p>',
-    400,
+    texts.title,
+    `<form method="post" action="/nova-senha"><p>${texts.choose} <b>${escapeHtml(email)}</b>.</p>` +
+      (fault ? `<p class="fault" role="alert">${fault}</p>` : '') +
+      // Password managers keep the new password under the address.
+      `<input type="email" name="email" value="${escapeHtml(email)}" autocomplete="username" hidden>` +
+      field('password', texts.password, ' autofocus aria-describedby="hint"') +
+      `<small id="hint">${texts.hint}</small>` +
+      field('again', texts.again) +
+      hidden('oobCode', code) +
+      hidden('lang', language) +
+      `<button class="button">${texts.change}</button></form>`,
+    { language, status: fault ? 400 : 200 },
   );
 }

@@ -4,6 +4,7 @@ import { Outbox } from './outbox';
 import { hashPassword, passwordFits } from './passwords';
 import { AccountRecords, newUid, normalEmail, readsAsNumber, type Account } from './records';
 import { ResetCodes } from './reset-codes';
+import { resetTexts, type ResetLanguage } from './reset-texts';
 import type { Sessions } from './sessions';
 import type { Store } from '../store';
 
@@ -79,18 +80,19 @@ export class AccountService {
   }
 
   /** Says nothing about whether the address has an account. */
-  sendReset(email: string, origin: string): void {
+  sendReset(email: string, origin: string, language: ResetLanguage): void {
     const key = normalEmail(email);
     checkEmail(key);
     if (this.resetMails.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     this.resetMails.count(key);
     const account = this.records.byEmail(key);
     if (!account) return;
+    const { title, mail } = resetTexts(language);
     this.outbox.send({
       to: account.email,
-      subject: 'Nova senha',
-      text: 'Alguém pediu uma nova senha para a sua conta. Abra o endereço abaixo para escolhê-la; ele vale por uma hora. Se não foi você, ignore esta mensagem.',
-      link: `${origin}/nova-senha?oobCode=${this.codes.make(account.uid, account.epoch)}`,
+      subject: title,
+      text: mail,
+      link: `${origin}/nova-senha?oobCode=${this.codes.make(account.uid, account.epoch)}&lang=${language}`,
     });
   }
 

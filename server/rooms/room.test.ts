@@ -118,6 +118,26 @@ test('who walks into a wall in a cell of the map is put back on the cell', async
   expect(walker.user!.direction).toBe('stop');
 });
 
+test('a page puts its user on a tile, beside a wall or onto a bench, from which keys lead away again', async () => {
+  const { visitor: guest, send } = await visitor('ana');
+  const user = guest.user!;
+  const go = async (change: PageCommands['updateUserStatus']) => {
+    send('updateUserStatus', change);
+    await new Promise((resolve) => setImmediate(resolve));
+    pass(2000);
+    return user.place;
+  };
+  expect(await go({ location: { x: 12, y: 10 } })).toEqual({ x: 12.5, y: 10.5 });
+  expect(await go({ location: { x: 14, y: 10 } })).not.toEqual({ x: 14.5, y: 10.5 });
+  expect(await go({ location: { x: 14, y: 10 }, state: 'sitNW' })).toEqual({ x: 14.5, y: 10.5 });
+  expect(user.direction).toBe('sitNW');
+  room.replaceGround(room.stored.blocked);
+  expect(user.direction).toBe('sitNW');
+  send('playerControlRightDown', undefined);
+  pass(1500);
+  expect(user.place.x).toBeGreaterThan(16);
+});
+
 test('a user who enters on a second page leaves the first, and only the second ends the stay', async () => {
   const first = await visitor('ana');
   const second = await visitor('ana');
@@ -135,4 +155,15 @@ test('a blocked entry moves aside, and new walls push people off', () => {
   expect(Math.max(Math.abs(tile.x - 10), Math.abs(tile.y - 10))).toBe(1);
   room.replaceGround([{ x: 9, y: 9, width: 3, height: 3 }]);
   expect(room.ground.tileOf(user.translation)).not.toEqual(tile);
+});
+
+test('an NPC that was moved in the store stands at its new place, one that was taken away is gone', () => {
+  const troll = room.npc('troll')!;
+  const { stored } = room;
+  room.refresh({ ...stored });
+  expect(room.npc('troll')).toBe(troll);
+  room.refresh({ ...stored, objects: [{ ...NPC, position: { x: 5, y: 6 } }] });
+  expect(room.npc('troll')?.place).toEqual({ x: 5.5, y: 6.5 });
+  room.refresh({ ...stored, objects: [] });
+  expect(room.npc('troll')).toBeUndefined();
 });

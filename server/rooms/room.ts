@@ -63,17 +63,24 @@ export class Room {
 
   /** The store has news of the room. */
   refresh(stored: StoredRoom): void {
+    const before = this.stored.objects;
     this.stored = stored;
+    this.dropChanged(this.npcs, (nid) => [findNpc(before, nid), findNpc(stored.objects, nid)]);
+    this.dropChanged(this.balls, (bid) => [findBall(before, bid), findBall(stored.objects, bid)]);
     this.replaceGround(stored.blocked);
     for (const user of this.users.values()) user.volume = this.volumeOf(user.person.uid);
   }
 
   replaceGround(blocked: readonly TileArea[]): void {
+    const isStuck = (user: UserBody) => {
+      const { x, y } = this.ground.tileOf(user.translation);
+      return this.ground.blocked(x, y);
+    };
+    // Whoever was on a blocked tile before sits there on a bench.
+    const onFloor = [...this.users.values()].filter((user) => !isStuck(user));
     this.ground.replace(blocked);
-    for (const user of this.users.values()) {
-      const tile = this.ground.tileOf(user.translation);
-      if (this.ground.blocked(tile.x, tile.y)) user.putOn(this.ground.freeTileNear(tile));
-    }
+    for (const user of onFloor)
+      if (isStuck(user)) user.putOn(this.ground.freeTileNear(this.ground.tileOf(user.translation)));
   }
 
   /** Puts a user into the room. One who is here already, on another page, goes on from this one. */
@@ -113,6 +120,20 @@ export class Room {
 
   tell<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void {
     for (const watcher of this.watchers) watcher.send(name, payload);
+  }
+
+  /** Whoever was taken out of the room goes, and whoever was changed: pages ask for the new one. */
+  private dropChanged(
+    bodies: Map<string, StreamedBody>,
+    objects: (id: string) => [before?: RoomObject, now?: RoomObject],
+  ): void {
+    for (const [id, body] of bodies) {
+      const [before, now] = objects(id);
+      if (JSON.stringify(before) === JSON.stringify(now)) continue;
+      bodies.delete(id);
+      this.stream.remove(body);
+      body.destroy();
+    }
   }
 
   private put<T extends StreamedBody>(body: T, { position }: RoomObject): T {

@@ -1,7 +1,9 @@
 import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
+import { writeFlatItems } from './flat-items';
 import { writeNpcs } from './npcs';
+import { writeOlderRooms } from './older-rooms';
 import { writePeople } from './people';
 import { writePlots } from './plots';
 import { writePresence } from './presence';
@@ -20,9 +22,11 @@ export function createSeed(now = Date.now()): Seed {
   writePeople(book);
   writeWorlds(book);
   writeRooms(book);
+  writeOlderRooms(book);
   writeRecipes(book);
   writeNpcs(book);
   writeRoomItems(book);
+  writeFlatItems(book);
   writeBags(book);
   writeQuests(book);
   writeCompanies(book);

@@ -1,8 +1,8 @@
 import type { ActionParam, ItemAction } from '../../src/model/actions';
 import { itemOf, type ItemDocument } from '../../src/model/item';
+import type { Spot } from '../../src/model/place-file';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
-import type { Spot } from './places';
 
 export function action(kind: string, param: ActionParam = {}): ItemAction {
   return { kind, param };

@@ -17,6 +17,8 @@ const figures: Record<string, string> = {
   sol: 'amara',
   julian: 'rui',
   banca: 'noor',
+  iara: 'maya',
+  tadeu: 'leo',
 };
 
 /** Who stands in the rooms and always has time to talk. */
@@ -189,6 +191,53 @@ export const npcs: readonly (NpcDialog & { name: string; company: string })[] = 
         id: 3,
         question: 'Solo miro, gracias.',
         answer: 'Mirar también enseña. Ahí tienes un banco.',
+      },
+    ],
+  },
+  {
+    id: 'iara',
+    name: 'Iara',
+    company: 'VANTORA',
+    event: DEFAULT_WORLD,
+    thumbnail: pictureOf('document'),
+    welcome: 'Oi! Pode entrar, só não tira nada da ordem. Quer dizer, da minha ordem.',
+    questions: [
+      {
+        id: 1,
+        question: 'O que você guarda aqui?',
+        answer:
+          'O que a praça esquece: jornais, placas, uma bola de campeonato. Se ninguém busca em um ano, ganha etiqueta.',
+      },
+      {
+        id: 2,
+        question: 'Qual é a coisa mais antiga?',
+        answer:
+          'O rádio de pilha. Ainda pega uma estação só, e ela só toca choro. Chega perto que dá para conversar ali.',
+      },
+      {
+        id: 3,
+        question: 'Posso levar alguma coisa?',
+        answer: 'Pode levar uma história. O resto está catalogado.',
+      },
+    ],
+  },
+  {
+    id: 'tadeu',
+    name: 'Tadeu',
+    company: 'VANTORA',
+    event: DEFAULT_WORLD,
+    thumbnail: pictureOf('key'),
+    welcome: 'Você não viu uma chave por aí, viu? Pequena, dourada, com cara de importante.',
+    questions: [
+      {
+        id: 1,
+        question: 'Chave de quê?',
+        answer: 'Esse é o problema. Se eu soubesse o que ela abre, procurava lá dentro.',
+      },
+      {
+        id: 2,
+        question: 'Quer ajuda para procurar?',
+        answer: 'Quero! Você olha embaixo das mesas, eu olho com cara de preocupado.',
       },
     ],
   },

@@ -1,12 +1,13 @@
 import { defaultParticleParam } from '../../src/model/actions/kinds/particles';
 import type { ItemDocument } from '../../src/model/item';
+import type { Spot } from '../../src/model/place-file';
 import type { Book } from './book';
 import { action, hanging, item, standing } from './items';
 import { npcParam } from './npcs';
-import { characterSpot, placeFiles, type PlaceName, type Spot } from './places';
+import { characterSpot, placeFiles, type PlaceName } from './places';
 import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
-import { modelOf, pictureOf, tokens } from './things';
+import { modelOf, pictureOf } from './things';
 
 type Room = (typeof rooms)[keyof typeof rooms];
 
@@ -19,13 +20,19 @@ export function writeRoomItems(book: Book): void {
   plazaItems(book, put);
   loungeItems(put);
   workshopItems(book, put);
-  boardItems(put);
-  olderItems(book);
 }
+
+/** Doors that can be read from where people come into the plaza. */
+const FROM_ENTRY = 9;
 
 type Put = (room: Room, fields: ItemDocument) => string;
 
-function npcItem(id: string, { x, y, z, yaw, space }: Spot & { space: number }): ItemDocument {
+/** `greeting` is what they say to whoever comes near. */
+function npcItem(
+  id: string,
+  { x, y, z, yaw, space }: Spot & { space: number },
+  greeting?: string,
+): ItemDocument {
   const param = npcParam(id);
   return {
     kind: 'npc',
@@ -39,12 +46,30 @@ function npcItem(id: string, { x, y, z, yaw, space }: Spot & { space: number }):
     scale: { x: 1, y: 1, z: 1 },
     dimension: { x: 1, y: 1, z: 2 },
     space,
-    triggers: { onClick: [action('npcTalk', { npcId: id })] },
+    triggers: {
+      onClick: [action('npcTalk', { npcId: id })],
+      ...(greeting && { onClose: [saying(greeting, 2.45, 4.5)] }),
+    },
   };
 }
 
-/** A way to another room, with its name in words when somebody comes near. */
-function wayTo(name: string, roomToGo: Room, place: PlaceName): ItemDocument {
+/** Words over a thing for those who are so near, in metres; `height` is that of the words. */
+function saying(text: string, height: number, near: number) {
+  const offset = { x: 0, y: 0, z: height };
+  return action('text', {
+    text,
+    dx: near,
+    dy: near,
+    width: 1.6,
+    fontSize: 0.12,
+    color: '#1b2036',
+    backgroundColor: '#fff8e7',
+    offset,
+  });
+}
+
+/** A way to another room, with its name in words for whoever is so near, in metres. */
+function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4): ItemDocument {
   const { x, y, z, yaw } = placeFiles(place).defaultPlace;
   return {
     name,
@@ -54,7 +79,9 @@ function wayTo(name: string, roomToGo: Room, place: PlaceName): ItemDocument {
       onClick: [
         action('door', { kind: 'toRoom', roomToGo, space: 0, x, y, z, nextAngle: yaw, teleport: false }),
       ],
-      onClose: [action('text', { text: name, dx: 4, dy: 4, width: 1.8, offset: { x: 0, y: 0, z: 2.9 } })],
+      onClose: [
+        action('text', { text: name, dx: near, dy: near, width: 1.8, offset: { x: 0, y: 0, z: 2.9 } }),
+      ],
     },
   };
 }
@@ -92,17 +119,26 @@ function plazaItems(book: Book, put: Put): void {
   const [left, right] = [2.25, -2.25];
   put(room, {
     ...standing({ x: -7.2, y: 8.2, z: 0, yaw: left }, 1.5, 0.9, 2.5),
-    ...wayTo('Horizonte', rooms.lounge, 'lounge'),
+    ...wayTo('Horizonte', rooms.lounge, 'lounge', FROM_ENTRY),
     model: modelOf('door-yellow'),
   });
   put(room, {
     ...standing({ x: 7.2, y: 8.2, z: 0, yaw: right }, 1.5, 0.9, 2.5),
-    ...wayTo('Feito à mão', rooms.workshop, 'workshop'),
+    ...wayTo('Feito à mão', rooms.workshop, 'workshop', FROM_ENTRY),
     model: modelOf('door-green'),
   });
-  put(room, npcItem('cida', characterSpot('plaza', 'guide')));
-  put(room, npcItem('nino', characterSpot('plaza', 'barista')));
-  put(room, npcItem('gigi', characterSpot('plaza', 'kiosk')));
+  put(
+    room,
+    npcItem('cida', characterSpot('plaza', 'guide'), 'Primeira vez aqui?\nChega mais, eu te conto tudo.'),
+  );
+  put(
+    room,
+    npcItem('nino', characterSpot('plaza', 'barista'), 'Vai um café?\nO primeiro é por minha conta.'),
+  );
+  put(
+    room,
+    npcItem('gigi', characterSpot('plaza', 'kiosk'), '¿Te animas con el sabor\nque todavía no tiene nombre?'),
+  );
   put(room, npcItem('banca', characterSpot('plaza', 'flowers')));
   for (const screen of placeFiles('plaza').spaces[0]!.screens) put(room, screenItem(screen, room));
   put(room, {
@@ -123,6 +159,7 @@ function plazaItems(book: Book, put: Put): void {
         }),
       ],
       onOver: [action('tooltip')],
+      onClose: [saying('O que tem esta semana?\nClique e descubra.', 2.5, 4)],
     },
   });
   const box = put(room, {
@@ -131,7 +168,10 @@ function plazaItems(book: Book, put: Put): void {
     thumbnail: pictureOf('basket'),
     name: 'Caixa de trocas',
     static: true,
-    triggers: { onClick: [action('container', { isDB: true })] },
+    triggers: {
+      onClick: [action('container', { isDB: true })],
+      onClose: [saying('Leve uma coisa,\ndeixe outra.', 1.2, 2.5)],
+    },
   });
   for (const [thing, name] of [
     ['books', 'Três romances policiais'],
@@ -175,7 +215,7 @@ function mat({ x, y, z }: Spot): ItemDocument {
 function loungeItems(put: Put): void {
   const room = rooms.lounge;
   put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(room, npcItem('sol', characterSpot('lounge', 'host')));
+  put(room, npcItem('sol', characterSpot('lounge', 'host'), 'Hey, you made it!\nSofa or stage?'));
   for (const screen of placeFiles('lounge').spaces[0]!.screens) put(room, screenItem(screen, room));
   put(room, looseItem(recipes.guitar, { x: -2.6, y: -5.9, z: 0.4, yaw: Math.PI }, 1));
   put(room, looseItem(recipes.ticket, { x: 3.2, y: 6.6, z: 0, yaw: 0 }, 0.3));
@@ -184,7 +224,13 @@ function loungeItems(put: Put): void {
 function workshopItems(book: Book, put: Put): void {
   const room = rooms.workshop;
   put(room, { ...mat({ x: 0, y: 6.3, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(room, npcItem('julian', characterSpot('workshop', 'maker')));
+  put(room, npcItem('julian', characterSpot('workshop', 'maker'), 'Pasa, pasa.\n¿Hacemos una silla?'));
+  put(room, {
+    ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
+    name: 'Las flores de Grace',
+    static: true,
+    triggers: { onClose: [saying('Las flores de Grace,\ncortadas esta mañana', 2.1, 3)] },
+  });
   for (const screen of placeFiles('workshop').spaces[0]!.screens) put(room, screenItem(screen, room));
   for (const step of [0, 1, 2, 3]) {
     put(room, looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }));
@@ -213,87 +259,4 @@ function workshopItems(book: Book, put: Put): void {
   const pegs = { name: 'Espigas de repuesto', thumbnail: pictureOf('wood'), quantity: 12, owner: 'mateo' };
   const inside = item(book, pegs);
   book.document(`container/${crate}/itens/${inside.objectId}`, inside);
-}
-
-/** 2D rooms count positions in tiles. */
-function boardItems(put: Put): void {
-  const { x, y } = placeFiles('plaza').floor.defaultPlace;
-  const one = { x: 1, y: 1, z: 1 };
-  put(rooms.board, {
-    name: 'Bola',
-    kind: 'ball',
-    texture: 'bola',
-    thumbnail: pictureOf('ball'),
-    position: { x: x + 2, y: y - 2, z: 0 },
-    dimension: { x: 0.4, y: 0.4, z: 0 },
-    scale: one,
-    space: 0,
-  });
-  put(rooms.board, {
-    name: 'Dona Cida',
-    kind: 'npc',
-    thumbnail: String(npcParam('cida').avatar),
-    param: npcParam('cida'),
-    position: { x: x - 3, y: y - 1, z: 0 },
-    scale: one,
-    static: true,
-    space: 0,
-    triggers: { onClick: [action('npcTalk', { npcId: 'cida' })] },
-  });
-}
-
-/** Documents as earlier versions of the platform wrote them. Nobody has opened these since. */
-function olderItems(book: Book): void {
-  const { archive } = rooms;
-  const older: ItemDocument[] = [
-    {
-      objectId: '1583020900000',
-      name: 'Rádio de pilha',
-      thumbnail: pictureOf('headphones'),
-      action: 'openLink',
-      param: { link: '/landing' },
-      closeAction: 'talk',
-      closeParam: { muted: false },
-      position: { x: 5, y: 6 },
-      dimension: { x: 1, y: 1 },
-      static: true,
-      reach: 3,
-      version: 3,
-    },
-    {
-      objectId: '1583020900001',
-      name: 'objeto dinamizado',
-      thumbnail: pictureOf('ball'),
-      recipeId: tokens.building,
-      tokenId: tokens.building,
-      owner: 'helena',
-      location: 'ground',
-      room: archive,
-      position: { x: 10, y: 3, z: 0 },
-      dimension: { x: 0.31, y: 0.31, z: 0 },
-      opacity: 0.9,
-      rows: 1,
-      cols: 1,
-      version: 2,
-    },
-    {
-      id: '1583020900002',
-      name: 'Placa sem data',
-      text: 'Volto já',
-      position: { x: 12, y: 3, z: 0 },
-    } as ItemDocument,
-    {
-      objectId: '1583020900003',
-      name: 'Marcador',
-      kind: 'AR',
-      thumbnailRow: 1,
-      thumbnailColumn: 1,
-      thumbnail: pictureOf('sunflower'),
-      position: { x: 0, y: 0, z: 0 },
-      version: 3,
-    },
-  ];
-  for (const document of older) {
-    book.document(`roomObjects/${archive}/itens/${document.objectId ?? document.id}`, document);
-  }
 }

@@ -1,5 +1,5 @@
 import { DEFAULT_ROOM, DEFAULT_WORLD, platform } from '../../src/model/platform';
-import type { PanoramaSpace, RoomRecord, SpaceTransition } from '../../src/model/room';
+import type { GridRectangle, PanoramaSpace, RoomRecord, SpaceTransition } from '../../src/model/room';
 import type { Book } from './book';
 import { placeFiles, type PlaceName } from './places';
 import { pictureOf } from './things';
@@ -16,6 +16,8 @@ export const rooms = {
   archive: '1644803653163',
   /** A meeting room that opens with its key. */
   meeting: '1644803653164',
+  /** 360-degree pictures of those years. */
+  firstTour: '1644803653165',
 } as const;
 
 /** What every room with people in it has. */
@@ -32,7 +34,7 @@ const shared = {
 } satisfies Partial<RoomRecord>;
 
 export function writeRooms(book: Book): void {
-  const records: RoomRecord[] = [plaza(), lounge(), workshop(), board(), tour(), archive(), meeting(book)];
+  const records: RoomRecord[] = [plaza(), lounge(), workshop(), board(), tour(), meeting(book)];
   for (const room of records) book.document(`rooms/${room.id}`, room);
 }
 
@@ -117,8 +119,15 @@ function lounge(): RoomRecord {
 }
 
 function workshop(): RoomRecord {
+  const place = place3D('workshop');
+  const [hall] = place.background3d!;
   return {
-    ...place3D('workshop'),
+    ...place,
+    // Grace's flowers, captured as they stood in the middle of the hall.
+    background3d: [
+      { ...hall, transitions: [{ idx: 1 }] },
+      { id: 1, splat: '/assets/rooms/flowers.splat', x: 0, y: 0, z: 0 },
+    ],
     id: rooms.workshop,
     roomName: 'Feito à mão',
     name: 'taller',
@@ -153,7 +162,7 @@ function board(): RoomRecord {
     nonisometric: false,
     defaultPlace: floor.defaultPlace,
     defaultSpace: 0,
-    collisions: floor.collisions,
+    collisions: [...edgeOf(columns, rows), ...floor.collisions],
     localTalks: [{ x: columns - 16, y: rows - 11, w: 12, h: 8, v: 4, space: 0 }],
     border: { x: 0, y: 0, w: columns, h: rows },
     photo: thumbnail,
@@ -169,7 +178,8 @@ function board(): RoomRecord {
       name: 'Banco',
       position: { x, y, z: 0 },
       dimensions: { x: floor.tileWidth, y: floor.tileWidth, z: 0 },
-      orientation,
+      // Rooms of such small tiles name east and west the other way round.
+      orientation: orientation.replace(/[EW]/, (side) => (side === 'E' ? 'W' : 'E')),
       collision: false,
       deltas: { x: 0, y: 0, z: 0 },
       static: true,
@@ -177,13 +187,26 @@ function board(): RoomRecord {
   };
 }
 
+/** Nobody walks out of the picture. */
+const edgeOf = (w: number, h: number): GridRectangle[] => [
+  { x: -1, y: -1, w: w + 2, h: 1, v: 1 },
+  { x: -1, y: h, w: w + 2, h: 1, v: 1 },
+  { x: -1, y: 0, w: 1, h, v: 1 },
+  { x: w, y: 0, w: 1, h, v: 1 },
+];
+
+/** Lucía names them in her own language. */
+const CORNERS: Record<string, string> = { fountain: 'La fuente', terrace: 'La terraza', cafe: 'El café' };
+
 function tour(): RoomRecord {
   const { panoramas, thumbnail } = placeFiles('plaza');
-  const backgroundPhoto = panoramas.map(({ id, name, pbig, pmed, psma }, position): PanoramaSpace => {
-    const next = panoramas[(position + 1) % panoramas.length]!;
+  const backgroundPhoto = panoramas.map((here, position): PanoramaSpace => {
+    const { id, name, pbig, pmed, psma } = here;
+    // One strolls from corner to corner: two ways in the same direction would lie on each other.
+    const beside = panoramas.filter((_, other) => Math.abs(other - position) === 1);
     return {
       id,
-      name,
+      name: CORNERS[id] ?? name,
       pbig,
       pmed,
       psma,
@@ -192,7 +215,7 @@ function tour(): RoomRecord {
       ra: 10,
       r: 0,
       transaction: 'n/a',
-      transitions: next.id === id ? [] : [transitionTo(next.id, next.name)],
+      transitions: beside.map((there) => wayTo(there, here)),
     };
   });
   return {
@@ -214,68 +237,15 @@ function tour(): RoomRecord {
   };
 }
 
-function transitionTo(idx: string, name: string): SpaceTransition {
-  return { idx, name, x: -5, y: 0, z: 0, rx: 0, ry: 0, rz: 0, sx: 1, sy: 1, sz: 1, nextAngle: 0 };
-}
+type Corner = { id: string; name: string; x: number; y: number };
 
-/** Transitions by position, the older list of backgrounds, numbered actions: all that readers must still understand. */
-function archive(): RoomRecord {
-  const { panoramas, floor } = placeFiles('plaza');
-  const { id: _, ...space } = panoramas[0]!;
-  return {
-    id: rooms.archive,
-    roomName: 'Arquivo da praça',
-    name: 'empty',
-    event: DEFAULT_WORLD,
-    company: 'VANTORA',
-    admin: ['helena'],
-    father: rooms.plaza,
-    gamepath: '',
-    multiplayer: 0,
-    defaultPlace: { x: 1, y: 1 },
-    spaceSpec: { columns: 2, rows: 1, x: 20, y: 40 },
-    nonisometric: true,
-    template: false,
-    backgroundPhoto: [
-      {
-        ...space,
-        x: 0,
-        y: 0,
-        ra: 5,
-        r: 0,
-        rx: 0,
-        transitions: [{ idx: 0, x: 4, y: 0, z: 0, r: 1.57, nextAngle: 0 }],
-      },
-    ],
-    background: [
-      { x: 0, y: 0, x0: 0, y0: 0, x1: 19, y1: 39, img: floor.bg, spa: [0, 1] },
-      { x: 20, y: 0, x0: 20, y0: 0, x1: 39, y1: 39, img: floor.bg, transitions: [{ idx: 0 }] },
-    ],
-    textures: { background: floor.bg, bola: pictureOf('ball') },
-    collisions: [],
-    transparencies: [],
-    localTalks: [],
-    roomObjects: [
-      {
-        objectId: '1583020800000',
-        position: { x: 3, y: 4 },
-        texture: 'bola',
-        name: 'Jornal do bairro',
-        action: 2,
-        param: { link: '/landing' },
-        collision: true,
-        collisionData: { x: 0, y: 0, width: 1, height: 1 },
-      },
-      {
-        objectId: 1583020800001,
-        position: { x: 8, y: 4, z: 0 },
-        texture: 'bola',
-        name: 'Voltar à praça',
-        action: 'eventDoor',
-        param: { roomToGo: rooms.plaza, teleport: { x: 0, y: 14 } },
-      },
-    ],
-  };
+/** A marker on the floor, a few steps towards the next corner. */
+function wayTo({ id, name, x, y }: Corner, from: Corner): SpaceTransition {
+  const part = 4.4 / Math.hypot(x - from.x, y - from.y);
+  const step = (metres: number) => Math.round(metres * part * 100) / 100;
+  const size = { sx: 0.65, sy: 0.65, sz: 0.65 };
+  const place = { x: step(x - from.x), y: step(y - from.y), z: 0 };
+  return { idx: id, name: CORNERS[id] ?? name, ...place, rx: 0, ry: 0, rz: 0, ...size, nextAngle: 0 };
 }
 
 function meeting(book: Book): RoomRecord {

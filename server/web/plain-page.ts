@@ -2,17 +2,37 @@ import type { ServerResponse } from 'node:http';
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
+/** The look of the site's own pages, as far as these need it. */
 const style = `
-  body { font: 16px/1.5 system-ui, sans-serif; color: #1d2433; background: #eef1f7; margin: 0; padding: 5vh 16px }
-  main { max-width: 34rem; margin: auto; background: #fff; border-radius: 16px; padding: 24px 28px; box-shadow: 0 8px 30px #1d243318 }
-  h1 { font-size: 1.4rem; margin: 0 0 12px } h2 { font-size: 1.05rem; margin: 0 }
-  label { display: block; margin: 14px 0 4px } a { color: #3451c6; overflow-wrap: anywhere }
-  input { font: inherit; width: 100%; box-sizing: border-box; padding: 10px 12px; border: 1px solid #9aa4b8; border-radius: 10px }
-  button { font: inherit; font-weight: 600; margin-top: 18px; padding: 10px 20px; border: 0; border-radius: 10px; background: #3451c6; color: #fff }
-  .fault { color: #b3261e } .quiet { color: #5a6478; font-size: .9rem } article { border-top: 1px solid #dde2ec; padding: 14px 0 }`;
+  @font-face { font-family: Gabarito; src: url(/fonts/gabarito-latin-wght-normal.woff2); font-weight: 400 900; font-display: swap }
+  * { box-sizing: border-box }
+  body { margin: 0; padding: clamp(1rem, 9vh, 6rem) 1rem; background: #f3f5fc; color: #101b40; font: 1rem/1.5 Gabarito, system-ui, sans-serif }
+  .home { display: flex; align-items: center; gap: .4em; width: fit-content; margin: 0 auto 1.5rem; color: inherit; font-size: 1.375rem; font-weight: 700; letter-spacing: -.02em; text-decoration: none }
+  .home img { width: 1.75em }
+  main { max-width: 27rem; margin: auto; padding: 1.75rem; border-radius: 1.25rem; background: #fff; box-shadow: 0 18px 48px -12px #101b4047 }
+  main:has(article) { max-width: 40rem }
+  h1 { margin: 0 0 .75rem; font-size: 1.625rem; line-height: 1.15; letter-spacing: -.012em } h2 { margin: 0; font-size: 1.125rem } p { margin: 0 0 1rem; overflow-wrap: anywhere }
+  label { display: block; margin: 1rem 0 .25rem; font-size: .875rem; font-weight: 600 }
+  input:not([hidden], [type=hidden]) { width: 100%; min-height: 2.75rem; padding: .5rem .75rem; border: 1.5px solid #cfd6ec; border-radius: .625rem; font: inherit }
+  :focus-visible { outline: 3px solid #1f3fd1; outline-offset: 2px } input:focus-visible { border-color: #1f3fd1; outline: 3px solid #1f3fd152; outline-offset: 0 }
+  a { color: #1f3fd1; overflow-wrap: anywhere }
+  .button { display: block; width: 100%; margin-top: 1.5rem; padding: .9rem 1.75rem; border: 0; border-radius: .625rem; background: #1f3fd1; color: #fff; font: inherit; font-size: 1.1875rem; font-weight: 600; line-height: 1.2; text-align: center; text-decoration: none; cursor: pointer }
+  .button:hover { background: #16309f }
+  small, .quiet { color: #526089; font-size: .875rem } .fault { color: #c9341c; font-weight: 600 }
+  article { padding: 1.25rem 0; border-top: 1px solid #cfd6ec }`;
+
+interface PageOptions {
+  status?: number;
+  language?: string;
+}
 
 /** A small page that the server writes itself, without scripts. `content` is markup: escape what goes in. */
-export function sendPage(response: ServerResponse, title: string, content: string, status = 200): void {
+export function sendPage(
+  response: ServerResponse,
+  title: string,
+  content: string,
+  { status = 200, language = 'pt-BR' }: PageOptions = {},
+): void {
   response
     .writeHead(status, {
       'Content-Type': 'text/html; charset=utf-8',
@@ -20,10 +40,12 @@ export function sendPage(response: ServerResponse, title: string, content: strin
       // The address may hold a secret code.
       'Referrer-Policy': 'no-referrer',
       'Content-Security-Policy':
-        "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'",
+        "default-src 'none'; style-src 'unsafe-inline'; font-src 'self'; img-src 'self'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'",
     })
     .end(
-      `<!doctype html><html lang="pt-BR"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +
-        `<title>${escapeHtml(title)}</title><style>${style}</style><main><h1>${escapeHtml(title)}</h1>${content}</main></html>`,
+      `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +
+        `<link rel="icon" href="/favicon.svg"><title>${escapeHtml(title)} · Mundaréu</title><style>${style}</style>` +
+        `<a class="home" href="/"><img src="/favicon.svg" alt="">Mundaréu</a>` +
+        `<main><h1>${escapeHtml(title)}</h1>${content}</main></html>`,
     );
 }

@@ -38,6 +38,12 @@ export interface PlatformConfig {
   deviceServer?: string;
 }
 
+const DEVICE_SERVER = 'http://127.0.0.1:8080';
+
+/** Where the server on the user's own machine answers. */
+export const deviceServerOf = ({ deviceServer }: Pick<PlatformConfig, 'deviceServer'>): string =>
+  deviceServer ?? DEVICE_SERVER;
+
 let loading: Promise<PlatformConfig> | undefined;
 
 /** Reads `/config.json` once a page. */

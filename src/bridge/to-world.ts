@@ -144,8 +144,8 @@ export interface ProfileChange {
 
 export interface MediaUpdate {
   id: string;
-  i2d?: boolean;
-  i3d?: boolean;
+  i2d?: string;
+  i3d?: string;
   url?: string;
   img?: string;
   model?: string;

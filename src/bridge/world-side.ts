@@ -11,6 +11,8 @@ const MAIN_FRAME = 'gameFrame';
 /** The frame of the room-item dialog shows another room: the shell's broadcasts mean the main one. */
 const SUB_ROOM_FRAME = 'roomItemFrame';
 
+const frameId = (): string | undefined => window.frameElement?.id;
+
 /** The shell's window, when this page stands in a frame of its own site. */
 function shellWindow(): Window | undefined {
   if (window.parent === window) return undefined;
@@ -22,7 +24,7 @@ function shellWindow(): Window | undefined {
 }
 
 /** Whether a shell stands around this page that knows the user and the room. Other pages only show the world. */
-export const isHosted = (): boolean => shellWindow() !== undefined && window.frameElement?.id === MAIN_FRAME;
+export const isHosted = (): boolean => shellWindow() !== undefined && frameId() === MAIN_FRAME;
 
 /** The language that the shell speaks with the user. */
 export const shellLanguage = (): string => (isHosted() ? window.parent.document.documentElement.lang : '');
@@ -36,7 +38,9 @@ export function sendToShell<Kind extends FromWorldKind>(
   window.dispatchEvent(new CustomEvent(kind, { detail: message }));
   const shell = shellWindow();
   if (!shell) return;
-  if (RAISED_ON_SHELL.has(kind)) shell.dispatchEvent(new CustomEvent(kind, { detail: message }));
+  // What is raised there is said of the main world.
+  if (RAISED_ON_SHELL.has(kind) && frameId() !== SUB_ROOM_FRAME)
+    shell.dispatchEvent(new CustomEvent(kind, { detail: message }));
   shell.postMessage(message, location.origin);
 }
 
@@ -51,7 +55,7 @@ export function listenToShell(hear: (message: ToWorldMessage) => void): () => vo
     if (event.source === shell && event.origin === location.origin) receive(event.data);
   };
   const raised = (event: Event) => receive((event as CustomEvent<unknown>).detail);
-  const hearsBroadcasts = window.frameElement?.id !== SUB_ROOM_FRAME;
+  const hearsBroadcasts = frameId() !== SUB_ROOM_FRAME;
   window.addEventListener('message', posted);
   if (hearsBroadcasts) shell.addEventListener(SHELL_EVENT, raised);
   const end = () => {

@@ -119,6 +119,9 @@ test('walking tells every turn and the pose at the end', () => {
   expect(go(2.9, 4)).toEqual(['S', 'PS']);
   expect(go(4, 4, 'sitSE')).toEqual(['E', 'sitSE']);
   expect(go(3, 2)).toEqual(['stop']);
+  // A bench blocks the way, yet one sits down on it.
+  expect(go(3, 2, 'sitNW')).toContain('sitNW');
+  expect(go(4, 4)).toContain('PS');
   expect(go(2, 2)).toEqual(['NW', 'W', 'N', 'PN']);
   expect(map.tileOf(body.translation)).toEqual({ x: 2, y: 2 });
 });

@@ -1,4 +1,5 @@
 import type { Path } from '../engine/core/path';
+import { isOpen } from '../engine/core/path-finder';
 import { headingTo, standing } from './direction';
 
 /** Tiles a second. */
@@ -31,6 +32,8 @@ export class Walker {
     body.direction = headingTo(column - from.x, line - from.y);
     this.seat = seat;
     path.clear().speed = speed;
+    // Benches block the way, yet one sits down on them.
+    path.test = seat ? (value, tx, ty) => isOpen(value, tx, ty) || (tx === column && ty === line) : isOpen;
     const found = path.add(column, line);
     if (path.points.length > 0) path.start();
     else body.direction = found && seat ? seat : 'stop';

@@ -14,8 +14,14 @@ export function figure(sex: keyof typeof people, index: number): { sheet: string
   };
 }
 
+/** Whether an address leads to one of these people's drawn sheets. */
+export const isFigureSheet = (address: string | undefined) =>
+  /\bavatars(?:\/|%2F)[hm]\d+\.png/.test(address ?? '');
+
 /** A guest has no record to keep a look in: the id tells it, so that everybody sees the same one. */
-export function guestModel(uid: string): string {
+export function guestFigure(uid: string): { sheet: string; model: string } {
   const number = Math.abs(Number(uid)) % (2 * FIGURES);
-  return figure(number < FIGURES ? 'M' : 'F', number % FIGURES).model;
+  return figure(number < FIGURES ? 'M' : 'F', number % FIGURES);
 }
+
+export const guestModel = (uid: string): string => guestFigure(uid).model;

@@ -107,12 +107,15 @@ export class UserBody extends StreamedBody implements Fighter {
   private stride(way: { x: number; y: number }, delta: number, time: number): void {
     const { width, height } = this.ground.tile;
     const tiles = (WALK_SPEED * delta) / 1000;
+    const from = this.ground.tileOf(this.translation);
     this.path.clear();
     this.steered = true;
     this.translateBy(way.x * tiles * width, way.y * tiles * height);
     const { x, y } = this.ground.tileOf(this.translation);
-    if (!this.ground.blocked(x, y)) {
-      this.lastFree = { x, y };
+    // Whoever sits on a bench may get up from it.
+    const stays = x === from.x && y === from.y;
+    if (stays || !this.ground.blocked(x, y)) {
+      if (!stays) this.lastFree = { x, y };
       if (!this.turnedUntil) this.direction = compass(way.x, way.y, this.ground.isometricMounts);
     } else if (this.cell) this.putOn(this.freeCell() ?? this.lastFree);
     else if (!this.turnedUntil) this.turnBack(time);

@@ -69,12 +69,11 @@ function showStatus(
   if (action !== undefined) user.status.act(cleared(action), keepit, now);
   if (speech !== undefined) user.status.speech = cleared(speech);
   const seat = seatOf(change, 'state');
-  if (seat && change.has('location')) {
-    const tile = change.inner('location');
-    user.walkTo(
-      { x: tile.number('x', GROUND_REACH), y: tile.number('y', GROUND_REACH) },
-      { speed: WALK_SPEED, seat },
-    );
+  if (change.has('location')) {
+    const location = change.inner('location');
+    const place = { x: location.number('x', GROUND_REACH), y: location.number('y', GROUND_REACH) };
+    if (seat) user.walkTo(place, { speed: WALK_SPEED, seat });
+    else user.putOn(user.ground.freeTileNear({ x: Math.floor(place.x), y: Math.floor(place.y) }));
   }
   return action === undefined && speech === undefined ? undefined : { action, speech, keepit };
 }

@@ -2,15 +2,13 @@ import { getDoc, setDoc } from 'firebase/firestore';
 import type { CompanyDocument } from '../../model/company';
 import type { CompanyLandingBean } from '../../model/landing';
 import { documents } from '../catalogue';
+import { deviceServerOf } from '../config';
 import { collectionRef, documentRef } from '../references';
 import { currentCompany, type Context } from './context';
 
-/** Where the server on the user's own machine answers, unless the settings say otherwise. */
-const DEVICE_SERVER = 'http://127.0.0.1:8080';
-
 export function companyOperations(context: Context) {
   const { backend } = context;
-  const { deviceServer = DEVICE_SERVER } = backend.config;
+  const deviceServer = deviceServerOf(backend.config);
   const workers = (company: string) => collectionRef(backend, documents.companyWorkers(company));
 
   return {

@@ -13,6 +13,8 @@ export class Animation extends Component<{ finished: [name: string] }> {
   private clip: Clip | null = null;
   private elapsed = 0;
   playing: string | null = null;
+  /** 2 plays everything twice as fast. */
+  pace = 1;
 
   /** `loops` is how often the cells run through; -1 is for ever. */
   define(name: string, cells: readonly number[], rate = 8, loops = -1): this {
@@ -28,10 +30,11 @@ export class Animation extends Component<{ finished: [name: string] }> {
       console.warn(`${this.entity.id} has no animation "${name}"`);
       return;
     }
+    // Endless clips of the same cells go on where the other was: whoever turns keeps in step.
+    if (clip.loops >= 0 || clip.cells !== this.clip?.cells) this.elapsed = 0;
     this.playing = name;
     this.clip = clip;
-    this.elapsed = 0;
-    this.show(0);
+    this.update(0);
   }
 
   stop(): void {
@@ -42,7 +45,7 @@ export class Animation extends Component<{ finished: [name: string] }> {
   override update(delta: number): void {
     const { clip } = this;
     if (!clip) return;
-    this.elapsed += delta;
+    this.elapsed += delta * this.pace;
     const frame = Math.floor((this.elapsed * clip.rate) / 1000);
     const { length } = clip.cells;
     if (clip.loops < 0 || frame < clip.loops * length) {

@@ -1,4 +1,4 @@
-import { Raycaster, Vector2, type Camera, type Intersection, type Object3D } from 'three';
+import { Raycaster, Vector2, type Camera, type Intersection, type Object3D, type Ray } from 'three';
 import { entityOf, type Engine, type Entity } from '../core';
 
 export interface Pick {
@@ -13,10 +13,12 @@ export interface Pick {
 export class Picker {
   /** Aimed through the pointer whenever `pick` is read. */
   readonly raycaster = new Raycaster();
+  /** A hand that points, in the pointer's place. */
+  hand: Ray | null = null;
   private readonly entities = new Set<Entity>();
   private readonly objects: Object3D[] = [];
   private readonly hits: Intersection[] = [];
-  private readonly aim = new Vector2();
+  private readonly point = new Vector2();
   private found: Pick | null = null;
   private step = -1;
 
@@ -46,12 +48,19 @@ export class Picker {
     this.step = -1;
   }
 
-  private search(): Pick | null {
+  /** Aims a ray at what the user points at. False while there is no view. */
+  aim(raycaster: Raycaster): boolean {
     const camera = this.engine.viewports[0]?.camera.model() as Camera | null | undefined;
-    if (!camera || this.entities.size === 0) return null;
-    const { objects, hits, raycaster } = this;
+    if (!camera) return false;
     const { clipX, clipY } = this.engine.input.pointer;
-    raycaster.setFromCamera(this.aim.set(clipX, clipY), camera);
+    raycaster.setFromCamera(this.point.set(clipX, clipY), camera);
+    if (this.hand) raycaster.ray.copy(this.hand);
+    return true;
+  }
+
+  private search(): Pick | null {
+    const { objects, hits, raycaster } = this;
+    if (this.entities.size === 0 || !this.aim(raycaster)) return null;
     objects.length = 0;
     hits.length = 0;
     for (const entity of this.entities) {

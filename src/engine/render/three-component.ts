@@ -1,6 +1,6 @@
 import {
   ACESFilmicToneMapping, Frustum, Matrix4, PCFSoftShadowMap, ReinhardToneMapping, Scene, SRGBColorSpace, WebGLRenderer,
-  type Camera, type Object3D,
+  type Camera, type Object3D, type PerspectiveCamera,
 } from 'three'; // prettier-ignore
 import {
   Component,
@@ -138,7 +138,9 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
       viewport.width = this.width;
       viewport.height = this.height;
     }
-    followCamera(viewport, this.options.flipY);
+    // A headset moves the eyes by itself. Whoever asks the camera what is in view gets what both of them see.
+    if (renderer.xr.isPresenting) renderer.xr.updateCamera(camera as PerspectiveCamera);
+    else followCamera(viewport, this.options.flipY);
     // Whatever hangs on the camera is seen only if the camera is part of the scene.
     if (!camera.parent || (camera.parent instanceof Scene && camera.parent !== scene)) scene.add(camera);
     // Depth order and outlines reckon with where the camera is now, not a frame ago.

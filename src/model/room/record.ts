@@ -138,10 +138,12 @@ export interface DeliveredRoom extends RoomRecord {
   /** The room came from a server on the user's own machine. */
   localRoom?: boolean;
   npcs?: unknown[];
+  /** What its game server tells of its doors. */
+  doors?: unknown[];
   writs?: unknown[];
 }
 
-const ADDED_TO_ROOM = ['userItens', 'localRoom', 'npcs', 'writs'];
+const ADDED_TO_ROOM = ['userItens', 'localRoom', 'npcs', 'doors', 'writs'];
 const ADDED_TO_TRANSITION = ['panoramaPosition', 'panoramaIndex', 'spaceThumbnail'];
 
 /** The part of a room that may be stored: without what the host and the world pages add while they run. */

@@ -44,8 +44,12 @@ export interface SpaceTransition extends StoredPoint {
   triggers?: TriggerMap;
 }
 
-/** Run on entering the space: the NPC that speaks. */
-export type SpaceTriggers = TriggerMap & { npc?: unknown };
+export type SpaceTriggers = TriggerMap & {
+  /** The character that speaks on entering, at once or after so many milliseconds. */
+  npc?: string | { id: string; time?: number };
+  /** An entry of the room's sounds, played on entering a picture. */
+  playAudio?: string;
+};
 
 /** A 360-degree picture or film. */
 export interface PanoramaSpace {

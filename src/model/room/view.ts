@@ -4,8 +4,8 @@ import type { RoomRecord } from './record';
 export type RoomView = 'deep' | 'photo' | 'flat';
 
 /** A room without any scenery is an empty floor of tiles. */
-export function viewOf({ view, background3d, backgroundPhoto, background2d }: RoomRecord): RoomView {
+export function viewOf({ view, ar, background3d, backgroundPhoto, background2d }: RoomRecord): RoomView {
   if (view === '2D' && background2d?.length) return 'flat';
-  if (background3d?.length) return 'deep';
+  if (ar || background3d?.length) return 'deep';
   return backgroundPhoto?.length ? 'photo' : 'flat';
 }

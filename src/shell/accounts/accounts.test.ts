@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { EventBean } from '../../model/event';
+import { changesOnEntry } from '../host/core/belongings';
 import { faultOf } from './session/account-fault';
 import { newUser } from './new-record';
 import { nextStep } from './next-step';
@@ -34,6 +36,14 @@ test('a guest who signs up keeps the room; without guest and event the default w
   expect(first).toMatchObject({ event: '1592880902713', room: '1644803653158' });
   expect(first.avatar).toMatch(/^avatars\/m[0-4]\.png$/);
   expect(first.avatarUrl).toMatch(/^avatars\/people\/\w+\.glb$/);
+});
+
+test('the figure given at sign-up is kept on entering the event', () => {
+  const person = { uid: 'u', name: 'Ana', email: 'a@b.c', sex: 'F', lang: 'pt' as const };
+  const event = Object.assign(new EventBean(), { id: '7', avatarVersion: 4 });
+  const user = newUser(person, { event, instagramUser: null }, String);
+  const avatars = { male: { default: 'h' }, female: { default: 'm' } };
+  expect(changesOnEntry(user, event, '12', avatars)).not.toHaveProperty('avatar');
 });
 
 test('the backend’s refusals, old and new, become reasons a user understands', () => {

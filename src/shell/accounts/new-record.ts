@@ -6,6 +6,9 @@ import { DEFAULT_PROFILE_PICTURE } from '../services/app-data.service';
 
 type Shared = Pick<AppDataService, 'event' | 'instagramUser'>;
 
+/** Of the figures in the default world. */
+const HOME_VERSION = 4;
+
 interface Person {
   uid: string;
   name: string;
@@ -25,7 +28,8 @@ export function newUser(
     sex: known,
     event: String(event?.id ?? DEFAULT_WORLD),
     room: instagramUser?.room || event?.room || DEFAULT_ROOM,
-    avatarVersion: 3,
+    // Another version than the event's would lose the figure again at the door.
+    avatarVersion: event ? event.avatarVersion || 0 : HOME_VERSION,
     avatar: file(sheet),
     avatarUrl: file(model),
     lang,

@@ -61,5 +61,8 @@ export const routes: Routes = [
   { path: 'office', ...underConstruction },
 ];
 
-@NgModule({ imports: [RouterModule.forRoot(routes)], exports: [RouterModule] })
+// An address without a screen is no fault of the program: the root view says that nothing is there.
+const options = { resolveNavigationPromiseOnError: true };
+
+@NgModule({ imports: [RouterModule.forRoot(routes, options)], exports: [RouterModule] })
 export class AppRoutingModule {}

@@ -83,7 +83,7 @@ export class AccountService {
   }
 
   async resetPassword(email: string): Promise<void> {
-    await (await this.backend()).records.forgetPassword(email);
+    await (await this.backend()).resetPassword(email);
   }
 
   /** Makes the logged-in user a member of the event, which then opens. */

@@ -9,6 +9,16 @@ addTexts({
     es: 'Espera a que alguien salga e inténtalo de nuevo.',
     en: 'Wait for someone to leave, then try again.',
   },
+  DOOR_BEAN_4: {
+    pt: 'A porta está trancada',
+    es: 'La puerta está cerrada con llave',
+    en: 'The door is locked',
+  },
+  DOOR_BEAN_5: {
+    pt: 'Você precisa da chave para entrar.',
+    es: 'Necesitas la llave para entrar.',
+    en: 'You need the key to get in.',
+  },
   DOOR_BEAN_6: {
     pt: 'Quer passar para o outro lado?',
     es: '¿Quieres pasar al otro lado?',
@@ -20,5 +30,50 @@ addTexts({
     es: 'Coloca la puerta en una sala para poder usarla.',
     en: 'Place the door in a room to use it.',
   },
+  DOOR_BEAN_13: { pt: 'Testar a porta?', es: '¿Probar la puerta?', en: 'Try the door?' },
   DOOR_BEAN_14: { pt: 'Sim', es: 'Sí', en: 'Yes' },
+  DOOR_BEAN_15: {
+    pt: 'Esta porta pede uma senha',
+    es: 'Esta puerta pide una contraseña',
+    en: 'This door asks for a password',
+  },
+  DOOR_BEAN_16: { pt: 'Senha da porta', es: 'Contraseña de la puerta', en: 'Door password' },
+  DOOR_BEAN_17: { pt: 'Senha errada', es: 'Contraseña incorrecta', en: 'Wrong password' },
+  DOOR_BEAN_18: {
+    pt: 'Confira a senha e tente de novo.',
+    es: 'Revisa la contraseña e inténtalo de nuevo.',
+    en: 'Check the password and try again.',
+  },
+  DOOR_BEAN_19: {
+    pt: 'Ainda não dá para passar',
+    es: 'Todavía no puedes pasar',
+    en: 'You can’t go through yet',
+  },
+  DOOR_BEAN_20: {
+    pt: 'Termine antes a missão desta porta.',
+    es: 'Termina antes la misión de esta puerta.',
+    en: 'Finish this door’s quest first.',
+  },
+  DOOR_BEAN_21: {
+    pt: 'Esta porta não leva a lugar nenhum.',
+    es: 'Esta puerta no lleva a ninguna parte.',
+    en: 'This door leads nowhere.',
+  },
+  DOOR_BEAN_30: { pt: 'Trancar a porta?', es: '¿Cerrar la puerta con llave?', en: 'Lock the door?' },
+  DOOR_BEAN_31: {
+    pt: 'Só entra quem tiver a chave.',
+    es: 'Solo entrará quien tenga la llave.',
+    en: 'Only people with the key will get in.',
+  },
+  DOOR_BEAN_32: { pt: 'Destrancar a porta?', es: '¿Abrir la cerradura?', en: 'Unlock the door?' },
+  DOOR_BEAN_33: {
+    pt: 'Qualquer pessoa vai poder entrar.',
+    es: 'Cualquiera podrá entrar.',
+    en: 'Anyone will be able to get in.',
+  },
+  DOOR_BEAN_34: {
+    pt: 'A porta foi atualizada.',
+    es: 'La puerta se actualizó.',
+    en: 'The door has been updated.',
+  },
 });

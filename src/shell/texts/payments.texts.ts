@@ -60,6 +60,7 @@ addTexts({
     en: ' Zintels. Would you like to buy it?',
   },
   PURCHASE_TERRAIN_MODAL_04: { pt: 'Comprar', es: 'Comprar', en: 'Buy' },
+  PURCHASE_TERRAIN_MODAL_05: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
   PURCHASE_TERRAIN_MODAL_06: {
     pt: 'Visitar este lugar?',
     es: '¿Visitar este lugar?',

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { dictionary } from './dictionary';
+import { phraseIn } from './phrases';
 
 test('no key is written in two subjects, and each has its text in every language', async () => {
   const subjects = readdirSync(import.meta.dirname).filter((name) => name.endsWith('.texts.ts'));
@@ -10,4 +11,14 @@ test('no key is written in two subjects, and each has its text in every language
   expect(Object.keys(pt).length).toBeGreaterThan(250);
   for (const texts of [pt, ...Object.values(others)])
     expect(Object.keys(pt).filter((key) => !texts[key])).toEqual([]);
+});
+
+test('what somebody asked in Portuguese is read in the reader’s language, and other texts stay as they are', async () => {
+  await import('./host-phrases');
+  const asked = 'Ana (RH) recusou seu pedido de teleporte.';
+  expect(phraseIn('en', asked)).toBe('Ana (RH) declined your invitation.');
+  expect(phraseIn('pt', asked)).toBe(asked);
+  expect(phraseIn('en', 'Sim, vamos')).toBe('Sim, vamos');
+  const price = 'Esse evento já está com 3 participantes. Você só possui 5 deseja comprar mais?';
+  expect(phraseIn('es', price)).toContain('Solo tienes 5.');
 });

@@ -1,4 +1,5 @@
 import type { ActionForm } from '../../bridge/from-world';
+import { isForLooking } from '../control/look-around';
 import type { ActionRun } from './registry';
 
 /** The shell counts distances in pixels of 2D rooms, where a tile of a metre has 128. */
@@ -6,6 +7,8 @@ const PIXELS = 128;
 
 /** From the own figure to the target, as the shell counts. */
 export function distanceTo({ client, target }: Pick<ActionRun, 'client' | 'target'>): number {
+  // Where nobody walks everything is at hand.
+  if (isForLooking(client.room)) return 0;
   const { at } = client.pose;
   return target.place ? Math.round(Math.hypot(target.place.x - at.x, target.place.y - at.y) * PIXELS) : 0;
 }
@@ -13,5 +16,14 @@ export function distanceTo({ client, target }: Pick<ActionRun, 'client' | 'targe
 /** What the shell needs to know to carry an action out. */
 export function formOf<Param>(param: Param, run: ActionRun): ActionForm<Param> {
   const { target } = run;
-  return { param, distance: distanceTo(run), id: target.objectId, name: target.name, position: target.place };
+  const { objectId: id, name, place, dbObject } = target;
+  return {
+    param,
+    distance: distanceTo(run),
+    id,
+    name,
+    position: place,
+    orientation: dbObject?.orientation,
+    dimension: dbObject?.dimension,
+  };
 }

@@ -1,4 +1,6 @@
+import './container';
 import './in-page';
+import './near-particles';
 import './near-talk';
 import './near-text';
 import './to-shell';

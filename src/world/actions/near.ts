@@ -48,8 +48,10 @@ export class Closeness {
   check(): void {
     const { at } = this.client.pose;
     const { target } = this;
-    const x = Math.abs(at.x - target.translation.x);
-    const y = Math.abs(at.y - target.translation.y);
+    // On tiles places count in tiles, and transforms don't.
+    const place = target.place ?? target.translation;
+    const x = Math.abs(at.x - place.x);
+    const y = Math.abs(at.y - place.y);
     for (const one of this.watched) this.tell(one, !target.hidden && x <= one.dx && y <= one.dy);
   }
 

@@ -1,5 +1,6 @@
 import type { Vector } from '../../engine/core';
 import type { ActionKind, ItemAction, ParamOf, TriggerMap, TriggerName } from '../../model/actions';
+import type { ItemDocument } from '../../model/item';
 import type { SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 
@@ -14,6 +15,8 @@ export interface Triggerable {
   /** Where it stands, for those that stand somewhere, and how it is turned. */
   readonly place?: Readonly<Vector>;
   readonly rotation?: Readonly<Vector>;
+  /** What is stored of it, for things. */
+  readonly dbObject?: ItemDocument;
 }
 
 export interface ActionRun {

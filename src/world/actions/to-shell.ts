@@ -6,7 +6,6 @@ import { distanceTo, formOf } from './form';
 // What the shell around the world carries out.
 defineAction('openLink', (param, run) => run.client.postMessage('openLink', formOf(param, run)));
 defineAction('embed', (param, run) => run.client.postMessage('embed', formOf(param, run)));
-defineAction('container', (param, run) => run.client.postMessage('container', formOf({ ...param }, run)));
 defineAction('door', (param, run) => {
   const { client } = run;
   playSound('door');

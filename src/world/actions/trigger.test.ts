@@ -5,6 +5,7 @@ import { doTrigger } from '.';
 
 const sent: [string, unknown][] = [];
 const client = {
+  room: { id: '1' },
   pose: { at: { x: 0, y: 0, z: 0 } },
   display: { renderer: { xr: { isPresenting: false } } },
   postMessage: (kind: string, fields: unknown) => sent.push([kind, fields]),
@@ -41,4 +42,11 @@ test('actions run in order, late ones without holding up the others, unknown one
 test('what can be grabbed is not clicked', () => {
   click({ onClick: [{ kind: 'openLink', param: { link: '/' } }], onGrab: [{ kind: 'movable', param: {} }] });
   expect(sent).toEqual([]);
+});
+
+test('the shell learns how large a thing is and how it is turned', () => {
+  const dbObject = { orientation: 2, dimension: { x: 1, y: 3, z: 2 } };
+  const triggers: TriggerMap = { onClick: [{ kind: 'embed', param: { link: '/' } }] };
+  doTrigger(client, { objectId: 'screen', triggers, dbObject }, 'onClick');
+  expect(sent.at(-1)).toEqual(['embed', expect.objectContaining(dbObject)]);
 });

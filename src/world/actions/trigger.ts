@@ -1,5 +1,6 @@
 import { actionKind, readParam, type TriggerName } from '../../model/actions';
 import type { Client } from '../client/client';
+import { passOn } from './older';
 import { definedAction, type ActionRun, type Triggerable } from './registry';
 
 /** Runs one of the lists of an item, an NPC, a space or an action, in its order. */
@@ -21,7 +22,7 @@ export function doTrigger(client: Client, target: Triggerable, trigger: TriggerN
 /** One action's fault spares the rest of its list. */
 function doAction(run: ActionRun): void {
   const kind = actionKind(run.action.kind);
-  if (!kind) return;
+  if (!kind) return passOn(run);
   try {
     definedAction(kind)?.(readParam(kind, run.action.param), run);
   } catch (error) {

@@ -16,7 +16,7 @@ interface Glance {
   left: number;
 }
 
-/** Turns heads: people look at whoever speaks or stands near them, and away again. */
+/** Turns heads: people look at whoever speaks or stands near them, and again where their users look. */
 export class Attention {
   private readonly glances = new WeakMap<CharacterContainer3D, Glance>();
 
@@ -41,7 +41,7 @@ export class Attention {
       glance.left = 1 + 3 * Math.random();
       glance.at = Math.random() < 0.25 ? undefined : mostInteresting(person, people);
     }
-    return glance.at && !glance.at.destroyed ? aside(person, glance.at) : 0;
+    return glance.at && !glance.at.destroyed ? aside(person, glance.at) : person.lookingAside;
   }
 }
 

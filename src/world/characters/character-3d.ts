@@ -1,8 +1,10 @@
 import { Entity, type Vector } from '../../engine/core';
+import type { UserRecord } from '../../model/user';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
-import type { AvatarReference } from './crowd/wardrobe';
+import { getUrl, type AvatarReference } from './crowd/wardrobe';
 import { bearingOf, yawOf } from './direction';
+import { saveModel } from './save-model';
 
 /** Above the soles: where a body's entity stands. */
 export const HIPS = 1;
@@ -11,6 +13,7 @@ export const HIPS = 1;
 export class Character3D extends Entity {
   static override readonly classId: string = 'Character3D';
   readonly figure: Figure;
+  private avatarURL: string | undefined;
 
   constructor(private readonly crowd: Crowd) {
     super();
@@ -19,7 +22,24 @@ export class Character3D extends Entity {
 
   /** By address, by a list whose first address counts, or the platform's own figure. The old one stays until then. */
   setAvatar(reference: AvatarReference): void {
+    this.avatarURL = getUrl(reference);
     this.crowd.dress(this.figure, reference);
+  }
+
+  /** The record has changed, but most of the time the model hasn't. */
+  updateAvatar({ avatarUrl }: Pick<UserRecord, 'avatarUrl'>): void {
+    if (getUrl(avatarUrl) !== this.avatarURL) this.setAvatar(avatarUrl);
+  }
+
+  /** From the soles up to where the head begins, in metres. */
+  getHeadHeight(): number | undefined {
+    return this.figure.headHeight;
+  }
+
+  /** Offers the model as a file. */
+  async updateFile(): Promise<void> {
+    const { avatar } = this.figure;
+    if (avatar) await saveModel(avatar.address);
   }
 
   /** Plays a clip or a streamed direction and turns to a facing; what is absent stays as it is. */

@@ -1,11 +1,10 @@
-import { Ray, Raycaster, Vector2, Vector3, type Camera } from 'three';
+import { Ray, Raycaster, Vector3 } from 'three';
 import type { Client } from '../client/client';
 import type { CharacterContainer3D } from './container-3d';
 
 /** Around the upright line through a body. */
 const GIRTH = 0.3;
 
-const aim = new Vector2();
 const caster = new Raycaster();
 const feet = new Vector3();
 const head = new Vector3();
@@ -13,11 +12,10 @@ const near = new Vector3();
 
 /** The nearest person under the pointer that nothing hides. */
 export function personUnderPointer(
-  { engine, vp1, ground }: Client,
+  { display, ground }: Client,
   people: Iterable<CharacterContainer3D>,
 ): CharacterContainer3D | undefined {
-  const { clipX, clipY } = engine.input.pointer;
-  caster.setFromCamera(aim.set(clipX, clipY), vp1.camera.model() as Camera);
+  display.picker.aim(caster);
   const { ray } = caster;
   let found: CharacterContainer3D | undefined;
   let distance = Infinity;
@@ -38,7 +36,10 @@ function reach(ray: Ray, { figure }: CharacterContainer3D): number {
 }
 
 /** A click on somebody asks them to talk. */
-export function clickOn(client: Client, { person, translation }: CharacterContainer3D): void {
+export function clickOn(
+  client: Client,
+  { person, translation }: Pick<CharacterContainer3D, 'person' | 'translation'>,
+): void {
   const { uid, record } = person;
   if (uid === client.uid) client.postMessage('clickedMe');
   else if (client.uid === '1') client.postMessage('needLogin');

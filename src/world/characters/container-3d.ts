@@ -1,6 +1,5 @@
 import { Entity } from '../../engine/core';
 import type { PositionDocument } from '../../model/position';
-import { covers } from '../../model/room';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
@@ -10,14 +9,14 @@ import { turn } from '../control/yaw';
 import { Character3D, HIPS } from './character-3d';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
-import { getUrl } from './crowd/wardrobe';
+import { showHealth } from './fighters';
 import { Label } from './labels/label';
-import { clipOf, emojiOf, pictureOf, stateOf } from './signs';
+import { clipOf } from './signs';
+import { opacityAt } from './transparency';
 import { Trail, type Place } from './trail';
 
 /** Somebody on a seat reports the seat's own place. */
 const SEATED = 0.15;
-const FAINT = 0.2;
 
 /** One user in a 3D room: the body, and what moves it. */
 export class CharacterContainer3D extends Entity {
@@ -26,10 +25,7 @@ export class CharacterContainer3D extends Entity {
   readonly label: Label;
   private readonly trail = new Trail();
   private readonly place: Place = { x: 0, y: 0, z: 0, yaw: 0 };
-  private avatarUrl: string | undefined;
   private jumped = true;
-  private emoji = '';
-  private state = '';
 
   constructor(
     private readonly client: Client,
@@ -39,6 +35,8 @@ export class CharacterContainer3D extends Entity {
     super(person.uid);
     this.character = new Character3D(crowd).mount(client.mainScene);
     this.keep(() => this.character.destroy());
+    // Nobody is nearer.
+    this.figure.animated = this.isSelf;
     this.label = new Label(this.isSelf);
     this.updateUser();
     if (person.position) this.reported(person.position);
@@ -50,9 +48,7 @@ export class CharacterContainer3D extends Entity {
 
   /** The record has changed. */
   updateUser(): void {
-    const url = getUrl(this.person.record.avatarUrl);
-    if (url !== this.avatarUrl) this.character.setAvatar(url);
-    this.avatarUrl = url;
+    this.character.updateAvatar(this.person.record);
     const { full_name, profile_picture } = this.person.record;
     this.label.call(full_name || `Usuario Deslogado${this.person.uid}`, profile_picture);
   }
@@ -83,7 +79,8 @@ export class CharacterContainer3D extends Entity {
     this.character.updatePosition(place);
     this.translateTo(place.x, place.y, place.z + HIPS);
     this.act();
-    this.showSigns();
+    this.label.showSigns(this.person, this.client.engine.textures);
+    showHealth(this.client, this.label, this.person);
     this.solveTransparency();
     this.character.setVisibility(client.view.panelView || !this.isSeen());
   }
@@ -94,9 +91,10 @@ export class CharacterContainer3D extends Entity {
     this.figure.acting.gesture('talk', speaks);
   }
 
-  /** How far the own user looks aside of where the figure faces. */
+  /** How far the user looks aside of where the figure faces. */
   get lookingAside(): number {
-    return turn(this.figure.stance.yaw, this.client.view.cameraAngleX);
+    const { yaw } = this.figure.stance;
+    return turn(yaw, this.isSelf ? this.client.view.cameraAngleX : (this.person.looks ?? yaw));
   }
 
   /** The own user was put somewhere. */
@@ -124,34 +122,16 @@ export class CharacterContainer3D extends Entity {
     if (clip !== figure.acting.oldAction) figure.acting.play(clip);
   }
 
-  /** Pictures are only asked for when another one is to be shown. */
-  private showSigns(): void {
-    const { label, person, client } = this;
-    const emoji = emojiOf(person);
-    const state = stateOf(person);
-    if (emoji === this.emoji && state === this.state) return;
-    this.emoji = emoji;
-    this.state = state;
-    const picture = (name: string) => (name ? client.engine.textures.load(pictureOf(name)) : null);
-    label.emoji = picture(emoji);
-    label.status = picture(state);
-  }
-
-  /** Some rooms have zones in which people are hardly seen. */
   private solveTransparency(): void {
     const { client, figure, place } = this;
-    const { transparencies, tileSize } = client.room;
-    if (!transparencies?.length) return;
-    const tile = tileSize || 1;
-    const zone = transparencies.find((one) =>
-      covers(one, Math.floor(place.x / tile), Math.floor(place.y / tile)),
-    );
-    if (!zone) figure.opacity = 1;
-    else if (zone.v === 1) figure.opacity = FAINT;
+    const tile = client.room.tileSize || 1;
+    figure.opacity = opacityAt(client.room, place.x / tile, place.y / tile, figure.opacity);
   }
 
   private followPose(): void {
-    const { at, yaw } = this.client.pose;
+    const { pose, view } = this.client;
+    const { at, yaw } = pose;
+    view.headHeight = this.character.getHeadHeight() || view.headHeight;
     Object.assign(this.place, at);
     this.place.yaw = yaw;
   }

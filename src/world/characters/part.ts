@@ -1,7 +1,10 @@
 import type { WorldPart } from '../client/part';
 import { charactersOf } from './characters';
 import { clickOn, personUnderPointer } from './clicks';
+import { prepareFighters } from './fighters';
 import { streamedPerson } from './streamed-person';
+
+const KEY_G = 71;
 
 /** The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. */
 export const charactersPart: WorldPart = {
@@ -9,10 +12,14 @@ export const charactersPart: WorldPart = {
   views: ['deep'],
   install(client) {
     client.engine.define(streamedPerson(client));
+    const saveOwnModel = async () =>
+      (await charactersOf(client)).containers.get(client.uid)?.character.updateFile();
+    if (client.page.debugging) client.keys.define(KEY_G, () => void saveOwnModel(), true);
   },
-  async enter(client) {
+  async enter(client, room) {
     const characters = await client.loads.track(charactersOf(client));
     const { people, engine, display, pose } = client;
+    const rest = prepareFighters(client, room);
     for (const person of people.all) characters.meet(person);
     const came = people.on('came', (person) => characters.meet(person));
     const changed = people.on('changed', ({ uid }) => characters.containers.get(uid)?.updateUser());
@@ -39,6 +46,7 @@ export const charactersPart: WorldPart = {
     return () => {
       for (const listener of [came, changed, moved, said, left]) people.off(listener);
       pose.off(jumped);
+      rest?.();
       if (speaking) client.talk?.off(speaking);
       client.clickers.splice(client.clickers.indexOf(click), 1);
       engine.off(stepped);

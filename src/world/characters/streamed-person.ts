@@ -1,6 +1,8 @@
 import { Entity, type EntityClass } from '../../engine/core';
+import { standing } from '../../game/direction';
 import { streamedClasses, type UserCreateData } from '../../game/streamed-classes';
 import type { Client } from '../client/client';
+import type { Streamed } from '../client/people';
 
 /** An own figure of another connection that comes so long after the own entry is a later login of the account. */
 const LATER_LOGIN = 60_000;
@@ -8,54 +10,57 @@ const HOME = '/';
 
 /**
  * Somebody as the game server streams them. In 3D rooms that brings signs and voice; where people stand is told by
- * presence. The name of the class is the stream's.
+ * presence. In rooms of tiles the server moves them too. The name of the class is the stream's.
  */
 export function streamedPerson(client: Client): EntityClass<UserCreateData> {
-  const own = new Set<Entity>();
   let enteredAt = Date.now();
   client.on('entered', () => (enteredAt = Date.now()));
 
-  return class StreamedPerson extends Entity {
+  /** An account is in a room once: the earlier login gives way. */
+  const giveWay = () => {
+    if (client.page.debugging || Date.now() - enteredAt < LATER_LOGIN) return;
+    client.engine.stop();
+    (window.top ?? window).location.assign(HOME);
+  };
+
+  return class StreamedPerson extends Entity implements Streamed {
     static override readonly classId = streamedClasses.user.classId;
     readonly streamSections = streamedClasses.user.sections;
+    direction = 'stop';
     private readonly uid: string;
 
     constructor([id, username, uid]: UserCreateData) {
       super(id);
       this.uid = uid;
+      client.people.streamed.set(uid, this);
       if (!client.people.find(uid)) client.people.meet({ uid, full_name: username });
-      if (uid === client.uid) this.join();
+      if (uid === client.uid && id !== client.people.ownEntity) giveWay();
     }
 
     streamSectionData(section: string, data: string): void {
+      if (section === 'direction') this.direction = data || standing(this.direction);
       const person = client.people.find(this.uid);
       if (!person) return;
       const { signs, record, uid } = person;
       if (section === 'speech') signs.speech = data;
-      // Who is muted stays so until another sign says otherwise.
-      else if (section === 'action' && (data || signs.action !== 'noword')) signs.action = data;
+      // The server keeps a lasting sign through passing ones, so an empty one is meant.
+      else if (section === 'action') signs.action = data;
       else if (section === 'volume' && data) signs.volume = Math.sign(Number(data)) as -1 | 0 | 1;
+      else if (section === 'Om' && data) person.looks = Number(data);
+      else if ((section === 'hitPoints' || section === 'staminaPoints') && data && person.fight)
+        person.fight[section] = Number(data);
       else if (section === 'username' && data && !record.full_name)
         client.people.meet({ uid, full_name: data });
     }
 
     override destroy(): void {
-      // After a break of the line the old connection's figure may still be there for a while.
-      if (own.delete(this) && own.size === 0) enteredAt = Date.now();
+      const { streamed } = client.people;
+      if (streamed.get(this.uid) === this) streamed.delete(this.uid);
       const person = client.people.find(this.uid);
       if (person) person.signs.action = person.signs.speech = '';
       // Presence knows better than the stream whether somebody has gone.
       if (person && !person.position && person.uid !== client.uid) client.people.leave(person.uid);
       super.destroy();
-    }
-
-    /** An account is in a room once: the earlier login gives way. */
-    private join(): void {
-      const isLater = own.size > 0 && Date.now() - enteredAt > LATER_LOGIN;
-      own.add(this);
-      if (!isLater || client.page.debugging) return;
-      client.engine.stop();
-      (window.top ?? window).location.assign(HOME);
     }
   };
 }

@@ -1,5 +1,5 @@
 import { Emitter, Engine, Scene, Viewport } from '../../engine/core';
-import { ROOM_3D, ThreeRenderComponent } from '../../engine/render';
+import { ROOM_3D, ThreeRenderComponent, type RenderOptions } from '../../engine/render';
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
@@ -8,8 +8,10 @@ import type { FlatStage } from '../flat/stage';
 import { KeyCommands } from '../keys/key-commands';
 import { Notices } from '../notices/notices';
 import { playSound } from '../notices/sounds';
+import { Editing } from './editing';
 import type { GameLine } from './game';
 import { openGround, type Ground } from './ground';
+import type { Headset } from './headset';
 import { Inbox } from './inbox';
 import type { Legs } from './legs';
 import { Loads } from './loads';
@@ -51,12 +53,15 @@ export class Client extends Emitter<ClientEvents> {
   readonly people = new People();
   readonly pose = new Pose();
   readonly view = new View();
+  readonly editing = new Editing();
   readonly inbox = new Inbox();
   readonly keys = new KeyCommands(() => performance.now());
   readonly notices: Notices;
   ground: Ground = openGround;
   /** The own user's legs, where one walks. */
   walk?: Legs;
+  /** While the user wears one. */
+  headset?: Headset;
   /** The conference, on pages that have one. */
   talk?: Talk;
   /** What rooms of tiles are drawn on. */
@@ -71,11 +76,16 @@ export class Client extends Emitter<ClientEvents> {
     readonly page: Page,
     canvasParent: HTMLElement,
     private readonly parts: readonly WorldPart[],
+    look: Partial<RenderOptions> = {},
   ) {
     super();
     this.people.uid = page.uid;
     this.notices = new Notices(page.lg);
-    this.display = this.engine.addComponent(ThreeRenderComponent, { ...ROOM_3D, parent: canvasParent });
+    this.display = this.engine.addComponent(ThreeRenderComponent, {
+      ...ROOM_3D,
+      ...look,
+      parent: canvasParent,
+    });
     this.display.covered = true;
     this.mainScene = new Scene('mainScene');
     this.vp1 = new Viewport('vp1').mount(this.engine);

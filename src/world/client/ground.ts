@@ -1,4 +1,4 @@
-import type { Vector } from '../../engine/core';
+import type { Tile, Vector } from '../../engine/core';
 import type { End } from './part';
 import type { SpaceId } from '../../model/same-space';
 
@@ -21,6 +21,11 @@ export interface Ground {
   way(from: Vector, to: Vector): Vector[];
   /** How far one can look or step from a point in a direction (unit length) before something stands there. */
   clear(from: Vector, direction: Vector, far: number): number;
+  /**
+   * On ground of tiles: the middle of the nearest free tile where none of the others stands. Of two who step aside at
+   * once, one looks `mirrored`.
+   */
+  beside?(point: Vector, others: readonly Tile[], mirrored: boolean): Vector;
   readonly seats: readonly Seat[];
   /** A thing to sit on has been put there. Returns its end. */
   addSeat(seat: Seat): End;

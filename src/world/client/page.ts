@@ -11,8 +11,12 @@ export interface Page {
   uid: string;
   /** The language for what the page itself says. */
   lg: string;
-  /** Off on production hosts: debug drawing, and the development game server in the room's own one's place. */
+  /** A production host: rooms have their own game servers. Elsewhere all use the development one. */
+  production: boolean;
+  /** For whoever builds rooms. The key M changes it, here and in production. */
   debugging: boolean;
+  /** Says who the own user is where no session does. */
+  token?: string;
   config: PlatformConfig;
 }
 
@@ -22,11 +26,13 @@ export function readPage(
   language: string,
 ): Page {
   const query = new URL(href).searchParams;
+  const production = config.productionHosts.some((host) => hostname.includes(host));
   return {
     room: query.get('room') ?? '',
     uid: query.get('uid') ?? '',
     lg: query.get('lg') || language,
-    debugging: !config.productionHosts.some((host) => hostname.includes(host)),
+    production,
+    debugging: !production,
     config,
   };
 }

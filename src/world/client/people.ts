@@ -1,4 +1,5 @@
-import { Emitter } from '../../engine/core';
+import { Emitter, type Vector } from '../../engine/core';
+import type { Fighter } from '../../game/combat';
 import type { PositionDocument } from '../../model/position';
 import type { UserRecord } from '../../model/user';
 
@@ -20,6 +21,18 @@ export interface Person {
   position?: PositionDocument;
   /** The line just said, shown over the figure for a while. */
   line?: string;
+  /** The way they look, if they have turned their view: radians, as with `Pose.yaw`. */
+  looks?: number;
+  /** In rooms where people fight. */
+  fight?: Fighter & { hitPoints: number };
+}
+
+/** Somebody as the game server shows them. Where it also moves people (rooms of tiles) their place counts. */
+export interface Streamed {
+  /** In scene units. */
+  readonly translation: Readonly<Vector>;
+  /** "SE" walks that way, "PSE" stands, "sitSE" sits. */
+  readonly direction: string;
 }
 
 export interface PeopleEvents {
@@ -38,8 +51,12 @@ export interface PeopleEvents {
 export class People extends Emitter<PeopleEvents> {
   /** The own user's id. */
   uid = '';
+  /** What the game server made for this page's user. Another one of the same user is a login elsewhere. */
+  ownEntity = '';
   /** The page has no shell around it: nobody else learns of the own user. */
   alone = false;
+  /** Those whom the game server shows, by user id. */
+  readonly streamed = new Map<string, Streamed>();
   private readonly byUid = new Map<string, Person>();
 
   get self(): Person | undefined {

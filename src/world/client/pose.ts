@@ -11,6 +11,8 @@ export class Pose extends Emitter<{ stopped: []; jumped: [] }> {
   /** Name of the clip that the figure plays. */
   clip = 'stop';
   walking = false;
+  /** On a vehicle one is always fast. */
+  hurries = false;
 
   /** Puts the user somewhere at once: nobody sees a walk between. */
   jump(x: number, y: number, z: number, yaw = this.yaw): void {

@@ -13,12 +13,16 @@ export class View {
   globalZoom = 1;
   /** Selfie view: the camera looks the own figure in the face. */
   instagram = false;
+  /** A drag moves a thing that the user has taken hold of. */
+  holdsThing = false;
   /** Dragging shifts the view over the ground instead of turning it. */
   panning = false;
   /** How far, in metres from the own figure. */
   pan = { x: 0, y: 0 };
   /** The camera is so near that the own figure would fill the view. */
   hidesSelf = false;
+  /** Where the own figure's head begins, above its soles: the camera looks there. */
+  headHeight = 1.5;
   /** An open panel hides the world behind it. */
   panelView = false;
 

@@ -1,33 +1,43 @@
 import { functionAddress } from '../../backend/catalogue';
+import { deviceServerOf } from '../../backend/config';
 import type { CompanyDocument } from '../../model/company';
+import type { DeliveredRoom } from '../../model/room';
+import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { request } from '../entry/request';
 
-/** The company that a room belongs to, and its logo in the corner of the world. */
+/** The company that a room belongs to, its NPCs, and its logo in the corner of the world. */
 export const companyPart: WorldPart = {
   name: 'company',
   enter(client, room) {
-    if (!room.company) return undefined;
-    const address = functionAddress(client.page.config, 'getObjectById', {
-      collection: 'companies',
-      id: room.company,
-    });
+    const { company: id } = room;
+    if (!id) return undefined;
+    const { visit } = client;
     const logo = new Image(50, 50);
     // The room doesn't wait for it, and does without it.
-    request<CompanyDocument>(address, []).then(
+    request<CompanyDocument>(addressOf(client, room, id), []).then(
       (company) => {
         if (client.room !== room) return;
-        client.visit.company = company;
+        visit.company = company;
+        for (const npc of company.npcs ?? []) visit.npcs.set(npc.id, npc);
         if (company.thumbnail) show(logo, company);
       },
       () => undefined,
     );
     return () => {
-      client.visit.company = undefined;
+      visit.company = undefined;
+      visit.npcs.clear();
       logo.remove();
     };
   },
 };
+
+/** Rooms of a server on the user's own machine have their company there too. */
+function addressOf({ page: { config } }: Client, { localRoom }: DeliveredRoom, id: string): string {
+  return localRoom
+    ? `${deviceServerOf(config)}/company/${encodeURIComponent(id)}`
+    : functionAddress(config, 'getObjectById', { collection: 'companies', id });
+}
 
 function show(logo: HTMLImageElement, { name = '', thumbnail = '' }: CompanyDocument): void {
   logo.id = 'companyLogo';

@@ -4,8 +4,8 @@ import type { Client } from '../client/client';
 import { lensFor } from './lens';
 import { forward } from './yaw';
 
-/** Above the soles: what the camera looks at. */
-const FOCUS = 1.5;
+/** So much lower is the head of somebody who sits. */
+const SITTING = 0.35;
 /** How far behind it stands at zoom 1. */
 const BOOM = 3.6;
 const NEAREST = 0.35;
@@ -63,7 +63,7 @@ export class FollowCamera {
     const { focus, over } = this;
     const { pose, view } = this.client;
     const ease = this.settled ? 1 - Math.exp(-14 * seconds) : 1;
-    const height = (pose.clip === 'sit' ? FOCUS - 0.35 : FOCUS) + over;
+    const height = view.headHeight - (pose.clip === 'sit' ? SITTING : 0) + over;
     focus.x += (pose.at.x + view.pan.x - focus.x) * ease;
     focus.y += (pose.at.y + view.pan.y - focus.y) * ease;
     focus.z += (pose.at.z + height - focus.z) * ease;

@@ -2,20 +2,18 @@ import type { UserStatus } from '../../bridge/to-world';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
 import { besideOthers } from '../entry/beside';
-import type { Walk } from './walk';
 
 /** A seat that an item names is known by its place. */
 const SEAT_REACH = 1.5;
 
 /** What the buttons and dialogs around the world do with the view and the own figure. */
-export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Walk): void {
+export function takeShellControls({ inbox, view, pose, visit }: Client): void {
   inbox.take('zoomin', () => view.zoomBy(0.9));
   inbox.take('zoomout', () => view.zoomBy(1.1));
   inbox.take('panCamera', () => {
     view.panning = !view.panning;
     view.pan = { x: 0, y: 0 };
   });
-  inbox.take('changeSpeed', (_client, { params: { speed } }) => (walk.rides = speed > 0));
 
   inbox.take('updateUserStatus', (client, message) => {
     // A change of the profile comes without parameters, its fields beside the kind.
@@ -26,7 +24,9 @@ export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Wa
   inbox.take('sit', (client, { item: { x, y } }) => {
     const away = (seat: Seat) => Math.hypot(seat.x - x, seat.y - y);
     const [seat] = [...client.ground.seats].sort((a, b) => away(a) - away(b));
-    if (seat && away(seat) < SEAT_REACH) walk.move(seat, seat);
+    if (seat && away(seat) < SEAT_REACH) client.walk?.move(seat, seat);
+    // In rooms of tiles the legs know the seats.
+    else if (client.flat) client.walk?.move({ x, y, z: 0 });
   });
 
   function apply(client: Client, { location, state }: UserStatus): void {
@@ -36,7 +36,7 @@ export function takeShellControls({ inbox, view, pose, visit }: Client, walk: Wa
       const spot = besideOthers(client, { x: Number(x), y: Number(y), z: Number(z) });
       pose.jump(spot.x, spot.y, spot.z);
     }
-    if (state) pose.clip = state;
+    if (state) client.walk?.act(state);
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Client } from '../client/client';
+import type { View } from '../client/view';
 
 /** A tenth of a degree three times over for each pixel of a drag. */
 const PER_PIXEL = 3 * 0.00174533;
@@ -6,7 +7,7 @@ const PITCH = 0.42;
 /** A press that moves less than this is a click. */
 const STILL = 6;
 /** Metres for each pixel, and how far the view may be shifted away from the own figure. */
-const PAN = 0.012;
+export const PAN = 0.012;
 const FARTHEST_PAN = 15;
 const isFinger = ({ pointerType }: PointerEvent) => pointerType === 'touch';
 const within = (metres: number) => Math.min(FARTHEST_PAN, Math.max(-FARTHEST_PAN, metres));
@@ -26,6 +27,13 @@ export function turnView({ view }: Client, x: number, y: number): void {
   if (Math.abs(pitch) < PITCH) view.cameraAngleY = pitch;
 }
 
+/** The ground follows the finger. */
+export function shiftView({ pan, cameraAngleX: yaw, globalZoom }: View, x: number, y: number): void {
+  const step = PAN / globalZoom;
+  pan.x = within(pan.x + (x * Math.cos(yaw) + y * Math.sin(yaw)) * step);
+  pan.y = within(pan.y + (x * Math.sin(yaw) - y * Math.cos(yaw)) * step);
+}
+
 /** Tells clicks from drags, with mouse or finger. Two fingers zoom. */
 export class Look {
   private readonly fingers = new Map<number, { x: number; y: number }>();
@@ -34,7 +42,7 @@ export class Look {
 
   constructor(
     private readonly client: Client,
-    private readonly pointing: Pointing,
+    private readonly pointing: () => Pointing,
   ) {
     const { canvas } = client.display;
     const { signal } = this.listening;
@@ -66,22 +74,24 @@ export class Look {
     this.way += Math.abs(x) + Math.abs(y);
     if (this.way < STILL) return;
     const { view } = this.client;
+    if (view.holdsThing) return;
     view.cameraMove = true;
     if (this.fingers.size > 1) {
       view.zoomBy(this.spread() / (before || 1));
       return;
     }
     if (view.panning) {
-      this.shift(x, y);
+      shiftView(view, x, y);
       return;
     }
-    this.pointing.drag(x, y, isFinger(event));
+    this.pointing().drag(x, y, isFinger(event));
   };
 
   private readonly release = (event: PointerEvent) => {
     const wasClick = this.fingers.size === 1 && this.way < STILL && event.button === 0;
+    if (this.client.view.cameraMove) this.tellAngle();
     this.drop(event);
-    if (wasClick) this.pointing.click(isFinger(event));
+    if (wasClick) this.pointing().click(isFinger(event));
   };
 
   private readonly drop = (event: PointerEvent) => {
@@ -91,16 +101,14 @@ export class Look {
 
   private readonly wheel = (event: WheelEvent) => {
     event.preventDefault();
-    if (!this.pointing.zooms) return;
+    if (!this.pointing().zooms) return;
     this.client.view.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
   };
 
-  /** The ground follows the finger. */
-  private shift(x: number, y: number): void {
-    const { pan, cameraAngleX: yaw, globalZoom } = this.client.view;
-    const step = PAN / globalZoom;
-    pan.x = within(pan.x + (x * Math.cos(yaw) + y * Math.sin(yaw)) * step);
-    pan.y = within(pan.y + (x * Math.sin(yaw) - y * Math.cos(yaw)) * step);
+  /** Others see the head turn. */
+  private tellAngle(): void {
+    const { game, flat, view } = this.client;
+    if (!flat) game?.send('updateUserStatus', { angle: view.cameraAngleX });
   }
 
   /** How far two fingers are apart. */

@@ -3,7 +3,7 @@ import type { WorldPart } from '../client/part';
 import { FollowCamera } from './camera';
 import { takeShellControls } from './from-shell';
 import { WalkKeys } from './keys';
-import { Look, turnView } from './look';
+import { Look, turnView, type Pointing } from './look';
 import { isForLooking, LookAround } from './look-around';
 import { Reports } from './reports';
 import { targetUnderPointer } from './target';
@@ -17,16 +17,15 @@ export const controlPart: WorldPart = {
     engine.addComponent(DomInput, client.display);
     const walk = new Walk(client);
     client.walk = walk;
-    takeShellControls(client, walk);
+    takeShellControls(client);
     const keys = new WalkKeys(engine.input, walk, client.view, () => client.notices.putAway());
     const around = new LookAround(client);
     const looksOnly = () => isForLooking(client.room);
     const camera = new FollowCamera(client);
     const reports = new Reports(client);
-    new Look(client, {
+    const deep: Pointing = {
       drag: (x, y, byFinger) => (looksOnly() ? around.drag(x, y, byFinger) : turnView(client, x, y)),
       click(byFinger) {
-        if (client.flat) return;
         if (looksOnly() && byFinger) around.touched();
         if (client.clickTaken() || looksOnly()) return;
         const target = targetUnderPointer(client);
@@ -35,17 +34,22 @@ export const controlPart: WorldPart = {
       get zooms() {
         return !looksOnly();
       },
-    });
+    };
+    new Look(client, () => client.flat?.control ?? deep);
     engine.on('stepped', (delta, time) => {
-      if (client.flat) return;
       const seconds = delta / 1000;
-      keys.step(seconds, looksOnly());
-      if (looksOnly()) {
-        around.step();
+      if (client.flat) {
+        client.flat.control?.step(seconds);
+        reports.step(time);
         return;
       }
-      walk.step(seconds);
-      camera.follow(seconds);
+      const { headset } = client;
+      if (headset) headset.lead(walk);
+      else keys.step(seconds, looksOnly());
+      if (!looksOnly()) walk.step(seconds);
+      if (headset) headset.follow(seconds);
+      else if (looksOnly()) around.step(seconds);
+      else camera.follow(seconds);
       reports.step(time);
     });
   },

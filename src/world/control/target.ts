@@ -1,4 +1,4 @@
-import { Raycaster, Vector2, type Camera } from 'three';
+import { Raycaster } from 'three';
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
@@ -13,13 +13,11 @@ export interface Target {
   seat?: Seat;
 }
 
-const aim = new Vector2();
 const ray = new Raycaster();
 
 /** The ground or seat that the pointer is on. Walks along the ray, since the ground may be hidden under things. */
 export function targetUnderPointer(client: Client): Target | undefined {
-  const { clipX, clipY } = client.engine.input.pointer;
-  ray.setFromCamera(aim.set(clipX, clipY), client.vp1.camera.model() as Camera);
+  client.display.picker.aim(ray);
   const { origin, direction } = ray.ray;
   const free = client.ground.clear(origin, direction, FAR);
   const seat = client.ground.seats.find((each) => nearRay(each, free + 0.8));

@@ -19,8 +19,6 @@ export class Walk {
   /** Held intents. Keys set them, the on-screen joystick as well. */
   readonly controls = { left: false, right: false, up: false, down: false };
   running = false;
-  /** On a vehicle one is always fast. */
-  rides = false;
   private way: Vector[] = [];
   private goalSeat: Seat | undefined;
   private seated = false;
@@ -44,6 +42,10 @@ export class Walk {
     if (!way.length) return;
     this.way = way;
     this.goalSeat = seat;
+  }
+
+  act(name: string): void {
+    this.client.pose.clip = name;
   }
 
   /** One step of the own user. True while walking. */
@@ -112,7 +114,7 @@ export class Walk {
   }
 
   /** Goes as far as there is ground; along a wall one slides. */
-  private stepBy(x: number, y: number): boolean {
+  stepBy(x: number, y: number): boolean {
     return this.tryStep(x, y) || this.tryStep(x, 0) || this.tryStep(0, y);
   }
 
@@ -174,7 +176,7 @@ export class Walk {
   }
 
   private get isFast(): boolean {
-    return this.running || this.rides;
+    return this.running || this.client.pose.hurries;
   }
 
   private get speed(): number {

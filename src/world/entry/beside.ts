@@ -19,6 +19,7 @@ export function besideOthers({ people, ground, uid, pose }: Client, point: Vecto
   );
   const inTheWay = (spot: Vector) => taken.find((other) => isTooClose(spot, other));
   const other = inTheWay(point);
+  if (ground.beside) return ground.beside(point, taken, other !== undefined && uid < other.uid);
   if (!other) return point;
   const breast = { ...point, z: point.z + BREAST };
   // Beside, not behind: nobody's view is blocked. Of two who step aside at once, each takes a side of their own.

@@ -9,11 +9,13 @@ export function reportDepartures(client: Client): void {
   const report = () => {
     const { uid, people, room, page, visit, notices } = client;
     if (!people.self || people.alone || !room.id || room.noWalk) return;
-    const { activeObject } = visit;
+    const { trelloObject, activeObject } = visit;
+    const isBoard = activeObject?.objectId === trelloObject?.objectId;
+    const used = [trelloObject, isBoard ? undefined : activeObject].filter((each) => each !== undefined);
     const address = functionAddress(page.config, 'userLoggedOff', {
       uid,
       roomId: room.id,
-      activeItens: JSON.stringify(activeObject ? [activeObject] : []),
+      activeItens: JSON.stringify(used),
       logged: room.start,
     });
     // Goes on when the page has gone.
@@ -24,5 +26,8 @@ export function reportDepartures(client: Client): void {
   };
   document.addEventListener('visibilitychange', () => document.visibilityState === 'hidden' && report());
   window.addEventListener('pagehide', report);
-  client.on('leaving', report);
+  client.on('leaving', () => {
+    report();
+    client.visit.trelloObject = client.visit.activeObject = undefined;
+  });
 }

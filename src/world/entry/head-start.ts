@@ -1,6 +1,6 @@
 import { functionAddress } from '../../backend/catalogue';
 import type { PlatformConfig } from '../../backend/config';
-import type { RoomRecord } from '../../model/room';
+import { pictureIn, viewOf, type RoomRecord } from '../../model/room';
 import { findSpace } from '../../model/same-space';
 import { request } from './request';
 
@@ -8,14 +8,17 @@ export const roomAddress = (config: PlatformConfig, id: string): string =>
   functionAddress(config, 'getObjectById', { collection: 'rooms', id });
 
 /**
- * Opening the graphics card keeps the page busy for a while. So the room's record and the model of its entrance are
+ * Opening the graphics card keeps the page busy for a while. So the room's record and what its entrance shows are
  * asked for first, and travel meanwhile. Nothing when that fails: whoever enters the room asks again.
  */
 export async function headStart(config: PlatformConfig, room: string): Promise<RoomRecord | undefined> {
   try {
     const record = await request<RoomRecord>(roomAddress(config, room), []);
-    const model = findSpace(record.background3d, record.defaultSpace)?.modelM;
-    if (model) preload(model);
+    const shown =
+      viewOf(record) === 'photo'
+        ? pictureIn(record, record.defaultSpace)?.picture.psma
+        : findSpace(record.background3d, record.defaultSpace)?.modelM;
+    if (shown) preload(shown);
     return record;
   } catch {
     return undefined;

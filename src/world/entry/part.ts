@@ -113,7 +113,7 @@ class Entry {
     if (this.user) return;
     const user = await findSelf(client);
     if (this.user) return;
-    client.people.alone = true;
+    client.people.alone = !client.page.token;
     this.addMe(user);
   }
 

@@ -14,8 +14,12 @@ export function takePeople({ inbox, people }: Client): void {
     if ('user' in message) people.move(message.user);
     else change(message.params);
   });
-  inbox.take('removeUser', (_client, { user }) => {
-    if (user.uid !== people.uid) people.leave(user.uid);
+  inbox.take('removeUser', (client, { user: { uid } }) => {
+    const person = people.find(uid);
+    if (!person || uid === people.uid) return;
+    // In rooms of tiles the game server knows better who is here.
+    if (client.flat && people.streamed.has(uid)) person.position = undefined;
+    else people.leave(uid);
   });
   inbox.take('updateUserAvatar', (_client, { params }) => change(params));
   inbox.take('chat', (_client, { uid, message }) => people.say(uid, message));

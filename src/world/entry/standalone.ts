@@ -1,4 +1,5 @@
 import { functionAddress } from '../../backend/catalogue';
+import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
@@ -18,9 +19,12 @@ export async function fetchThings(client: Client, room: string): Promise<void> {
 
 /** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */
 export async function findSelf({ page: { uid, config }, notices }: Client): Promise<UserRecord> {
-  const known = uid
-    ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
-    : storedUser();
+  // Guests have no record.
+  const known = isGuest(uid)
+    ? undefined
+    : uid
+      ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
+      : storedUser();
   return known?.uid
     ? known
     : { uid: uid || String(-Date.now()), full_name: notices.text('visitor'), tutorial: false };

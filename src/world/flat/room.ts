@@ -1,8 +1,15 @@
 import type { DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { showScenery } from './scenery';
+import { controlUser } from './control/part';
+import { FlatGround } from './ground';
+import { showThings } from './items/part';
+import { editRoom } from './painting/editing';
+import { paintGrids } from './painting/part';
+import { showPeople } from './people/part';
+import { showScenery } from './scenery/part';
 import { FlatStage } from './stage';
+import { watchZones } from './zones/part';
 
 /** One concern of a flat room. What it sets up it takes back in the end it returns. */
 export type FlatPart = (
@@ -12,22 +19,30 @@ export type FlatPart = (
 ) => End | void | Promise<End | void>;
 
 /** In the order in which they are set up. A failing one leaves the others alone. */
-const parts: readonly FlatPart[] = [showScenery];
+const parts: readonly FlatPart[] = [
+  showScenery,
+  paintGrids,
+  editRoom,
+  watchZones,
+  controlUser,
+  showPeople,
+  showThings,
+];
 
 export async function enterFlatRoom(client: Client, room: DeliveredRoom): Promise<End> {
+  // Whoever changes rooms fast comes before the last one was ready.
+  client.flat?.release();
   const stage = new FlatStage(client, room);
   client.flat = stage;
-  const ends: End[] = [];
+  client.ground = new FlatGround(stage.foreground, room, () => client.visit.mySpace);
   for (const part of parts) {
+    if (client.flat !== stage) break;
     try {
-      ends.push((await part(client, stage, room)) ?? (() => undefined));
+      const end = await part(client, stage, room);
+      if (end) stage.keep(end);
     } catch (error) {
       console.error(`"${part.name}" could not enter the room.`, error);
     }
   }
-  return () => {
-    for (const end of ends.reverse()) end();
-    client.flat = undefined;
-    stage.release();
-  };
+  return () => stage.release();
 }

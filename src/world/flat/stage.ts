@@ -1,33 +1,73 @@
-import { Scene, TextureMap, TileMap, Viewport, type Texture } from '../../engine/core';
+import { Emitter, Scene, TextureMap, TileMap, Viewport, type Rectangle, type Tile } from '../../engine/core';
 import { foregroundMapOf } from '../../game/streamed-classes';
 import { DEFAULT_TILE_SIZE } from '../../game/ground';
-import type { RoomRecord } from '../../model/room';
+import type { GridName, RoomRecord } from '../../model/room';
 import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import type { FlatControl } from './control/control';
+import { GameTexture } from './textures';
+import { Walls } from './walls';
+
+/** Somebody who sits looks towards `orientation`, a compass point as seen, so far off the tile's middle. */
+export interface SitSpot {
+  orientation: string;
+  /** In scene units; all 0 where the thing says nothing. */
+  dx: number;
+  dy: number;
+  dz: number;
+}
+
+interface FlatStageEvents {
+  /** The own user sets out for a tile. */
+  heads: [to: Tile];
+  /** The user has painted one of the room's grids anew. */
+  painted: [grid: GridName];
+  /** The room's pictures lie elsewhere. */
+  shifted: [];
+  /** The brush paints, or it erases. */
+  brush: [paints: boolean];
+}
 
 /**
  * What a room of tiles is drawn on, from back to front by layer: its pictures (0), the painted floor (1), people
  * and things (2), what stands before them (3). Places of people and things are in tiles.
  */
-export class FlatStage {
+export class FlatStage extends Emitter<FlatStageEvents> {
   readonly view = new Viewport('flatView', true);
   readonly scene = new Scene('flatScene');
   /** The floor: it takes painted tiles and knows which tile the pointer is on. */
   readonly floor: TextureMap;
   /** Whoever and whatever stands in the room is mounted on it; its occupied tiles are walls. */
   readonly foreground: TileMap;
+  /** What blocks the way, and for whose sake. */
+  readonly walls: Walls;
   /** The room's pictures by name. */
-  readonly gameTexture = new Map<string, Texture>();
+  readonly gameTexture: GameTexture;
+  /** The part of the screen plane that the room's scenery takes up, once it is there. */
+  extent: Rectangle | undefined;
+  /** Places to sit by their tile, "column-line": `client.flat.sittables.get('4-7')`. Things that are seats put them there. */
+  readonly sittables = new Map<string, SitSpot>();
+  /** Moves the own user and the view. */
+  control: FlatControl | undefined;
+  /** The user edits the room, or paints its floor. */
+  edits = false;
+  paints = false;
   readonly tile: number;
   readonly isometric: boolean;
+  private readonly ends: End[] = [];
+  private released = false;
 
   constructor(
     private readonly client: Client,
     room: RoomRecord,
   ) {
+    super();
     this.tile = room.tileSize || DEFAULT_TILE_SIZE;
     this.isometric = !room.nonisometric;
     this.floor = new TextureMap(this.tile, this.tile, `${room.id}floor`);
     this.foreground = new TileMap(this.tile, this.tile, foregroundMapOf(room.id));
+    this.walls = new Walls(this.foreground);
+    this.gameTexture = new GameTexture(client.engine.textures, room, client.page.config);
     const maps = [this.floor, this.foreground];
     for (const [place, map] of maps.entries()) {
       map.isometricMounts = this.isometric;
@@ -40,10 +80,26 @@ export class FlatStage {
     this.view.scene = this.scene;
   }
 
+  /** Asked by the control before a press, a drag or a tap on the floor makes the own user walk. */
+  get pointerTaken(): boolean {
+    return this.edits || this.paints;
+  }
+
+  /** Runs when the room is left; at once when that has happened meanwhile. */
+  keep(end: End): void {
+    if (this.released) end();
+    else this.ends.push(end);
+  }
+
   release(): void {
+    if (this.released) return;
+    this.released = true;
+    for (const end of this.ends.reverse()) end();
     const { client } = this;
+    client.flat = undefined;
     this.scene.destroy();
     this.view.destroy();
+    client.engine.textures.clear();
     client.vp1.scene = client.mainScene;
   }
 }

@@ -5,14 +5,14 @@ import { updateMedia } from './media';
 import { pointAtThings } from './pointing';
 import { RoomItems } from './room-items';
 
-/** The things that stand in 3D rooms. */
+/** The things that stand in 3D rooms and in 360-degree pictures. */
 export const itemsPart: WorldPart = {
   name: 'items',
-  views: ['deep'],
+  views: ['deep', 'photo'],
   install(client) {
     const { inbox, visit } = client;
     inbox.take('addItem', (_client, { item }) => visit.putItem(item));
-    inbox.take('updateItem', (_client, { item }) => visit.putItem(item));
+    inbox.take('updateItem', (_client, { item }) => visit.changeItem(item));
     inbox.take('removeItem', (_client, { item }) => visit.removeItem(item.objectId));
     inbox.take('updateMedia', (_client, { media }) => updateMedia(client, media));
   },

@@ -1,9 +1,10 @@
 import type { ItemDocument } from '../../model/item';
-import type { DeliveredRoom } from '../../model/room';
+import { viewOf, type DeliveredRoom } from '../../model/room';
 import { findSpace, sameSpace } from '../../model/same-space';
 import { Closeness } from '../actions';
 import type { Client } from '../client/client';
 import { BaseItem } from './base-item';
+import { placeInPicture } from './in-picture';
 import { makerOf, type MakeThing, type Thing } from './kinds';
 import { RoomModels } from './room-models';
 
@@ -52,8 +53,7 @@ export class RoomItems {
     // Of another kind it is another thing.
     if (known && known.dbObject.kind === record.kind) {
       known.updateItemFromDb(record);
-      this.watch(known);
-      this.showIn(known);
+      this.settle(known);
       return;
     }
     this.remove(objectId);
@@ -63,8 +63,7 @@ export class RoomItems {
       const thing = (make ?? makeItem)(this.client, this.models, record).mount(this.client.mainScene);
       this.instancedItens.set(objectId, thing);
       this.client.display.picker.add(thing);
-      this.watch(thing);
-      this.showIn(thing);
+      this.settle(thing);
     } catch (error) {
       console.error('This thing could not be made.', record, error);
     }
@@ -77,6 +76,12 @@ export class RoomItems {
     this.closeness.delete(thing);
     thing.destroy();
     this.instancedItens.delete(objectId);
+  }
+
+  private settle(thing: Thing): void {
+    if (viewOf(this.room) === 'photo') placeInPicture(thing, this.instancedItens.values());
+    this.watch(thing);
+    this.showIn(thing);
   }
 
   private watch(thing: Thing): void {

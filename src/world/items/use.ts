@@ -2,6 +2,7 @@ import type { Vector } from '../../engine/core';
 import { doTrigger } from '../actions';
 import { distanceTo } from '../actions/form';
 import type { Client } from '../client/client';
+import { isForLooking } from '../control/look-around';
 import type { Thing } from './kinds';
 
 /** For what is done with the hands one has to stand near: in metres. */
@@ -14,8 +15,11 @@ export function use(client: Client, thing: Thing): void {
   const { triggers, place, dbObject } = thing;
   const { pose, walk } = client;
   const withHands = !triggers.onClick?.length || triggers.onClick.some(({ kind }) => HANDS.has(kind));
-  if (withHands && walk && place && !isNear(client, thing)) {
-    walk.move(beside(place, pose.at));
+  // Where nobody walks everything is at hand.
+  if (withHands && walk && place && !isForLooking(client.room) && !isNear(client, thing)) {
+    const spot = beside(place, pose.at);
+    // Things on tiles may have others around them.
+    walk.move(client.ground.beside?.(spot, [], false) ?? spot);
     pose.once('stopped', () => isNear(client, thing) && !thing.destroyed && use(client, thing));
     return;
   }

@@ -1,8 +1,9 @@
+import { Outlines } from '../../engine/render';
 import type { Client } from '../client/client';
 
 const EVERY = 500;
 
-/** Figures about the drawing and the line, for whoever builds rooms. */
+/** What can't be seen, figures about the drawing and the line, and what is pressed: for whoever builds rooms. */
 export class DebugView {
   private readonly panel = document.createElement('pre');
   private timer = 0;
@@ -13,11 +14,17 @@ export class DebugView {
   }
 
   toggle(): void {
+    const { page, engine, display } = this.client;
     window.clearInterval(this.timer);
-    if (this.panel.isConnected) this.panel.remove();
-    else {
+    const shows = !this.panel.isConnected;
+    page.debugging = engine.input.debug = shows;
+    if (shows) {
+      engine.addComponent(Outlines, display);
       document.body.append(this.panel);
       this.timer = window.setInterval(() => this.show(), EVERY);
+    } else {
+      engine.removeComponent(Outlines);
+      this.panel.remove();
     }
   }
 

@@ -6,7 +6,8 @@ test('a key acts once a second; with Alt it keeps nobody waiting', () => {
   const keys = new KeyCommands(() => now);
   const done: string[] = [];
   keys.define(109, () => done.push('smaller'));
-  keys.define(84, (alt) => done.push(alt ? 'record' : 'move'));
+  keys.define(84, () => done.push('move'));
+  keys.define(84, () => done.push('record'), true);
   const press = (at: number, key: number | string, alt = false) => {
     now = at;
     return keys.doKeyCommand(key, alt);

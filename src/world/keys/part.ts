@@ -1,29 +1,13 @@
 import { isTyping } from '../../engine/render';
 import type { WorldPart } from '../client/part';
-import { DebugView } from './debug-view';
+import type { KeyTable } from './tables';
 
-const KEYS = { minus: [109, 189], plus: [107, 187], I: 73, M: 77, Q: 81, Z: 90 } as const;
-/** Radians a tick, and how long the view goes on tilting after one press. */
-const NUDGE = 0.01;
-const NUDGED = 500;
-
-/** Keys that change the view, pressed here or passed on by the shell. */
-export const keysPart: WorldPart = {
+/** Runs the page's key commands, pressed here or passed on by the shell. */
+export const keysPart = (...tables: KeyTable[]): WorldPart => ({
   name: 'keys',
   install(client) {
-    const { keys, view, inbox } = client;
-    for (const code of KEYS.minus) keys.define(code, () => view.zoomBy(0.9));
-    for (const code of KEYS.plus) keys.define(code, () => view.zoomBy(1.1));
-    keys.define(KEYS.I, () => (view.instagram = !view.instagram));
-    const nudge = (angle: number) => () => {
-      view.cameraAngleYDelta = angle;
-      window.setTimeout(() => (view.cameraAngleYDelta = 0), NUDGED);
-    };
-    keys.define(KEYS.Q, nudge(NUDGE));
-    keys.define(KEYS.Z, nudge(-NUDGE));
-    const debugView = new DebugView(client);
-    keys.define(KEYS.M, () => debugView.toggle());
-
+    const { keys, inbox } = client;
+    for (const define of tables) define(client);
     inbox.take('keyAction', (_client, { key }) => void keys.doKeyCommand(key));
     window.addEventListener('keydown', (event) => {
       // The browser's own shortcuts stay the browser's.
@@ -31,4 +15,4 @@ export const keysPart: WorldPart = {
       if (keys.doKeyCommand(event.keyCode, event.altKey)) event.preventDefault();
     });
   },
-};
+});

@@ -4,6 +4,7 @@ import { noticeText, type NoticeName, type NoticeText } from './texts';
 export class Notices {
   private last: Promise<void> = Promise.resolve();
   private shown: HTMLDialogElement | undefined;
+  private note: HTMLElement | undefined;
 
   constructor(private readonly lg: string) {}
 
@@ -33,9 +34,10 @@ export class Notices {
     this.shown?.close();
   }
 
-  /** Says something in passing. */
+  /** Says something in passing. What was said before gives way. */
   toast(name: NoticeName): void {
-    const note = element('p', 'toast', this.text(name));
+    this.note?.remove();
+    const note = (this.note = element('p', 'toast', this.text(name)));
     note.setAttribute('role', 'status');
     document.body.append(note);
     window.setTimeout(() => note.remove(), 6000);

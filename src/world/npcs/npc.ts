@@ -6,6 +6,7 @@ import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import { Character3D } from '../characters/character-3d';
 import { charactersOf } from '../characters/characters';
+import { Label } from '../characters/labels/label';
 import type { Client } from '../client/client';
 import { turn, yawTo } from '../control/yaw';
 import { defineItemKind, type Thing } from '../items/kinds';
@@ -25,6 +26,7 @@ export class Npc extends Entity implements Thing {
   triggers: TriggerMap = {};
   readonly isUseful = true;
   private character: Character3D | undefined;
+  private readonly label = new Label(false);
 
   constructor(
     private readonly client: Client,
@@ -34,9 +36,12 @@ export class Npc extends Entity implements Thing {
     this.model(new Mesh(touch, unseen));
     this.updateItemFromDb(record);
     charactersOf(client).then(
-      ({ crowd }) => {
+      ({ crowd, labelled }) => {
         if (this.destroyed) return;
-        this.character = new Character3D(crowd).mount(client.mainScene);
+        const character = (this.character = new Character3D(crowd).mount(client.mainScene));
+        const named = { label: this.label, figure: character.figure };
+        labelled.add(named);
+        this.keep(() => labelled.delete(named));
         this.stand();
       },
       () => undefined,
@@ -62,7 +67,8 @@ export class Npc extends Entity implements Thing {
   updateItemFromDb(record: ItemDocument): void {
     this.dbObject = record;
     this.triggers = triggersOf(record);
-    const { npcId, nid } = record.param ?? {};
+    const { npcId, nid, profile_picture } = record.param ?? {};
+    this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
     const id = npcId ?? nid;
     if (!this.triggers.onClick?.length && id)
       this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
@@ -75,6 +81,7 @@ export class Npc extends Entity implements Thing {
     const { character, client, translation } = this;
     if (!character) return;
     character.setVisibility(this.hidden || client.view.panelView);
+    character.updatePosition(translation);
     const { stance } = character.figure;
     const { at } = client.pose;
     const near = Math.hypot(at.x - translation.x, at.y - translation.y) < NOTICES;

@@ -1,30 +1,8 @@
-import { charactersPart } from '../characters/part';
-import { companyPart } from '../company/part';
-import { controlPart } from '../control/part';
-import { unseenPart } from '../entry/unseen';
-import { flatPart } from '../flat/part';
-import { itemsPart } from '../items/part';
+import { everyKey } from '../keys/tables';
 import { keysPart } from '../keys/part';
-import { roomPart } from '../rooms/part';
-import { serverPart } from '../server/part';
-import { shellPart } from '../shell/part';
-import { spacesPart } from '../spaces/part';
 import { talkPart } from '../talk/part';
 import { bootWorld } from './boot';
-import { loaderPart } from './loader';
+import { worldParts } from './parts';
 
-void bootWorld([
-  loaderPart,
-  roomPart,
-  flatPart,
-  controlPart,
-  charactersPart,
-  itemsPart,
-  keysPart,
-  talkPart,
-  serverPart,
-  shellPart,
-  spacesPart,
-  companyPart,
-  unseenPart,
-]);
+/** The page that the shell opens for all rooms. */
+void bootWorld({ parts: [...worldParts, keysPart(everyKey), talkPart] });

@@ -1,18 +1,24 @@
 import type { WorldPart } from '../client/part';
+import { createOtherUsers } from './other-users';
 import { RoomScenery } from './scenery';
 import { welcomeTo } from './welcome';
 
-/** Shows 3D rooms. */
+const KEY_U = 85;
+
+/** Shows 3D rooms. With Alt+U whoever builds one puts somebody into it. */
 export const roomPart: WorldPart = {
   name: 'room',
   views: ['deep'],
+  install(client) {
+    if (client.page.debugging) client.keys.define(KEY_U, () => createOtherUsers(client), true);
+  },
   async enter(client, room) {
     const scenery = new RoomScenery(client, room);
     client.ground = scenery.ground;
     let isHere = false;
     const welcome = () => {
       const space = isHere && scenery.space(client.visit.mySpace);
-      if (space) welcomeTo(client, space);
+      if (space) welcomeTo(client, space.space, space.spaceData.triggers);
     };
     // People are told of more than once; they arrive once.
     const arrived = client.once('arrived', () => {
@@ -23,9 +29,23 @@ export const roomPart: WorldPart = {
       void scenery.enterSpace(space);
       welcome();
     });
+    // An open panel takes the space's place. When it closes the user comes in anew.
+    let covered = client.view.panelView;
+    const stepped = client.engine.on('stepped', () => {
+      const { panelView } = client.view;
+      if (panelView === covered) return;
+      covered = panelView;
+      if (covered) scenery.leaveSpace();
+      else {
+        void scenery.enterSpace(client.visit.mySpace);
+        welcome();
+      }
+    });
+    scenery.layBoards();
     await scenery.enterSpace(client.visit.mySpace);
     return () => {
       client.off(arrived);
+      client.engine.off(stepped);
       client.visit.off(changed);
       scenery.release();
     };

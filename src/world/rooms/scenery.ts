@@ -12,6 +12,8 @@ import type { DeliveredRoom } from '../../model/room';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { Ambient3D } from './ambient-3d';
+import { loadImage } from './boards';
+import { disposeModel } from './model-loader';
 import { SplatRenderer } from './splat';
 import { WalkableGround } from './walkable';
 
@@ -27,6 +29,7 @@ export class RoomScenery {
   private readonly lights: Object3D[];
   private readonly sun = new DirectionalLight('#fff0d6', SUN);
   private readonly unsolid: Mesh[] = [];
+  private readonly boards: Promise<Object3D | undefined>[] = [];
   private solidifying = 0;
   private toldBroken = false;
   private splatRenderer: Promise<SplatRenderer> | undefined;
@@ -78,6 +81,20 @@ export class RoomScenery {
     else this.ground.bare = id;
   }
 
+  /** The user's space goes out of sight. */
+  leaveSpace(): void {
+    for (const space of this.spaces.values()) if (space.isMainSpace) space.hideSpace();
+  }
+
+  /** Older rooms have flat pictures on their ground. */
+  layBoards(): void {
+    for (const board of this.room.background ?? []) {
+      const laid = loadImage(board, this.room).catch(() => undefined);
+      this.boards.push(laid);
+      void laid.then((mesh) => mesh && this.root.add(mesh));
+    }
+  }
+
   /** Turns the sun to where it stood when the room's light was painted on. */
   shineFrom(towards: Vector3): void {
     this.sun.position.copy(towards).multiplyScalar(50);
@@ -100,6 +117,7 @@ export class RoomScenery {
   release(): void {
     window.clearTimeout(this.solidifying);
     for (const space of this.spaces.values()) space.destroy();
+    for (const board of this.boards) void board.then((mesh) => mesh && disposeModel(mesh));
     this.spaces.clear();
     void this.splatRenderer?.then(
       (renderer) => renderer.dispose(),

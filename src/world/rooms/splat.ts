@@ -23,6 +23,7 @@ export class SplatRenderer {
     const library = await import('@sparkjsdev/spark');
     const renderer = new library.SparkRenderer({
       renderer: client.display.renderer,
+      enableLod: true,
       coneFov0: 90,
       coneFov: 120,
       coneFoveate: 0.4,
@@ -34,7 +35,8 @@ export class SplatRenderer {
   }
 
   async load(url: string): Promise<Splat> {
-    const mesh = new this.library.SplatMesh({ url });
+    // Large captures come page by page, in a form of their own.
+    const mesh = new this.library.SplatMesh({ url, paged: /\.rad(\?|$)/i.test(url) });
     // Captures lie on their backs.
     mesh.rotation.x = -1.57;
     // The renderer goes on showing its last picture when nothing is left to draw.

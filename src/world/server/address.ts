@@ -3,10 +3,10 @@ import type { Page } from '../client/page';
 
 /** The game server of a room. Off production hosts every room uses the development one. */
 export function gameServerOf(
-  { debugging, config }: Page,
+  { production, config }: Pick<Page, 'production' | 'config'>,
   { gamepath }: Pick<RoomRecord, 'gamepath'>,
 ): string {
-  return new URL((!debugging && gamepath) || '', config.gameServer).href;
+  return new URL((production && gamepath) || '', config.gameServer).href;
 }
 
 /**

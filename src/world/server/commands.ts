@@ -1,7 +1,8 @@
 import type { NetworkClient } from '../../engine/core/network/client';
 import type { PageCommands, ServerCommands } from '../../game/commands';
+import type { ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
-import type { DeliveredRoom } from '../../model/room';
+import type { Decoration, DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 
 /** What the page does on each command of the game server. */
@@ -12,19 +13,29 @@ export function takeServerCommands(
 ): void {
   const { visit, people, notices } = client;
   network.define('addItem', ({ item }) => visit.putItem(item as ItemDocument));
-  network.define('updateItem', ({ item }) => visit.putItem(item as ItemDocument));
+  network.define('updateItem', ({ item }) => visit.changeItem(item as ItemDocument));
   network.define('removeItem', ({ item }) => visit.removeItem((item as ItemDocument).objectId));
-  network.define('updateObjectParams', ({ param: { objectId, param } }) => {
-    const item = visit.userItens.find((each) => each.objectId === objectId);
-    if (item) visit.putItem({ ...item, param: param as ItemDocument['param'] });
-  });
+  network.define('updateObjectParams', ({ param: { objectId, param } }) =>
+    visit.putParam(objectId, param as ActionParam),
+  );
   network.define('updateUserStatus', ({ uid, full_name, avatar, profile_picture }) => {
     if (!people.find(uid)) return;
     const told = Object.entries({ full_name, avatar, profile_picture }).filter(([, value]) => value);
     if (told.length) people.meet({ uid, ...Object.fromEntries(told) });
   });
+  network.define('updateObject', ({ object }) => visit.putObject(object as unknown as Decoration));
+  network.define('getDoors', ({ room: id, doors }) => {
+    if (id === room.id) room.doors = [...doors];
+  });
+  network.define('sendDamage', ({ hitPoints }) => console.log('Hit points left:', hitPoints));
+  network.define('playerEntity', ({ id }) => void (people.ownEntity = id));
   network.define('updateRoomVideo', ({ video }) => client.postMessage('videoUpdate', { video }));
   network.define('serverSideMessage', ({ title, text }) => void notices.tell({ title, text }));
+  // Whoever looks after the room asks for silence. Everybody can open their microphone again.
+  network.define('muteAll', async () => {
+    const api = client.talk?.api;
+    if (api && !(await api.isAudioMuted())) await api.executeCommand('toggleAudio');
+  });
   network.define('onChangeStreamRoom', (moved) => {
     if (moved.uid === client.uid && moved.room === room.id) visit.mySpace = `${moved.roundX}-${moved.roundY}`;
   });

@@ -74,7 +74,7 @@ export class RoomLine implements GameLine {
 
   private async connect(): Promise<void> {
     const server = gameServerOf(this.client.page, this.room);
-    const token = await tokenFor(server).catch(() => '');
+    const token = this.client.page.token ?? (await tokenFor(server).catch(() => ''));
     if (this.opened) this.network.start(server, () => this.enter(), token);
   }
 
@@ -90,6 +90,10 @@ export class RoomLine implements GameLine {
       tileSize: room.tileSize ?? TILE,
       iso: Boolean(room.nonisometric),
     });
+    if (!client.flat) return;
+    // Server and page begin at the same place: where the user was before, or where a door has led.
+    const { at } = client.pose;
+    this.network.send('updateUserStatus', { location: { x: Math.floor(at.x), y: Math.floor(at.y) } });
   }
 
   private lose(): void {

@@ -9,6 +9,7 @@ export const shellPart: WorldPart = {
   install(client) {
     takeRequestsAboutOthers(client);
     takeForwards(client);
+    client.inbox.take('objectEdit', ({ editing }, { object }) => (editing.object = object));
     // What a quest has to say in the world.
     client.inbox.take('openPanel', ({ notices }, { param: { text, image, video } }) => {
       void notices.tell({ title: '', text, image: safeUrl(image), video: safeUrl(video) });

@@ -1,56 +1,52 @@
-import type { PanoramaSpace } from '../../model/room';
-import { sameSpace, type SpaceId } from '../../model/same-space';
-import type { Client } from '../client/client';
+import { pictureId, pictureIn, picturesOf } from '../../model/room';
+import { sameSpace, spaceKey } from '../../model/same-space';
 import type { WorldPart } from '../client/part';
+import { enterPicture } from './enter';
 
 /** The pictures of a panorama room: the shell changes them, and the user chooses among the named ones. */
 export const spacesPart: WorldPart = {
   name: 'spaces',
+  views: ['photo'],
   install({ inbox }) {
     inbox.take('updatePhotoBackground', ({ room, visit }, { data, idx }) => {
-      const spaces = room.backgroundPhoto ?? [];
-      const at = spaces.findIndex((space, place) => sameSpace(idOf(space, place), idx));
-      room.backgroundPhoto = at < 0 ? [...spaces, data] : spaces.with(at, data);
+      const pictures = room.backgroundPhoto ?? [];
+      const at = pictures.findIndex((picture, place) => sameSpace(pictureId(picture, place), idx));
+      room.backgroundPhoto = at < 0 ? [...pictures, data] : pictures.with(at, data);
       visit.emit('photosChanged');
     });
     inbox.take('gotoPano', (client, { params: { uid, panoId } }) => {
-      const spaces = client.room.backgroundPhoto ?? [];
-      const isHere = spaces.some((space, place) => sameSpace(idOf(space, place), panoId));
-      if (uid === client.uid && isHere) enterSpace(client, panoId);
+      const isHere = picturesOf(client.room).some(({ id }) => sameSpace(id, panoId));
+      if (uid === client.uid && isHere) enterPicture(client, panoId);
     });
   },
   enter(client, room) {
+    const { visit, notices } = client;
     const select = document.createElement('select');
     select.id = 'photoNames';
+    select.ariaLabel = notices.text('pictures');
     const fill = () => {
-      const named = (room.backgroundPhoto ?? []).flatMap((space, place) =>
-        space.name ? [new Option(space.name, String(idOf(space, place)))] : [],
+      const pictures = picturesOf(room);
+      const here = pictureIn(room, visit.mySpace);
+      // Only named ones are listed, and the one where the user is.
+      const listed = pictures.filter(({ id, picture }) => picture.name || id === here?.id);
+      select.replaceChildren(
+        ...listed.map(({ id, picture }) => new Option(picture.name || '…', spaceKey(id))),
       );
-      select.replaceChildren(...named);
-      select.hidden = named.length < 2;
-      follow();
+      select.value = spaceKey(here?.id);
+      select.hidden = pictures.filter(({ picture }) => picture.name).length < 2;
     };
-    const follow = () => (select.value = String(client.visit.mySpace));
-    const heard = [client.visit.on('space', follow), client.visit.on('photosChanged', fill)];
+    const heard = [visit.on('space', fill), visit.on('photosChanged', fill)];
     select.addEventListener('change', () => {
-      enterSpace(client, spaceOf(select.value));
+      const chosen = picturesOf(room).find(({ id }) => spaceKey(id) === select.value);
+      if (chosen) enterPicture(client, chosen.id);
+      // The arrow keys are for looking about again.
       select.blur();
     });
     document.body.append(select);
     fill();
     return () => {
-      for (const listener of heard) client.visit.off(listener);
+      for (const listener of heard) visit.off(listener);
       select.remove();
     };
   },
 };
-
-/** A space without an id is known by its place in the list. */
-const idOf = ({ id }: PanoramaSpace, place: number): SpaceId => id ?? place;
-
-const spaceOf = (value: string): SpaceId => (Number.isNaN(Number(value)) ? value : Number(value));
-
-function enterSpace({ visit, pose }: Client, space: SpaceId): void {
-  visit.mySpace = space;
-  pose.jump(0, 0, 0);
-}

@@ -98,6 +98,14 @@ export class Circle extends Emitter<CircleEvents> {
       if (neighbour.member.uid === uid) this.tune(neighbour, performance.now());
   }
 
+  /** The user makes one member louder or softer, 0 to 1. */
+  setOwnVolume(id: string, volume: number): void {
+    const neighbour = this.members.get(id);
+    if (!neighbour) return;
+    neighbour.realVolume = Math.min(1, Math.max(0, volume));
+    this.tune(neighbour, performance.now());
+  }
+
   private review(now: number): void {
     for (const neighbour of this.members.values()) {
       this.tune(neighbour, now);
@@ -115,7 +123,8 @@ export class Circle extends Emitter<CircleEvents> {
   }
 
   private tune(neighbour: Neighbour, now: number): void {
-    neighbour.volume = this.together ? 1 : (this.volumes.get(neighbour.member.uid) ?? 0);
+    const byDistance = this.together ? 1 : (this.volumes.get(neighbour.member.uid) ?? 0);
+    neighbour.volume = byDistance * neighbour.realVolume;
     if (neighbour.volume > AUDIBLE) neighbour.nearAt = now;
   }
 

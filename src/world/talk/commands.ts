@@ -8,7 +8,12 @@ const LOUD = 50;
 const UNCHANGED = 5;
 
 /** What the shell's buttons do with the conference. */
-export function takeTalkCommands(client: Client, talk: TalkService, screen: CallScreen): void {
+export function takeTalkCommands(
+  client: Client,
+  talk: TalkService,
+  circle: Circle,
+  screen: CallScreen,
+): void {
   const { inbox } = client;
   const available = () => {
     if (!talk.api) client.notices.toast('talkClosed');
@@ -20,9 +25,12 @@ export function takeTalkCommands(client: Client, talk: TalkService, screen: Call
   inbox.take('toggleJitsi', (_client, { params: on }) => {
     if (!on || available()) void talk.turn('video', on);
   });
-  inbox.take('controlMedia', (_client, { mediaVolume }) => {
-    if (mediaVolume !== UNCHANGED) talk.hold(mediaVolume > LOUD);
+  inbox.take('controlMedia', ({ game }, { mediaVolume }) => {
+    if (mediaVolume === UNCHANGED) return;
+    const isLoud = mediaVolume > LOUD;
+    if (talk.hold(isLoud) && !isLoud) game?.send('updateUserStatus', { action: 'empty', keepit: true });
   });
+  inbox.take('volumeChanged', (_client, { uid, volume }) => circle.setOwnVolume(uid, volume));
   inbox.take('startVideoCall', (_client, { params }) => {
     talk.enterLocal(params);
     screen.open();

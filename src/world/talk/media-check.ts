@@ -8,6 +8,8 @@ export function watchDevices(client: Client, media: OwnMedia): void {
   window.setInterval(async () => {
     for (const kind of ['audio', 'video'] as const) {
       if (!media.wanted[kind] || media.isOn(kind)) continue;
+      // Whom nobody may hear needs no microphone.
+      if (kind === 'audio' && client.people.self?.signs.volume === 0) continue;
       await media.turnOn(kind).catch(() => client.notices.tell(kind === 'audio' ? 'audioOff' : 'videoOff'));
     }
   }, EVERY);

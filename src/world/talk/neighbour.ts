@@ -11,6 +11,8 @@ const same = (a: Asked, b: Asked) => a.audio === b.audio && a.video === b.video;
 export class Neighbour extends Link {
   /** How loud they ought to be heard, 0 to 1. */
   volume = 0;
+  /** What the user has set for them, 0 to 1. */
+  realVolume = 1;
   /** When they were last near enough. */
   nearAt = -Infinity;
   speaks = false;

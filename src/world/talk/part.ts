@@ -39,7 +39,7 @@ export const talkPart: WorldPart = {
     client.talk = talk;
     const { notices, people } = client;
     const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self: notices.text('you') });
-    takeTalkCommands(client, talk, new CallScreen(tiles.root, talk, notices.text('hangUp')));
+    takeTalkCommands(client, talk, circle, new CallScreen(tiles.root, talk, notices.text('hangUp')));
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));

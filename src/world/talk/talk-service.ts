@@ -81,11 +81,13 @@ export class TalkService extends Emitter<TalkEvents> implements Talk {
     }
   }
 
-  hold(held: boolean): void {
+  /** True when that changes anything. */
+  hold(held: boolean): boolean {
     const { media } = this.options;
-    if (held === this.held || (held && !media.isOn('audio'))) return;
+    if (held === this.held || (held && !media.isOn('audio'))) return false;
     this.held = held;
     void this.turn('audio', !held);
+    return true;
   }
 
   private newApi(): ConferenceApi {

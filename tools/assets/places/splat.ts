@@ -15,7 +15,10 @@ interface Speck {
 
 const RECORD = 32;
 
-/** A vase of glowing flowers, 1.1 m high, as a cloud of soft spots of 32 bytes each. */
+/** What the vase stands on. */
+const STAND = { height: 0.5, radius: 0.23 } as const;
+
+/** A vase of glowing flowers on a stand, 1.6 m high, as a cloud of soft spots of 32 bytes each. */
 export function flowerSplat(): Uint8Array {
   const random = randomFrom(7);
   const specks = [...vase(random), ...stems(random)];
@@ -40,7 +43,48 @@ export function flowerSplat(): Uint8Array {
     const size = between(random, 0.002, 0.005);
     specks.push(speck(at, [size, size, size], new Vector3(0, 0, 1), '#fff3b8', between(random, 0.4, 0.95)));
   }
-  return packed(specks);
+  for (const { at } of specks) at.z += STAND.height;
+  return packed([...shade(), ...stand(random), ...specks]);
+}
+
+/** Sunflower seeds lie like this: evenly over a disc. */
+const onDisc = (i: number, count: number, radius: number, z: number): Vector3 => {
+  const out = radius * Math.sqrt((i + 0.5) / count);
+  return new Vector3(Math.cos(i * 2.399963) * out, Math.sin(i * 2.399963) * out, z);
+};
+
+/** On the floor around the stand, darkest beneath it. */
+function shade(): Speck[] {
+  const up = new Vector3(0, 0, 1);
+  return [0.62, 0.5, 0.4, 0.32].map((size) =>
+    speck(
+      new Vector3(-0.05, -0.06, 0.006),
+      [size / 2, size / 2, 0.001],
+      up,
+      '#3a2413',
+      0.2,
+      new Vector3(0, 1, 0),
+    ),
+  );
+}
+
+function stand(random: Random): Speck[] {
+  const { height, radius } = STAND;
+  const up = new Vector3(0, 0, 1);
+  const top = Array.from({ length: 1100 }, (_, i) =>
+    speck(onDisc(i, 1100, radius, height), [0.009, 0.009, 0.001], up, '#f4e7cd', 0.95, new Vector3(0, 1, 0)),
+  );
+  const side = Array.from({ length: 5200 }, () => {
+    const angle = random() * Math.PI * 2;
+    const out = new Vector3(Math.cos(angle), Math.sin(angle), 0);
+    const z = random() * height;
+    const one = speck(out.clone().multiplyScalar(radius).setZ(z), [0.01, 0.01, 0.001], out, '#eddcbd');
+    // Fluted, and darker towards the floor.
+    const light = 0.6 + 0.3 * Math.max(0, out.dot(new Vector3(0.6, 0.6, 0.5))) + 0.06 * Math.cos(angle * 24);
+    one.color.multiplyScalar(light * (0.75 + 0.25 * Math.min(1, z / 0.15)));
+    return one;
+  });
+  return [...top, ...side];
 }
 
 function speck(

@@ -8,12 +8,14 @@ const FIRST = 1000;
 export class BatchRow {
   private readonly batches: QuadBatch[] = [];
   private used = 0;
-  private order = FIRST;
+  private order = 0;
   private current: QuadBatch | null = null;
 
   constructor(
     private readonly parent: Object3D,
     private readonly depthTest: boolean,
+    /** Rows with a higher number are drawn later. */
+    private readonly first = FIRST,
   ) {}
 
   get isUsed(): boolean {
@@ -22,7 +24,7 @@ export class BatchRow {
 
   begin(): void {
     this.used = 0;
-    this.order = FIRST;
+    this.order = this.first;
     this.current = null;
   }
 

@@ -123,10 +123,15 @@ export class QuadPainter {
     const place = texture && this.pictures.place(texture);
     if (!place || !cellQuad(this.quad, texture, cell, place)) return false;
     setBox(one, width || texture.cellWidth, height || texture.cellHeight, originX, originY);
-    this.quad.left = one.left;
-    this.quad.bottom = one.bottom;
-    this.quad.width = one.width;
-    this.quad.height = one.height;
+    const { quad } = this;
+    if (one.scaleX < 0) {
+      quad.u += quad.uSize;
+      quad.uSize = -quad.uSize;
+    }
+    quad.left = one.left;
+    quad.bottom = one.bottom;
+    quad.width = one.width;
+    quad.height = one.height;
     return true;
   }
 
@@ -211,10 +216,11 @@ export class QuadPainter {
   }
 }
 
+/** A negative scale along x mirrors: the box itself stays upright. */
 function setBox(one: Shown, width: number, height: number, originX: number, originY: number): void {
-  one.width = width * one.scaleX;
+  one.width = width * Math.abs(one.scaleX);
   one.height = height * one.scaleY;
-  one.left = -originX * one.width;
+  one.left = -(one.scaleX < 0 ? 1 - originX : originX) * one.width;
   one.bottom = (originY - 1) * one.height;
 }
 

@@ -55,6 +55,12 @@ export class AccountsBackend {
     return this.enter(() => signInWithCustomToken(this.backend.auth, token));
   }
 
+  /** The mail speaks the language that the page speaks. */
+  resetPassword(email: string): Promise<void> {
+    this.backend.auth.languageCode = document.documentElement.lang;
+    return this.records.forgetPassword(email);
+  }
+
   signOut(): Promise<void> {
     return this.change(() => signOut(this.backend.auth));
   }

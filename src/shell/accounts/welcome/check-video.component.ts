@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { getDoc } from 'firebase/firestore';
 import { switchMap } from 'rxjs';
 import { isGuest } from '../../../model/ids';
-import { DEFAULT_WORLD } from '../../../model/platform';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
@@ -44,7 +44,7 @@ export class CheckVideoComponent {
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         switchMap((query) => {
-          void this.loadRoom(query.get('room') || RECEPTION);
+          void this.loadRoom(query.get('room'));
           return this.records.getEventById(query.get('event') || DEFAULT_WORLD);
         }),
         takeUntilDestroyed(),
@@ -108,7 +108,14 @@ export class CheckVideoComponent {
     }
   }
 
-  private async loadRoom(id: string): Promise<void> {
-    this.appData.room = (await getDoc(this.records.getRoom(id)).catch(() => undefined))?.data();
+  /** Where no room is named people come through the reception, or to the plaza where there is none. */
+  private async loadRoom(named: string | null): Promise<void> {
+    this.appData.room = named
+      ? await this.readRoom(named)
+      : ((await this.readRoom(RECEPTION)) ?? (await this.readRoom(DEFAULT_ROOM)));
+  }
+
+  private async readRoom(id: string) {
+    return (await getDoc(this.records.getRoom(id)).catch(() => undefined))?.data();
   }
 }

@@ -1,5 +1,6 @@
 import { getDocs } from 'firebase/firestore';
 import type { EventDocument } from '../../../model/event';
+import { isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
 import { RecipeBean } from '../../../model/recipe';
 import { completeSkills } from '../../../model/skills';
@@ -15,9 +16,10 @@ export function changesOnEntry(
   avatars: { male: { default: string }; female: { default: string } },
 ): Partial<UserRecord> {
   const version = event.avatarVersion || 0;
-  const avatar = (user.sex === 'M' ? avatars.male : avatars.female).default;
+  const usual = (user.sex === 'M' ? avatars.male : avatars.female).default;
+  // Sheets of another version don't fit the event's figures, but the platform's own are drawn for all.
+  const avatar = isFigureSheet(user.avatar) ? user.avatar : usual;
   return {
-    // Avatars of another version don't fit the event's figures.
     ...(user.avatarVersion !== version && { avatar, avatarVersion: version }),
     event: event.id,
     room,

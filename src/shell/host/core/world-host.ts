@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable, NgZone } from '@angular/core';
 import { arrivalIn } from '../../../model/arrival';
 import { EventBean, type EventDocument } from '../../../model/event';
@@ -14,6 +15,7 @@ import { CompanyService } from '../../services/company.service';
 import { MessagingService } from '../../services/messaging.service';
 import { TranslationService } from '../../services/translation.service';
 import { SiteLanguage } from '../../site/site-language';
+import '../../texts/host-phrases';
 import '../../texts/host.texts';
 import { Talk } from '../talk/talk';
 import type { HostAddress } from './address';
@@ -24,14 +26,16 @@ import { goFrom } from './go';
 import type { Host } from './host';
 import { whoIsHere } from './identity';
 import { passKeysOn } from './keys';
+import { tellOffline } from './offline';
 import { receivePush } from './push';
 import { rightsOf } from './rights';
+import { RoomHistory } from './room-history';
 import { companyOf, deliveredRoom, isAdHoc, loadLocalRoom, loadRoom } from './room-load';
 import { recallPlace } from './same-tab';
 import { HostView, type EntryFault } from './view';
 import { startParts, type Visit } from './visit';
 import { WorldFrame } from './world-frame';
-import { worldPageOf } from './world-page';
+import { worldPageOf, type WorldPage } from './world-page';
 import { raisedToWorld } from './world-port';
 import '../parts';
 
@@ -57,6 +61,7 @@ export class WorldHost {
   private readonly toasts = inject(Toasts);
   private readonly zone = inject(NgZone);
   private readonly frame: WorldFrame;
+  private readonly history = new RoomHistory(inject(Location), (room) => this.comeBack(room));
   private readonly device = deviceOf(navigator.userAgent);
   private address!: HostAddress;
   private lastRoom?: string;
@@ -92,13 +97,19 @@ export class WorldHost {
     const { vr, photo, latLng } = address;
     Object.assign(this.state, { vr, photo, latLng, isMobile: this.device.mobile });
     this.current.host = this.host;
-    this.ends = [this.frame.listen(), this.listenToPage(), passKeysOn(this.host.world, this.state)];
+    this.ends = [
+      this.frame.listen(),
+      this.listenToPage(),
+      this.history.listen(),
+      passKeysOn(this.host.world, this.state),
+    ];
     try {
       await this.findUser();
       if (this.over) return;
       this.ends.push(
         offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
+        tellOffline(this.toasts, this.host.text('OFFLINE')),
       );
       if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();
@@ -194,7 +205,7 @@ export class WorldHost {
       return;
     }
     if (room.backgroundMap) void this.records.getMapSession();
-    if (newPage) this.openPage(room, user.uid);
+    if (newPage) this.openPage(room);
     this.frame.setRoom(await deliveredRoom(room, this.records));
   }
 
@@ -226,11 +237,22 @@ export class WorldHost {
     if (user && worker) user.kind = worker.kind;
   }
 
-  private openPage(room: RoomRecord, uid: string): void {
-    const language = this.texts.getDefaultLanguage();
-    const { address, webGl } = worldPageOf(room, { uid, language, ios: this.device.ios });
+  private openPage(room: RoomRecord): void {
+    const { address, webGl } = this.pageOf(room);
     this.state.gameUrl = address;
     this.state.webGl = webGl;
+  }
+
+  private pageOf(room: RoomRecord): WorldPage {
+    const { uid } = this.state.instagramUser!;
+    const language = this.texts.getDefaultLanguage();
+    return worldPageOf(room, { uid, language, ios: this.device.ios });
+  }
+
+  /** Races run on a page of their own. */
+  private needsAnotherPage(room: RoomRecord): boolean {
+    const [page] = this.pageOf(room).address.split('?');
+    return !this.state.gameUrl.startsWith(`${page}?`);
   }
 
   /** Other screens of the shell, and the app around it, may show another room in the same frame. */
@@ -256,7 +278,12 @@ export class WorldHost {
     };
   }
 
-  private async change(room: DeliveredRoom): Promise<void> {
+  /** The browser's buttons lead back to a room of before. */
+  private comeBack(room: string): void {
+    if (this.visit && this.visit.room.id !== room) void this.change(room);
+  }
+
+  private async change(room: DeliveredRoom | string): Promise<void> {
     this.host.world.send('restartRoom', { param: { room } });
     await this.follow(room);
   }
@@ -266,6 +293,11 @@ export class WorldHost {
     const turn = ++this.turn;
     const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
     if (!room || turn !== this.turn) return;
+    if (this.needsAnotherPage(room)) {
+      this.host.go.room(room.id);
+      return;
+    }
+    if (this.visit) this.history.move(this.visit.room.id, room.id);
     this.address.room = room.id;
     await this.enter(room, false);
   }

@@ -13,6 +13,8 @@ import { EMOJIS } from './emojis';
       #panel
       id="emojisModal"
       popover
+      tabindex="-1"
+      autofocus
       class="panel"
       role="group"
       [attr.aria-label]="'BAR_EMOJI' | translate"
@@ -34,6 +36,10 @@ import { EMOJIS } from './emojis';
       margin: 0;
       padding: var(--gap-2);
       transform: translateX(-50%);
+    }
+
+    [popover]:focus {
+      outline: none;
     }
 
     button {

@@ -1,6 +1,7 @@
 import type { UserNotification } from '../../../model/notifications';
 import { isGuest } from '../../../model/ids';
 import type { Contact } from '../../services/app-data.service';
+import { dictionary } from '../../texts/dictionary';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
 import { linkToPlace } from '../feeds/place-link';
@@ -126,7 +127,8 @@ export async function askContact(other: Contact, host: Host, link = 0): Promise<
     text: text('USER_INTERACTION_3') + full_name + text('USER_INTERACTION_4'),
     kind: 'askContact',
     subject: text('USER_INTERACTION_2'),
-    message: text('USER_INTERACTION_5'),
+    // Records are written in Portuguese, and read in everybody’s own language.
+    message: dictionary.pt['USER_INTERACTION_5']!,
     link,
     inEvent: true,
   });

@@ -28,6 +28,7 @@ export class WorldBarComponent {
   protected readonly toggleFullScreen = toggleFullScreen;
   protected readonly fullScreen = signal(isFullScreen());
   protected readonly panning = signal(false);
+  private emojisShow = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected zoom(inwards: boolean): void {
@@ -41,8 +42,14 @@ export class WorldBarComponent {
     this.host().world.send('panCamera');
   }
 
+  /** The browser shuts the panel before the click arrives, which must not open it anew. */
+  protected rememberEmojis(): void {
+    this.emojisShow = document.querySelector('#emojisModal:popover-open') !== null;
+  }
+
   protected openEmojis(): void {
-    void this.host().open.open('emojisModal');
+    if (!this.emojisShow) void this.host().open.open('emojisModal');
+    this.emojisShow = false;
   }
 
   protected invite(): void {
@@ -63,7 +70,10 @@ export class WorldBarComponent {
 
   /** After a click, though not after a key, the user walks on with the keyboard. */
   protected backToWorld({ detail }: MouseEvent): void {
-    if (detail === 0 || document.querySelector(':popover-open:not(kit-toasts), dialog[open]')) return;
-    document.getElementById(GAME_FRAME)?.focus();
+    // The browser opens a panel only after the click has been heard.
+    setTimeout(() => {
+      if (detail === 0 || document.querySelector(':popover-open:not(kit-toasts), dialog[open]')) return;
+      document.getElementById(GAME_FRAME)?.focus();
+    });
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable, NgZone } from '@angular/core';
 import { TranslationService } from '../../services/translation.service';
+import { phraseIn } from '../../texts/phrases';
 import type { DialogAnswer, DialogOptions } from './dialog-options';
 import { OpenDialog } from './open-dialog';
 
@@ -19,7 +20,7 @@ export class Dialogs {
 
   /** Opens a dialog that the caller may close itself (`end`). */
   show(options: DialogOptions): OpenDialog {
-    return this.push(new OpenDialog(options, false, this.remove));
+    return this.push(new OpenDialog(this.translated(options), false, this.remove));
   }
 
   /** A dialog without buttons that stays until `end` is called or the next dialog takes its place. */
@@ -34,6 +35,15 @@ export class Dialogs {
 
   succeed(text: string | undefined): Promise<DialogAnswer> {
     return this.ask({ title: this.texts.instant('SUCCESS'), text });
+  }
+
+  private translated(options: DialogOptions): DialogOptions {
+    const words = { ...options };
+    for (const field of ['title', 'text', 'confirm', 'second', 'cancel'] as const) {
+      const phrase = words[field];
+      if (phrase) words[field] = phraseIn(this.texts.inUse, phrase);
+    }
+    return words;
   }
 
   private push(dialog: OpenDialog): OpenDialog {

@@ -11,7 +11,7 @@ import { IconComponent } from '../icon/icon.component';
     <input
       class="input"
       [type]="seen ? 'text' : 'password'"
-      [name]="name()"
+      [attr.name]="name()"
       [autocomplete]="autocomplete()"
       [(ngModel)]="value"
       [ngModelOptions]="{ standalone: true }"

@@ -27,6 +27,12 @@ import { Toasts } from './toasts.service';
       overflow: visible;
     }
 
+    /* The lower edge of a world holds its controls. */
+    :host-context([data-place='world']) {
+      inset: var(--gap-3) 0 auto;
+      margin: 0 auto;
+    }
+
     button {
       display: flex;
       align-items: center;

@@ -12,16 +12,18 @@ export class Toasts {
   readonly list: Toast[] = [];
   private readonly zone = inject(NgZone);
 
-  show(text: string, icon?: IconName, milliseconds = 5000): void {
+  /** Returns the note, for callers who take it away themselves. */
+  show(text: string, icon?: IconName, milliseconds = 5000): Toast {
     const toast = { text, icon };
     this.zone.run(() => {
       this.list.push(toast);
-      setTimeout(() => this.remove(toast), milliseconds);
+      if (milliseconds < Infinity) setTimeout(() => this.remove(toast), milliseconds);
     });
+    return toast;
   }
 
   remove(toast: Toast): void {
     const at = this.list.indexOf(toast);
-    if (at >= 0) this.list.splice(at, 1);
+    if (at >= 0) this.zone.run(() => this.list.splice(at, 1));
   }
 }

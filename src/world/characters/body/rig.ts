@@ -17,6 +17,8 @@ export interface Rig {
   /** Heights over the soles while the model is at rest. */
   readonly hipsHeight: number;
   readonly ankleHeight: number;
+  /** 0 for a model without a head. */
+  readonly headHeight: number;
 }
 
 /** More than any person has. */
@@ -64,6 +66,7 @@ export class RigReader {
       ),
       hipsHeight: heightOf(hips, root),
       ankleHeight: heightOf(nodes[joints.indexOf(boneOf('LeftFoot'))] ?? root, root),
+      headHeight: heightOf(nodes[joints.indexOf(boneOf('Head'))] ?? root, root),
     };
   }
 }

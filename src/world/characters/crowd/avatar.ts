@@ -27,6 +27,10 @@ export class Avatar {
     return this.looks[detail] ?? this.looks.near ?? this.looks.far;
   }
 
+  get address(): string {
+    return this.addresses.near;
+  }
+
   /** How many drawings it takes to show it whole. */
   get drawings(): number {
     return this.looks.near?.costumes.length ?? 1;

@@ -57,6 +57,11 @@ export class Figure {
     return this.opacity * Math.min(1, this.appeared / APPEARS);
   }
 
+  /** While the model stands at rest; unknown until there is one. */
+  get headHeight(): number | undefined {
+    return this.look?.rig.headHeight;
+  }
+
   wears(look: Look): boolean {
     return look === this.look;
   }

@@ -1,6 +1,8 @@
-import type { Texture } from '../../../engine/core';
+import type { Texture, Textures } from '../../../engine/core';
 import { loadPicture } from '../../../engine/render';
 import type { Region } from '../../../engine/render/quads/atlas';
+import type { Person } from '../../client/people';
+import { emojiOf, pictureOf, stateOf } from '../signs';
 import type { Box } from './layout';
 
 const SAID_FOR = 5000;
@@ -22,6 +24,8 @@ export class Label {
   emoji: Texture | null = null;
   /** Away or muted, shown beside the name. */
   status: Texture | null = null;
+  /** A sheet and the picture in it that shows the health, in rooms where people fight. */
+  readonly health: { sheet: Texture | null; cell: number } = { sheet: null, cell: 1 };
   speaks = false;
   /** The picture in the atlas, and whether it shows something old. */
   region: Region | undefined;
@@ -30,8 +34,13 @@ export class Label {
   /** Where it was last, in pixels of the screen, and how much of it is to be seen. */
   readonly box: Box = { x: 0, y: 0, width: 0, height: 0 };
   visible = 0;
+  /** How many rows above its place it has room, and where it is on the way there. */
+  row = 0;
+  raised = 0;
   private saidUntil = 0;
   private photoUrl = '';
+  private emojiName = '';
+  private statusName = '';
 
   constructor(
     /** The own name need not be shown to its owner. */
@@ -50,6 +59,18 @@ export class Label {
     this.saidUntil = now + SAID_FOR;
     this.isSaid = this.stale = true;
     this.text = shortened(line);
+  }
+
+  /** Shows a person's signs. Pictures are only asked for when others are to be seen. */
+  showSigns(person: Person, textures: Textures): void {
+    const emoji = emojiOf(person);
+    const status = stateOf(person);
+    if (emoji === this.emojiName && status === this.statusName) return;
+    this.emojiName = emoji;
+    this.statusName = status;
+    const picture = (name: string) => (name ? textures.load(pictureOf(name)) : null);
+    this.emoji = picture(emoji);
+    this.status = picture(status);
   }
 
   /** Goes back to the name when a line has been shown long enough. */

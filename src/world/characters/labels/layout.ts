@@ -11,10 +11,12 @@ export interface Box {
 
 /** Names may touch, but not cover each other. */
 const OVERLAP = 0.15;
+/** Where there is no room over a head the name goes up by a row or two. */
+const ROWS = 3;
 
 const point = new Vector3();
 
-/** Keeps names readable in a crowd: of two that would cover each other, the one that came first is shown. */
+/** Keeps names readable in a crowd: of those that would cover each other, the one that came first stays in place. */
 export class Layout {
   private readonly taken: Label[] = [];
 
@@ -35,14 +37,32 @@ export class Layout {
     point.set(x, y, z).project(camera);
     box.x = ((point.x + 1) / 2) * size.width - box.width / 2;
     box.y = ((point.y + 1) / 2) * size.height;
-    for (const { box: other } of this.taken) if (cover(box, other)) return false;
-    this.taken.push(label);
+    return this.claim(label, ROWS);
+  }
+
+  /** Takes the place where the label's box is, or one in the rows above it. False when others have them all. */
+  claim(label: Label, rows = 1): boolean {
+    const { box } = label;
+    for (let row = 0; row < rows; row += 1) {
+      // Who is up comes down only into a wide gap: else names would tremble.
+      if (this.isFree(box, row < label.row ? -OVERLAP : OVERLAP)) {
+        label.row = row;
+        this.taken.push(label);
+        return true;
+      }
+      box.y += box.height;
+    }
+    return false;
+  }
+
+  private isFree(box: Box, overlap: number): boolean {
+    for (const { box: other } of this.taken) if (cover(box, other, overlap)) return false;
     return true;
   }
 }
 
-function cover(a: Box, b: Box): boolean {
+function cover(a: Box, b: Box, overlap: number): boolean {
   const wide = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
   const high = Math.min(a.y + a.height, b.y + b.height) - Math.max(a.y, b.y);
-  return wide > OVERLAP * Math.min(a.width, b.width) && high > OVERLAP * Math.min(a.height, b.height);
+  return wide > overlap * Math.min(a.width, b.width) && high > overlap * Math.min(a.height, b.height);
 }

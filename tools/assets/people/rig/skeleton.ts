@@ -1,4 +1,7 @@
 import { Matrix4, Quaternion, Vector3 } from 'three';
+import { boneOf, BONES, type BoneName } from '../../../../src/world/characters/body/bones';
+
+export { boneOf as boneIndex, BONES, type BoneName };
 
 /**
  * The one skeleton of all people, in metres for a figure of 1.74 m; other sizes are scaled as a whole, so
@@ -11,32 +14,6 @@ export const LENGTHS = { upperArm: 0.262, foreArm: 0.238, thigh: 0.405, shin: 0.
 
 /** Height and depth of the shoulder joint. */
 export const SHOULDER = { y: 1.374, z: -0.018 } as const;
-
-export const BONES = [
-  'Hips',
-  'Spine',
-  'Spine1',
-  'Spine2',
-  'Neck',
-  'Head',
-  'LeftShoulder',
-  'LeftArm',
-  'LeftForeArm',
-  'LeftHand',
-  'RightShoulder',
-  'RightArm',
-  'RightForeArm',
-  'RightHand',
-  'LeftUpLeg',
-  'LeftLeg',
-  'LeftFoot',
-  'LeftToeBase',
-  'RightUpLeg',
-  'RightLeg',
-  'RightFoot',
-  'RightToeBase',
-] as const;
-export type BoneName = (typeof BONES)[number];
 
 const PARENTS: Partial<Record<string, BoneName>> = {
   Spine: 'Hips',
@@ -122,11 +99,9 @@ export function makeSkeleton(shoulder = 0.165): Skeleton {
     return {
       name,
       index,
-      parent: parentName ? BONES.indexOf(parentName as BoneName) : -1,
+      parent: parentName ? boneOf(parentName as BoneName) : -1,
       head: new Vector3(x * side, y, z),
       turn: restTurn(part, side),
     };
   });
 }
-
-export const boneIndex = (name: BoneName) => BONES.indexOf(name);

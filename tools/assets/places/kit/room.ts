@@ -1,28 +1,12 @@
+import type { Screen, Seat, Spot } from '../../../../src/model/place-file';
 import type { Daylight } from '../light/daylight';
 import type { Floor } from '../output/ground';
 import type { Place } from './place';
 
-export interface Spot {
-  x: number;
-  y: number;
-  z: number;
-  /** Radians; 0 looks to −y, a quarter turn to +x: forward is (sin yaw, −cos yaw). */
-  yaw: number;
-}
-
-export interface Seat extends Spot {
-  id: string;
-  kind: 'bench' | 'chair' | 'sofa' | 'stool' | 'armchair';
-}
+export type { Screen, Seat, Spot };
 
 /** Puts a seat at the current origin, for somebody facing −y there. */
 export type Sit = (id: string, kind: Seat['kind'], height: number) => void;
-
-export interface Screen extends Spot {
-  id: string;
-  width: number;
-  height: number;
-}
 
 /** One space of a room: where people go, stand and sit in it. */
 export interface Space {

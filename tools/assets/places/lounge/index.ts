@@ -59,7 +59,7 @@ export function lounge(): Room {
         ],
         npcSpots: [
           { id: 'bartender', role: 'vendor', ...spot(-9.1, 2.6, Math.PI / 2) },
-          { id: 'host', role: 'guide', ...spot(2, 5.6, 2.9) },
+          { id: 'host', role: 'guide', ...spot(2.3, 2.7, -2.4) },
           { id: 'speaker', role: 'speaker', ...spot(1.6, -6.2, Math.PI, STAGE.high) },
         ],
         floors: [
@@ -84,7 +84,7 @@ export function lounge(): Room {
       below: [0.3, 0.3, 0.28],
       exposure: 1.45,
     },
-    start: spot(0.4, 6.4, 0),
+    start: spot(0.4, 4.6, 0),
     arrivals: [spot(-1.4, 6.4, 0), spot(2.2, 6.4, 0)],
     mood: {
       sky: '#f2f5f2',

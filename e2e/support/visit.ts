@@ -1,0 +1,23 @@
+import type { Page } from 'playwright-core';
+import { onTestFinished } from 'vitest';
+import type { Site } from './site';
+
+/** How long a busy computer without a graphics card may take for any one step. */
+export const PATIENCE = 90_000;
+/** For `expect.poll`, which otherwise gives up after a second. */
+export const wait = { timeout: PATIENCE };
+
+/** A visitor who goes when the test ends: a second try must not meet whoever is left of the first one. */
+export async function visit(
+  site: Site,
+  path?: string,
+  screen?: { width: number; height: number },
+): Promise<Page> {
+  const page = await site.visitor(path, screen);
+  onTestFinished(() => page.context().close());
+  page.setDefaultTimeout(PATIENCE);
+  return page;
+}
+
+/** An address that nobody has signed up with, in an earlier try either. */
+export const newAddress = (name: string) => `${name}-${Date.now()}@example.com`;

@@ -1,0 +1,102 @@
+import { DEFAULT_WORLD, platform } from '../../src/model/platform';
+import type { RoomRecord } from '../../src/model/room';
+import type { Book } from './book';
+import { placeFiles } from './places';
+import { rooms } from './rooms';
+import { pictureOf } from './things';
+
+/** Rooms as the platform made them in its first years. */
+export function writeOlderRooms(book: Book): void {
+  for (const room of [archive(), firstTour()]) book.document(`rooms/${room.id}`, room);
+}
+
+/** The older list of backgrounds, decorations with numbered actions: all that readers must still understand. */
+function archive(): RoomRecord {
+  const { floor } = placeFiles('workshop');
+  const { columns, rows } = floor;
+  const picture = (thing: string) => ({ path: pictureOf(thing), rows: 1, cols: 1 });
+  return {
+    id: rooms.archive,
+    roomName: 'Arquivo da praça',
+    name: 'empty',
+    event: DEFAULT_WORLD,
+    company: 'VANTORA',
+    admin: ['helena'],
+    father: rooms.plaza,
+    gamepath: platform.gameServer,
+    multiplayer: 20,
+    defaultPlace: floor.defaultPlace,
+    spaceSpec: { columns: 1, rows: 1, x: columns, y: rows },
+    shift: { x: floor.originX / floor.width, y: floor.originY / floor.height },
+    tileSize: floor.tileWidth / 2,
+    template: false,
+    background: [{ x: 0, y: 0, x0: 0, y0: 0, x1: columns - 1, y1: rows - 1, img: floor.bg, spa: [0] }],
+    textures: {
+      background: floor.bg,
+      bola: pictureOf('ball'),
+      jornal: picture('note'),
+      porta: picture('door'),
+    },
+    collisions: floor.collisions,
+    transparencies: [],
+    localTalks: [],
+    roomObjects: [
+      {
+        objectId: '1583020800000',
+        position: { x: 10, y: 4 },
+        texture: 'jornal',
+        sizeDistortion: { x: 0.3, y: 0.3 },
+        name: 'Jornal do bairro',
+        action: 2,
+        param: { link: '/landing' },
+        collision: true,
+        collisionData: { x: 0, y: 0, width: 1, height: 1 },
+      },
+      {
+        objectId: 1583020800001,
+        position: { x: 1, y: 14, z: 0 },
+        texture: 'porta',
+        sizeDistortion: { x: 0.35, y: 0.35 },
+        name: 'Porta dos fundos',
+        action: 'eventDoor',
+        param: { roomToGo: rooms.plaza, teleport: { x: 0, y: 14 } },
+      },
+      ...floor.seats.map(({ id, x, y, orientation }) => ({
+        objectId: id,
+        kind: 'sittable',
+        position: { x, y },
+        orientation,
+      })),
+    ],
+  };
+}
+
+/** Its ways are known by their places in the list. */
+function firstTour(): RoomRecord {
+  const { id: _, ...space } = placeFiles('plaza').panoramas[0]!;
+  return {
+    id: rooms.firstTour,
+    roomName: 'Primeiro passeio',
+    name: 'empty',
+    event: DEFAULT_WORLD,
+    company: 'VANTORA',
+    admin: ['helena'],
+    father: rooms.plaza,
+    gamepath: '',
+    multiplayer: 0,
+    defaultPlace: { x: 1, y: 1 },
+    nonisometric: true,
+    backgroundPhoto: [
+      {
+        ...space,
+        x: 0,
+        y: 0,
+        ra: 5,
+        r: 0,
+        rx: 0,
+        transitions: [{ idx: 0, x: 4, y: 0, z: 0, r: 1.57, nextAngle: 0 }],
+      },
+    ],
+    textures: {},
+  };
+}

@@ -1,0 +1,36 @@
+import { findSpace, sameSpace, type SpaceId } from '../same-space';
+import type { RoomRecord } from './record';
+import type { PanoramaSpace } from './spaces';
+
+/** A 360-degree picture or film of a room, with the name of its space. */
+export interface RoomPicture {
+  id: SpaceId;
+  picture: PanoramaSpace;
+}
+
+/** A picture without an id is known by its place in the list. */
+export const pictureId = ({ id }: Pick<PanoramaSpace, 'id'>, place: number): SpaceId =>
+  id === undefined || id === '' ? place : id;
+
+export const picturesOf = ({ backgroundPhoto = [] }: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
+  backgroundPhoto.map((picture, place) => ({ id: pictureId(picture, place), picture }));
+
+/** What is seen in a space. Whoever is in a space that has no picture sees the first one. */
+export function pictureIn(
+  room: Pick<RoomRecord, 'backgroundPhoto'>,
+  space: SpaceId | undefined,
+): RoomPicture | undefined {
+  const pictures = picturesOf(room);
+  const found = findSpace(room.backgroundPhoto, space) ?? room.backgroundPhoto?.[Number(space)];
+  return pictures.find(({ picture }) => picture === found) ?? pictures[0];
+}
+
+/** Where a marker leads. In rooms without a version markers count places in the list. */
+export function pictureBehind(
+  room: Pick<RoomRecord, 'backgroundPhoto' | 'version'>,
+  idx: SpaceId,
+): RoomPicture | undefined {
+  const pictures = picturesOf(room);
+  const atPlace = room.version ? undefined : pictures[Number(idx)];
+  return atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
+}

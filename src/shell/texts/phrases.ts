@@ -1,0 +1,29 @@
+import type { Language } from '../../model/user';
+
+/** A phrase in Portuguese, Spanish and English. `{}` stands for a name or whatever else is put in. */
+export type Phrase = [pt: string, es: string, en: string];
+
+const book: { pattern: RegExp; es: string; en: string }[] = [];
+
+/**
+ * Adds phrases that have no key: what people ask each other travels in records, in Portuguese, and everybody reads it
+ * in their own language.
+ */
+export function addPhrases(phrases: readonly Phrase[]): void {
+  for (const [pt, es, en] of phrases) {
+    const escaped = pt.replace(/[.*+?^$()|[\]\\]/g, String.raw`\$&`);
+    book.push({ pattern: new RegExp(`^${escaped.replaceAll('{}', '(.+)')}$`, 's'), es, en });
+  }
+}
+
+/** The phrase in the reader's language; a text that is no known phrase stays as it is. */
+export function phraseIn(language: Language, text: string): string {
+  if (language === 'pt') return text;
+  for (const { pattern, ...others } of book) {
+    const found = pattern.exec(text);
+    if (!found) continue;
+    let next = 0;
+    return others[language].replaceAll('{}', () => found[++next]!);
+  }
+  return text;
+}

@@ -1,0 +1,28 @@
+import { formOf } from './form';
+import type { ActionRun } from './registry';
+
+/** Actions of older records that the world page has never known by itself. */
+const KINDS = [
+  'cameraFix',
+  'dance',
+  'defineRoomVideo',
+  'dresser',
+  'eventDoor',
+  'insideGame',
+  'link',
+  'localConference',
+  'recipe',
+  'reload',
+  'roomItem',
+  'selectAvatar',
+  'symplaLogin',
+  'teleportDoor',
+  'vendorTalk',
+  'writable',
+] as const;
+
+/** The shell carries them out, with whatever their records say. */
+export function passOn(run: ActionRun): void {
+  const kind = KINDS.find((one) => one === run.action.kind);
+  if (kind) run.client.postMessage(kind, formOf(run.action.param, run) as never);
+}

@@ -1,0 +1,62 @@
+import './camera.css';
+
+const WORDS = {
+  pt: {
+    text: 'Esta sala aparece sobre um marcador impresso. Abra a câmera e aponte para ele.',
+    open: 'Abrir a câmera',
+    refused: 'A câmera não abriu. Permita o uso dela neste site e tente de novo.',
+  },
+  en: {
+    text: 'This room appears on a printed marker. Open the camera and point it there.',
+    open: 'Open the camera',
+    refused: 'The camera did not open. Allow it on this site and try again.',
+  },
+  es: {
+    text: 'Esta sala aparece sobre un marcador impreso. Abre la cámara y apunta hacia él.',
+    open: 'Abrir la cámara',
+    refused: 'La cámara no se abrió. Permite su uso en este sitio e inténtalo de nuevo.',
+  },
+};
+
+/** Asks for the camera, by a button: no browser shall ask for it unasked. Its film comes when the user agrees. */
+export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoElement> {
+  const language = lg.slice(0, 2).toLowerCase();
+  const words = language === 'pt' || language === 'es' ? WORDS[language] : WORDS.en;
+  const panel = document.createElement('div');
+  panel.id = 'arCamera';
+  const text = document.createElement('p');
+  text.textContent = words.text;
+  const button = document.createElement('button');
+  button.textContent = words.open;
+  panel.append(text, button);
+  document.body.append(panel);
+  left.addEventListener('abort', () => panel.remove());
+  return new Promise((resolve) => {
+    const open = async () => {
+      button.disabled = true;
+      try {
+        const film = await openCamera(left);
+        panel.remove();
+        resolve(film);
+      } catch (error) {
+        console.warn('No camera.', error);
+        text.textContent = words.refused;
+        button.disabled = false;
+      }
+    };
+    button.addEventListener('click', () => void open());
+  });
+}
+
+async function openCamera(left: AbortSignal): Promise<HTMLVideoElement> {
+  const stream = await navigator.mediaDevices.getUserMedia({
+    video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
+  });
+  const close = () => stream.getTracks().forEach((track) => track.stop());
+  if (left.aborted) close();
+  left.addEventListener('abort', close);
+  const film = document.createElement('video');
+  Object.assign(film, { srcObject: stream, muted: true, playsInline: true });
+  await film.play();
+  return film;
+}

@@ -1,0 +1,28 @@
+import type { ItemDocument } from '../../model/item';
+import type { Decoration } from '../../model/room';
+import { Emitter } from '../../engine/core';
+
+const MODES = ['translate', 'rotate', 'scale'] as const;
+
+/** What a gizmo does to the thing it holds, by number. */
+export type Run = 0 | 1 | 2;
+
+/** What the user edits, and how: the keys and the shell's dialogs say it, gizmos follow. */
+export class Editing extends Emitter<{ mode: [mode: (typeof MODES)[number]] }> {
+  /** The thing whose editor is open. */
+  object?: ItemDocument | Decoration;
+  private value: Run = 0;
+
+  get run(): Run {
+    return this.value;
+  }
+
+  set run(run: Run) {
+    this.value = run;
+    this.emit('mode', this.mode);
+  }
+
+  get mode(): (typeof MODES)[number] {
+    return MODES[this.value];
+  }
+}

@@ -1,0 +1,28 @@
+import { DEFAULT_WORLD } from '../../model/platform';
+import type { WorldPart } from '../client/part';
+import { photoOf } from '../page/photo';
+
+/** On pages for rooms of tiles: all others open in the event's own page. */
+export const onlyFlatPart: WorldPart = {
+  name: 'onlyFlat',
+  views: ['deep', 'photo'],
+  enter({ notices }, room) {
+    const { id, event = DEFAULT_WORLD } = room;
+    const { title, text, button } = notices.words('onlyFlat');
+    const card = document.createElement('section');
+    card.id = 'unseenRoom';
+    card.style.setProperty('--cover', photoOf(room));
+    const open = Object.assign(document.createElement('button'), { type: 'button', textContent: button });
+    open.addEventListener('click', () => {
+      const query = new URLSearchParams({ room: id, event });
+      location.assign(`/gameevent/${encodeURIComponent(event)}?${query}`);
+    });
+    card.append(
+      Object.assign(document.createElement('h1'), { textContent: room.roomName ?? title }),
+      Object.assign(document.createElement('p'), { textContent: text }),
+      open,
+    );
+    document.body.append(card);
+    return () => card.remove();
+  },
+};

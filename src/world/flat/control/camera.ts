@@ -1,0 +1,82 @@
+import { pointOnScreen, vector } from '../../../engine/core';
+import type { RoomRecord } from '../../../model/room';
+import type { Client } from '../../client/client';
+import { PAN } from '../../control/look';
+import type { FlatStage } from '../stage';
+
+/** Tiles above the soles that lie in the middle of the view. */
+const MIDDLE = 1;
+/** How quickly the view follows, a second. */
+const EASE = 6;
+const ZOOM_EASE = 12;
+/** A view so many pixels high or wide shows a scene unit as one pixel. */
+const USUAL = 700;
+const SMALLEST = 0.95;
+const LARGEST = 1.4;
+
+/** Goes with the own user, gently, and shows no more beyond the room's end than it must. */
+export class FlatCamera {
+  private readonly at = vector();
+  private readonly goal = vector();
+  private zoom = 0;
+  private settled = false;
+
+  constructor(
+    private readonly client: Client,
+    private readonly stage: FlatStage,
+    private readonly room: Pick<RoomRecord, 'border'>,
+  ) {
+    const jumped = client.pose.on('jumped', () => (this.settled = false));
+    stage.keep(() => client.pose.off(jumped));
+  }
+
+  follow(seconds: number): void {
+    const { client, stage, at, goal } = this;
+    const { camera, width, height } = stage.view;
+    const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
+    const usual = Math.min(LARGEST, Math.max(SMALLEST, Math.min(width, height) / USUAL));
+    this.zoom += (usual * client.view.globalZoom - this.zoom) * part(ZOOM_EASE);
+    this.aim(usual);
+    this.stayWithin(width / this.zoom, height / this.zoom);
+    at.x += (goal.x - at.x) * part(EASE);
+    at.y += (goal.y - at.y) * part(EASE);
+    this.settled = width > 0;
+    camera.scaleTo(this.zoom, this.zoom, 1);
+    camera.translateTo(at.x, at.y);
+  }
+
+  /** The own user, and aside of them as far as the view was dragged. */
+  private aim(usual: number): void {
+    const { client, stage, goal } = this;
+    const { pan } = client.view;
+    this.toBorder(client.pose.at.x, client.pose.at.y);
+    goal.z = MIDDLE * stage.tile;
+    pointOnScreen(stage.foreground, goal);
+    // The view counts drags in metres: they are pixels again here.
+    goal.x -= pan.x / PAN / usual;
+    goal.y += pan.y / PAN / usual;
+  }
+
+  private toBorder(x: number, y: number): void {
+    const { goal, room, stage } = this;
+    const { border } = room;
+    const within = (value: number, from: number, length: number) =>
+      Math.min(from + length, Math.max(from, value));
+    goal.x = (border?.w ? within(x, border.x, border.w) : x) * stage.tile;
+    goal.y = (border?.h ? within(y, border.y, border.h) : y) * stage.tile;
+  }
+
+  private stayWithin(width: number, height: number): void {
+    const { goal, stage } = this;
+    const { extent } = stage;
+    if (!extent) return;
+    goal.x = fit(goal.x, width, extent.x, extent.width);
+    goal.y = fit(goal.y, height, extent.y, extent.height);
+  }
+}
+
+/** A view larger than the scenery has it in the middle. */
+function fit(middle: number, view: number, start: number, length: number): number {
+  if (view >= length) return start + length / 2;
+  return Math.min(start + length - view / 2, Math.max(start + view / 2, middle));
+}

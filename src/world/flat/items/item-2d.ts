@@ -1,0 +1,99 @@
+import { Animation, Entity, Sprite, Text, type Texture } from '../../../engine/core';
+import type { ItemDocument } from '../../../model/item';
+import type { Client } from '../../client/client';
+import { shadow } from '../people/shadow';
+import type { FlatStage, SitSpot } from '../stage';
+import { FlatThing } from './flat-thing';
+import { lookOf, sizeOf } from './look';
+import { sitSpotsOf } from './seats';
+
+/** The point of a picture that lies on the middle of the tile: a little above the lower edge. */
+const FOOT = 0.9;
+/** Parts of the picture's width. */
+const SHADOW = 0.9;
+const GLOW = { colour: [255, 201, 14], opacity: 0.35 } as const;
+
+/** A thing or decoration of a flat room, shown by its picture. */
+export class Item2D extends FlatThing {
+  static override readonly classId: string = 'Item2D';
+  private readonly sprite = new Sprite(null).origin(0.5, FOOT);
+  private readonly animation = this.addComponent(Animation);
+  /** What lies on the ground keeps things from floating. */
+  private readonly ground = new Entity().mount(this);
+  private seats = new Map<string, SitSpot>();
+  private texture: Texture | undefined;
+
+  constructor(client: Client, stage: FlatStage, record: ItemDocument) {
+    super(client, stage);
+    this.ground.depth = -1;
+    this.updateItemFromDb(record);
+    this.keep(() => this.leaveSeats());
+  }
+
+  /** Those who click a seat that the room's own picture shows mean the tile. */
+  override get isUseful(): boolean {
+    return super.isUseful && this.record.kind !== 'sittable';
+  }
+
+  get height(): number {
+    return this.paint === this.sprite ? this.sprite.height * FOOT : this.stage.tile;
+  }
+
+  shine(on: boolean): void {
+    const { texture, sprite } = this;
+    if (!texture || sprite.texture?.url !== texture.url) return;
+    sprite.texture = on ? texture.copy() : texture;
+    if (on) sprite.texture.overlay = GLOW;
+  }
+
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
+    this.leaveSeats();
+    const { sittables, tile } = this.stage;
+    this.seats = sitSpotsOf({ ...this.record, triggers: this.triggers }, tile);
+    for (const [place, spot] of this.seats) sittables.set(place, spot);
+    this.renew();
+  }
+
+  /** The room's pictures may be others now. What could not be fetched leaves the one before. */
+  renew(): void {
+    const texture = this.stage.gameTexture.ofThing(this.record as ItemDocument);
+    this.texture = texture;
+    if (!texture) {
+      this.ground.paint = null;
+      this.paint = this.record.text ? paper(this.record.text, this.stage.tile) : null;
+    } else texture.whenLoaded(() => texture === this.texture && !texture.failed && this.wear(texture));
+  }
+
+  private wear(texture: Texture): void {
+    const { sprite, animation, record, stage } = this;
+    const { cell, mirrored, played } = lookOf(record, texture.cells);
+    const { width, height } = sizeOf(record, texture, stage.tile);
+    this.paint = sprite;
+    sprite.texture = texture;
+    sprite.cell = cell;
+    sprite.size(width, height);
+    this.ground.paint = shadow(width * SHADOW);
+    this.scaleTo(mirrored ? -1 : 1, 1, 1);
+    animation.stop();
+    if (played) animation.define('run', played.cells, played.rate).select('run');
+  }
+
+  private leaveSeats(): void {
+    const { sittables } = this.stage;
+    // Another seat may have taken the tile meanwhile.
+    for (const [place, spot] of this.seats) if (sittables.get(place) === spot) sittables.delete(place);
+  }
+}
+
+/** Things without a picture may have words. */
+function paper(text: string, tile: number): Text {
+  const look = {
+    font: `600 ${0.32 * tile}px 'Gabarito Variable', sans-serif`,
+    colour: '#3a2a1e',
+    backgroundColour: '#fff4dd',
+    padding: 0.16 * tile,
+    radius: 0.08 * tile,
+  };
+  return new Text(text, look).origin(0.5, 1);
+}

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { lookOf, sizeOf } from './look';
+import { asItem, type FlatRecord } from './record';
+
+const sides = { thumbnailColumn: 2, thumbnailRow: 1 };
+
+it.each<[string, FlatRecord, number, object]>([
+  ['the third side of a sheet', { ...sides, orientation: 2 }, 2, { cell: 2, mirrored: false }],
+  ['the fourth mirrors the first', { ...sides, orientation: 3 }, 2, { cell: 1, mirrored: true }],
+  ['an angle to the left', { orientation: 4 }, 1, { cell: 1, mirrored: true }],
+  ['an angle to the right', { orientation: 2.1 }, 1, { cell: 1, mirrored: false }],
+  ['no side at all', {}, 1, { cell: 1, mirrored: false }],
+  ['a decoration’s side by its letters', { orientation: 'NE' }, 4, { cell: 3, mirrored: false }],
+  ['a decoration’s own cell', { cellIndex: 5 }, 9, { cell: 5, mirrored: false }],
+  ['a sheet that plays', {}, 3, { cell: 1, mirrored: false, played: { cells: [1, 2, 3], rate: 10 } }],
+  [
+    'the first cells of a decoration that plays',
+    { animate: true, cellIndex: 3 },
+    9,
+    { cell: 1, mirrored: false, played: { cells: [1, 2, 3], rate: 2 } },
+  ],
+])('shows %s', (_, record, cells, look) => expect(lookOf(record, cells)).toEqual(look));
+
+it.each<[string, FlatRecord, object]>([
+  ['items are as large as they say', { dimension: { x: 2, y: 1, z: 1 } }, { width: 80, height: 40 }],
+  ['small ones can still be seen', { dimension: { x: 0.1, y: 0.1 } }, { width: 24, height: 12 }],
+  ['decorations keep the size of their picture', asItem({ position: {} }), { width: 200, height: 100 }],
+  [
+    'or a part of it',
+    asItem({ position: {}, sizeDistortion: { x: 0.5, y: 0.5 } }),
+    { width: 100, height: 50 },
+  ],
+])('%s', (_, record, size) => expect(sizeOf(record, { cellWidth: 200, cellHeight: 100 }, 40)).toEqual(size));

@@ -1,0 +1,55 @@
+import type { Texture } from '../../../engine/core';
+import type { FlatRecord } from './record';
+
+/** Which part of its picture a thing shows. */
+export interface Look {
+  cell: number;
+  mirrored: boolean;
+  /** Cells that are played one after the other, so many a second. */
+  played?: { cells: number[]; rate: number };
+}
+
+/** Sheets of a thing's four sides hold the two that the others mirror. */
+const QUARTERS = [
+  { cell: 1, mirrored: false },
+  { cell: 2, mirrored: true },
+  { cell: 2, mirrored: false },
+  { cell: 1, mirrored: true },
+] as const;
+/** Decorations have a picture for each side. */
+const SIDES = ['SW', 'SE', 'NE', 'NW'];
+/** Cells a second. */
+const PACE = 10;
+
+export function lookOf(record: FlatRecord, cells: number): Look {
+  const { orientation, cellIndex = 0, animate } = record;
+  const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
+  if (animate && cellIndex > 1)
+    return { cell: 1, mirrored: false, played: { cells: upTo(cellIndex), rate: cellIndex - 1 } };
+  if (cellIndex) return { cell: cellIndex, mirrored: false };
+  if (typeof orientation === 'string')
+    return { cell: cells === 4 ? SIDES.indexOf(orientation) + 1 || 1 : 1, mirrored: false };
+  const hasSides = (record.thumbnailRow ?? 1) > 1 || (record.thumbnailColumn ?? 1) > 1;
+  const quarter = QUARTERS[orientation ?? -1];
+  const mirrored = quarter?.mirrored ?? Math.sin(orientation ?? 0) < 0;
+  if (hasSides) return { cell: quarter?.cell ?? 1, mirrored };
+  return cells > 1
+    ? { cell: 1, mirrored, played: { cells: upTo(cells), rate: PACE } }
+    : { cell: 1, mirrored };
+}
+
+/** What is smaller than this part of a tile could not be seen, let alone clicked. */
+const SMALLEST = 0.6;
+
+/** Width and height on the screen, in scene units. The picture keeps its proportions. */
+export function sizeOf(
+  { dimension, sizeDistortion }: FlatRecord,
+  { cellWidth: width, cellHeight: height }: Pick<Texture, 'cellWidth' | 'cellHeight'>,
+  tile: number,
+): { width: number; height: number } {
+  if (sizeDistortion)
+    return { width: width * (sizeDistortion.x ?? 1), height: height * (sizeDistortion.y ?? 1) };
+  const largest = Math.max(dimension?.x ?? 0, dimension?.z ?? 0) || 1;
+  const scale = (Math.max(SMALLEST, largest) * tile) / Math.max(width, height, 1);
+  return { width: width * scale, height: height * scale };
+}

@@ -1,0 +1,136 @@
+import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
+import type { Client } from '../../client/client';
+import { use } from '../../items/use';
+import type { FlatStage } from '../stage';
+import { entityUnderPointer } from '../under-pointer';
+import type { FlatThing } from './flat-thing';
+import { Item2D } from './item-2d';
+import type { FlatThings } from './things';
+
+/** Milliseconds between two looks at what the user means. */
+const EVERY = 90;
+/** From so near, in tiles, one can use a thing without pointing at it. */
+const REACH = 2;
+/** Before people and things, and before the pictures that stand before them. */
+const ON_TOP = 5;
+const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
+
+/** Shows what can be used: the thing under the pointer, else the nearest one. A click or the key U uses it. */
+export class Pointing {
+  private readonly tag = document.createElement('div');
+  private readonly hand = new Entity();
+  private readonly spot = vector();
+  private readonly hovers = matchMedia('(hover: hover)').matches;
+  private meant: FlatThing | undefined;
+  private lookedAt = 0;
+  private pressed = false;
+
+  constructor(
+    private readonly client: Client,
+    private readonly stage: FlatStage,
+    private readonly things: FlatThings,
+  ) {
+    const { engine, display, clickers } = client;
+    const { tag, hand } = this;
+    tag.className = 'thingName above';
+    document.body.append(tag);
+    hand.paint = new Sprite(stage.gameTexture.get('clickme') ?? null).size(HAND.size, HAND.size);
+    hand.addComponent(Animation).define('run', HAND.cells, HAND.rate).select('run');
+    hand.layer = ON_TOP;
+    hand.hide();
+    hand.mount(stage.scene);
+    engine.input.define('use', 'KeyU');
+    engine.input.define('collect', 'ControlLeft', 'ControlRight', 'MetaLeft', 'MetaRight');
+    const stepped = engine.on('stepped', (_delta, time) => this.step(time));
+    const click = () => this.click();
+    clickers.push(click);
+    stage.keep(() => {
+      engine.off(stepped);
+      clickers.splice(clickers.indexOf(click), 1);
+      display.canvas.style.cursor = '';
+      tag.remove();
+    });
+  }
+
+  private step(time: number): void {
+    const { client, stage } = this;
+    if (time - this.lookedAt >= EVERY) {
+      this.lookedAt = time;
+      this.mean(stage.pointerTaken ? undefined : this.find());
+    }
+    this.follow();
+    const pressed = client.engine.input.state('use');
+    if (pressed && !this.pressed && this.meant) use(client, this.meant);
+    this.pressed = pressed;
+  }
+
+  private click(): boolean {
+    const { client, stage } = this;
+    const thing = stage.pointerTaken ? undefined : this.underPointer();
+    if (!thing) return false;
+    // Fixed things are picked up for a closer look.
+    if (thing.record.static && client.engine.input.state('collect'))
+      client.postMessage('collect', { param: { obj: thing.dbObject, distance: 0 } });
+    else use(client, thing);
+    return true;
+  }
+
+  private find(): FlatThing | undefined {
+    const { engine, view, display } = this.client;
+    const { x, y } = engine.input.pointer;
+    // A finger points only while it taps, and where the pointer begins nobody has pointed yet.
+    const points = this.hovers && (x !== 0 || y !== 0) && !view.cameraMove;
+    const pointed = points ? this.underPointer() : undefined;
+    display.canvas.style.cursor = pointed ? 'pointer' : '';
+    return pointed ?? this.nearest();
+  }
+
+  private underPointer(): FlatThing | undefined {
+    const thing = entityUnderPointer(this.client, this.stage, (entity) => this.thingOf(entity));
+    return thing?.isUseful ? thing : undefined;
+  }
+
+  private thingOf(entity: Entity): FlatThing | undefined {
+    return this.things.all.get((entity as FlatThing).objectId);
+  }
+
+  private nearest(): FlatThing | undefined {
+    const { at, clip } = this.client.pose;
+    const sits = clip.startsWith('sit');
+    let found: FlatThing | undefined;
+    let shortest = REACH;
+    for (const thing of this.things.all.values()) {
+      const { x, y } = thing.place;
+      const far = Math.max(Math.abs(x - at.x), Math.abs(y - at.y));
+      if (far >= shortest || !thing.isUseful || (sits && far < 0.5)) continue;
+      found = thing;
+      shortest = far;
+    }
+    return found;
+  }
+
+  private mean(thing: FlatThing | undefined): void {
+    if (thing === this.meant) return;
+    if (this.meant instanceof Item2D && !this.meant.destroyed) this.meant.shine(false);
+    if (thing instanceof Item2D) thing.shine(true);
+    this.meant = thing;
+    this.tag.textContent = thing?.name ?? '';
+    if (thing) this.hand.show();
+    else this.hand.hide();
+  }
+
+  /** Name and hand stay over the thing, which may walk away. */
+  private follow(): void {
+    const { meant, spot, hand, tag, stage } = this;
+    if (!meant || meant.destroyed) return this.mean(undefined);
+    const { camera, width, height } = stage.view;
+    const zoom = camera.scale.x;
+    placeOnScreen(meant, spot);
+    spot.y -= meant.height;
+    hand.translateTo(spot.x, spot.y - HAND.size / 2 / zoom);
+    hand.scaleTo(1 / zoom, 1 / zoom, 1);
+    const x = (spot.x - camera.translation.x) * zoom + width / 2;
+    const y = (spot.y - camera.translation.y) * zoom + height / 2 - HAND.size;
+    tag.style.translate = `calc(${x}px - 50%) calc(${y}px - 100%)`;
+  }
+}

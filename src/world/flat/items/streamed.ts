@@ -1,0 +1,71 @@
+import { Entity, type Engine } from '../../../engine/core';
+import { streamedClasses, type BallCreateData, type NpcCreateData } from '../../../game/streamed-classes';
+import type { FlatStage } from '../stage';
+
+/** Milliseconds until a page asks the game server again for what hasn't come. */
+const AGAIN = 3000;
+
+/** What the game server moves in a flat room. It can't be seen: the thing that it stands for goes where it goes. */
+abstract class Streamed extends Entity {
+  /** The pose shown, such as "SE", "PSE" or "stop". */
+  direction = '';
+  hitPoints: number | undefined;
+
+  constructor(
+    id: string,
+    readonly standsFor: string,
+  ) {
+    super(id);
+  }
+
+  streamSectionData(section: string, data: string): void {
+    if (section === 'direction') this.direction = data;
+    else if (section === 'hitPoints' && data) this.hitPoints = Number(data);
+  }
+}
+
+export class StreamedNpc extends Streamed {
+  static override readonly classId: string = streamedClasses.npc.classId;
+  readonly streamSections = streamedClasses.npc.sections;
+
+  constructor([id, , , nid]: NpcCreateData) {
+    super(id, nid);
+  }
+}
+
+export class StreamedBall extends Streamed {
+  static override readonly classId: string = streamedClasses.ball.classId;
+  readonly streamSections = streamedClasses.ball.sections;
+
+  constructor([id, bid]: BallCreateData) {
+    super(id, bid);
+  }
+}
+
+export function defineStreamed(engine: Engine): void {
+  for (const kind of [StreamedNpc, StreamedBall]) if (!engine.defines(kind.classId)) engine.define(kind);
+}
+
+/** Finds what the game server moves for a thing, and has the server asked for it while there is none. */
+export class Lead {
+  private found: Streamed | undefined;
+  private askedAt = -Infinity;
+
+  constructor(
+    private readonly stage: FlatStage,
+    private readonly kind: typeof StreamedNpc | typeof StreamedBall,
+    private readonly ask: () => void,
+  ) {}
+
+  /** `connected` says whether there is a server to ask. */
+  get(standsFor: string, connected: boolean, time: number): Streamed | undefined {
+    if (this.found && !this.found.destroyed) return this.found;
+    const isIt = (one: Entity): one is Streamed => one instanceof this.kind && one.standsFor === standsFor;
+    this.found = this.stage.foreground.children.find(isIt);
+    if (!this.found && connected && time - this.askedAt > AGAIN) {
+      this.askedAt = time;
+      this.ask();
+    }
+    return this.found;
+  }
+}

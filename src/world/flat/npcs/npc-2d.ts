@@ -1,0 +1,72 @@
+import { Entity, Sprite } from '../../../engine/core';
+import { npcIdOf } from '../../../game/room-objects';
+import type { ItemDocument } from '../../../model/item';
+import type { Client } from '../../client/client';
+import { FlatThing } from '../items/flat-thing';
+import { Lead, StreamedNpc } from '../items/streamed';
+import { Character2D } from '../people/character-2d';
+import type { FlatStage } from '../stage';
+
+/** In tiles. */
+const HEIGHT = 2.05;
+const BAR = { width: 1.2, height: 0.2 } as const;
+/** The bar has a picture for each ten points. */
+const POINTS_A_CELL = 10;
+
+/** Somebody who belongs to a flat room. The game server walks them about; without one they stand where they were put. */
+export class NPCContainer2D extends FlatThing {
+  static override readonly classId: string = 'NPCContainer2D';
+  readonly height: number;
+  readonly character: Character2D;
+  private readonly lead: Lead;
+  private health: Sprite | undefined;
+
+  constructor(client: Client, stage: FlatStage, record: ItemDocument) {
+    super(client, stage);
+    this.height = HEIGHT * stage.tile;
+    this.character = new Character2D(client.engine.textures, stage.tile).mount(this);
+    this.lead = new Lead(stage, StreamedNpc, () => {
+      const { x = 0, y = 0 } = this.record.position ?? {};
+      const nid = npcIdOf(this.dbObject);
+      client.game?.send('npcEntity', { nid, room: client.room.id, initPos: { x, y, z: 0 } });
+    });
+    this.updateItemFromDb(record);
+  }
+
+  override get isUseful(): boolean {
+    return true;
+  }
+
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
+    const { avatar, hostile } = record.param ?? {};
+    const { triggers } = this;
+    const npcId = npcIdOf(record);
+    if (!triggers.onClick?.length && npcId !== record.objectId)
+      triggers.onClick = [{ kind: 'npcTalk', param: { npcId } }];
+    const { gameTexture } = this.stage;
+    const sheet = (typeof avatar === 'string' && avatar) || record.thumbnail;
+    this.character.setAvatar(sheet || gameTexture.get('defaultAvatar')?.url || '');
+    if (hostile === true) this.health ??= this.showHealth();
+  }
+
+  override update(_delta: number, time: number): void {
+    const { client, character, health } = this;
+    const lead = this.lead.get(npcIdOf(this.dbObject), Boolean(client.game?.connected), time);
+    if (!lead) return;
+    const { x, y, z } = lead.translation;
+    this.translateTo(x, y, z);
+    character.doAnimation(lead.direction || 'stop');
+    if (health && lead.hitPoints !== undefined)
+      health.cell = Math.max(1, Math.floor(lead.hitPoints / POINTS_A_CELL));
+  }
+
+  private showHealth(): Sprite {
+    const { gameTexture, tile } = this.stage;
+    const bar = new Entity().mount(this).translateTo(0, 0, this.height);
+    bar.depth = 2;
+    const sprite = new Sprite(gameTexture.get('healthbar') ?? null, 4);
+    bar.paint = sprite.size(BAR.width * tile, BAR.height * tile);
+    return sprite;
+  }
+}

@@ -1,0 +1,96 @@
+import { Animation, Entity, Sprite, type Texture, type Textures } from '../../../engine/core';
+import { definePoses, isMirrored, SHEET } from './poses';
+import { shadow } from './shadow';
+
+/** Tiles that one pose of a sheet is high and wide: people come out 1.75 m tall where a tile is a metre. */
+const SIZE = 2.6;
+/** Where the soles are in a pose, from its upper left corner. */
+const SOLES = { x: 0.505, y: 0.91 };
+/** How much of a pose the upright figure fills, in tiles. */
+const GIRTH = 0.4;
+const HEIGHT = 2.15;
+/** Milliseconds between two hops of a dance, and their height in tiles. */
+const BEAT = 420;
+const HOP = 0.16;
+
+/**
+ * A body drawn from a sheet of poses: somebody's or an NPC's. It stands with its soles on the entity it is mounted on;
+ * move it from there for somebody on a seat.
+ */
+export class Character2D extends Entity {
+  static override readonly classId: string = 'Character2D';
+  /** Address of the sheet that is shown, or will be as soon as it is there. */
+  avatar = '';
+  private readonly figure = new Entity().mount(this);
+  private readonly sprite = new Sprite(null);
+  private readonly animation = this.figure.addComponent(Animation);
+  private readonly spot: Sprite;
+  private pose = '';
+  private danced = 0;
+
+  constructor(
+    private readonly textures: Textures,
+    /** The length of a tile in scene units. */
+    private readonly unit: number,
+  ) {
+    super();
+    this.depth = this.figure.depth = 1;
+    this.figure.paint = this.sprite.size(SIZE * unit, SIZE * unit).origin(SOLES.x, SOLES.y);
+    this.spot = shadow(unit);
+    definePoses(this.animation);
+    this.doAnimation('stop');
+  }
+
+  /** Shows another sheet as soon as it is there; one that can't be had changes nothing. */
+  setAvatar(address: string): void {
+    if (address === this.avatar) return;
+    this.avatar = address;
+    const sheet = this.textures.load(address, SHEET.columns, SHEET.rows);
+    sheet.whenLoaded(() => this.dress(sheet));
+  }
+
+  /** Plays a streamed direction ("SE" walks, "PSE" stands, "sitSE" sits) or an action like "dance". */
+  doAnimation(name: string): void {
+    if (name === this.pose) return;
+    this.pose = name;
+    this.animation.select(name);
+    this.danced = 0;
+    this.face(isMirrored(name));
+    this.stand();
+  }
+
+  /** How fast the legs go: 1 suits a stroll. */
+  set pace(pace: number) {
+    this.animation.pace = pace;
+  }
+
+  /** Whether a point, seen from where the soles are, y downwards, lies on the figure. */
+  covers(x: number, y: number): boolean {
+    const { unit } = this;
+    return Math.abs(x) < GIRTH * unit && y < 0.1 * unit && y > -HEIGHT * unit;
+  }
+
+  /** Sheets have no poses for a dance: the figure hops and turns. */
+  override update(delta: number): void {
+    if (this.pose !== 'dance') return;
+    this.danced += delta;
+    const beat = this.danced / BEAT;
+    this.figure.translateTo(0, 0, Math.abs(Math.sin(beat * Math.PI)) * HOP * this.unit);
+    this.face(beat % 4 >= 2);
+  }
+
+  private dress(sheet: Texture): void {
+    if (sheet.url !== this.avatar || sheet.failed) return;
+    this.sprite.texture = sheet;
+    this.stand();
+  }
+
+  private stand(): void {
+    this.figure.translateTo(0, 0, 0);
+    this.paint = this.sprite.texture && !this.pose.startsWith('sit') ? this.spot : null;
+  }
+
+  private face(mirrored: boolean): void {
+    this.figure.scaleTo(mirrored ? -1 : 1, 1, 1);
+  }
+}

@@ -1,0 +1,108 @@
+import type { Object3D } from 'three';
+import { placeOnScreen, vector } from '../../../engine/core';
+import { HEIGHT } from '../../characters/labels/label-art';
+import { LabelRow } from '../../characters/labels/label-row';
+import { Layout } from '../../characters/labels/layout';
+import type { Client } from '../../client/client';
+import type { FlatStage } from '../stage';
+import type { CharacterContainer2D } from './container-2d';
+
+/** Above the soles, in tiles: whoever sits is smaller. */
+const ABOVE = 2.2;
+const SEATED = 1.85;
+/** Pixels of the screen: names stay readable however far the view is away. */
+const SMALLEST = 20;
+const LARGEST = 28;
+/** Milliseconds in which names give way to each other. */
+const EASE = 120;
+/** Drawn after everything else in the room. */
+const LAST = 100_000;
+
+/** Draws names, lines and signs over all heads, as large on the screen from near as from afar. */
+export class Names {
+  private readonly row: LabelRow;
+  private readonly layout = new Layout();
+  private readonly seen: CharacterContainer2D[] = [];
+  private readonly head = vector();
+  private time = 0;
+  /** Whoever the pointer is on shows their name first of all. */
+  pointed: CharacterContainer2D | undefined;
+
+  constructor(
+    private readonly client: Client,
+    private readonly stage: FlatStage,
+  ) {
+    const { display } = client;
+    this.row = new LabelRow(display.renderer, stage.scene.model() as Object3D, false, LAST);
+    const restored = display.on('restored', () => this.row.clear());
+    stage.keep(() => {
+      display.off(restored);
+      this.row.dispose();
+    });
+  }
+
+  draw(people: Iterable<CharacterContainer2D>): void {
+    const { seen, row, layout, client } = this;
+    const now = client.engine.time;
+    const ease = 1 - Math.exp((this.time - now) / EASE);
+    this.time = now;
+    seen.length = 0;
+    for (const one of people) if (!one.hidden) seen.push(one);
+    seen.sort((a, b) => this.weight(a) - this.weight(b));
+    layout.begin();
+    for (const one of seen) {
+      const { label } = one;
+      label.refresh(now);
+      this.locate(one);
+      const hasRoom = label.text !== '' && layout.claim(label);
+      label.visible += ((hasRoom ? 1 : 0) - label.visible) * ease;
+    }
+    row.begin();
+    for (let i = seen.length - 1; i >= 0; i -= 1) this.place(seen[i]!);
+    row.finish();
+  }
+
+  private get zoom(): number {
+    return this.stage.view.camera.scale.x;
+  }
+
+  private get high(): number {
+    return Math.min(LARGEST, Math.max(SMALLEST, LARGEST * this.zoom));
+  }
+
+  /** The label's box, in pixels of the view. */
+  private locate(one: CharacterContainer2D): void {
+    const { stage, zoom, high } = this;
+    const { box, width } = one.label;
+    const { x, y } = this.headOf(one);
+    const { camera } = stage.view;
+    box.width = (width * high) / HEIGHT;
+    box.height = high;
+    box.x = (x - camera.translation.x) * zoom - box.width / 2;
+    box.y = (camera.translation.y - y) * zoom;
+  }
+
+  private place(one: CharacterContainer2D): void {
+    const head = this.headOf(one);
+    // The drawn world has y upwards.
+    head.y = -head.y;
+    this.row.add(one.label, head, this.high / HEIGHT / this.zoom, Math.max(0.4, one.opacity));
+  }
+
+  private headOf(one: CharacterContainer2D) {
+    const head = placeOnScreen(one.character, this.head);
+    head.y -= (one.sits ? SEATED : ABOVE) * this.stage.tile;
+    return head;
+  }
+
+  /** Those near the own user come first; who says something is heard over them. */
+  private weight(one: CharacterContainer2D): number {
+    const { label, translation: place, isSelf } = one;
+    if (one === this.pointed) return -3;
+    if (label.isSaid) return -2;
+    if (isSelf) return -1;
+    const { at } = this.client.pose;
+    const { tile } = this.stage;
+    return Math.hypot(place.x / tile - at.x, place.y / tile - at.y);
+  }
+}

@@ -1,0 +1,89 @@
+import { functionAddress } from '../../../backend/catalogue';
+import { pointOnPlane } from '../../../engine/render/quads/cover';
+import { placeOnScreen, vector } from '../../../engine/core';
+import { isGuest } from '../../../model/ids';
+import type { UserRecord } from '../../../model/user';
+import { loudness } from '../../characters/hearing';
+import type { Client } from '../../client/client';
+import type { Person } from '../../client/people';
+import { request } from '../../entry/request';
+import type { FlatStage } from '../stage';
+import { CharacterContainer2D } from './container-2d';
+import { Names } from './names';
+
+/** People within so many tiles hear each other well. */
+const EARSHOT = { talkDistance: 3, tileSize: 1 } as const;
+/** Seconds between two looks at the distances. */
+const HEARING_EVERY = 0.2;
+/** Presence mostly brings the records of those whom the game server shows. After so long they are asked for. */
+const RECORD_WITHIN = 1200;
+
+/** Everybody's figures in a room of tiles, by user id. */
+export class FlatPeople {
+  readonly containers = new Map<string, CharacterContainer2D>();
+  private readonly names: Names;
+  private untilHearing = 0;
+
+  constructor(
+    private readonly client: Client,
+    private readonly stage: FlatStage,
+  ) {
+    this.names = new Names(client, stage);
+  }
+
+  meet(person: Person): void {
+    if (this.containers.has(person.uid)) return;
+    this.containers.set(person.uid, new CharacterContainer2D(this.client, this.stage, person));
+    if (!person.record.avatar && !isGuest(person.uid))
+      window.setTimeout(() => void this.readRecord(person), RECORD_WITHIN);
+  }
+
+  part(uid: string): void {
+    this.containers.get(uid)?.destroy();
+    this.containers.delete(uid);
+  }
+
+  step(seconds: number): void {
+    for (const container of this.containers.values()) container.step(seconds);
+    this.untilHearing -= seconds;
+    if (this.untilHearing > 0) return;
+    this.untilHearing = HEARING_EVERY;
+    this.hear();
+    this.names.pointed = this.underPointer();
+  }
+
+  draw(): void {
+    this.names.draw(this.containers.values());
+  }
+
+  /** The foremost of the others under the pointer. */
+  underPointer(): CharacterContainer2D | undefined {
+    const { clipX, clipY } = this.client.engine.input.pointer;
+    const pointer = pointOnPlane(this.stage.view, false, clipX, clipY, vector());
+    const found = [...this.containers.values()].filter((one) => {
+      const soles = placeOnScreen(one.character, vector());
+      return !one.hidden && !one.isSelf && one.character.covers(pointer.x - soles.x, pointer.y - soles.y);
+    });
+    const front = ({ translation: { x, y } }: CharacterContainer2D) => (this.stage.isometric ? x + y : y);
+    return found.sort((a, b) => front(b) - front(a))[0];
+  }
+
+  private hear(): void {
+    const { talk, pose } = this.client;
+    if (!talk) return;
+    for (const { person, translation, isSelf, hidden } of this.containers.values()) {
+      if (isSelf) continue;
+      const { tile } = this.stage;
+      const away = { x: translation.x / tile - pose.at.x, y: translation.y / tile - pose.at.y };
+      talk.setVolume(person.uid, hidden ? 0 : loudness(person.signs, away, EARSHOT));
+    }
+  }
+
+  private async readRecord({ uid, record }: Person): Promise<void> {
+    const { people, page } = this.client;
+    if (people.find(uid)?.record.avatar || !this.containers.has(uid)) return;
+    const address = functionAddress(page.config, 'getUser', { uid });
+    const read = await request<UserRecord>(address).catch(() => undefined);
+    if (read?.uid === uid && people.find(uid)) people.meet({ ...read, ...record });
+  }
+}

@@ -1,0 +1,51 @@
+import type { Rectangle } from '../../../engine/core';
+import type { FlatPart } from '../room';
+import { showBehindPage } from './behind-page';
+import { takeChanges } from './changes';
+import { around } from './extent';
+import { Pictures } from './pictures';
+import { showPlot } from './plot';
+import { showTileMap } from './tile-map';
+
+/** What a flat room looks like before anybody comes in: its pictures, its tile map, or the lawn of an empty plot. */
+export const showScenery: FlatPart = async (client, stage, room) => {
+  const { loads, notices, visit } = client;
+  const pictures = new Pictures(stage, room);
+  const moved = visit.on('space', () => pictures.enter(visit.mySpace));
+  pictures.enter(visit.mySpace);
+  /** What the room has besides: a tile map, or the lawn. */
+  const ground: Rectangle[] = [];
+  const measure = () => (stage.extent = around([...pictures.areas, ...ground]));
+  let clearPlot = () => {};
+  // The user may have gone on before everything is there.
+  stage.keep(showBehindPage(client, room));
+  stage.keep(() => visit.off(moved));
+  stage.keep(
+    takeChanges(client, stage, room, async () => {
+      await pictures.show();
+      if (pictures.areas.length) clearPlot();
+      measure();
+    }),
+  );
+
+  const [, tiles] = await Promise.all([
+    loads.track(pictures.show()),
+    loads.track(showTileMap(client, stage, room)).catch((error: unknown) => {
+      console.warn('The room does without its tile map.', error);
+      return undefined;
+    }),
+  ]);
+  if (client.flat !== stage) return;
+  if (pictures.areas.length < pictures.count || (room.tileMap && !tiles)) notices.toast('sceneryMissing');
+  if (tiles) ground.push(tiles);
+  else if (!pictures.areas.length) {
+    const plot = showPlot(client, stage, room, !pictures.count && !room.tileMap);
+    ground.push(plot.area);
+    clearPlot = () => {
+      plot.clear();
+      ground.length = 0;
+      clearPlot = () => {};
+    };
+  }
+  measure();
+};

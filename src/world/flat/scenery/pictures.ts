@@ -1,0 +1,75 @@
+import { Entity, Scene, Sprite, toScreen, vector, type Rectangle } from '../../../engine/core';
+import type { RoomRecord } from '../../../model/room';
+import { pointOf } from '../../../model/spacial';
+import type { SpaceId } from '../../../model/same-space';
+import type { FlatStage } from '../stage';
+import { backdropsOf, isSeenFrom, type Backdrop } from './backdrops';
+import { settled } from './settled';
+
+/** The point of a picture that lies on the room's corner, in parts of its width and height. */
+const USUAL_SHIFT = { x: 0.5, y: 0.27 };
+
+/** The room's pictures, as its record has them. */
+export class Pictures {
+  private readonly layers: Record<'behind' | 'before', Scene>;
+  private shown: { backdrop: Backdrop; picture: Entity }[] = [];
+  private space = 0;
+
+  constructor(
+    private readonly stage: FlatStage,
+    private readonly room: RoomRecord,
+  ) {
+    const layer = (name: string, place: number) => {
+      const scene = new Scene(name).mount(stage.scene);
+      scene.isometricMounts = stage.isometric;
+      scene.layer = place;
+      return scene;
+    };
+    this.layers = { behind: layer('behind', 0), before: layer('before', 3) };
+  }
+
+  /** Shows the record as it is now. Resolves when the pictures are there, or are given up. */
+  async show(): Promise<void> {
+    const { stage, room } = this;
+    for (const { picture } of this.shown) picture.destroy();
+    const textures = backdropsOf(room).flatMap((backdrop) => {
+      const texture = stage.gameTexture.load(backdrop);
+      return texture ? [{ backdrop, texture }] : [];
+    });
+    const shift = room.shift ? pointOf(room.shift) : USUAL_SHIFT;
+    const scale = { x: 1, y: 1, ...room.scale };
+    this.shown = textures.map(({ backdrop, texture }) => {
+      const picture = new Entity().mount(this.layers[backdrop.before ? 'before' : 'behind']);
+      picture.translateTo(backdrop.x * stage.tile, backdrop.y * stage.tile);
+      picture.scaleTo(scale.x || 1, scale.y || 1, 1);
+      picture.paint = new Sprite(texture).origin(shift.x, shift.y);
+      return { backdrop, picture };
+    });
+    this.enter(this.space);
+    await Promise.all(textures.map(({ texture }) => settled(texture)));
+  }
+
+  /** Of pictures at the same place only the one of the own space is seen. */
+  enter(space: SpaceId): void {
+    this.space = Number(space) || 0;
+    const all = this.shown.map(({ backdrop }) => backdrop);
+    for (const { backdrop, picture } of this.shown) {
+      if (isSeenFrom(backdrop, this.space, all)) picture.show();
+      else picture.hide();
+    }
+  }
+
+  get count(): number {
+    return this.shown.length;
+  }
+
+  get areas(): Rectangle[] {
+    return this.shown.flatMap(({ picture }) => {
+      const { texture, originX, originY } = picture.paint as Sprite;
+      if (!texture?.picture) return [];
+      const corner = toScreen(picture.translation, this.stage.isometric, vector());
+      const [width, height] = [texture.cellWidth * picture.scale.x, texture.cellHeight * picture.scale.y];
+      return [{ x: corner.x - originX * width, y: corner.y - originY * height, width, height }];
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import type { Entity, Sprite } from '../../engine/core';
+import { covers } from '../../engine/render/quads/cover';
+import type { Shown } from '../../engine/render/quads/survey';
+import type { Client } from '../client/client';
+import type { FlatStage } from './stage';
+
+/** A finger or a tired hand may miss by so many pixels of the screen. */
+const MISS = 6;
+/** Opacity, of 255, from which on one sees something. */
+const SEEN = 40;
+
+const probe = document.createElement('canvas');
+const pen = probe.getContext('2d', { willReadFrequently: true })!;
+probe.width = probe.height = 4;
+
+/**
+ * The foremost of the entities that the pointer is on. Where a picture is transparent one sees, and means, what stands
+ * behind it: `entityUnderPointer(client, stage, (entity) => thingsByEntity.get(entity))`.
+ */
+export function entityUnderPointer<T>(
+  { display, engine }: Client,
+  { view, foreground }: FlatStage,
+  find: (entity: Entity) => T | undefined,
+): T | undefined {
+  const { clipX, clipY } = engine.input.pointer;
+  const { painted } = display.quads;
+  for (let i = painted.length - 1; i >= 0; i -= 1) {
+    const one = painted[i]!;
+    if (!one.visible || one.viewport !== view) continue;
+    let standing: Entity | null = one.entity;
+    while (standing && standing.parent !== foreground) standing = standing.parent;
+    const found = standing && find(standing);
+    if (!found || !covers(one, view, clipX, clipY, false)) continue;
+    if (one.paint.kind !== 'sprite' || isSeen(one, one.paint, clipX, clipY, view)) return found;
+  }
+  return undefined;
+}
+
+function isSeen(one: Shown, sprite: Sprite, clipX: number, clipY: number, view: FlatStage['view']): boolean {
+  const { texture, cell } = sprite;
+  if (!texture?.picture) return false;
+  const { camera } = view;
+  const zoom = camera.scale.x || 1;
+  const x = (clipX * view.width) / 2 / zoom + camera.translation.x - one.x;
+  const y = one.y + (clipY * view.height) / 2 / zoom - camera.translation.y;
+  const across = (x - one.left) / one.width;
+  const down = 1 - (y - one.bottom) / one.height;
+  const { cellWidth, cellHeight, columns } = texture;
+  const left = ((cell - 1) % columns) * cellWidth + (one.scaleX < 0 ? 1 - across : across) * cellWidth;
+  const top = Math.floor((cell - 1) / columns) * cellHeight + down * cellHeight;
+  const [width, height] = [(MISS / zoom / one.width) * cellWidth, (MISS / zoom / one.height) * cellHeight];
+  pen.clearRect(0, 0, 4, 4);
+  pen.drawImage(
+    texture.picture as unknown as CanvasImageSource,
+    left - width, top - height, 2 * width, 2 * height,
+    0, 0, 4, 4,
+  ); // prettier-ignore
+  const { data } = pen.getImageData(0, 0, 4, 4);
+  for (let i = 3; i < data.length; i += 4) if (data[i]! > SEEN) return true;
+  return false;
+}

@@ -1,0 +1,56 @@
+import type { Tile } from '../../../engine/core';
+import { covers, SILENT_ZONE, STREAM_ZONE, zoneConference, type GridRectangle } from '../../../model/room';
+import type { Client } from '../../client/client';
+
+/** Painted places with a conference of their own, or with none. The own user is in one of them at most. */
+export class Zones {
+  private present: GridRectangle | undefined;
+
+  constructor(
+    private readonly client: Pick<Client, 'game' | 'people' | 'postMessage' | 'room' | 'talk'>,
+    /** Tints the floor of the zones of this value, or of none. */
+    private readonly tint: (value?: number) => void,
+  ) {}
+
+  /** The user stands on a tile, or is about to. */
+  positionAdjust(tile: Tile): void {
+    const { id, localTalks } = this.client.room;
+    const zone = localTalks?.find((one) => covers(one, tile.x, tile.y));
+    if (nameOf(id, zone) === nameOf(id, this.present)) return;
+    const before = this.present;
+    this.present = zone;
+    this.tell(zone, before);
+    this.tint(zone?.v);
+  }
+
+  /** The game server knows the user anew, and nothing of the zone. */
+  showSign(): void {
+    const { present, client } = this;
+    if (!present) return;
+    const sign = isSilent(present) ? { action: 'noword' } : { speech: 'localChat' };
+    client.game?.send('updateUserStatus', { ...sign, keepit: true });
+  }
+
+  private tell(zone: GridRectangle | undefined, before: GridRectangle | undefined): void {
+    const { client } = this;
+    const { game, people } = client;
+    // Nobody hears a page without a shell.
+    const talk = people.alone ? undefined : client.talk;
+    if (zone && isSilent(zone)) {
+      game?.send('updateUserStatus', { action: 'noword', ...(before && { speech: 'empty' }), keepit: true });
+      talk?.enterLocal(null);
+      client.postMessage('muteYoutube');
+      if (zone.v === STREAM_ZONE) client.postMessage('streamArea');
+      return;
+    }
+    // The closed mouth goes with the silence.
+    const action = before && isSilent(before) ? { action: 'empty' } : {};
+    game?.send('updateUserStatus', { ...action, speech: zone ? 'localChat' : 'empty', keepit: true });
+    if (zone) talk?.enterLocal({ id: zoneConference(client.room.id, zone), jitsiServer: null });
+    else talk?.leaveLocal();
+  }
+}
+
+const isSilent = ({ v }: GridRectangle) => v === SILENT_ZONE || v === STREAM_ZONE;
+
+const nameOf = (room: string, zone: GridRectangle | undefined) => zone && zoneConference(room, zone);

@@ -1,0 +1,32 @@
+import { gridOf, gridSpaces } from '../../model/room';
+import type { WorldPart } from '../client/part';
+import { companyPart } from '../company/part';
+import { keysPart } from '../keys/part';
+import { debugKey, paceKeys, zoomKeys } from '../keys/tables';
+import { shellPart } from '../shell/part';
+import { stepsPart } from '../sounds/steps';
+import { talkPart } from '../talk/part';
+import { bootWorld } from './boot';
+import { flatParts } from './flat-parts';
+
+/** The room's spaces are the cells of its grid, whatever else is stored: each has a conversation of its own. */
+const gridPart: WorldPart = {
+  name: 'grid',
+  views: ['flat'],
+  enter(_client, room) {
+    room.spaces = gridSpaces(gridOf(room));
+  },
+};
+
+/** The page that shows rooms of tiles only. */
+void bootWorld({
+  parts: [
+    gridPart,
+    ...flatParts,
+    shellPart,
+    stepsPart,
+    companyPart,
+    talkPart,
+    keysPart(zoomKeys, debugKey, paceKeys),
+  ],
+});

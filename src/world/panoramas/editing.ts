@@ -1,0 +1,128 @@
+import { Group, Vector3, type Camera, type Object3D, type Scene } from 'three';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import { Handles } from './handles';
+import type { Panoramas } from './panoramas';
+import type { TransitionObject } from './transition-object';
+
+/** Metres before the user's eyes: there are the handles of a picture, whose own middle is the user. */
+const AHEAD = 4;
+
+/** What the user has taken hold of. */
+interface Hold {
+  handles: Handles;
+  /** The keys choose between moving, turning and scaling it. */
+  moves: boolean;
+  /** Leaves it as it was taken. */
+  drop(): void;
+  /** Has its present state stored. */
+  store(): void;
+}
+
+/** Turns the picture around the user. */
+async function holdPicture(client: Client, panoramas: Panoramas): Promise<Hold> {
+  const picture = panoramas.current!;
+  const { sphere, idx } = picture;
+  const camera = client.vp1.camera.model() as Camera;
+  const grip = new Group();
+  grip.quaternion.copy(sphere.quaternion);
+  grip.position.copy(camera.position).addScaledVector(camera.getWorldDirection(new Vector3()), AHEAD);
+  (client.mainScene.model() as Scene).add(grip);
+  const handles = await Handles.on(client, grip, () => sphere.quaternion.copy(grip.quaternion));
+  handles.mode = 'rotate';
+  return {
+    handles,
+    moves: false,
+    drop() {
+      grip.removeFromParent();
+      picture.turnTo(picture.record);
+    },
+    store() {
+      const { x, y, z } = sphere.rotation;
+      const rotation = { x, y, z };
+      panoramas.edit(({ r: _, ...record }) => ({ ...record, rotate: rotation }));
+      client.postMessage('updatePanorama', { param: { panorama: idx, rotation } });
+    },
+  };
+}
+
+/** Moves, turns or scales a marker, as the keys say. */
+async function holdMarker(client: Client, panoramas: Panoramas, marker: TransitionObject): Promise<Hold> {
+  const object = marker.model() as Object3D & { overridePosition?: boolean };
+  // Its entity leaves it alone meanwhile.
+  object.overridePosition = true;
+  const handles = await Handles.on(client, object);
+  handles.mode = client.editing.mode;
+  return {
+    handles,
+    moves: true,
+    drop() {
+      object.overridePosition = false;
+      marker.touch();
+    },
+    store() {
+      const { position: at, rotation: turn, scale } = object;
+      const { pose } = client;
+      const position = { x: at.x - pose.at.x, y: at.y - pose.at.y, z: at.z - pose.at.z };
+      const rotation = { x: turn.x, y: turn.y, z: -turn.z };
+      const size = { x: scale.x, y: scale.y, z: scale.z };
+      const { idx, nextAngle } = marker.position;
+      panoramas.editMarker(marker, { position, rotation, scale: size });
+      client.postMessage('updateTransition', {
+        param: { panorama: panoramas.current!.idx, idx, position, rotation, scale: size, nextAngle },
+      });
+    },
+  };
+}
+
+/**
+ * Whoever looks after the room turns its pictures and moves their markers in place: a click with Shift takes hold of
+ * what lies under the pointer, another one stores it.
+ */
+export function editInPlace(client: Client, panoramas: Panoramas): End {
+  const { display, clickers, people, editing, room, visit } = client;
+  const listening = new AbortController();
+  let hold: Hold | undefined;
+  let withShift = false;
+  let isBusy = false;
+
+  const press = ({ shiftKey }: PointerEvent) => (withShift = shiftKey);
+  display.canvas.addEventListener('pointerdown', press, { signal: listening.signal });
+
+  const take = async (marker?: TransitionObject) => {
+    isBusy = true;
+    const { current } = panoramas;
+    const taken = await (marker ? holdMarker(client, panoramas, marker) : holdPicture(client, panoramas));
+    isBusy = false;
+    hold = taken;
+    if (current !== panoramas.current || listening.signal.aborted) letGo();
+  };
+  const letGo = () => {
+    hold?.handles.release();
+    hold?.drop();
+    hold = undefined;
+  };
+
+  const click = () => {
+    // The handles lie over everything else.
+    if (hold?.handles.isTouched) return true;
+    if (!withShift || isBusy || !panoramas.current || !room.admin?.includes(people.uid)) return false;
+    hold?.store();
+    if (hold) letGo();
+    else void take(panoramas.markers.find((marker) => marker === display.picker.pick?.entity));
+    return true;
+  };
+  clickers.unshift(click);
+  const changed = editing.on('mode', (mode) => {
+    if (hold?.moves) hold.handles.mode = mode;
+  });
+  const left = visit.on('space', letGo);
+
+  return () => {
+    letGo();
+    listening.abort();
+    editing.off(changed);
+    visit.off(left);
+    clickers.splice(clickers.indexOf(click), 1);
+  };
+}

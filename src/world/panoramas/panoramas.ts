@@ -1,0 +1,222 @@
+import { Vector3 } from 'three';
+import { fileAddress } from '../../backend/catalogue';
+import type { Point3 } from '../../model/geometry';
+import {
+  pictureBehind,
+  pictureIn,
+  picturesOf,
+  type DeliveredRoom,
+  type PanoramaSpace,
+  type RoomPicture,
+} from '../../model/room';
+import { spaceKey, type SpaceId } from '../../model/same-space';
+import type { Client } from '../client/client';
+import { isSmartTV, mobileCheck } from '../client/device';
+import { yawTo } from '../control/yaw';
+import { RoomModels } from '../items/room-models';
+import { enterPicture } from '../spaces/enter';
+import { MarkerKit } from './marker';
+import { PanoramaPhoto } from './panorama-photo';
+import type { Signs } from './signs';
+import { plainWorld } from './textures';
+import { TransitionObject, type MarkerGround } from './transition-object';
+import { WaySign } from './way-sign';
+
+/** A picture that takes longer is shown when it comes. */
+const PATIENCE = 4000;
+const UP = new Vector3(0, 0, 1);
+const pause = (time: number) => new Promise((resolve) => window.setTimeout(resolve, time));
+
+/** The 360-degree pictures of a room: the one around the user, those that its markers lead to, and the ways between. */
+export class Panoramas {
+  current: PanoramaPhoto | undefined;
+  markers: TransitionObject[] = [];
+  private readonly known = new Map<string, PanoramaPhoto>();
+  private waySigns: WaySign[] = [];
+  private readonly ground: MarkerGround;
+  private readonly isSlow = isSmartTV(navigator.userAgent) || mobileCheck(navigator.userAgent);
+  /** Where the user goes, while they are between two pictures. */
+  private way: Vector3 | undefined;
+  private yaw: number;
+  private turn = 0;
+  private readonly plain = plainWorld();
+  private toldBroken = false;
+
+  constructor(
+    private readonly client: Client,
+    private readonly room: DeliveredRoom,
+    private readonly signs: Signs,
+  ) {
+    const { page, pose, view } = client;
+    this.ground = {
+      feet: pose.at,
+      kit: new MarkerKit(fileAddress(page.config, 'icons/direction.png')),
+      models: new RoomModels(room),
+    };
+    this.yaw = view.cameraAngleX;
+  }
+
+  /** Shows the picture of a space as soon as there is something to see; until then the present one stays. */
+  async enter(space: SpaceId): Promise<void> {
+    const { client, way } = this;
+    const next = pictureIn(this.room, space);
+    if (!next) return;
+    const turned = client.view.cameraAngleX - this.yaw;
+    this.yaw = client.view.cameraAngleX;
+    this.current?.turnWith(turned);
+    this.way = undefined;
+    this.clearMarkers();
+    const turn = (this.turn += 1);
+    const panorama = this.panorama(next);
+    await Promise.race([panorama.surface.prepare(), pause(PATIENCE)]);
+    if (turn !== this.turn) return;
+    const before = this.current;
+    this.current = panorama;
+    if (before !== panorama) before?.transitionOut(way?.applyAxisAngle(UP, turned));
+    panorama.transitionIn(way);
+    this.arrangeMarkers();
+    this.keepNear(next);
+    if (panorama.surface.isBroken) this.tellBroken();
+  }
+
+  /** Goes where a marker leads. Whoever had to turn for it arrives looking ahead. */
+  follow(marker: TransitionObject, isAside = false): void {
+    const { visit, view } = this.client;
+    const { position, target } = marker;
+    visit.lastTransition = { transition: position, space: visit.mySpace };
+    if (!this.markers.includes(marker)) return;
+    const { feet } = this.ground;
+    const { x, y } = marker.translation;
+    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    this.way = isCalm ? undefined : new Vector3(x - feet.x, y - feet.y, 0).normalize();
+    // Markers lie on the floor; one hasn't come to see the next floor.
+    view.cameraAngleY = 0;
+    enterPicture(
+      this.client,
+      target.id,
+      position.nextAngle || (isAside ? yawTo(feet, marker.translation) : 0),
+    );
+  }
+
+  /** Somebody has edited the pictures. */
+  renew(): void {
+    const { current } = this;
+    for (const { id, picture } of picturesOf(this.room)) {
+      const panorama = this.known.get(spaceKey(id));
+      if (!panorama || panorama.take(picture)) continue;
+      this.known.delete(spaceKey(id));
+      if (panorama === current) void this.enter(id).then(() => panorama.transitionOut(undefined, true));
+      else panorama.destroy();
+    }
+    if (current === this.current) this.arrangeMarkers();
+  }
+
+  /** Changes the present picture's record. Storing it is the shell's. */
+  edit(change: (record: PanoramaSpace) => PanoramaSpace): void {
+    const { backgroundPhoto = [] } = this.room;
+    const at = this.current ? backgroundPhoto.indexOf(this.current.record) : -1;
+    if (at < 0) return;
+    this.room.backgroundPhoto = backgroundPhoto.with(at, change(backgroundPhoto[at]!));
+    this.renew();
+  }
+
+  editMarker(
+    marker: TransitionObject,
+    { position, rotation, scale }: Record<'position' | 'rotation' | 'scale', Point3>,
+  ): void {
+    const { r: _, ...way } = marker.position;
+    const moved = {
+      ...way,
+      ...position,
+      ...{ rx: rotation.x, ry: rotation.y, rz: rotation.z },
+      ...{ sx: scale.x, sy: scale.y, sz: scale.z },
+    };
+    this.edit((record) => ({
+      ...record,
+      transitions: record.transitions?.map((one) => (one === marker.position ? moved : one)),
+    }));
+  }
+
+  step(delta: number): void {
+    const { client, ground, current } = this;
+    this.yaw = client.view.cameraAngleX;
+    ground.models.step(delta);
+    const { x, y, z } = client.vp1.camera.translation;
+    for (const panorama of this.known.values())
+      if (panorama === current || !panorama.hidden) panorama.centre(x, y, z);
+    for (const sign of this.waySigns) sign.step(client.vp1.camera.translation);
+  }
+
+  release(): void {
+    this.turn += 1;
+    this.clearMarkers();
+    for (const panorama of this.known.values()) panorama.destroy();
+    this.known.clear();
+    this.plain.dispose();
+    this.ground.kit.release();
+    this.ground.models.release();
+  }
+
+  /** Said once a room, however many of its files are broken. */
+  private tellBroken(): void {
+    if (!this.toldBroken) this.client.notices.toast('sceneryMissing');
+    this.toldBroken = true;
+  }
+
+  private panorama({ id, picture }: RoomPicture): PanoramaPhoto {
+    const key = spaceKey(id);
+    const known = this.known.get(key);
+    if (known) return known;
+    const made = new PanoramaPhoto(id, picture, this.isSlow, this.plain).mount(this.client.mainScene);
+    this.known.set(key, made);
+    return made;
+  }
+
+  /** One marker for each way out of the present picture; what an edit leaves alone stays as it is. */
+  private arrangeMarkers(): void {
+    const { current, client, room, markers } = this;
+    const ways = (current?.record.transitions ?? []).flatMap((transition) => {
+      const target = pictureBehind(room, transition.idx);
+      return target && target.picture !== current?.record ? [{ transition, target }] : [];
+    });
+    const isSame =
+      ways.length === markers.length && ways.every(({ target }, i) => markers[i]!.target.id === target.id);
+    if (isSame) {
+      ways.forEach(({ transition }, i) => markers[i]!.updateTransition(transition));
+      return;
+    }
+    this.clearMarkers();
+    for (const { transition, target } of ways) {
+      const marker = new TransitionObject(transition, target, this.ground).mount(client.mainScene);
+      client.display.picker.add(marker);
+      this.markers.push(marker);
+      const sign: WaySign = new WaySign(marker, () => this.follow(marker, sign.isAside));
+      this.waySigns.push(sign);
+      this.signs.hang(sign);
+      if (target.picture.video) this.hideUntilReady(marker);
+    }
+  }
+
+  /** Nobody is sent into the dark: the way to a film opens when the film can begin, or turns out to be broken. */
+  private hideUntilReady(marker: TransitionObject): void {
+    marker.hide();
+    void this.panorama(marker.target)
+      .surface.prepare()
+      .then(() => marker.show());
+  }
+
+  private clearMarkers(): void {
+    for (const sign of this.waySigns) this.signs.takeDown(sign);
+    this.waySigns = [];
+    for (const marker of this.markers) marker.destroy();
+    this.markers = [];
+  }
+
+  /** The next pictures are fetched ahead, those further away are given back. */
+  private keepNear(here: RoomPicture): void {
+    const near = new Set([spaceKey(here.id), ...this.markers.map(({ target }) => spaceKey(target.id))]);
+    for (const { target } of this.markers) void this.panorama(target).surface.prepare();
+    for (const [key, panorama] of this.known)
+      if (!near.has(key) && panorama.hidden) panorama.surface.release();
+  }
+}

@@ -1,0 +1,66 @@
+import { DirectionalLight, HemisphereLight, type Scene } from 'three';
+import { pictureIn, type DeliveredRoom } from '../../model/room';
+import type { Client } from '../client/client';
+import { openGround } from '../client/ground';
+import type { End } from '../client/part';
+import { editInPlace } from './editing';
+import { drawFigures } from './figures';
+import { greetInPictures } from './greeting';
+import { Onlookers } from './onlookers';
+import './panoramas.css';
+import { Panoramas } from './panoramas';
+import { pointAtMarkers } from './pointing';
+import { Signs } from './signs';
+
+/** Pictures have no floor: everybody stays where they are. */
+const noGround = { ...openGround, under: () => undefined, way: () => [] };
+
+export async function enterPictureRoom(client: Client, room: DeliveredRoom): Promise<End> {
+  const { engine, visit, mainScene } = client;
+  client.ground = noGround;
+  const signs = new Signs(client);
+  const panoramas = new Panoramas(client, room, signs);
+  const onlookers = new Onlookers(client, signs);
+  const ends = [
+    greetInPictures(client, room),
+    pointAtMarkers(client, panoramas),
+    editInPlace(client, panoramas),
+    drawFigures(client),
+    light(mainScene.model() as Scene),
+  ];
+  const settle = () => {
+    // Everybody in a picture is in the space of its name, by whatever name they came.
+    const here = pictureIn(room, visit.mySpace);
+    if (here) visit.mySpace = here.id;
+  };
+  settle();
+  const listeners = [
+    visit.on('space', () => {
+      settle();
+      void panoramas.enter(visit.mySpace);
+    }),
+    visit.on('photosChanged', () => panoramas.renew()),
+  ];
+  const stepped = engine.on('stepped', (delta) => {
+    panoramas.step(delta);
+    onlookers.step(delta / 1000);
+  });
+  await client.loads.track(panoramas.enter(visit.mySpace));
+  return () => {
+    engine.off(stepped);
+    for (const listener of listeners) visit.off(listener);
+    for (const end of ends) end();
+    onlookers.release();
+    panoramas.release();
+    signs.release();
+  };
+}
+
+/** For the things and characters in the pictures, which bring their own. */
+function light(world: Scene): End {
+  const sun = new DirectionalLight('#fff0d6', 2.4);
+  sun.position.set(0.5, 0.5, 0.8);
+  const lights = [new HemisphereLight('#eef0ea', '#d4c2a4', 2), sun];
+  world.add(...lights);
+  return () => world.remove(...lights);
+}

@@ -1,0 +1,28 @@
+import type { Vector } from '../../engine/core';
+import { Sign } from './signs';
+import type { TransitionObject } from './transition-object';
+
+/** Above a marker's middle, in the marker's own size. */
+const ABOVE = 0.75;
+
+/** A marker's name over it: to be read, touched, and reached by key. */
+export class WaySign extends Sign {
+  constructor(
+    private readonly marker: TransitionObject,
+    follow: () => void,
+  ) {
+    super('way', follow);
+    this.element.addEventListener('pointerenter', () => (marker.isPointedAt = true));
+    this.element.addEventListener('pointerleave', () => (marker.isPointedAt = false));
+  }
+
+  step(eyes: Readonly<Vector>): void {
+    const { name, hidden, translation: at, scale } = this.marker;
+    const [x, y, z] = [at.x - eyes.x, at.y - eyes.y, at.z + ABOVE * scale.z - eyes.z];
+    this.direction =
+      name && !hidden ? { yaw: Math.atan2(x, -y), pitch: Math.atan2(z, Math.hypot(x, y)) } : undefined;
+    if (this.element.textContent === name) return;
+    this.element.textContent = name;
+    this.measure();
+  }
+}

@@ -1,0 +1,48 @@
+import { popupReady, postToPopup } from '../../bridge/popup';
+import type { Client } from '../client/client';
+
+/** How long the page in the popup may take to open. */
+const OPENS_WITHIN = 10_000;
+
+/** The site's own page over the world, for what NPCs and shops show. It is loaded once and then only hidden. */
+export class Popup {
+  private readonly overlay = document.createElement('div');
+  private frame: HTMLIFrameElement | undefined;
+  private ready: Promise<void> | undefined;
+
+  constructor(private readonly client: Client) {
+    const { overlay } = this;
+    overlay.id = 'popupIframe-out';
+    const close = Object.assign(document.createElement('button'), { type: 'button', textContent: '×' });
+    close.id = 'popupIframe-close';
+    close.setAttribute('aria-label', client.notices.text('close'));
+    close.addEventListener('click', () => overlay.classList.remove('open'));
+    overlay.append(close);
+  }
+
+  /** Shows a shop's products. Nothing opens that has nothing to show. */
+  async showShop(boardId: string): Promise<void> {
+    try {
+      await (this.ready ??= this.load());
+    } catch (error) {
+      console.warn('The popup could not be opened.', error);
+      this.overlay.remove();
+      this.frame?.remove();
+      this.ready = undefined;
+      this.client.notices.toast('shopClosed');
+      return;
+    }
+    postToPopup(this.frame!, 'containerChange', { type: 'shopify', boardId });
+    this.overlay.classList.add('open');
+  }
+
+  private load(): Promise<void> {
+    const { uid, room } = this.client;
+    const frame = (this.frame = document.createElement('iframe'));
+    frame.id = 'popupIframe-src';
+    frame.src = `/npc?${new URLSearchParams({ uid, room: room.id })}`;
+    this.overlay.append(frame);
+    document.body.append(this.overlay);
+    return popupReady(frame, OPENS_WITHIN);
+  }
+}

@@ -1,0 +1,147 @@
+import {
+  BoxGeometry, CircleGeometry, Mesh, MeshBasicMaterial, Ray, Vector3, type Group, type Object3D, type WebXRManager,
+  type XRTargetRaySpace,
+} from 'three'; // prettier-ignore
+import { Entity, Text } from '../../engine/core';
+import type { Client } from '../client/client';
+import { disposeModel, loadGltf } from '../rooms/model-loader';
+import type { Aim, Pointing } from './pointing';
+
+const IDLE = 0x4be08a;
+const PRESSED = 0xff5a4d;
+/** How wide the dot at the ray's end is, a metre away, and how much wider on what can be used. */
+const DOT = 0.006;
+const USEFUL = 2;
+/** Metres between a thing's name and the dot, a metre away, and the size of a letter's pixel there. */
+const ABOVE = 0.04;
+const PIXEL = 0.0009;
+/** The forefinger's tip in the model of the right hand, once its fingers point ahead. */
+const TIP = new Vector3(0.027, 0.01, -0.114);
+/** Seconds in which the ray's end comes to another place. */
+const EASE = 0.05;
+const NAME = {
+  font: '600 32px "Gabarito Variable", sans-serif',
+  colour: '#fff',
+  backgroundColour: '#101b40cc',
+  padding: 12,
+  radius: 16,
+};
+
+/** One of the user's hands: what it looks like, and the ray with which it points. */
+export class Hand {
+  readonly ray = new Ray();
+  private readonly pointer: XRTargetRaySpace;
+  private readonly colour = new MeshBasicMaterial({ color: IDLE, transparent: true, opacity: 0.7 });
+  private readonly beam = new Mesh(new BoxGeometry(0.004, 0.004, 1).translate(0, 0, -0.5), this.colour);
+  private readonly dot = new Mesh(new CircleGeometry(1, 16), this.colour);
+  private readonly name = new Entity();
+  private readonly text = new Text('', NAME);
+  private model: Object3D | undefined;
+  private source: XRInputSource | undefined;
+  private far = 1;
+  private readonly end = new Vector3();
+  private aim: Aim = { far: 1, isUseful: false, name: '' };
+
+  constructor(
+    private readonly client: Client,
+    private readonly pointing: Pointing,
+    space: Group,
+    xr: WebXRManager,
+    index: number,
+  ) {
+    this.pointer = xr.getController(index);
+    this.pointer.add(this.beam, this.dot);
+    space.add(this.pointer);
+    this.name.paint = this.text;
+    this.name.mount(client.mainScene).hide();
+    this.pointer.addEventListener('connected', this.connect);
+    this.pointer.addEventListener('disconnected', this.disconnect);
+    this.pointer.addEventListener('selectstart', this.press);
+    this.pointer.addEventListener('selectend', this.letGo);
+    this.pointer.addEventListener('select', this.click);
+  }
+
+  get isThere(): boolean {
+    return this.source !== undefined;
+  }
+
+  /** Looks anew at what the hand points at. That takes a while: hands take turns. */
+  look(): void {
+    this.follow();
+    this.aim = this.pointing.find(this.ray);
+  }
+
+  step(seconds: number): void {
+    const { beam, dot, aim } = this;
+    this.follow();
+    this.far += (aim.far - this.far) * (1 - Math.exp(-seconds / EASE));
+    beam.scale.z = this.far;
+    // Who points with the eyes needs no ray out of them.
+    beam.visible = this.source?.targetRayMode === 'tracked-pointer';
+    dot.position.z = -this.far;
+    dot.scale.setScalar(this.far * DOT * (aim.isUseful ? USEFUL : 1));
+    this.showName();
+  }
+
+  dispose(): void {
+    this.disconnect();
+    this.pointer.removeEventListener('connected', this.connect);
+    this.pointer.removeEventListener('disconnected', this.disconnect);
+    this.pointer.removeEventListener('selectstart', this.press);
+    this.pointer.removeEventListener('selectend', this.letGo);
+    this.pointer.removeEventListener('select', this.click);
+    this.name.destroy();
+    for (const part of [this.beam, this.dot]) disposeModel(part);
+    this.pointer.removeFromParent();
+  }
+
+  private follow(): void {
+    const { ray, pointer } = this;
+    ray.origin.setFromMatrixPosition(pointer.matrixWorld);
+    ray.direction.set(0, 0, -1).transformDirection(pointer.matrixWorld);
+  }
+
+  private showName(): void {
+    const { name, text, aim, ray, far } = this;
+    text.text = aim.name;
+    if (!aim.name || !this.source) {
+      name.hide();
+      return;
+    }
+    // On this side of the thing, so that the thing doesn't cut into it.
+    const { x, y, z } = ray.at(far * 0.85, this.end);
+    name.translateTo(x, y, z + ABOVE * far);
+    name.scaleTo(PIXEL * far, PIXEL * far, 1);
+    name.show();
+  }
+
+  private readonly connect = ({ data }: { data: XRInputSource }) => {
+    this.source = data;
+    if (data.targetRayMode === 'tracked-pointer') void this.fetchModel(data);
+  };
+
+  private readonly disconnect = () => {
+    this.source = undefined;
+    this.name.hide();
+    if (this.model) disposeModel(this.model);
+    this.model = undefined;
+  };
+
+  private async fetchModel(source: XRInputSource): Promise<void> {
+    const side = source.handedness === 'left' ? 'left' : 'right';
+    const { scene } = await loadGltf(`/assets/hands/${side}.glb`);
+    if (source !== this.source) return;
+    // The model hangs with its fingers down; they are to point along the ray, and it to begin at the forefinger's tip.
+    scene.rotation.x = Math.PI / 2;
+    scene.position.set(side === 'left' ? TIP.x : -TIP.x, -TIP.y, -TIP.z);
+    this.pointer.add((this.model = scene));
+  }
+
+  private readonly press = () => void this.colour.color.set(PRESSED);
+  private readonly letGo = () => void this.colour.color.set(IDLE);
+
+  private readonly click = () => {
+    this.follow();
+    this.pointing.click(this.ray);
+  };
+}

@@ -1,0 +1,96 @@
+import type { FromWorldKind } from '../../bridge/messages';
+import { Entity, Text } from '../../engine/core';
+import type { Client } from '../client/client';
+import { forward } from '../control/yaw';
+
+/** Metres before the user, and the size of a letter's pixel there. */
+const AWAY = 1.5;
+const EYES = 1.45;
+const PIXEL = 0.0014;
+/** A dialog's letters wrap at this width, in such pixels. */
+const WIDTH = 780;
+/** Milliseconds. */
+const PASSING = 6000;
+const LOOK = {
+  font: '500 34px "Gabarito Variable", sans-serif',
+  colour: '#fff',
+  backgroundColour: '#101b40f2',
+  padding: 36,
+  radius: 28,
+  wrap: true,
+};
+const WORDS = {
+  pt: 'Isto abriu na tela. Tire o headset para ver.',
+  en: 'This opened on the screen. Take off the headset to see it.',
+  es: 'Esto se abrió en la pantalla. Quítate el visor para verlo.',
+};
+/** What the shell around the world answers with a window of its own. */
+const WINDOWS: readonly FromWorldKind[] = [
+  'embed', 'npcTalk', 'vendorTalk', 'collect', 'container', 'recipe', 'writable', 'insideGame', 'showVideo',
+  'dresser', 'clickedMe', 'needLogin',
+]; // prettier-ignore
+
+/** Who wears a headset doesn't see the page: what dialogs say hangs in the world before them, until a click. */
+export class Reading {
+  private readonly board = new Entity();
+  private readonly text = new Text('', LOOK).size(WIDTH, 0);
+  private readonly watcher = new MutationObserver(() => this.read());
+  private readonly listening = new AbortController();
+  private dialog: HTMLDialogElement | undefined;
+  private passing = 0;
+
+  constructor(private readonly client: Client) {
+    this.board.paint = this.text;
+    this.board.mount(client.mainScene).scaleTo(PIXEL, PIXEL, 1).hide();
+    this.watcher.observe(document.body, { childList: true });
+    const { signal } = this.listening;
+    for (const kind of WINDOWS) window.addEventListener(kind, this.pointAside, { signal });
+    // A link leads away from the world.
+    window.addEventListener('openLink', () => client.headset?.takeOff(), { signal });
+    this.read();
+  }
+
+  /** True if there was something to put away. */
+  putAway(): boolean {
+    if (this.board.hidden) return false;
+    this.dialog?.close();
+    this.hide();
+    return true;
+  }
+
+  dispose(): void {
+    this.watcher.disconnect();
+    this.listening.abort();
+    window.clearTimeout(this.passing);
+    this.board.destroy();
+  }
+
+  private read(): void {
+    const dialog = [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')].at(-1);
+    if (dialog === this.dialog) return;
+    this.dialog = dialog;
+    const parts = [...(dialog?.querySelectorAll('h2, p') ?? [])].map(({ textContent }) => textContent);
+    if (parts.length) this.show(parts.join('\n\n'));
+    else this.hide();
+  }
+
+  private readonly pointAside = () => {
+    const language = this.client.page.lg.slice(0, 2).toLowerCase();
+    this.show(language === 'pt' || language === 'es' ? WORDS[language] : WORDS.en);
+    this.passing = window.setTimeout(() => this.hide(), PASSING);
+  };
+
+  private show(words: string): void {
+    const { pose, view } = this.client;
+    const { x, y } = forward(view.cameraAngleX, { x: 0, y: 0, z: 0 });
+    window.clearTimeout(this.passing);
+    this.text.text = words;
+    this.board.translateTo(pose.at.x + x * AWAY, pose.at.y + y * AWAY, pose.at.z + EYES);
+    this.board.show();
+  }
+
+  private hide(): void {
+    window.clearTimeout(this.passing);
+    this.board.hide();
+  }
+}
