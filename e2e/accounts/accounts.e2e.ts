@@ -17,6 +17,11 @@ async function logIn(page: Page, email: string, password: string): Promise<void>
   await page.keyboard.press('Enter');
 }
 
+/** The page loads anew after it: whatever is opened before that is lost. */
+async function logOut(page: Page): Promise<void> {
+  await Promise.all([page.waitForEvent('load'), click(page, 'Sair da conta')]);
+}
+
 test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {
   const page = await visit(site);
   await click(page, 'Entrar ou criar conta');
@@ -37,7 +42,7 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
 
   await click(page, 'OK');
   await logIn(page, 'noah@mundareu.example', 'uma-senha-nova');
-  await page.waitForURL('**/game', { waitUntil: 'commit' });
+  await page.waitForURL('**/game');
 });
 
 test('a new account stays logged in on later pages, and logging out ends it', async () => {
@@ -52,11 +57,11 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   await page.getByText('Você precisa ler e aceitar').waitFor();
   await page.getByLabel('Li e aceito').check();
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
-  await page.waitForURL('**/game', { waitUntil: 'commit' });
+  await page.waitForURL('**/game');
 
   await page.goto('/welcome');
   await page.getByText('Rosa').waitFor();
-  await click(page, 'Sair da conta');
+  await logOut(page);
   await page.getByText('Dá para entrar sem conta.').waitFor();
   await page.reload();
   await page.getByText('Dá para entrar sem conta.').waitFor();
@@ -85,10 +90,10 @@ test('a company lets its workers in, turns strangers away and takes in who regis
   await newcomer.getByLabel('Li e aceito').check();
   await click(newcomer, 'Criar conta');
   await newcomer.getByText('Você entra como Lia').waitFor();
-  await newcomer.getByRole('button', { name: 'Sair da conta' }).click();
+  await logOut(newcomer);
   await newcomer.getByText('Dá para entrar sem conta.').waitFor();
   await newcomer.goto('/login/feitoamao');
   await newcomer.getByLabel('Li e aceito').check();
   await logIn(newcomer, address, 'lia-lia-lia');
-  await newcomer.waitForURL('**/welcome?*', { waitUntil: 'commit' });
+  await newcomer.waitForURL('**/welcome?*');
 });

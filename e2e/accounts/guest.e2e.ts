@@ -32,7 +32,7 @@ test('a guest creates an account in the plaza and goes on where they stood, unde
   await dialog.getByLabel('Repita a senha').fill('rosa-rosa');
   await dialog.getByLabel('Li e aceito').check();
   await page.keyboard.press('Enter');
-  await page.waitForURL('**/game/', { waitUntil: 'commit' });
+  await page.waitForURL('**/game/');
   await guest.arrive();
 
   expect(guest.uid).not.toBe(before.uid);

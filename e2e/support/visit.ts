@@ -1,9 +1,11 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import type { Site } from './site';
 
 /** How long a busy computer without a graphics card may take for any one step. */
 export const PATIENCE = 90_000;
+const CLOSING = 15_000;
 /** For `expect.poll`, which otherwise gives up after a second. */
 export const wait = { timeout: PATIENCE };
 
@@ -14,7 +16,8 @@ export async function visit(
   screen?: { width: number; height: number },
 ): Promise<Page> {
   const page = await site.visitor(path, screen);
-  onTestFinished(() => page.context().close());
+  // A browser now and then never says that a page which was just being loaded is closed.
+  onTestFinished(() => Promise.race([page.context().close(), pause(CLOSING)]));
   page.setDefaultTimeout(PATIENCE);
   return page;
 }

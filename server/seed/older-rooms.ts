@@ -48,7 +48,7 @@ function archive(): RoomRecord {
         sizeDistortion: { x: 0.3, y: 0.3 },
         name: 'Jornal do bairro',
         action: 2,
-        param: { link: '/landing' },
+        param: { link: '/' },
         collision: true,
         collisionData: { x: 0, y: 0, width: 1, height: 1 },
       },
@@ -59,7 +59,7 @@ function archive(): RoomRecord {
         sizeDistortion: { x: 0.35, y: 0.35 },
         name: 'Porta dos fundos',
         action: 'eventDoor',
-        param: { roomToGo: rooms.plaza, teleport: { x: 0, y: 14 } },
+        param: { roomToGo: rooms.plaza, teleport: { x: 1, y: 14 } },
       },
       ...floor.seats.map(({ id, x, y, orientation }) => ({
         objectId: id,

@@ -48,7 +48,7 @@ function npcItem(
     space,
     triggers: {
       onClick: [action('npcTalk', { npcId: id })],
-      ...(greeting && { onClose: [saying(greeting, 2.45, 4.5)] }),
+      ...(greeting && { onClose: [saying(greeting, 2.6, 4.5)] }),
     },
   };
 }
@@ -170,7 +170,7 @@ function plazaItems(book: Book, put: Put): void {
     static: true,
     triggers: {
       onClick: [action('container', { isDB: true })],
-      onClose: [saying('Leve uma coisa,\ndeixe outra.', 1.2, 2.5)],
+      onClose: [saying('O que será que\ntem aqui dentro?', 1.2, 2.5)],
     },
   });
   for (const [thing, name] of [

@@ -101,6 +101,8 @@ export interface ToWorldKinds {
   // Quests and panels
   jobTriggers: { params: { job: JobDocument; kind?: 'giver' } };
   writResult: { params: { uid: string; success: boolean; points: number } };
+  /** Somebody who belongs to the room answers whoever has just spoken to them, over the own head. */
+  npcSays: { id: string; text: string };
   openPanel: { space: SpaceId; param: { text?: string; image?: string; video?: string; space: SpaceId } };
 
   // Editing

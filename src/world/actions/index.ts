@@ -3,6 +3,7 @@ import './in-page';
 import './near-particles';
 import './near-talk';
 import './near-text';
+import './npc-talk';
 import './to-shell';
 
 export { Closeness } from './near';

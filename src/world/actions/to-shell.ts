@@ -14,9 +14,6 @@ defineAction('door', (param, run) => {
   if (!client.people.alone) client.postMessage('door', formOf({ ...param }, run));
   else if (roomToGo && !password && !locked && !writ && !writTest) goToRoom(client, roomToGo);
 });
-defineAction('npcTalk', ({ npcId, ...param }, run) => {
-  if (npcId) run.client.postMessage('npcTalk', formOf({ ...param, npcId }, run));
-});
 defineAction('writAction', (param, run) => {
   const { client, target, trigger, action } = run;
   const entity = { kind: 'item', id: target.objectId };

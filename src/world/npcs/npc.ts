@@ -12,8 +12,11 @@ import { turn, yawTo } from '../control/yaw';
 import { defineItemKind, type Thing } from '../items/kinds';
 
 /** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
-const NOTICES = 4;
+const NOTICES = 4.5;
 const NECK = 1.1;
+/** Milliseconds of a wave, and before whoever comes back gets another one. */
+const WAVES = 2400;
+const KNOWN = 60_000;
 
 /** What the pointer hits: the crowd's bodies are drawn all at once and have no shape of their own. */
 const touch = new CapsuleGeometry(0.3, 1.1).rotateX(Math.PI / 2).translate(0, 0, 0.85);
@@ -27,6 +30,8 @@ export class Npc extends Entity implements Thing {
   readonly isUseful = true;
   private character: Character3D | undefined;
   private readonly label = new Label(false);
+  private isNear = false;
+  private wavedAt = -Infinity;
 
   constructor(
     private readonly client: Client,
@@ -77,7 +82,7 @@ export class Npc extends Entity implements Thing {
     this.stand();
   }
 
-  override update(): void {
+  override update(_delta: number, time: number): void {
     const { character, client, translation } = this;
     if (!character) return;
     character.setVisibility(this.hidden || client.view.panelView);
@@ -88,6 +93,11 @@ export class Npc extends Entity implements Thing {
     const gaze = near ? turn(stance.yaw, yawTo(translation, at)) : 0;
     const goal = Math.abs(gaze) < NECK ? gaze : 0;
     stance.gaze += (goal - stance.gaze) * 0.08;
+    // Nobody waves at somebody who can't see it yet.
+    const meets = near && character.figure.isDrawn && character.figure.solidity === 1;
+    if (meets && !this.isNear && time - this.wavedAt > KNOWN) this.wavedAt = time;
+    this.isNear = meets;
+    character.figure.acting.gesture('wave', time - this.wavedAt < WAVES);
   }
 
   override destroy(): void {

@@ -150,7 +150,9 @@ export class Ambient3D extends Entity {
 
   private async loadSplat(url: string): Promise<void> {
     try {
-      this.splat = await (await this.scenery.splats()).load(url);
+      const splat = await (await this.scenery.splats()).load(url);
+      if (this.released) splat.dispose();
+      else this.splat = splat;
     } catch (error) {
       console.error(`There was an error loading ${url}`, error);
       this.scenery.tellBroken();

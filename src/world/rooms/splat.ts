@@ -16,7 +16,7 @@ export class SplatRenderer {
 
   private constructor(
     private readonly library: Library,
-    private readonly renderer: Object3D,
+    private readonly renderer: Object3D & { dispose(): void },
   ) {}
 
   static async create({ client, root }: RoomScenery): Promise<SplatRenderer> {
@@ -53,6 +53,7 @@ export class SplatRenderer {
 
   dispose(): void {
     this.renderer.removeFromParent();
+    this.renderer.dispose();
   }
 }
 

@@ -49,7 +49,7 @@ async function loadSkills(
   state.userEventSkills = completeSkills(state.userEventSkills, skills, practised);
 }
 
-async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
+export async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
   const found = await getDocs(backend.getRecipesRef(event));
   state.eventRecipes = found.docs.map((document) => {
     const recipe = new RecipeBean();

@@ -19,7 +19,7 @@ export interface Host {
   world: WorldPort;
   dialogs: Pick<Dialogs, 'ask' | 'show' | 'wait' | 'fail' | 'succeed'>;
   /** Dialogs and hidden buttons of other screens, by id. */
-  open: Pick<Openers, 'open' | 'close'>;
+  open: Pick<Openers, 'open' | 'close' | 'knows'>;
   go: Go;
   backend: CompanyService;
 

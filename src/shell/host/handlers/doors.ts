@@ -1,28 +1,44 @@
 import { getDoc, getDocs, query, where } from 'firebase/firestore';
-import type { FromWorldMessage } from '../../../bridge/messages';
+import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
 import { isGuest } from '../../../model/ids';
 import { cellCapacity, gridOf, gridSpaces, spaceAt, type RoomRecord } from '../../../model/room';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
+import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 
-type DoorMessage = FromWorldMessage<'door'>;
+type Place = Pick<ActionForm, 'position' | 'dimension'>;
 type Needs = Pick<Host, 'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'world'>;
 
 handle('door', openDoor);
+handle('eventDoor', (message, host) => openDoor(message, host));
+handle('teleportDoor', (message, host) => openDoor(message, host));
 
 /** A door leads to another room, or to its own other side. */
-export function openDoor(
-  message: Pick<DoorMessage, 'param' | 'position' | 'dimension'>,
-  host: Needs,
-): Promise<void> {
+export async function openDoor(message: Place & { param: object }, host: Needs): Promise<void> {
+  const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
-  // Doors that want a quest or a word first stay shut until there is a screen that asks for it.
-  if (door.writ || door.writTest || door.password) return Promise.resolve();
-  const leaves = door.roomToGo && door.roomToGo !== host.state.room?.id;
-  return leaves ? goToRoom(door, host) : passThrough(door, message, host);
+  if (door.writ || door.writTest) {
+    // Stays shut until quests are given and tested.
+    await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
+    return;
+  }
+  if (door.password && !(await knowsPassword(door, host))) return;
+  const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
+  await (leaves ? goToRoom(door, host) : passThrough(door, message, host));
+}
+
+async function knowsPassword({ password }: DoorParam, { dialogs, text }: Needs): Promise<boolean> {
+  const { confirmed } = await dialogs.ask({
+    title: text('DOOR_BEAN_15'),
+    inputs: [{ name: 'password', label: text('DOOR_BEAN_16'), kind: 'password', required: true }],
+    confirm: text('ENTER'),
+    close: true,
+    work: async (values) => (values['password'] === password ? undefined : text('DOOR_BEAN_17')),
+  });
+  return confirmed;
 }
 
 async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
@@ -46,7 +62,12 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
     return;
   }
   await accounts.change({
-    positionDoor: { ...arrival, room: door.roomToGo, space: door.space },
+    // Older doors name no space.
+    positionDoor: {
+      ...arrival,
+      room: door.roomToGo,
+      space: door.space === '' ? (target.defaultSpace ?? 0) : door.space,
+    },
     room: door.roomToGo,
   });
   go.room(door.roomToGo);
@@ -75,7 +96,7 @@ async function isFull(
 
 async function passThrough(
   door: DoorParam,
-  { position, dimension }: Pick<DoorMessage, 'position' | 'dimension'>,
+  { position, dimension }: Place,
   { dialogs, state, text, world }: Needs,
 ): Promise<void> {
   const { confirmed } = await dialogs.ask({
@@ -96,7 +117,7 @@ async function passThrough(
 /** The side of the door on which the user is not. */
 export function otherSide(
   { xIn, yIn, xOut, yOut }: Pick<DoorParam, 'xIn' | 'yIn' | 'xOut' | 'yOut'>,
-  { position, dimension }: Pick<DoorMessage, 'position' | 'dimension'>,
+  { position, dimension }: Place,
   user: StoredPoint | undefined,
 ): { location: { x: number; y: number }; spansY: boolean } {
   const size = pointOf(dimension);

@@ -10,7 +10,7 @@ import type { Label } from './label';
 /** The health bar, in pixels of the labels. */
 const BAR = { width: 130, height: 26 } as const;
 /** Drawing a text takes about a millisecond. */
-const DRAWN_A_FRAME = 3;
+const DRAWN_A_FRAME = 2;
 
 /** Draws labels with their signs into a scene, all in one go. */
 export class LabelRow {

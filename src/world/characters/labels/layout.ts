@@ -11,8 +11,9 @@ export interface Box {
 
 /** Names may touch, but not cover each other. */
 const OVERLAP = 0.15;
-/** Where there is no room over a head the name goes up by a row or two. */
+/** Where there is no room over a head the name goes up by a row or two, unless there are many: they would hide the world. */
 const ROWS = 3;
+const FEW = 8;
 
 const point = new Vector3();
 
@@ -37,7 +38,7 @@ export class Layout {
     point.set(x, y, z).project(camera);
     box.x = ((point.x + 1) / 2) * size.width - box.width / 2;
     box.y = ((point.y + 1) / 2) * size.height;
-    return this.claim(label, ROWS);
+    return this.claim(label, this.taken.length < FEW ? ROWS : 1);
   }
 
   /** Takes the place where the label's box is, or one in the rows above it. False when others have them all. */

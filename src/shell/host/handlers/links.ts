@@ -1,0 +1,80 @@
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { safeUrl } from '../../../model/safe-url';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+import { showPage, showScreen } from './screens';
+
+handle('gotoLink', goToLink);
+handle('openLink', openLink);
+handle('insideGame', showInside);
+
+handle('writable', ({ param, id }, { state, backend }) => {
+  state.param = { ...param, id };
+  if (safeUrl(param.link)) backend.openExternalLink(param.link, true);
+});
+
+handle('dresser', async ({ param }, { dialogs, go, state, text }) => {
+  const { confirmed } = await dialogs.ask({
+    title: 'Faça seu avatar',
+    text: 'Você será direcionado para o editor de avatar onde poderá escolher vestimentas.',
+    confirm: text('YES'),
+  });
+  if (!confirmed) return;
+  const { instagramUser, room } = state;
+  const query = {
+    uid: instagramUser!.uid,
+    room: room!.id,
+    dresser: param.dresserId,
+    cid: room!.company ?? '',
+  };
+  go.link(`/avatar?${new URLSearchParams(query)}`, 'instead');
+});
+
+handle('cameraFix', async (_message, { dialogs, go, state, text }) => {
+  const { confirmed } = await dialogs.ask({
+    title: text('EVENT_COMPONENT_18'),
+    text: text('EVENT_COMPONENT_19'),
+    confirm: 'OK',
+    cancel: text('NO'),
+    close: true,
+    focusConfirm: false,
+  });
+  const { event, room } = state;
+  if (confirmed) go.link(`/welcome?${new URLSearchParams({ event: String(event!.id), room: room!.id })}`);
+});
+
+/** Leaves for a page, and tells the next world where in a room the user arrives. */
+export async function goToLink(
+  { link, space, room }: Omit<FromWorldMessage<'gotoLink'>, 'kind'>,
+  { accounts, go }: Pick<Host, 'accounts' | 'go'>,
+): Promise<void> {
+  if (space && room) await accounts.change({ positionDoor: { room, space } });
+  go.link(link);
+}
+
+/** One question at a time: whoever clicks twice is asked once. */
+export async function openLink(
+  { param: { link, reload }, name }: Pick<FromWorldMessage<'openLink'>, 'param' | 'name'>,
+  { state, dialogs, go, backend, text }: Pick<Host, 'state' | 'dialogs' | 'go' | 'backend' | 'text'>,
+): Promise<void> {
+  if (state.clicking || !safeUrl(link)) return;
+  state.clicking = true;
+  const { confirmed } = await dialogs.ask({
+    title: name ? text('EVENT_COMPONENT_42') + name : text('EVENT_COMPONENT_40'),
+    text: name ? text('EVENT_COMPONENT_43') + name + text('EVENT_COMPONENT_44') : text('EVENT_COMPONENT_41'),
+    confirm: text('YES'),
+    close: true,
+  });
+  state.clicking = false;
+  if (!confirmed) return;
+  if (reload) go.link(link);
+  else backend.openExternalLink(link, true);
+}
+
+async function showInside({ param, name }: FromWorldMessage<'insideGame'>, host: Host): Promise<void> {
+  const { state, open } = host;
+  state.param = { link: param.link, name };
+  open.close('containerModal');
+  if (showScreen(host, 'externalLinkModal', 'externalLinkModalClick')) return;
+  await showPage(host, param.link?.replaceAll('{uid}', state.instagramUser!.uid), name);
+}

@@ -1,0 +1,73 @@
+import { getDoc } from 'firebase/firestore';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import type { DeliveredRoom } from '../../../model/room';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+import { holdsKey } from './room-keys';
+
+type Needs = Pick<Host, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
+
+handle('reload', goElsewhere);
+
+/** A thing leads to another room or page. Of a room with a key it first tells who is inside. */
+export async function goElsewhere(
+  { param }: Pick<FromWorldMessage<'reload'>, 'param'>,
+  host: Needs,
+): Promise<void> {
+  const { link, room, name = '' } = param;
+  const { backend, dialogs, go, open, state, text } = host;
+  const leave = () => (link || !room ? go.link(link) : go.room(room));
+  const target = room ? await backend.rooms.load(room) : undefined;
+  if (room) void open.open('youtubeReload');
+  if (!target?.key) {
+    const question = { title: `Ir para ${name}`, text: `Você aceita ir para ${name}?` };
+    const { confirmed } = await dialogs.ask({ ...question, confirm: text('YES'), close: true });
+    if (confirmed) leave();
+    return;
+  }
+  const meeting = target.meetingName ? await whoMeets(target, backend) : [];
+  const isOpened = holdsKey(target.key, state)
+    ? await askHolder(target, name, meeting, host)
+    : await askVisitor(name, meeting, host);
+  if (isOpened) leave();
+}
+
+async function whoMeets(room: DeliveredRoom, backend: Host['backend']): Promise<string[]> {
+  const members = Object.values((await getDoc(backend.updateConferenceUsers(room))).data() ?? {});
+  const names = members.map((member) => `${member.name}, `).join('') || ' sala vazia';
+  return [`Nesta sala está sendo feita a reunião: ${room.meetingName}. Estão participando: ${names}`];
+}
+
+/** Whoever has the key may also lock or unlock the room from here. True when they go in. */
+async function askHolder(
+  room: DeliveredRoom,
+  name: string,
+  meeting: string[],
+  { backend, dialogs, text }: Needs,
+): Promise<boolean> {
+  const { by } = await dialogs.ask({
+    title: `${name} está ${room.locked ? 'trancada' : 'destrancada'}`,
+    text: [...meeting, 'Você possui a chave. O que deseja fazer?'].join('\n'),
+    confirm: 'Entrar',
+    second: room.locked ? 'destrancar' : 'trancar',
+    close: true,
+  });
+  if (by !== 'second') return by === 'confirm';
+  await backend.rooms.change(room, { locked: !room.locked });
+  const done = room.locked ? 'trancou' : 'destrancou';
+  await dialogs.ask({ title: text('SUCCESS'), text: `Você ${done} ${name}.` });
+  return false;
+}
+
+async function askVisitor(name: string, meeting: string[], { dialogs, text }: Needs): Promise<boolean> {
+  const { confirmed } = await dialogs.ask({
+    title: `${name} trancada`,
+    text: [
+      ...meeting,
+      'Essa sala está trancada você pode entrar mas terá de pedir permissão para participar. Deseja entrar?',
+    ].join('\n'),
+    confirm: text('YES'),
+    close: true,
+  });
+  return confirmed;
+}

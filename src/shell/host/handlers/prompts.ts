@@ -1,0 +1,70 @@
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { handle } from '../core/dispatcher';
+import type { Host } from '../core/host';
+import { runsRoom } from '../core/rights';
+import { FOR_A_MOMENT } from '../feeds/shared';
+import { showScreen, tellUnfinished } from './screens';
+
+handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
+handle('notifyClose', askToListen);
+handle('localConference', joinConference);
+handle('defineRoomVideo', controlMedia);
+handle('muteYoutube', (_message, { open }) => void open.open('fixYoutubeMute'));
+handle('dominantSpeakerChanged', (_message, { open }) => void open.open('youtubeMute'));
+handle('mouseChange', ({ param }) => void (document.body.style.cursor = param.type));
+
+/** What one does with the own figure from here is show how one feels. */
+handle('clickedMe', (_message, { open }) => open.open('emojisModal'));
+
+handle('dance', async (_message, { dialogs, state, text, world }) => {
+  const { confirmed } = await dialogs.ask({
+    title: text('DANCE_TITLE'),
+    text: text('DANCE_MESSAGE'),
+    confirm: text('YES'),
+    close: true,
+  });
+  const { uid } = state.instagramUser!;
+  if (confirmed) world.send('updateUserStatus', { params: { walking: false, uid, state: 'dance' } });
+});
+
+/** Lets somebody near know that the user would like to hear them. */
+export async function askToListen(
+  { param: { uid } }: Pick<FromWorldMessage<'notifyClose'>, 'param'>,
+  { backend, state }: Pick<Host, 'backend' | 'state'>,
+): Promise<void> {
+  const user = state.instagramUser!;
+  const message = `${user.full_name} está próximo de você e quer te ouvir.`;
+  await backend.sendNotificationToSomeoneElse(state.event, user, { uid }, 'Yoink', message, 'Yoink', 0);
+}
+
+/** A thing has a conference of its own, for whoever joins it. */
+export async function joinConference(
+  { param: { name } }: Pick<FromWorldMessage<'localConference'>, 'param'>,
+  { dialogs, state, text, world }: Pick<Host, 'dialogs' | 'state' | 'text' | 'world'>,
+): Promise<void> {
+  const { id, jitsiServer } = state.room!;
+  const { confirmed } = await dialogs.ask({
+    title: text('EVENT_COMPONENT_26'),
+    text: text('EVENT_COMPONENT_27') + name,
+    confirm: text('YES'),
+    close: true,
+  });
+  if (!confirmed) return;
+  world.send('startVideoCall', {
+    params: { ...(jitsiServer && { jitsiServer }), id: name + id },
+    type: 'localConference',
+  });
+  const joining = text('EVENT_COMPONENT_29') + name + text('EVENT_COMPONENT_30');
+  await dialogs.ask({ title: text('EVENT_COMPONENT_28'), text: joining, ...FOR_A_MOMENT });
+}
+
+/** Sound and video of the room, for those who look after it. */
+export async function controlMedia(
+  _message: unknown,
+  host: Pick<Host, 'dialogs' | 'open' | 'state' | 'text'>,
+): Promise<void> {
+  const { dialogs, state, text } = host;
+  if (!runsRoom({ ...state, admin: Boolean(state.instagramUser?.admin) }))
+    await dialogs.ask({ title: text('EVENT_COMPONENT_47'), text: text('EVENT_COMPONENT_48') });
+  else if (!showScreen(host, 'roomMediaControlModal', 'mediaControlChange')) await tellUnfinished(host);
+}

@@ -1,0 +1,28 @@
+import { safeUrl } from '../../../model/safe-url';
+import type { Host } from '../core/host';
+
+/**
+ * Shows a dialog of another screen and has it read what was handed over. False when no screen has that dialog yet:
+ * the caller then does what can be done without it.
+ */
+export function showScreen({ open }: Pick<Host, 'open'>, modal: string, reload: string): boolean {
+  if (!open.knows(modal)) return false;
+  void open.open(modal);
+  void open.open(reload);
+  return true;
+}
+
+/** Nobody who clicks is left without an answer. */
+export async function tellUnfinished({ dialogs, text }: Pick<Host, 'dialogs' | 'text'>): Promise<void> {
+  await dialogs.ask({ title: text('UNDER_CONSTRUCTION'), text: text('UNDER_CONSTRUCTION_TEXT') });
+}
+
+/** Another page, a film or a sound, inside a dialog. What is no page is ignored. */
+export async function showPage(
+  { dialogs }: Pick<Host, 'dialogs'>,
+  address: unknown,
+  title = '',
+): Promise<void> {
+  const src = safeUrl(address);
+  if (src) await dialogs.ask({ title, frame: { src }, confirm: 'Fechar' });
+}

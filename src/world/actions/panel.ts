@@ -1,0 +1,68 @@
+import { Entity, Text, type TextStyle, type Vector } from '../../engine/core';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+
+/** Texts are drawn in pixels: so many to a metre. */
+const PIXELS = 160;
+const FROM_AFAR = 1.8;
+
+/** All lengths in metres. */
+export interface Words {
+  text: string;
+  /** Height of the letters. */
+  size: number;
+  padding: number;
+  /** Where over the thing, counted from where it stands. */
+  place: Readonly<Vector>;
+  /** Breaks lines there; without it they are as long as they were written. */
+  width?: number;
+  /** The place is that of the lower edge, not of the middle. */
+  standing?: boolean;
+  look: Pick<TextStyle, 'align' | 'backgroundColour' | 'colour'>;
+}
+
+/** A panel with words, ready to hang over a thing. It faces whoever looks. */
+export function makePanel(client: Client, target: Entity, words: Words): Entity {
+  const { text, size, padding, place, width = 0, standing, look } = words;
+  const panel = new Entity();
+  // On tiles a metre is one of them, and everything is seen from afar.
+  const metre = client.flat?.tile ?? 1;
+  const scale = ((client.flat ? FROM_AFAR : 1) * metre) / PIXELS;
+  panel.translateTo(place.x * metre, place.y * metre, place.z * metre);
+  panel.scaleTo(scale / target.scale.x, scale / target.scale.y, 1);
+  const style = {
+    ...look,
+    font: `600 ${size * PIXELS}px 'Gabarito Variable', sans-serif`,
+    padding: padding * PIXELS,
+    radius: size * 0.6 * PIXELS,
+    wrap: width > 0,
+  };
+  panel.paint = new Text(text, style).size(width * PIXELS, 0).origin(0.5, standing ? 1 : 0.5);
+  return panel;
+}
+
+/** The panels over each thing. The last one is shown: two would cover each other. */
+const hanging = new WeakMap<Entity, Entity[]>();
+
+/** Hangs a panel over a thing. What is said goes before what is written there. Returns the end of it. */
+export function hang(panel: Entity, target: Entity, isSaid = false): End {
+  const panels = hanging.get(target) ?? [];
+  hanging.set(target, panels);
+  const showLast = () => {
+    for (const one of panels) {
+      if (one === panels.at(-1)) one.show();
+      else one.hide();
+    }
+  };
+  if (isSaid) panels.push(panel);
+  else panels.unshift(panel);
+  panel.mount(target);
+  showLast();
+  return () => {
+    const at = panels.indexOf(panel);
+    if (at < 0) return;
+    panels.splice(at, 1);
+    panel.unMount();
+    showLast();
+  };
+}
