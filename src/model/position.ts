@@ -32,6 +32,10 @@ export interface PositionDocument {
   ck?: string;
 }
 
+/** When a place was reported, in the sender's milliseconds; undefined when that isn't told. */
+export const sentAt = ({ t }: Pick<PositionDocument, 't'>): number | undefined =>
+  t && t < 1e13 ? t : undefined;
+
 /** What the position worker is asked: the people of a channel who can be seen from a space. */
 export interface PositionRequest {
   type: 'monitorPosition';

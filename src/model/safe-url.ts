@@ -12,3 +12,9 @@ export function safeUrl(address: unknown): string | undefined {
   if (!/^[a-z][a-z0-9+.-]*:/i.test(text)) return text;
   return /^https?:\/\/[^/\\]/i.test(text) ? text : undefined;
 }
+
+/** The address as a picture in a style sheet. */
+export function cssUrl(address: unknown): string {
+  const url = safeUrl(address);
+  return url ? `url(${JSON.stringify(url)})` : 'none';
+}

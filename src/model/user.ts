@@ -4,6 +4,12 @@ import type { StoredPoint } from './spacial';
 
 export type Language = 'pt' | 'en' | 'es';
 
+/** The language in which the platform speaks with somebody. Whoever speaks none of the three reads English. */
+export function languageOf(code = ''): Language {
+  const start = code.slice(0, 2).toLowerCase();
+  return start === 'pt' || start === 'es' ? start : 'en';
+}
+
 export interface ScreenStatus {
   menu?: boolean;
   chat?: boolean;

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Language } from '../../model/user';
+import { languageOf, type Language } from '../../model/user';
 import { dictionary } from '../texts/dictionary';
 import '../texts/common.texts';
 
@@ -41,9 +41,4 @@ export class TranslationService {
   instant(key: string): string | undefined {
     return this.default[key];
   }
-}
-
-function languageOf(code: string | undefined): Language {
-  const start = code?.slice(0, 2).toLowerCase();
-  return start === 'pt' || start === 'es' ? start : 'en';
 }

@@ -6,7 +6,7 @@ import './near-text';
 import './npc-talk';
 import './to-shell';
 
-export { Closeness } from './near';
+export { Nearby } from './nearby';
 export { seatOf } from './seat';
 export { doTrigger } from './trigger';
 export type { Triggerable } from './registry';

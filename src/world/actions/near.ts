@@ -44,7 +44,6 @@ export class Closeness {
     this.watched = (target.triggers.onClose ?? []).flatMap((entry) => this.watch(entry));
   }
 
-  /** Call it now and then: nobody notices a quarter of a second. */
   check(): void {
     const { at } = this.client.pose;
     const { target } = this;

@@ -1,14 +1,12 @@
 import { Group, Mesh, Quaternion, Vector3, VideoTexture, type Matrix4, type Object3D } from 'three';
-import { Entity } from '../../engine/core';
-import { triggersOf, type TriggerMap } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
-import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { defineItemKind, type Thing } from '../items/kinds';
+import { ItemEntity } from '../items/item-entity';
+import { defineItemKind } from '../items/kinds';
 import type { RoomModels } from '../items/room-models';
 import { disposeModel } from '../rooms/model-loader';
 import { markersOf } from './markers';
@@ -19,10 +17,8 @@ const FOLLOWS = 0.5;
 const { PI } = Math;
 
 /** A model, film or picture on a printed marker. */
-export class ArObject extends Entity implements Thing {
+export class ArObject extends ItemEntity {
   static override readonly classId: string = 'ArObject';
-  dbObject: ItemDocument = {};
-  triggers: TriggerMap = {};
   /** What the marker carries. Only while the marker is seen does it hang on it. */
   readonly content = new Group();
   private readonly markerRoot1 = new Group();
@@ -44,26 +40,9 @@ export class ArObject extends Entity implements Thing {
     this.updateItemFromDb(record);
   }
 
-  get objectId(): string {
-    return this.dbObject.objectId ?? '';
-  }
-
-  get name(): string {
-    return this.dbObject.name ?? '';
-  }
-
-  get space(): SpaceId {
-    return this.dbObject.space ?? 0;
-  }
-
-  get isUseful(): boolean {
-    return !this.dbObject.static || Boolean(this.triggers.onClick?.length);
-  }
-
-  updateItemFromDb(record: ItemDocument): void {
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
     const { content } = this;
-    this.dbObject = record;
-    this.triggers = triggersOf(record);
     const at = pointOf(record.position);
     const turn = pointOf(record.rotation);
     const scale = pointOf(record.scale);

@@ -1,3 +1,4 @@
+import { languageOf } from '../../model/user';
 import './camera.css';
 
 const WORDS = {
@@ -20,8 +21,7 @@ const WORDS = {
 
 /** Asks for the camera, by a button: no browser shall ask for it unasked. Its film comes when the user agrees. */
 export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoElement> {
-  const language = lg.slice(0, 2).toLowerCase();
-  const words = language === 'pt' || language === 'es' ? WORDS[language] : WORDS.en;
+  const words = WORDS[languageOf(lg)];
   const panel = document.createElement('div');
   panel.id = 'arCamera';
   const text = document.createElement('p');

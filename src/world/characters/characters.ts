@@ -7,7 +7,7 @@ import { Attention } from './attention';
 import { Motions } from './body/motions';
 import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
-import { loudness } from './hearing';
+import { earshotOf, loudness } from './hearing';
 import { Labels, type Labelled } from './labels/labels';
 
 /** Seconds between two looks at the distances. */
@@ -84,11 +84,12 @@ export class Characters {
   private hear(): void {
     const { talk, pose, room } = this.client;
     if (!talk) return;
+    const earshot = earshotOf(room);
     for (const container of this.containers.values()) {
       const { person, figure, isSelf } = container;
       if (isSelf) continue;
       const away = { x: figure.stance.x - pose.at.x, y: figure.stance.y - pose.at.y };
-      talk.setVolume(person.uid, container.isSeen() ? loudness(person.signs, away, room) : 0);
+      talk.setVolume(person.uid, container.isSeen() ? loudness(person.signs, away, earshot) : 0);
     }
   }
 

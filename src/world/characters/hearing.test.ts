@@ -8,7 +8,5 @@ it.each([
   ['near, but muted for all', 0, { x: 1, y: 1 }, 0],
   ['far, but speaking to all', 1, { x: 50, y: 50 }, 1],
 ] as const)('hears somebody %s', (_where, volume, away, loud) => {
-  expect(loudness({ action: '', speech: '', volume }, away, { talkDistance: 6, tileSize: 1 })).toBeCloseTo(
-    loud,
-  );
+  expect(loudness({ action: '', speech: '', volume }, away, 6)).toBeCloseTo(loud);
 });

@@ -1,5 +1,5 @@
 import type { Vector } from '../../engine/core';
-import type { RoomRecord } from '../../model/room';
+import { viewOf, type RoomRecord } from '../../model/room';
 import type { Signs } from '../client/people';
 
 const NEAR = 0.9;
@@ -7,14 +7,19 @@ const FAR = 0.01;
 /** Voices don't break off at the border: they fade over this part of the distance. */
 const FADE = 0.25;
 
-/** How loud somebody is heard who stands so far away along both axes. Where a room has no distance, everybody is far. */
-export function loudness(
-  { volume }: Signs,
-  away: Pick<Vector, 'x' | 'y'>,
-  { talkDistance = 0, tileSize = 1 }: Pick<RoomRecord, 'talkDistance' | 'tileSize'>,
-): number {
+/** How many tiles apart people in rooms of tiles still talk. */
+const TILES = 3;
+
+/** How far apart people talk, along either axis. Within a panorama everybody stands in one place. */
+export function earshotOf(room: RoomRecord): number {
+  const view = viewOf(room);
+  if (view === 'flat') return TILES;
+  return view === 'photo' ? Infinity : (room.talkDistance ?? 0) * (room.tileSize || 1);
+}
+
+/** How loud somebody is heard who stands so far away along both axes. Without an earshot everybody is far. */
+export function loudness({ volume }: Signs, away: Pick<Vector, 'x' | 'y'>, reach: number): number {
   if (volume !== -1) return volume;
-  const reach = talkDistance * (tileSize || 1);
   if (!reach) return FAR;
   const beyond = Math.max(Math.abs(away.x), Math.abs(away.y)) / reach - 1;
   if (beyond < 0) return NEAR;

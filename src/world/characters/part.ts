@@ -6,7 +6,10 @@ import { streamedPerson } from './streamed-person';
 
 const KEY_G = 71;
 
-/** The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. */
+/**
+ * The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. With
+ * Alt+G whoever makes avatars saves the own one as a file.
+ */
 export const charactersPart: WorldPart = {
   name: 'characters',
   views: ['deep'],

@@ -17,6 +17,7 @@ import type { Legs } from './legs';
 import { Loads } from './loads';
 import type { Page } from './page';
 import type { End, WorldPart } from './part';
+import { pause } from './pause';
 import { People } from './people';
 import { Pose } from './pose';
 import type { Talk } from './talk';
@@ -69,7 +70,8 @@ export class Client extends Emitter<ClientEvents> {
   /** The game server, in rooms that have one. */
   game?: GameLine;
 
-  private ends: End[] = [];
+  /** By the place of their parts. */
+  private ends: (End | undefined)[] = [];
   private entering = 0;
 
   constructor(
@@ -106,20 +108,21 @@ export class Client extends Emitter<ClientEvents> {
     return this.people.self;
   }
 
-  /** Builds the world for a room. Another call meanwhile wins: the earlier room is taken back as it arrives. */
+  /** Builds the world for a room. Another call meanwhile wins: what still comes of the earlier room is taken back. */
   async processRoom(room: DeliveredRoom): Promise<void> {
     this.leaveRoom();
     const turn = ++this.entering;
     this.visit.room = room;
     const view = viewOf(room);
     const parts = this.parts.filter(({ views }) => !views || views.includes(view));
-    const entered = await Promise.all(parts.map((part) => this.enterPart(part, room)));
-    const ends = entered.filter((end) => end !== undefined);
-    if (turn !== this.entering) {
-      for (const end of ends.reverse()) end();
-      return;
-    }
-    this.ends = ends;
+    const ends: (End | undefined)[] = (this.ends = []);
+    const enter = async (part: WorldPart, place: number) => {
+      const end = await this.enterPart(part, room);
+      if (turn === this.entering) ends[place] = end;
+      else end?.();
+    };
+    await Promise.all(parts.map(enter));
+    if (turn !== this.entering) return;
     this.emit('standing');
     await this.firstPicture();
     if (turn !== this.entering) return;
@@ -133,11 +136,11 @@ export class Client extends Emitter<ClientEvents> {
     return this.processRoom(room);
   }
 
-  /** Whoever stands under the pointer (a person, a thing) may take a click before the ground does. */
+  /** Whoever stands under the pointer (a person, a thing) may take a click before the ground does. The last is asked first. */
   readonly clickers: (() => boolean)[] = [];
 
   clickTaken(): boolean {
-    return this.clickers.some((takes) => takes());
+    return this.clickers.findLast((takes) => takes()) !== undefined;
   }
 
   postMessage<Kind extends FromWorldKind>(kind: Kind, ...fields: FieldsOf<FromWorldKinds[Kind]>): void {
@@ -157,7 +160,7 @@ export class Client extends Emitter<ClientEvents> {
     this.display.covered = false;
     await Promise.race([
       new Promise((resolve) => this.display.once('drawn', resolve)),
-      new Promise((resolve) => window.setTimeout(resolve, PICTURE_WITHIN)),
+      pause(PICTURE_WITHIN),
     ]);
   }
 
@@ -173,8 +176,9 @@ export class Client extends Emitter<ClientEvents> {
   private leaveRoom(): void {
     this.display.covered = true;
     this.emit('leaving');
-    for (const end of this.ends.reverse()) end();
+    for (const end of this.ends.reverse()) end?.();
     this.ends = [];
+    this.people.leaveOthers();
     this.ground = openGround;
   }
 }

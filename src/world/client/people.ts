@@ -112,6 +112,11 @@ export class People extends Emitter<PeopleEvents> {
     this.emit('left', person);
   }
 
+  /** The user goes to another room. Whoever is there as well is told of anew. */
+  leaveOthers(): void {
+    for (const uid of [...this.byUid.keys()]) if (uid !== this.uid) this.leave(uid);
+  }
+
   clear(): void {
     for (const uid of [...this.byUid.keys()]) this.leave(uid);
   }

@@ -2,6 +2,7 @@ import { functionAddress } from '../../backend/catalogue';
 import { deviceServerOf } from '../../backend/config';
 import type { CompanyDocument } from '../../model/company';
 import type { DeliveredRoom } from '../../model/room';
+import { safeUrl } from '../../model/safe-url';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { request } from '../entry/request';
@@ -20,7 +21,8 @@ export const companyPart: WorldPart = {
         if (client.room !== room) return;
         visit.company = company;
         for (const npc of company.npcs ?? []) visit.npcs.set(npc.id, npc);
-        if (company.thumbnail) show(logo, company);
+        const picture = safeUrl(company.thumbnail);
+        if (picture) show(logo, picture, company.name);
       },
       () => undefined,
     );
@@ -39,9 +41,9 @@ function addressOf({ page: { config } }: Client, { localRoom }: DeliveredRoom, i
     : functionAddress(config, 'getObjectById', { collection: 'companies', id });
 }
 
-function show(logo: HTMLImageElement, { name = '', thumbnail = '' }: CompanyDocument): void {
+function show(logo: HTMLImageElement, picture: string, name = ''): void {
   logo.id = 'companyLogo';
   logo.alt = name;
-  logo.src = thumbnail;
+  logo.src = picture;
   document.body.append(logo);
 }

@@ -1,6 +1,6 @@
 import { DEFAULT_WORLD } from '../../model/platform';
+import { cssUrl } from '../../model/safe-url';
 import type { WorldPart } from '../client/part';
-import { photoOf } from '../page/photo';
 
 /** On pages for rooms of tiles: all others open in the event's own page. */
 export const onlyFlatPart: WorldPart = {
@@ -11,7 +11,7 @@ export const onlyFlatPart: WorldPart = {
     const { title, text, button } = notices.words('onlyFlat');
     const card = document.createElement('section');
     card.id = 'unseenRoom';
-    card.style.setProperty('--cover', photoOf(room));
+    card.style.setProperty('--cover', cssUrl(room.photo));
     const open = Object.assign(document.createElement('button'), { type: 'button', textContent: button });
     open.addEventListener('click', () => {
       const query = new URLSearchParams({ room: id, event });

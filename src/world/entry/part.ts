@@ -3,6 +3,7 @@ import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
+import { pause } from '../client/pause';
 import { arrivalIn } from '../../model/arrival';
 import { besideOthers } from './beside';
 import { keepElbowRoom } from './elbow-room';
@@ -38,7 +39,6 @@ export const enterPart: WorldPart = {
   },
 };
 
-const pause = (time: number) => new Promise((resolve) => window.setTimeout(resolve, time));
 
 class Entry {
   private user: UserRecord | undefined;

@@ -1,3 +1,5 @@
+import { pause } from '../client/pause';
+
 const PAUSES = [500, 1500, 4000, 8000];
 
 /** The page is told what it asked for does not exist, or that it may not have it: asking again won't help. */
@@ -17,9 +19,9 @@ export async function request<T>(address: string, pauses: readonly number[] = PA
         throw new Refused(answer.status);
       throw new Error(`The backend answered ${answer.status}.`);
     } catch (error) {
-      const pause = pauses[attempt];
-      if (error instanceof Refused || pause === undefined) throw error;
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      const time = pauses[attempt];
+      if (error instanceof Refused || time === undefined) throw error;
+      await pause(time);
     }
   }
 }

@@ -1,25 +1,20 @@
 import type { Object3D } from 'three';
-import { Entity } from '../../engine/core';
-import { triggersOf, type TriggerMap } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
-import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import { seatOf } from '../actions';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { disposeModel } from '../rooms/model-loader';
 import { createObject } from './creators';
-import type { Thing } from './kinds';
+import { ItemEntity } from './item-entity';
 import type { RoomModels } from './room-models';
 
 /** One thing in a 3D room, made from its record. */
-export class BaseItem extends Entity implements Thing {
+export class BaseItem extends ItemEntity {
   static override readonly classId: string = 'BaseItem';
-  dbObject: ItemDocument = {};
-  triggers: TriggerMap = {};
-  forceInvisible = false;
   private shown = '';
-  private made: Object3D | undefined;
+  /** Models are the room's; planes and texts are made for this thing alone. */
+  private made: { object: Object3D; isOwn: boolean } | undefined;
   private leaveSeat: End | undefined;
 
   constructor(
@@ -31,31 +26,8 @@ export class BaseItem extends Entity implements Thing {
     this.updateItemFromDb(record);
   }
 
-  get objectId(): string {
-    return this.dbObject.objectId ?? '';
-  }
-
-  get name(): string {
-    return this.dbObject.name ?? '';
-  }
-
-  get space(): SpaceId {
-    return this.dbObject.space ?? 0;
-  }
-
-  get place() {
-    return this.translation;
-  }
-
-  /** Whether a click does anything. */
-  get isUseful(): boolean {
-    return !this.dbObject.static || Boolean(this.triggers.onClick?.length);
-  }
-
-  /** Takes the record's present state. */
-  updateItemFromDb(record: ItemDocument): void {
-    this.dbObject = record;
-    this.triggers = triggersOf(record);
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
     const { x, y, z } = pointOf(record.position);
     const turn = pointOf(record.rotation);
     const scale = pointOf(record.scale);
@@ -93,14 +65,13 @@ export class BaseItem extends Entity implements Thing {
     }
     if (this.shown !== shown || this.destroyed) return;
     this.clear();
-    this.made = object;
+    this.made = object && { object, isOwn: !model && !fbx };
     this.model(object ?? null);
   }
 
-  /** Models are the room's; planes and texts are made for this thing alone. */
   private clear(): void {
     const { made } = this;
     this.made = undefined;
-    if (made && !this.dbObject.model && !this.dbObject.fbx) disposeModel(made);
+    if (made?.isOwn) disposeModel(made.object);
   }
 }

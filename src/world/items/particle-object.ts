@@ -1,13 +1,12 @@
 import { Entity, Sprite, type Texture } from '../../engine/core';
 import { fileAddress } from '../../backend/catalogue/files';
-import { triggersOf, type TriggerMap } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
-import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
-import { defineItemKind, type Thing } from './kinds';
+import { ItemEntity } from './item-entity';
+import { defineItemKind } from './kinds';
 
 /** A thing without pictures of its own burns. */
 const FIRE = ['icons/fire.png', 'icons/smoke.png'];
@@ -33,11 +32,8 @@ const FLAMES: Drift = { count: 20, life: 0.9, rise: 0.65, spread: 0.95, from: 1.
 const SMOKE: Drift = { count: 6, life: 3.2, rise: 1.7, spread: 0.5, from: 0.6, to: 2.4, opacity: 0.3 };
 
 /** Pictures that rise and fade, one after the other. The first of the list are bright, the others drift off. */
-export class ParticleObject extends Entity implements Thing {
+export class ParticleObject extends ItemEntity {
   static override readonly classId: string = 'ParticleObject';
-  dbObject: ItemDocument = {};
-  triggers: TriggerMap = {};
-  readonly isUseful = false;
   private pictures = '';
   private width = 1;
   private particles: Particle[] = [];
@@ -50,21 +46,12 @@ export class ParticleObject extends Entity implements Thing {
     this.updateItemFromDb(record);
   }
 
-  get objectId(): string {
-    return this.dbObject.objectId ?? '';
+  override get isUseful(): boolean {
+    return false;
   }
 
-  get space(): SpaceId {
-    return this.dbObject.space ?? 0;
-  }
-
-  get place() {
-    return this.translation;
-  }
-
-  updateItemFromDb(record: ItemDocument): void {
-    this.dbObject = record;
-    this.triggers = triggersOf(record);
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
     this.width = record.dimension?.x || 1;
     const { x, y, z } = pointOf(record.position);
     this.translateTo(x, y, z);

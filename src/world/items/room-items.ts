@@ -1,21 +1,19 @@
 import type { ItemDocument } from '../../model/item';
 import { viewOf, type DeliveredRoom } from '../../model/room';
 import { findSpace, sameSpace } from '../../model/same-space';
-import { Closeness } from '../actions';
+import { Nearby } from '../actions';
 import type { Client } from '../client/client';
 import { BaseItem } from './base-item';
 import { placeInPicture } from './in-picture';
 import { makerOf, type MakeThing, type Thing } from './kinds';
 import { RoomModels } from './room-models';
 
-const CLOSENESS_EVERY = 250;
-
 const makeItem: MakeThing = (client, models, record) => new BaseItem(client, models, record);
 
 /** Everything that stands in a 3D room, by object id, as the visit's list of things tells it. */
 export class RoomItems {
   readonly instancedItens = new Map<string, Thing>();
-  private readonly closeness = new Map<Thing, Closeness>();
+  private readonly nearby: Nearby;
   private models: RoomModels;
   private readonly ends: (() => void)[] = [];
 
@@ -33,11 +31,11 @@ export class RoomItems {
       visit.on('space', () => this.showSpaces()),
     ];
     const stepped = engine.on('stepped', (delta) => this.models.step(delta));
-    const timer = window.setInterval(() => this.checkCloseness(), CLOSENESS_EVERY);
+    this.nearby = new Nearby(client);
     this.ends.push(() => {
       for (const listener of heard) visit.off(listener);
       engine.off(stepped);
-      window.clearInterval(timer);
+      this.nearby.end();
     });
     for (const item of visit.userItens) this.put(item);
   }
@@ -72,26 +70,15 @@ export class RoomItems {
   private remove(objectId: string): void {
     const thing = this.instancedItens.get(objectId);
     if (!thing) return;
-    this.closeness.get(thing)?.end();
-    this.closeness.delete(thing);
+    this.nearby.forget(thing);
     thing.destroy();
     this.instancedItens.delete(objectId);
   }
 
   private settle(thing: Thing): void {
     if (viewOf(this.room) === 'photo') placeInPicture(thing, this.instancedItens.values());
-    this.watch(thing);
+    this.nearby.watch(thing);
     this.showIn(thing);
-  }
-
-  private watch(thing: Thing): void {
-    this.closeness.get(thing)?.end();
-    this.closeness.delete(thing);
-    if (thing.triggers.onClose?.length) this.closeness.set(thing, new Closeness(this.client, thing));
-  }
-
-  private checkCloseness(): void {
-    if (this.client.people.self) for (const one of this.closeness.values()) one.check();
   }
 
   /** Another picture or model of the room's lists: what shows it has to fetch it. */

@@ -1,3 +1,5 @@
+import { languageOf, type Language } from '../../model/user';
+
 /** What the world page itself has to say. Everything else is said by the shell around it. */
 const texts = {
   connectionLost: {
@@ -157,7 +159,7 @@ const texts = {
     en: { title: 'In this room only those invited by its owner can speak.' },
     es: { title: 'En esta sala solo habla quien invitó el dueño.' },
   },
-} satisfies Record<string, Record<'pt' | 'en' | 'es', NoticeText>>;
+} satisfies Record<string, Record<Language, NoticeText>>;
 
 export interface NoticeText {
   title: string;
@@ -170,8 +172,4 @@ export interface NoticeText {
 
 export type NoticeName = keyof typeof texts;
 
-/** Whoever speaks none of the three reads English. */
-export function noticeText(name: NoticeName, lg: string): NoticeText {
-  const language = lg.slice(0, 2).toLowerCase();
-  return texts[name][language === 'pt' || language === 'es' ? language : 'en'];
-}
+export const noticeText = (name: NoticeName, lg: string): NoticeText => texts[name][languageOf(lg)];

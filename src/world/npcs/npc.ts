@@ -1,15 +1,13 @@
 import { CapsuleGeometry, Mesh, MeshBasicMaterial } from 'three';
-import { Entity } from '../../engine/core';
-import { triggersOf, type TriggerMap } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
-import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import { Character3D } from '../characters/character-3d';
 import { charactersOf } from '../characters/characters';
 import { Label } from '../characters/labels/label';
 import type { Client } from '../client/client';
 import { turn, yawTo } from '../control/yaw';
-import { defineItemKind, type Thing } from '../items/kinds';
+import { ItemEntity } from '../items/item-entity';
+import { defineItemKind } from '../items/kinds';
 
 /** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
 const NOTICES = 4.5;
@@ -23,11 +21,8 @@ const touch = new CapsuleGeometry(0.3, 1.1).rotateX(Math.PI / 2).translate(0, 0,
 const unseen = new MeshBasicMaterial({ visible: false });
 
 /** Somebody who belongs to the room. */
-export class Npc extends Entity implements Thing {
+export class Npc extends ItemEntity {
   static override readonly classId: string = 'NPCContainer3D';
-  dbObject: ItemDocument = {};
-  triggers: TriggerMap = {};
-  readonly isUseful = true;
   private character: Character3D | undefined;
   private readonly label = new Label(false);
   private isNear = false;
@@ -53,25 +48,12 @@ export class Npc extends Entity implements Thing {
     );
   }
 
-  get objectId(): string {
-    return this.dbObject.objectId ?? '';
+  override get isUseful(): boolean {
+    return true;
   }
 
-  get name(): string {
-    return this.dbObject.name ?? '';
-  }
-
-  get space(): SpaceId {
-    return this.dbObject.space ?? 0;
-  }
-
-  get place() {
-    return this.translation;
-  }
-
-  updateItemFromDb(record: ItemDocument): void {
-    this.dbObject = record;
-    this.triggers = triggersOf(record);
+  override updateItemFromDb(record: ItemDocument): void {
+    super.updateItemFromDb(record);
     const { npcId, nid, profile_picture } = record.param ?? {};
     this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
     const id = npcId ?? nid;

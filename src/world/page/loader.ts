@@ -1,6 +1,6 @@
 import type { RoomRecord } from '../../model/room';
+import { cssUrl } from '../../model/safe-url';
 import type { WorldPart } from '../client/part';
-import { photoOf } from './photo';
 
 /** The cover over a room that is being loaded, with its real progress. */
 export const loaderPart: WorldPart = {
@@ -25,5 +25,5 @@ export const loaderPart: WorldPart = {
 
 /** One sees where one is going while it is fetched. */
 function cover(room: RoomRecord): void {
-  document.getElementById('loader-overlay')?.style.setProperty('--cover', photoOf(room));
+  document.getElementById('loader-overlay')?.style.setProperty('--cover', cssUrl(room.photo));
 }

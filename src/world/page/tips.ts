@@ -1,4 +1,5 @@
 import { fileAddress } from '../../backend/catalogue';
+import { languageOf } from '../../model/user';
 import type { WorldPart } from '../client/part';
 
 const TIPS = [
@@ -26,14 +27,13 @@ const oneOf = (count: number) => Math.floor(Math.random() * count);
 export const tipsPart: WorldPart = {
   name: 'tips',
   install({ page: { config, lg } }) {
-    const language = (['pt', 'es'] as const).find((each) => lg.startsWith(each)) ?? 'en';
     const picture = new Image();
     picture.id = 'loadingLogo';
     picture.alt = '';
     picture.src = fileAddress(config, `gameImages/backgrounds/loading${oneOf(PICTURES) + 1}.png`);
     const text = document.createElement('p');
     text.id = 'loadingTextTutorial';
-    text.textContent = TIPS[oneOf(TIPS.length)]![language];
+    text.textContent = TIPS[oneOf(TIPS.length)]![languageOf(lg)];
     document.getElementById('loader-overlay')?.prepend(picture, text);
   },
 };

@@ -1,4 +1,5 @@
 import { SRGBColorSpace, VideoTexture } from 'three';
+import { pause } from '../client/pause';
 
 /** A film that hasn't begun by then keeps nobody waiting any more. */
 const PATIENCE = 10_000;
@@ -23,8 +24,7 @@ export class Film {
     const told = (name: string) =>
       new Promise<void>((resolve) => element.addEventListener(name, () => resolve(), { once: true }));
     this.playable = told('canplay');
-    const patience = new Promise((resolve) => window.setTimeout(resolve, PATIENCE));
-    this.settled = Promise.race([this.playable, told('error'), patience]);
+    this.settled = Promise.race([this.playable, told('error'), pause(PATIENCE)]);
     void this.open(url);
   }
 

@@ -1,5 +1,5 @@
-import type { PositionDocument } from '../../model/position';
-import { safeUrl } from '../../model/safe-url';
+import { sentAt, type PositionDocument } from '../../model/position';
+import { cssUrl } from '../../model/safe-url';
 import { shortened } from '../characters/labels/label';
 import { emojiOf, pictureOf, stateOf } from '../characters/signs';
 import { Trail, type Place } from '../characters/trail';
@@ -27,10 +27,10 @@ export class Onlooker extends Sign {
     this.element.append(this.photo, this.words);
   }
 
-  reported({ o = 0, t, f }: PositionDocument, now: number): void {
-    const sent = t && t < 1e13 ? t : undefined;
+  reported(report: PositionDocument, now: number): void {
+    const { o = 0, f } = report;
     // Everybody stands where the picture was taken.
-    this.trail.add({ x: 0, y: 0, z: 0, yaw: Number(o) || 0 }, now, { sent, last: f });
+    this.trail.add({ x: 0, y: 0, z: 0, yaw: Number(o) || 0 }, now, { sent: sentAt(report), last: f });
   }
 
   say(now: number): void {
@@ -59,14 +59,9 @@ export class Onlooker extends Sign {
     element.ariaLabel = line ? `${name}: ${line}` : name;
     words.textContent = shortened(line ?? name);
     photo.textContent = profile_picture ? '' : name.slice(0, 1).toUpperCase();
-    photo.style.backgroundImage = cover(profile_picture);
+    photo.style.backgroundImage = cssUrl(profile_picture);
     element.classList.toggle('feels', feeling !== '');
-    element.style.setProperty('--feeling', feeling && cover(pictureOf(feeling)));
+    element.style.setProperty('--feeling', feeling && cssUrl(pictureOf(feeling)));
     this.measure();
   }
-}
-
-function cover(address: string | undefined): string {
-  const url = safeUrl(address);
-  return url ? `url(${JSON.stringify(url)})` : '';
 }

@@ -12,7 +12,6 @@ const HEARING_EVERY = 0.2;
 const MOST = 12;
 /** Whoever is in the same picture stands right beside the user. */
 const BESIDE = { x: 0, y: 0 };
-const EARSHOT = { talkDistance: 1 };
 
 /** The others in the room's pictures: who is in the same one is noticed, heard and can be spoken to. */
 export class Onlookers {
@@ -51,7 +50,7 @@ export class Onlookers {
     if (this.untilHearing > 0) return;
     this.untilHearing = HEARING_EVERY;
     for (const { person } of this.known.values())
-      talk?.setVolume(person.uid, this.isHere(person) ? loudness(person.signs, BESIDE, EARSHOT) : 0);
+      talk?.setVolume(person.uid, this.isHere(person) ? loudness(person.signs, BESIDE, Infinity) : 0);
   }
 
   release(): void {

@@ -12,6 +12,7 @@ import {
 import { spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { isSmartTV, mobileCheck } from '../client/device';
+import { pause } from '../client/pause';
 import { yawTo } from '../control/yaw';
 import { RoomModels } from '../items/room-models';
 import { enterPicture } from '../spaces/enter';
@@ -25,7 +26,6 @@ import { WaySign } from './way-sign';
 /** A picture that takes longer is shown when it comes. */
 const PATIENCE = 4000;
 const UP = new Vector3(0, 0, 1);
-const pause = (time: number) => new Promise((resolve) => window.setTimeout(resolve, time));
 
 /** The 360-degree pictures of a room: the one around the user, those that its markers lead to, and the ways between. */
 export class Panoramas {

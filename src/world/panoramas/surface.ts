@@ -1,12 +1,12 @@
 import type { Texture } from 'three';
 import type { PanoramaSpace } from '../../model/room';
 import { safeUrl } from '../../model/safe-url';
+import { pause } from '../client/pause';
 import { sizesFor } from './choice';
 import { Film } from './film';
 import { loadPanorama } from './textures';
 
 const TRIES = 3;
-const pause = (time: number) => new Promise((resolve) => window.setTimeout(resolve, time));
 
 /**
  * The picture or film of one space, in the best form that there is at the moment. What it holds on the graphics card

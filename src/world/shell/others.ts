@@ -1,4 +1,6 @@
+import { earshotOf } from '../characters/hearing';
 import type { Client } from '../client/client';
+import { sameSpace } from '../../model/same-space';
 import type { UserRecord } from '../../model/user';
 
 /** Signs that stay until another one comes. */
@@ -16,17 +18,14 @@ export function takeRequestsAboutOthers({ inbox }: Client): void {
   );
 }
 
-/** Whoever stands within talking distance, by user id. */
-function closeToMe({
-  people,
-  pose,
-  room: { talkDistance = 0, tileSize = 1 },
-}: Client): Record<string, UserRecord> {
-  const reach = talkDistance * tileSize;
+/** Whoever stands within talking distance in the same space, by user id. */
+function closeToMe({ people, pose, visit, room }: Client): Record<string, UserRecord> {
+  const reach = earshotOf(room);
   const near = [...people.all].filter(
     ({ uid, position }) =>
       uid !== people.uid &&
       position &&
+      sameSpace(position.sp, visit.mySpace) &&
       Math.abs(position.x - pose.at.x) < reach &&
       Math.abs(position.y - pose.at.y) < reach,
   );

@@ -1,3 +1,4 @@
+import { languageOf } from '../../model/user';
 import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
 import { WornHeadset } from './headset';
@@ -11,8 +12,7 @@ const WORDS = {
 
 /** Puts a button on the page that brings the world into the user's headset, where there is one. */
 export function openEntrance(client: Client): void {
-  const language = client.page.lg.slice(0, 2).toLowerCase();
-  const words = language === 'pt' || language === 'es' ? WORDS[language] : WORDS.en;
+  const words = WORDS[languageOf(client.page.lg)];
   const button = document.createElement('button');
   button.id = 'VRButton';
   button.type = 'button';

@@ -1,5 +1,6 @@
 import type { FromWorldKind } from '../../bridge/messages';
 import { Entity, Text } from '../../engine/core';
+import { languageOf } from '../../model/user';
 import type { Client } from '../client/client';
 import { forward } from '../control/yaw';
 
@@ -75,8 +76,7 @@ export class Reading {
   }
 
   private readonly pointAside = () => {
-    const language = this.client.page.lg.slice(0, 2).toLowerCase();
-    this.show(language === 'pt' || language === 'es' ? WORDS[language] : WORDS.en);
+    this.show(WORDS[languageOf(this.client.page.lg)]);
     this.passing = window.setTimeout(() => this.hide(), PASSING);
   };
 

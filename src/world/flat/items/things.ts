@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../../model/item';
 import type { Decoration, DeliveredRoom } from '../../../model/room';
-import { Closeness } from '../../actions';
+import { Nearby } from '../../actions';
 import type { Client } from '../../client/client';
 import { NPCContainer2D } from '../npcs/npc-2d';
 import type { FlatStage } from '../stage';
@@ -9,12 +9,10 @@ import type { FlatThing } from './flat-thing';
 import { Item2D } from './item-2d';
 import { asItem } from './record';
 
-const CLOSENESS_EVERY = 250;
-
 /** Everything that stands in a flat room, by object id: its items as the visit tells them, and its decorations. */
 export class FlatThings {
   readonly all = new Map<string, FlatThing>();
-  private readonly closeness = new Map<FlatThing, Closeness>();
+  private readonly nearby: Nearby;
 
   constructor(
     private readonly client: Client,
@@ -29,10 +27,10 @@ export class FlatThings {
       visit.on('objectChanged', (object) => this.putObject(object)),
       visit.on('mediaChanged', () => this.renew()),
     ];
-    const timer = window.setInterval(() => this.checkCloseness(), CLOSENESS_EVERY);
+    this.nearby = new Nearby(client);
     stage.keep(() => {
       for (const listener of heard) visit.off(listener);
-      window.clearInterval(timer);
+      this.nearby.end();
       for (const objectId of [...this.all.keys()]) this.remove(objectId);
     });
     for (const object of room.roomObjects ?? []) this.putObject(object);
@@ -54,7 +52,7 @@ export class FlatThings {
         this.remove(objectId);
         this.all.set(objectId, this.make(record).mount(this.stage.foreground));
       }
-      this.watch(this.all.get(objectId)!);
+      this.nearby.watch(this.all.get(objectId)!);
     } catch (error) {
       console.error('This thing could not be shown.', record, error);
     }
@@ -71,20 +69,9 @@ export class FlatThings {
   private remove(objectId: string): void {
     const thing = this.all.get(objectId);
     if (!thing) return;
-    this.closeness.get(thing)?.end();
-    this.closeness.delete(thing);
+    this.nearby.forget(thing);
     thing.destroy();
     this.all.delete(objectId);
-  }
-
-  private watch(thing: FlatThing): void {
-    this.closeness.get(thing)?.end();
-    this.closeness.delete(thing);
-    if (thing.triggers.onClose?.length) this.closeness.set(thing, new Closeness(this.client, thing));
-  }
-
-  private checkCloseness(): void {
-    if (this.client.people.self) for (const one of this.closeness.values()) one.check();
   }
 
   private renew(): void {

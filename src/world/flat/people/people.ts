@@ -3,7 +3,7 @@ import { pointOnPlane } from '../../../engine/render/quads/cover';
 import { placeOnScreen, vector } from '../../../engine/core';
 import { isGuest } from '../../../model/ids';
 import type { UserRecord } from '../../../model/user';
-import { loudness } from '../../characters/hearing';
+import { earshotOf, loudness } from '../../characters/hearing';
 import type { Client } from '../../client/client';
 import type { Person } from '../../client/people';
 import { request } from '../../entry/request';
@@ -12,7 +12,6 @@ import { CharacterContainer2D } from './container-2d';
 import { Names } from './names';
 
 /** People within so many tiles hear each other well. */
-const EARSHOT = { talkDistance: 3, tileSize: 1 } as const;
 /** Seconds between two looks at the distances. */
 const HEARING_EVERY = 0.2;
 /** Presence mostly brings the records of those whom the game server shows. After so long they are asked for. */
@@ -69,13 +68,14 @@ export class FlatPeople {
   }
 
   private hear(): void {
-    const { talk, pose } = this.client;
+    const { talk, pose, room } = this.client;
     if (!talk) return;
+    const earshot = earshotOf(room);
     for (const { person, translation, isSelf, hidden } of this.containers.values()) {
       if (isSelf) continue;
       const { tile } = this.stage;
       const away = { x: translation.x / tile - pose.at.x, y: translation.y / tile - pose.at.y };
-      talk.setVolume(person.uid, hidden ? 0 : loudness(person.signs, away, EARSHOT));
+      talk.setVolume(person.uid, hidden ? 0 : loudness(person.signs, away, earshot));
     }
   }
 

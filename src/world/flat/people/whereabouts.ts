@@ -1,6 +1,6 @@
 import { compass } from '../../../engine/core';
 import { standing } from '../../../game/direction';
-import type { PositionDocument } from '../../../model/position';
+import { sentAt, type PositionDocument } from '../../../model/position';
 import { Trail, type Place } from '../../characters/trail';
 import { seatPose } from './poses';
 import type { FlatStage } from '../stage';
@@ -22,14 +22,14 @@ export class Whereabouts {
 
   constructor(private readonly stage: FlatStage) {}
 
-  reported({ x, y, t, f }: PositionDocument, now: number): void {
-    const sent = t && t < 1e13 ? t : undefined;
+  reported(report: PositionDocument, now: number): void {
+    const { x, y, f } = report;
     const { last } = this;
     const [dx, dy] = [Number(x) - last.x, Number(y) - last.y];
     if (this.known && Math.hypot(dx, dy) > TURNS) last.yaw = Math.atan2(dy, dx);
     last.x = Number(x);
     last.y = Number(y);
-    if (this.trail.add(last, now, { sent, last: f })) this.jumped = true;
+    if (this.trail.add(last, now, { sent: sentAt(report), last: f })) this.jumped = true;
     this.known = true;
   }
 
