@@ -1,6 +1,6 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 
 const entries = (folder: string, ending: string) =>
   readdirSync(resolve(__dirname, folder))
@@ -10,10 +10,23 @@ const entries = (folder: string, ending: string) =>
 const workers = entries('src/workers', '.ts');
 const workerNames = new Set(workers.map(([name]) => name));
 
+/** The pages of the world differ by their script alone: around it stands what `src/world/page/page.html` has for all. */
+const worldPages: Plugin = {
+  name: 'world-pages',
+  transformIndexHtml: {
+    order: 'pre',
+    handler: (html) =>
+      html.startsWith('<script')
+        ? readFileSync(resolve(__dirname, 'src/world/page/page.html'), 'utf8').replace(/<!--.*-->/, html)
+        : html,
+  },
+};
+
 /** World pages, stand-alone pages and workers. The shell has its own builder (angular.json). */
 export default defineConfig({
   root: resolve(__dirname, 'src/pages'),
   publicDir: false,
+  plugins: [worldPages],
   build: {
     outDir: resolve(__dirname, 'dist/pages'),
     emptyOutDir: true,

@@ -18,7 +18,8 @@ defineAction('videoShow', ({ url, text }, { client, target }) => {
 });
 defineAction('audioShow', ({ url }, { client }) => {
   const audio = safeUrl(mediaAddress(client.room, url, 'audios'));
-  if (audio) void new Audio(audio).play();
+  // Browsers keep quiet until the page was touched.
+  if (audio) new Audio(audio).play().catch(() => undefined);
 });
 defineAction('sittable', (_param, { client, target }) => {
   const seat = seatOf(target);

@@ -61,8 +61,13 @@ export class Markers {
   async look(film: HTMLVideoElement): Promise<void> {
     if (!this.isFree || film.readyState < film.HAVE_CURRENT_DATA) return;
     this.isFree = false;
-    const picture = await createImageBitmap(film);
-    this.tellWorker({ picture }, picture);
+    try {
+      const picture = await createImageBitmap(film);
+      this.tellWorker({ picture }, picture);
+    } catch {
+      // The film may have no picture just now.
+      this.isFree = this.worker !== undefined;
+    }
   }
 
   private tell(seen: FromTracker, now = performance.now()): void {

@@ -25,7 +25,11 @@ export function personUnderPointer(
     distance = far;
     found = person;
   }
-  return found && ground.clear(ray.origin, ray.direction, distance) >= distance - GIRTH ? found : undefined;
+  const front = distance - GIRTH;
+  const thing = display.picker.pick?.hit.distance ?? Infinity;
+  return found && thing > front && ground.clear(ray.origin, ray.direction, distance) >= front
+    ? found
+    : undefined;
 }
 
 function reach(ray: Ray, { figure }: CharacterContainer3D): number {

@@ -39,7 +39,6 @@ export const enterPart: WorldPart = {
   },
 };
 
-
 class Entry {
   private user: UserRecord | undefined;
   private placed: UserRecord | undefined;

@@ -14,7 +14,7 @@ const AROUND = [
   [1, 1], [-1, -1], [1, -1], [-1, 1],
 ] as const; // prettier-ignore
 
-const tileOf = ({ x, y }: Pick<Vector, 'x' | 'y'>): Tile => ({ x: Math.floor(x), y: Math.floor(y) });
+export const tileOf = ({ x, y }: Pick<Vector, 'x' | 'y'>): Tile => ({ x: Math.floor(x), y: Math.floor(y) });
 const middleOf = ({ x, y }: Tile): Vector => ({ x: x + 0.5, y: y + 0.5, z: 0 });
 const keyOf = ({ x, y }: Tile) => `${x} ${y}`;
 

@@ -13,6 +13,6 @@ export const flatPart: WorldPart = {
   },
   async enter(client, room) {
     const { enterFlatRoom } = await client.loads.track(import('./room'));
-    return enterFlatRoom(client, room);
+    return client.room === room ? enterFlatRoom(client, room) : undefined;
   },
 };

@@ -30,19 +30,21 @@ const parts: readonly FlatPart[] = [
 ];
 
 export async function enterFlatRoom(client: Client, room: DeliveredRoom): Promise<End> {
-  // Whoever changes rooms fast comes before the last one was ready.
-  client.flat?.release();
   const stage = new FlatStage(client, room);
+  const end = () => stage.release();
+  // The user may go on before everything is ready.
+  const left = client.once('leaving', end);
   client.flat = stage;
   client.ground = new FlatGround(stage.foreground, room, () => client.visit.mySpace);
   for (const part of parts) {
     if (client.flat !== stage) break;
     try {
-      const end = await part(client, stage, room);
-      if (end) stage.keep(end);
+      const putAway = await part(client, stage, room);
+      if (putAway) stage.keep(putAway);
     } catch (error) {
       console.error(`"${part.name}" could not enter the room.`, error);
     }
   }
-  return () => stage.release();
+  client.off(left);
+  return end;
 }

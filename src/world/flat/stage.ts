@@ -85,6 +85,11 @@ export class FlatStage extends Emitter<FlatStageEvents> {
     return this.edits || this.paints;
   }
 
+  /** The place to sit on a tile. */
+  seatAt({ x, y }: Tile): SitSpot | undefined {
+    return this.sittables.get(`${x}-${y}`);
+  }
+
   /** Runs when the room is left; at once when that has happened meanwhile. */
   keep(end: End): void {
     if (this.released) end();

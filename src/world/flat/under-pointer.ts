@@ -1,4 +1,5 @@
-import type { Entity, Sprite } from '../../engine/core';
+import { vector, type Entity, type Sprite, type Tile } from '../../engine/core';
+import { tileUnder } from '../../engine/render';
 import { covers } from '../../engine/render/quads/cover';
 import type { Shown } from '../../engine/render/quads/survey';
 import type { Client } from '../client/client';
@@ -13,14 +14,20 @@ const probe = document.createElement('canvas');
 const pen = probe.getContext('2d', { willReadFrequently: true })!;
 probe.width = probe.height = 4;
 
+/** The tile that the pointer is on, whatever stands there. */
+export function tileUnderPointer({ engine }: Client, { floor, view }: FlatStage): Tile {
+  const { clipX, clipY } = engine.input.pointer;
+  return tileUnder(floor, view, clipX, clipY, false, vector())!;
+}
+
 /**
  * The foremost of the entities that the pointer is on. Where a picture is transparent one sees, and means, what stands
- * behind it: `entityUnderPointer(client, stage, (entity) => thingsByEntity.get(entity))`.
+ * behind it.
  */
-export function entityUnderPointer<T>(
+export function entityUnderPointer<T extends Entity>(
   { display, engine }: Client,
   { view, foreground }: FlatStage,
-  find: (entity: Entity) => T | undefined,
+  isMeant: (entity: Entity) => entity is T,
 ): T | undefined {
   const { clipX, clipY } = engine.input.pointer;
   const { painted } = display.quads;
@@ -29,9 +36,8 @@ export function entityUnderPointer<T>(
     if (!one.visible || one.viewport !== view) continue;
     let standing: Entity | null = one.entity;
     while (standing && standing.parent !== foreground) standing = standing.parent;
-    const found = standing && find(standing);
-    if (!found || !covers(one, view, clipX, clipY, false)) continue;
-    if (one.paint.kind !== 'sprite' || isSeen(one, one.paint, clipX, clipY, view)) return found;
+    if (!standing || !isMeant(standing) || !covers(one, view, clipX, clipY, false)) continue;
+    if (one.paint.kind !== 'sprite' || isSeen(one, one.paint, clipX, clipY, view)) return standing;
   }
   return undefined;
 }

@@ -10,6 +10,9 @@ const REACH = 2.2;
 const ARM = 0.9;
 const HANDS = new Set(['container', 'sittable']);
 
+/** What the user is on the way to. Whoever clicks twice uses it once. */
+const goals = new WeakMap<Client, Thing>();
+
 /** Uses a thing: loose ones are picked up, others do what their click list says. From afar one walks there first. */
 export function use(client: Client, thing: Thing): void {
   const { triggers, place, dbObject } = thing;
@@ -20,9 +23,15 @@ export function use(client: Client, thing: Thing): void {
     const spot = beside(place, pose.at);
     // Things on tiles may have others around them.
     walk.move(client.ground.beside?.(spot, [], false) ?? spot);
-    pose.once('stopped', () => isNear(client, thing) && !thing.destroyed && use(client, thing));
+    goals.set(client, thing);
+    pose.once('stopped', () => {
+      if (goals.get(client) !== thing) return;
+      goals.delete(client);
+      if (isNear(client, thing) && !thing.destroyed) use(client, thing);
+    });
     return;
   }
+  goals.delete(client);
   const { objectId = '', name = '' } = thing;
   client.visit.activeObject = { objectId, start: Date.now(), name };
   if (triggers.onClick?.length) doTrigger(client, thing, 'onClick');

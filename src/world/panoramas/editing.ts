@@ -92,9 +92,12 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
   const take = async (marker?: TransitionObject) => {
     isBusy = true;
     const { current } = panoramas;
-    const taken = await (marker ? holdMarker(client, panoramas, marker) : holdPicture(client, panoramas));
+    try {
+      hold = await (marker ? holdMarker(client, panoramas, marker) : holdPicture(client, panoramas));
+    } catch (error) {
+      console.error('The handles could not be had.', error);
+    }
     isBusy = false;
-    hold = taken;
     if (current !== panoramas.current || listening.signal.aborted) letGo();
   };
   const letGo = () => {

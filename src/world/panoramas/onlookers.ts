@@ -54,13 +54,8 @@ export class Onlookers {
   }
 
   release(): void {
-    const { people } = this.client;
     this.end();
-    // Whoever is in the next room as well is told of anew.
-    for (const { uid } of [...people.all]) {
-      this.part(uid);
-      if (uid !== people.uid) people.leave(uid);
-    }
+    for (const uid of [...this.known.keys()]) this.part(uid);
   }
 
   private meet(person: Person): void {

@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { fileAddress } from '../../backend/catalogue';
-import type { Point3 } from '../../model/geometry';
 import {
+  movedTransition,
   pictureBehind,
   pictureIn,
   picturesOf,
@@ -120,17 +120,8 @@ export class Panoramas {
     this.renew();
   }
 
-  editMarker(
-    marker: TransitionObject,
-    { position, rotation, scale }: Record<'position' | 'rotation' | 'scale', Point3>,
-  ): void {
-    const { r: _, ...way } = marker.position;
-    const moved = {
-      ...way,
-      ...position,
-      ...{ rx: rotation.x, ry: rotation.y, rz: rotation.z },
-      ...{ sx: scale.x, sy: scale.y, sz: scale.z },
-    };
+  editMarker(marker: TransitionObject, place: Parameters<typeof movedTransition>[1]): void {
+    const moved = movedTransition(marker.position, place);
     this.edit((record) => ({
       ...record,
       transitions: record.transitions?.map((one) => (one === marker.position ? moved : one)),

@@ -6,6 +6,6 @@ export const panoramasPart: WorldPart = {
   views: ['photo'],
   async enter(client, room) {
     const { enterPictureRoom } = await client.loads.track(import('./room'));
-    return enterPictureRoom(client, room);
+    return client.room === room ? enterPictureRoom(client, room) : undefined;
   },
 };

@@ -15,7 +15,7 @@ import { Signs } from './signs';
 /** Pictures have no floor: everybody stays where they are. */
 const noGround = { ...openGround, under: () => undefined, way: () => [] };
 
-export async function enterPictureRoom(client: Client, room: DeliveredRoom): Promise<End> {
+export async function enterPictureRoom(client: Client, room: DeliveredRoom): Promise<End | undefined> {
   const { engine, visit, mainScene } = client;
   client.ground = noGround;
   const signs = new Signs(client);
@@ -45,8 +45,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     panoramas.step(delta);
     onlookers.step(delta / 1000);
   });
-  await client.loads.track(panoramas.enter(visit.mySpace));
-  return () => {
+  const leave = () => {
     engine.off(stepped);
     for (const listener of listeners) visit.off(listener);
     for (const end of ends) end();
@@ -54,6 +53,12 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     panoramas.release();
     signs.release();
   };
+  // The user may go on before there is anything to see.
+  const left = client.once('leaving', leave);
+  await client.loads.track(panoramas.enter(visit.mySpace));
+  if (client.room !== room) return undefined;
+  client.off(left);
+  return leave;
 }
 
 /** For the things and characters in the pictures, which bring their own. */

@@ -117,7 +117,8 @@ export class Hand {
 
   private readonly connect = ({ data }: { data: XRInputSource }) => {
     this.source = data;
-    if (data.targetRayMode === 'tracked-pointer') void this.fetchModel(data);
+    if (data.targetRayMode === 'tracked-pointer')
+      this.fetchModel(data).catch((error: unknown) => console.warn('This hand has no model.', error));
   };
 
   private readonly disconnect = () => {

@@ -71,7 +71,7 @@ export class WornHeadset implements Headset {
       client.headset = headset;
     } catch (error) {
       headset.end();
-      void session.end();
+      session.end().catch(() => undefined);
       throw error;
     }
   }
@@ -115,7 +115,8 @@ export class WornHeadset implements Headset {
   }
 
   takeOff(): void {
-    void this.session.end();
+    // It may have ended by itself.
+    this.session.end().catch(() => undefined);
   }
 
   private look(): boolean {

@@ -1,8 +1,7 @@
 import type { Ray } from 'three';
 import type { Entity, Vector } from '../../engine/core';
 import { charactersOf, type Characters } from '../characters/characters';
-import { clickOn, personUnderPointer } from '../characters/clicks';
-import type { CharacterContainer3D } from '../characters/container-3d';
+import { personUnderPointer } from '../characters/clicks';
 import type { Client } from '../client/client';
 import { isForLooking } from '../control/look-around';
 import { targetUnderPointer } from '../control/target';
@@ -32,7 +31,10 @@ export class Pointing {
     private readonly client: Client,
     private readonly reading: Reading,
   ) {
-    void charactersOf(client).then((characters) => (this.characters = characters));
+    charactersOf(client).then(
+      (characters) => (this.characters = characters),
+      () => undefined,
+    );
   }
 
   find(ray: Ray): Aim {
@@ -40,7 +42,7 @@ export class Pointing {
     this.take(ray);
     const free = client.ground.clear(ray.origin, ray.direction, FAR);
     const { pick } = client.display.picker;
-    const person = this.person(ray);
+    const person = personUnderPointer(client, this.characters?.containers.values() ?? []);
     if (person) return { far: distance(ray, person.figure.head) - GIRTH, isUseful: true, name: '' };
     if (pick && pick.hit.distance < free + THICKNESS && isUseful(pick.entity))
       return { far: pick.hit.distance, isUseful: true, name: nameOf(pick.entity) };
@@ -53,22 +55,9 @@ export class Pointing {
     const { client, reading } = this;
     this.take(ray);
     if (reading.putAway()) return;
-    const person = this.person(ray);
-    if (person) {
-      clickOn(client, person);
-      return;
-    }
     if (client.clickTaken() || isForLooking(client.room)) return;
     const target = targetUnderPointer(client);
     if (target) client.walk?.move(target.point, target.seat);
-  }
-
-  /** Somebody who stands before any thing that the ray meets as well. */
-  private person(ray: Ray): CharacterContainer3D | undefined {
-    const { client, characters } = this;
-    const person = personUnderPointer(client, characters?.containers.values() ?? []);
-    const thing = client.display.picker.pick?.hit.distance ?? Infinity;
-    return person && distance(ray, person.figure.head) < thing ? person : undefined;
   }
 
   private take(ray: Ray): void {

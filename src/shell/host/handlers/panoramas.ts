@@ -1,5 +1,5 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
-import { pictureId, type PanoramaSpace, type SpaceTransition } from '../../../model/room';
+import { movedTransition, pictureId, type PanoramaSpace, type SpaceTransition } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -23,15 +23,9 @@ export async function updateTransition(
   { param }: Pick<FromWorldMessage<'updateTransition'>, 'param'>,
   host: Needs,
 ): Promise<void> {
-  const { panorama, idx, position, rotation, scale, nextAngle = 0 } = param;
+  const { panorama, idx, nextAngle = 0 } = param;
   await change(host, panorama, (picture) =>
-    withTransition(picture, idx, ({ r: _, ...transition }) => ({
-      ...transition,
-      ...position,
-      ...{ rx: rotation.x, ry: rotation.y, rz: rotation.z },
-      ...{ sx: scale.x, sy: scale.y, sz: scale.z },
-      nextAngle,
-    })),
+    withTransition(picture, idx, (transition) => ({ ...movedTransition(transition, param), nextAngle })),
   );
 }
 

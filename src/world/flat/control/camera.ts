@@ -24,7 +24,7 @@ export class FlatCamera {
   constructor(
     private readonly client: Client,
     private readonly stage: FlatStage,
-    private readonly room: Pick<RoomRecord, 'border'>,
+    private readonly room: Pick<RoomRecord, 'border' | 'noWalk'>,
   ) {
     const jumped = client.pose.on('jumped', () => (this.settled = false));
     stage.keep(() => client.pose.off(jumped));
@@ -34,7 +34,7 @@ export class FlatCamera {
     const { client, stage, at, goal } = this;
     const { camera, width, height } = stage.view;
     const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
-    const usual = Math.min(LARGEST, Math.max(SMALLEST, Math.min(width, height) / USUAL));
+    const usual = this.usualZoom(width, height);
     this.zoom += (usual * client.view.globalZoom - this.zoom) * part(ZOOM_EASE);
     this.aim(usual);
     this.stayWithin(width / this.zoom, height / this.zoom);
@@ -43,6 +43,14 @@ export class FlatCamera {
     this.settled = width > 0;
     camera.scaleTo(this.zoom, this.zoom, 1);
     camera.translateTo(at.x, at.y);
+  }
+
+  /** At a table, where nobody walks, everybody sees all of it. */
+  private usualZoom(width: number, height: number): number {
+    const { extent } = this.stage;
+    return this.room.noWalk && extent && width > 0
+      ? Math.min(width / extent.width, height / extent.height)
+      : Math.min(LARGEST, Math.max(SMALLEST, Math.min(width, height) / USUAL));
   }
 
   /** The own user, and aside of them as far as the view was dragged. */

@@ -1,10 +1,10 @@
-import { vector, type Tile } from '../../../engine/core';
-import { tileUnder } from '../../../engine/render';
+import type { Tile } from '../../../engine/core';
 import { CONTROLS, released } from '../../../game/controls';
 import type { RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
 import { shiftView, type Pointing } from '../../control/look';
 import type { FlatStage } from '../stage';
+import { tileUnderPointer } from '../under-pointer';
 import { FlatCamera } from './camera';
 import { FlatLegs } from './legs';
 
@@ -27,7 +27,7 @@ export class FlatControl implements Pointing {
 
   click(): void {
     if (this.stage.pointerTaken || this.client.clickTaken() || this.staysPut) return;
-    const tile = this.tileUnderPointer();
+    const tile = tileUnderPointer(this.client, this.stage);
     this.client.postMessage('walking', { x: tile.x, y: tile.y });
     this.go(tile);
   }
@@ -38,7 +38,7 @@ export class FlatControl implements Pointing {
       shiftView(this.client.view, x, y);
       return;
     }
-    const tile = this.tileUnderPointer();
+    const tile = tileUnderPointer(this.client, this.stage);
     if (tile.x !== this.target?.x || tile.y !== this.target.y) this.go(tile);
   }
 
@@ -64,10 +64,5 @@ export class FlatControl implements Pointing {
   private go(tile: Tile): void {
     this.target = tile;
     this.legs.move(tile);
-  }
-
-  private tileUnderPointer(): Tile {
-    const { clipX, clipY } = this.client.engine.input.pointer;
-    return tileUnder(this.stage.floor, this.stage.view, clipX, clipY, false, vector())!;
   }
 }

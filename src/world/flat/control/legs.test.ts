@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Emitter, Engine, TileMap, vector } from '../../../engine/core';
+import { Emitter, Engine, TileMap, vector, type Tile } from '../../../engine/core';
 import { block } from '../../../game/ground';
 import type { Client } from '../../client/client';
 import { People } from '../../client/people';
@@ -33,7 +33,7 @@ function room() {
   const stage = Object.assign(new Emitter(), {
     tile: TILE,
     foreground,
-    sittables: new Map([['3-6', { orientation: 'W', dx: 0, dy: 0, dz: 0 }]]),
+    seatAt: ({ x, y }: Tile) => (x === 3 && y === 6 ? { orientation: 'W' } : undefined),
     keep: () => undefined,
   });
   client.pose.at.x = client.pose.at.y = 2.5;

@@ -2,6 +2,7 @@ import type { Tile, Vector } from '../../../engine/core';
 import type { Controls } from '../../../game/controls';
 import type { Client } from '../../client/client';
 import type { Legs } from '../../client/legs';
+import { tileOf } from '../ground';
 import { seatPose } from '../people/poses';
 import type { FlatStage } from '../stage';
 import { OwnSteps } from './own-steps';
@@ -11,7 +12,6 @@ import type { Steps } from './steps';
 /** The server has so long, in milliseconds, to put the user where the page has them. */
 const PUT_WITHIN = 1500;
 
-const tileOf = ({ x, y }: Pick<Vector, 'x' | 'y'>): Tile => ({ x: Math.floor(x), y: Math.floor(y) });
 const isWalking = (direction: string) => /^r?[NESW]/.test(direction);
 
 /** The own user's legs in a room of tiles. Writes the pose that the figure, the camera and the reports follow. */
@@ -39,7 +39,7 @@ export class FlatLegs implements Legs {
   /** Walks to the tile of a place, and sits down if that is a seat. */
   move(target: Pick<Vector, 'x' | 'y'>): void {
     const tile = tileOf(target);
-    const spot = this.stage.sittables.get(`${tile.x}-${tile.y}`);
+    const spot = this.stage.seatAt(tile);
     if (spot && this.isTaken(tile)) return;
     const runs = this.runs || this.client.pose.hurries;
     this.steps.walkTo(tile, { seat: spot && seatPose(spot.orientation), runs });

@@ -1,9 +1,10 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
+import { CharacterContainer2D } from '../people/container-2d';
 import type { FlatStage } from '../stage';
 import { entityUnderPointer } from '../under-pointer';
-import type { FlatThing } from './flat-thing';
+import { FlatThing } from './flat-thing';
 import { Item2D } from './item-2d';
 import type { FlatThings } from './things';
 
@@ -86,12 +87,11 @@ export class Pointing {
   }
 
   private underPointer(): FlatThing | undefined {
-    const thing = entityUnderPointer(this.client, this.stage, (entity) => this.thingOf(entity));
-    return thing?.isUseful ? thing : undefined;
-  }
-
-  private thingOf(entity: Entity): FlatThing | undefined {
-    return this.things.all.get((entity as FlatThing).objectId);
+    // Whoever stands before a thing is meant, not the thing.
+    const isMeant = (entity: Entity): entity is FlatThing | CharacterContainer2D =>
+      entity instanceof FlatThing || (entity instanceof CharacterContainer2D && !entity.isSelf);
+    const found = entityUnderPointer(this.client, this.stage, isMeant);
+    return found instanceof FlatThing && found.isUseful ? found : undefined;
   }
 
   private nearest(): FlatThing | undefined {

@@ -1,8 +1,8 @@
-import { vector, type Tile } from '../../../engine/core';
-import { tileUnder } from '../../../engine/render';
+import type { Tile } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import type { FlatStage } from '../stage';
+import { tileUnderPointer } from '../under-pointer';
 
 export interface FloorTool {
   press(tile: Tile, keys: Pick<PointerEvent, 'altKey' | 'shiftKey'>): void;
@@ -12,15 +12,12 @@ export interface FloorTool {
 }
 
 /** Gives a tool the pointer on the floor, whatever stands there. */
-export function takePointer({ display, engine }: Client, stage: FlatStage, tool: FloorTool): End {
-  const { canvas } = display;
+export function takePointer(client: Client, stage: FlatStage, tool: FloorTool): End {
+  const { canvas } = client.display;
   const listening = new AbortController();
   const { signal } = listening;
   let last: Tile | undefined;
-  const under = () => {
-    const { clipX, clipY } = engine.input.pointer;
-    return tileUnder(stage.floor, stage.view, clipX, clipY, false, vector())!;
-  };
+  const under = () => tileUnderPointer(client, stage);
   const press = (event: PointerEvent) => {
     if (event.button !== 0) return;
     last = under();

@@ -108,9 +108,7 @@ export class CharacterContainer2D extends Entity {
     character.doAnimation((rests && clipOf(person)) || direction);
     const offset = ON_SEAT[direction];
     if (offset) {
-      const { x, y } = stage.foreground.tileOf(this.translation);
-      const spot = stage.sittables.get(`${x}-${y}`);
-      this.sit(offset, spot);
+      this.sit(offset, stage.seatAt(stage.foreground.tileOf(this.translation)));
     } else character.translateTo(0, 0, 0);
   }
 

@@ -42,10 +42,6 @@ export const showPeople: FlatPart = (client, stage, room) => {
     client.clickers.splice(client.clickers.indexOf(click), 1);
     engine.off(stepped);
     display.off(drawing);
-    for (const { uid } of [...people.all]) {
-      everybody.part(uid);
-      // Whoever is in the next room as well is told of anew.
-      if (uid !== people.uid) people.leave(uid);
-    }
+    for (const uid of [...containers.keys()]) everybody.part(uid);
   };
 };

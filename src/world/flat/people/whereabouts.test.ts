@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
+import type { Tile } from '../../../engine/core';
 import type { FlatStage } from '../stage';
 import { Whereabouts } from './whereabouts';
 
 test('somebody whom only presence tells of walks, stands, and sits where there is a seat', () => {
-  const sittables = new Map([['9-4', { orientation: 'N', dx: 0, dy: 0, dz: 0 }]]);
-  const person = new Whereabouts({ isometric: true, sittables } as unknown as FlatStage);
+  const seatAt = ({ x, y }: Tile) => (x === 9 && y === 4 ? { orientation: 'N' } : undefined);
+  const person = new Whereabouts({ isometric: true, seatAt } as unknown as FlatStage);
   const seen: string[] = [];
   let now = 0;
   const report = (x: number, f?: true) => person.reported({ uid: 'rui', x, y: 4.5, t: now, f }, now);

@@ -2,6 +2,7 @@ import { compass } from '../../../engine/core';
 import { standing } from '../../../game/direction';
 import { sentAt, type PositionDocument } from '../../../model/position';
 import { Trail, type Place } from '../../characters/trail';
+import { tileOf } from '../ground';
 import { seatPose } from './poses';
 import type { FlatStage } from '../stage';
 
@@ -47,7 +48,7 @@ export class Whereabouts {
   /** Whoever stops on a seat sits. */
   private rest(): string {
     const { place, stage, direction } = this;
-    const spot = stage.sittables.get(`${Math.floor(place.x)}-${Math.floor(place.y)}`);
+    const spot = stage.seatAt(tileOf(place));
     if (spot) return seatPose(spot.orientation);
     return direction.startsWith('sit') ? 'stop' : standing(direction);
   }

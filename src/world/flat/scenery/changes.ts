@@ -23,7 +23,10 @@ export function takeChanges(
       void show();
     }),
     inbox.take('updateBackground', (_client, change) => {
-      if (change.data === false) void reload(client, stage, room).then(show);
+      if (change.data === false)
+        reload(client, stage, room)
+          .then(show)
+          .catch((error: unknown) => console.warn('The room’s new pictures could not be had.', error));
       else {
         changeBackground(room, change);
         void show();

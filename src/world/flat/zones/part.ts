@@ -1,4 +1,4 @@
-import type { Tile, Vector } from '../../../engine/core';
+import { tileOf } from '../ground';
 import { Overlay } from '../overlay';
 import type { FlatPart } from '../room';
 import { Zones } from './zones';
@@ -30,5 +30,3 @@ export const watchZones: FlatPart = (client, stage, room) => {
     client.engine.off(stepped);
   };
 };
-
-const tileOf = ({ x, y }: Vector): Tile => ({ x: Math.floor(x), y: Math.floor(y) });
