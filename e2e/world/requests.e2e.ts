@@ -26,14 +26,18 @@ test('people write to each other; requests reach the other person, and the answe
   for (const { page } of [ana, ben]) await page.getByRole('button', { name: 'Só ouvir' }).click();
   await ana.page.getByRole('button', { name: 'Escreva para quem está perto' }).click();
   await ana.page.keyboard.type('Oi, tudo bem?');
-  await ana.page.keyboard.press('Enter');
+  // Nobody hears who does not stand anywhere yet: then the words stay in the field.
+  const send = async () => {
+    await ana.page.keyboard.press('Enter');
+    return ana.page.locator('#chatMessageInput').inputValue();
+  };
+  await expect.poll(send, wait).toBe('');
   await ben.page.getByRole('log').getByText('Oi, tudo bem?').waitFor();
 
-  // Two requests at once: the later one stands over the first, and neither is lost.
+  // Two requests at once: the later one stands over the first, and neither is lost. Ana is told of each for a moment,
+  // and the next click waits until that has gone.
   await ask(ana, ben, 'Chamar para perto');
-  await ana.page.getByRole('button', { name: 'OK' }).click();
   await ask(ana, ben, 'Conversar em particular');
-  await ana.page.getByRole('button', { name: 'OK' }).click();
 
   await ben.page
     .getByRole('dialog', { name: 'Pedido de videoconferência' })

@@ -8,7 +8,6 @@ import { Visitor } from '../support/world';
 declare const worldClient: Client;
 
 const ROOMS = ['1644803653158', '1644803653159', '1644803653160'];
-const ROUNDS = 7;
 
 let site: Site;
 beforeAll(async () => {
@@ -61,35 +60,30 @@ test('twenty changes of room leave nothing behind', async () => {
     };
   };
 
-  /** What is there once nothing more comes: people and their clothes take their time. */
-  const settle = async () => {
-    let [before, now] = [await measure(), await measure()];
-    const end = Date.now() + PATIENCE;
-    while (Date.now() < end && (before.entities !== now.entities || before.geometries !== now.geometries)) {
-      await page.waitForTimeout(2000);
-      [before, now] = [now, await measure()];
+  /** What is there once nothing more comes or goes: people and their clothes take their time. */
+  const settled = async () => {
+    let now = await measure();
+    for (const end = Date.now() + PATIENCE; Date.now() < end;) {
+      const before = now;
+      await page.waitForTimeout(3000);
+      now = await measure();
+      if (before.things === now.things && before.geometries === now.geometries) break;
     }
     return now;
   };
-  const round = async () => {
-    for (const room of ROOMS) await change(page, room);
+  const go = async (rounds: number) => {
+    for (let round = 0; round < rounds; round += 1) for (const room of ROOMS) await change(page, room);
   };
 
   // The first rounds fetch what all later ones share.
-  for (let first = 0; first < 3; first += 1) await round();
-  const early = await settle();
-  const most = (key: 'listeners' | 'nodes' | 'heap', more: number) =>
-    expect.toSatisfy((value: number) => value <= early[key] + more, `at most ${early[key]} and ${more} more`);
-  for (let later = 3; later < ROUNDS; later += 1) {
-    await round();
-    await expect.poll(measure, wait).toMatchObject({
-      things: early.things,
-      entities: early.entities,
-      listeners: most('listeners', 5),
-      nodes: most('nodes', 10),
-      heap: most('heap', 3e6),
-    });
-  }
+  await go(3);
+  const early = await settled();
+  await go(4);
+  const late = await settled();
+  expect(late).toMatchObject({ things: early.things, entities: early.entities });
+  expect(late.listeners).toBeLessThanOrEqual(early.listeners + 5);
+  expect(late.nodes).toBeLessThanOrEqual(early.nodes + 10);
+  expect(late.heap).toBeLessThan(early.heap + 3e6);
 });
 
 test('from a 360-degree picture one goes on to the next, and to the entrance of another room', async () => {

@@ -1,7 +1,7 @@
 import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { placeFiles } from './places';
+import { drawnSeats, placeFiles } from './places';
 import { rooms } from './rooms';
 import { pictureOf } from './things';
 
@@ -12,7 +12,8 @@ export function writeOlderRooms(book: Book): void {
 
 /** The older list of backgrounds, decorations with numbered actions: all that readers must still understand. */
 function archive(): RoomRecord {
-  const { floor } = placeFiles('workshop');
+  const place = placeFiles('workshop');
+  const { floor } = place;
   const { columns, rows } = floor;
   const picture = (thing: string) => ({ path: pictureOf(thing), rows: 1, cols: 1 });
   return {
@@ -61,12 +62,7 @@ function archive(): RoomRecord {
         action: 'eventDoor',
         param: { roomToGo: rooms.plaza, teleport: { x: 1, y: 14 } },
       },
-      ...floor.seats.map(({ id, x, y, orientation }) => ({
-        objectId: id,
-        kind: 'sittable',
-        position: { x, y },
-        orientation,
-      })),
+      ...drawnSeats(place),
     ],
   };
 }

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { PlaceFile, Spot } from '../../src/model/place-file';
+import type { Decoration } from '../../src/model/room';
 
 export type PlaceName = 'plaza' | 'lounge' | 'workshop';
 
@@ -15,4 +16,22 @@ export function characterSpot(name: PlaceName, id: string): Spot & { space: numb
     if (spot) return { ...spot, space };
   }
   throw new Error(`Nobody can stand at ${id} in ${name}.`);
+}
+
+/** The seats that a place's picture from above shows, with how far each lies off the middle of its tile as one sees it. */
+export function drawnSeats({ floor, spaces }: PlaceFile): (Decoration & { orientation: string })[] {
+  const { seats, bounds } = spaces[0]!;
+  const tile = floor.tileWidth / 2;
+  const offset = (place: number) => (place - Math.floor(place) - 0.5) * tile;
+  return floor.seats.map(({ id, x, y, orientation }) => {
+    const seat = seats.find((one) => one.id === id)!;
+    const [right, left] = [offset(seat.y - bounds.y0), offset(seat.x - bounds.x0)];
+    return {
+      objectId: id,
+      kind: 'sittable',
+      position: { x, y, z: 0 },
+      orientation,
+      deltas: { x: Math.round(right - left), y: Math.round((right + left) / 2), z: 0 },
+    };
+  });
 }

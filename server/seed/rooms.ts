@@ -1,7 +1,7 @@
 import { DEFAULT_ROOM, DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { GridRectangle, PanoramaSpace, RoomRecord, SpaceTransition } from '../../src/model/room';
 import type { Book } from './book';
-import { placeFiles, type PlaceName } from './places';
+import { drawnSeats, placeFiles, type PlaceName } from './places';
 import { pictureOf } from './things';
 
 export const rooms = {
@@ -143,7 +143,8 @@ function workshop(): RoomRecord {
 }
 
 function board(): RoomRecord {
-  const { floor, thumbnail } = placeFiles('plaza');
+  const place = placeFiles('plaza');
+  const { floor, thumbnail } = place;
   const { columns, rows } = floor;
   return {
     ...shared,
@@ -172,16 +173,13 @@ function board(): RoomRecord {
       bilhete: { path: pictureOf('note'), rows: 1, cols: 1 },
       bola: pictureOf('ball'),
     },
-    roomObjects: floor.seats.map(({ id, x, y, orientation }) => ({
-      objectId: id,
-      kind: 'sittable',
+    roomObjects: drawnSeats(place).map((seat) => ({
+      ...seat,
       name: 'Banco',
-      position: { x, y, z: 0 },
       dimensions: { x: floor.tileWidth, y: floor.tileWidth, z: 0 },
       // Rooms of such small tiles name east and west the other way round.
-      orientation: orientation.replace(/[EW]/, (side) => (side === 'E' ? 'W' : 'E')),
+      orientation: seat.orientation.replace(/[EW]/, (side) => (side === 'E' ? 'W' : 'E')),
       collision: false,
-      deltas: { x: 0, y: 0, z: 0 },
       static: true,
     })),
   };

@@ -1,5 +1,5 @@
 import { Entity } from '../../engine/core';
-import type { PositionDocument } from '../../model/position';
+import { sentAt, type PositionDocument } from '../../model/position';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
@@ -62,11 +62,11 @@ export class CharacterContainer3D extends Entity {
     return this.character.figure;
   }
 
-  /** Presence tells a new place. The first one of a visit carries ten times the time. */
-  reported({ x, y, z = 0, o = 0, t, f }: PositionDocument): void {
-    const sent = t && t < 1e13 ? t : undefined;
+  /** Presence tells a new place. */
+  reported(report: PositionDocument): void {
+    const { x, y, z = 0, o = 0, f } = report;
     const place = { x: Number(x), y: Number(y), z: Number(z), yaw: Number(o) };
-    if (this.trail.add(place, this.client.engine.time, { sent, last: f })) this.jumped = true;
+    if (this.trail.add(place, this.client.engine.time, { sent: sentAt(report), last: f })) this.jumped = true;
   }
 
   step(seconds: number): void {

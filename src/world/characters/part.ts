@@ -21,6 +21,8 @@ export const charactersPart: WorldPart = {
   },
   async enter(client, room) {
     const characters = await client.loads.track(charactersOf(client));
+    // Gone on meanwhile: the figures are the next room's.
+    if (client.room !== room) return undefined;
     const { people, engine, display, pose } = client;
     const rest = prepareFighters(client, room);
     for (const person of people.all) characters.meet(person);
@@ -54,11 +56,7 @@ export const charactersPart: WorldPart = {
       client.clickers.splice(client.clickers.indexOf(click), 1);
       engine.off(stepped);
       display.off(drawing);
-      for (const { uid } of [...people.all]) {
-        characters.part(uid);
-        // Whoever is in the next room as well is told of anew.
-        if (uid !== people.uid) people.leave(uid);
-      }
+      for (const { uid } of people.all) characters.part(uid);
       // The last picture of them would stay.
       characters.draw(0);
     };

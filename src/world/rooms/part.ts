@@ -26,6 +26,8 @@ export const roomPart: WorldPart = {
       welcome();
     });
     const changed = client.visit.on('space', (space) => {
+      // The user has gone on while this one was still loading.
+      if (client.room !== room) return;
       void scenery.enterSpace(space);
       welcome();
     });
@@ -33,7 +35,7 @@ export const roomPart: WorldPart = {
     let covered = client.view.panelView;
     const stepped = client.engine.on('stepped', () => {
       const { panelView } = client.view;
-      if (panelView === covered) return;
+      if (panelView === covered || client.room !== room) return;
       covered = panelView;
       if (covered) scenery.leaveSpace();
       else {

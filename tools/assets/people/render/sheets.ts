@@ -21,6 +21,12 @@ const SLOPE = 1 / 1.41;
 const SPAN = 2;
 const HIPS = 0.955;
 
+/** Where the lower edge of a sitting body is in its cell, and what takes away all below. */
+const SEAT = Math.round(CELL * 0.73);
+const hidden = {
+  create: { width: CELL, height: CELL - SEAT, channels: 4, background: '#000' },
+} as const;
+
 /** The flat pictures of a person: 64 cells of 256 pixels, the unused ones showing the first pose. */
 export async function renderSheet(studio: Studio, model: string): Promise<Buffer> {
   const cells = new Map<number, Buffer>();
@@ -38,7 +44,11 @@ export async function renderSheet(studio: Studio, model: string): Promise<Buffer
       // Seen from above, a raised head shows the face instead of the hair.
       raise: turn === 180 ? 0 : 13,
     });
-    cells.set(cell, await sharp(shot).resize(CELL, CELL).png().toBuffer());
+    const picture = sharp(shot).resize(CELL, CELL);
+    // From behind, the seat hides the legs.
+    if (clip === 'sit' && turn === 180)
+      picture.composite([{ input: hidden, left: 0, top: SEAT, blend: 'dest-out' }]);
+    cells.set(cell, await picture.png().toBuffer());
   }
   const layers = Array.from({ length: 64 }, (_, i) => ({
     input: cells.get(i) ?? cells.get(0)!,

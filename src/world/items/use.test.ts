@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { Client } from '../client/client';
+import { Pose } from '../client/pose';
+import type { Thing } from './kinds';
+import { use } from './use';
+
+test('whoever clicks twice on a thing far away walks there and takes it once', () => {
+  const pose = new Pose();
+  const sent: string[] = [];
+  const client = {
+    pose,
+    visit: {},
+    room: { id: 'r' },
+    ground: {},
+    walk: { move: ({ x, y }: { x: number; y: number }) => Object.assign(pose.at, { x, y }) },
+    postMessage: (kind: string) => sent.push(kind),
+  } as unknown as Client;
+  const cup = { objectId: 'cup', triggers: {}, place: { x: 9, y: 0, z: 0 }, dbObject: {} } as Thing;
+  use(client, cup);
+  pose.at.x = 0;
+  use(client, cup);
+  expect(sent).toEqual([]);
+  pose.emit('stopped');
+  pose.emit('stopped');
+  expect(sent).toEqual(['collect']);
+});
