@@ -29,6 +29,7 @@ const seed = (): Seed => ({
     ['users/ben', person('ben')],
     ['events/1592880902713', { admins: ['ana'] }],
     ['rooms/7', { name: 'Praça', symplaToken: 'secret' }],
+    ['companies/c', { name: 'Café', workers: [{ ...person('ben'), kind: 2 }] }],
   ]),
   realtime: new Map(),
 });
@@ -64,6 +65,10 @@ test('records go out without what others must not know', async () => {
   expect((await ana('/getUser?uid=ana')).body).toEqual(person('ana'));
   expect((await ana('/getUser?uid=ben')).body).toEqual({ uid: 'ben', full_name: 'ben' });
   expect((await ana('/getObjectById?collection=rooms&id=7')).body).toEqual({ name: 'Praça' });
+  expect((await ana('/getObjectById?collection=companies&id=c')).body).toEqual({
+    name: 'Café',
+    workers: [{ uid: 'ben', full_name: 'ben', kind: 2 }],
+  });
   expect((await ana('/getObjectById?collection=users&id=ben')).status).toBe(400);
   expect((await ana('/getObjectById?collection=rooms&id=7%2F..%2F..%2Fusers%2Fben')).status).toBe(400);
 });

@@ -42,16 +42,24 @@ export function run(command, args, { quiet = false, env } = {}) {
   stop(`"${command} ${args.join(' ')}" failed.`);
 }
 
-/** Installs the packages when they are missing or the lock file has changed since. */
+/** Whether the packages are there in the versions of the lock file. npm writes its own list when it has finished. */
+function packagesAreInPlace() {
+  const listed = join(home, 'node_modules', '.package-lock.json');
+  if (!existsSync(listed)) return false;
+  const [wanted, present] = [join(home, 'package-lock.json'), listed].map(
+    (path) => JSON.parse(readFileSync(path, 'utf8')).packages,
+  );
+  // Optional ones are for other machines too.
+  return Object.entries(wanted).every(
+    ([path, { version, optional }]) => !path || optional || present[path]?.version === version,
+  );
+}
+
+/** Installs the packages when some are missing or others than the lock file names. */
 export function installPackages() {
-  const lock = createHash('sha256')
-    .update(readFileSync(join(home, 'package-lock.json')))
-    .digest('hex');
-  const stamp = join(home, 'node_modules', '.installed');
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  if (packagesAreInPlace()) return;
   say('Installing packages (the first time takes a minute) …');
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
-  writeFileSync(stamp, lock);
 }
 
 function onPath(names) {

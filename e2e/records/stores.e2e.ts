@@ -13,20 +13,21 @@ declare const signIn: (email: string, password: string, event: string, room: str
 let site: Site;
 let helena: Page;
 let tomas: Page;
+let script: string;
 
 beforeAll(async () => {
   site = await openSite();
   const entry = join(import.meta.dirname, 'page.ts');
   const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
-  const script = outputFiles[0]!.text;
-  [helena, tomas] = await Promise.all([open('helena', script), open('tomas', script)]);
+  script = outputFiles[0]!.text;
+  [helena, tomas] = await Promise.all([open('helena'), open('tomas')]);
 });
 afterAll(() => site?.close());
 
 /** A page with the backend's client and the stores, and nothing else. */
-async function open(uid: string, content: string): Promise<Page> {
+async function open(uid: string): Promise<Page> {
   const page = await site.visitor('/config.json');
-  await page.addScriptTag({ content });
+  await page.addScriptTag({ content: script });
   const who = [`${uid}@mundareu.example`, PASSWORD, DEFAULT_WORLD, DEFAULT_ROOM] as const;
   await page.evaluate(([email, password, event, room]) => signIn(email, password, event, room), who);
   return page;
@@ -50,7 +51,9 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
       await desk.items.list(ground);
       const taken = await desk.items.move(ground, desk.documents.bag(uid), { objectId: '1' }, { owner: uid });
       // A page that still shows the thing moves it.
-      const saved = await desk.items.save(ground, { objectId: '1', position: { x: 1, y: 1, z: 0 } });
+      const moved = { objectId: '1', position: { x: 1, y: 1, z: 0 } };
+      const saved = await desk.items.save(ground, moved);
+      if (!taken) await desk.service.updateRoomObject(moved);
       return { taken: taken !== undefined, saved };
     }, DEFAULT_ROOM);
   const results = await Promise.all([helena, tomas].map(collect));
@@ -94,6 +97,50 @@ test('moving a thing keeps what else is known of it, also what somebody has just
     opacity: 0.5,
     position: { x: 4, y: 5, z: 0 },
   });
+});
+
+test('whoever moves an old copy of a thing leaves its new actions alone', async () => {
+  const path = await place({
+    objectId: '5',
+    owner: 'tomas',
+    action: 'openLink',
+    param: { link: '/a' },
+    version: 3,
+  });
+  const copy = await tomas.evaluate(async (room) => {
+    const found = await desk.items.list(desk.documents.roomItems(room));
+    return found.find(({ objectId }) => objectId === '5')!;
+  }, DEFAULT_ROOM);
+  const triggers = { onClick: [{ kind: 'embed', param: { link: '/b' } }] };
+  await site.documents.set(path, { ...copy, action: null, version: 4, triggers } as never);
+  const save = (item: ItemDocument) => desk.items.save(desk.documents.roomItems('1644803653158'), item);
+  await tomas.evaluate(save, { ...copy, position: { x: 2, y: 2, z: 0 } });
+  expect(await held(path)).toMatchObject({ triggers, version: 4, position: { x: 2, y: 2, z: 0 } });
+});
+
+test('a visitor pushes a loose thing that stands for no token', async () => {
+  const path = await place({ objectId: '4', name: 'Bola', owner: 'tomas', tokenId: '', quantity: 1 });
+  const caio = await open('caio');
+  const saved = await caio.evaluate(async (room) => {
+    const ground = desk.documents.roomItems(room);
+    const ball = (await desk.items.list(ground)).find(({ objectId }) => objectId === '4')!;
+    return desk.items.save(ground, { ...ball, position: { x: 3, y: 3, z: 0 } });
+  }, DEFAULT_ROOM);
+  expect(saved).toBe(true);
+  expect(await held(path)).toMatchObject({ position: { x: 3, y: 3, z: 0 }, tokenId: '' });
+});
+
+test('links that lead outside share one window', async () => {
+  const outside = site.address.replace('127.0.0.1', 'localhost');
+  const pages = () =>
+    helena
+      .context()
+      .pages()
+      .map((page) => page.url());
+  for (const link of [`${outside}/config.json?1`, `${outside}/config.json?2`]) {
+    await helena.evaluate((address) => desk.service.openExternalLink(address), link);
+    await expect.poll(pages, { timeout: 20_000 }).toEqual([`${site.address}/config.json`, link]);
+  }
 });
 
 test('two people edit a room at the same time and both changes stay', async () => {

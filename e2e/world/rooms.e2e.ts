@@ -48,7 +48,8 @@ test('twenty changes of room leave nothing behind', async () => {
     const { metrics } = await browser.send('Performance.getMetrics');
     const metric = (name: string) => metrics.find((one) => one.name === name)!.value;
     const drawn = await page.evaluate(() => ({
-      things: worldClient.mainScene.model()!.children.length,
+      // Clothes that nobody wears any more are kept for a minute, unseen.
+      things: worldClient.mainScene.model()!.children.filter(({ visible }) => visible).length,
       entities: worldClient.mainScene.children.length,
       ...worldClient.display.renderer.info.memory,
     }));
@@ -80,9 +81,7 @@ test('twenty changes of room leave nothing behind', async () => {
   const early = await settled();
   await go(4);
   const late = await settled();
-  // Names and bubbles come and go. What stays behind in every round makes four.
-  expect(late.things).toBeLessThan(early.things + 4);
-  expect(late.entities).toBeLessThan(early.entities + 4);
+  expect(late).toMatchObject({ things: early.things, entities: early.entities });
   expect(late.listeners).toBeLessThanOrEqual(early.listeners + 5);
   expect(late.nodes).toBeLessThanOrEqual(early.nodes + 10);
   expect(late.heap).toBeLessThan(early.heap + 3e6);

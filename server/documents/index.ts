@@ -54,11 +54,12 @@ export function createDocuments(parts: {
   };
   const channels = new Channels({ Listen: listen, Write: write });
 
-  async function call(request: IncomingMessage, response: ServerResponse, parent: string, name: string) {
+  async function call(request: IncomingMessage, response: ServerResponse, place: string, name: string) {
     const answer = calls[name];
     if (!answer) return void response.writeHead(404).end();
     const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
     const caller = new Session(accounts, token).who();
+    const parent = decodeURI(place);
     const text = await answer({ table, commits, access, caller, parent }, parse(await readText(request)));
     response.setHeader('Content-Type', 'application/json');
     response.end(text);
@@ -70,7 +71,7 @@ export function createDocuments(parts: {
     close: () => channels.closeAll(),
     handle: (request, response, url) => {
       const channel = channelPath.exec(url.pathname);
-      const single = channel ? null : callPath.exec(decodeURI(url.pathname));
+      const single = channel ? null : callPath.exec(url.pathname);
       if (!channel && !single) return false;
       allowOwnHost(request, response);
       if (request.method === 'OPTIONS') answerPreflight(request, response);

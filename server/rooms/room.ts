@@ -5,6 +5,7 @@ import { findBall, findNpc } from '../../src/game/room-objects';
 import type { Place, TileArea } from '../../src/game/records';
 import type { RoomObject } from '../../src/game/ground';
 import type { ServerCommands } from '../../src/game/commands';
+import { pointOf } from '../../src/model/spacial';
 import { BallBody } from './bodies/ball';
 import { NpcBody, type NpcTraits } from './bodies/npc';
 import type { StreamedBody } from './bodies/streamed-body';
@@ -148,12 +149,10 @@ export class Room {
 
   /** Pages choose among the room's entry places and cannot name another. */
   private entryFor(wished: Place): Place {
-    const { defaultPlace, defaultPlaceVec = [] } = this.stored.record as {
-      defaultPlace?: Partial<Place>;
-      defaultPlaceVec?: Partial<Place>[];
-    };
-    const chosen = defaultPlaceVec.find(({ x, y }) => x === wished.x && y === wished.y) ?? defaultPlace;
-    return { x: Math.floor(chosen?.x ?? 0), y: Math.floor(chosen?.y ?? 0) };
+    const { defaultPlace, defaultPlaceVec = [] } = this.stored.record;
+    const entrances = defaultPlaceVec.map(pointOf);
+    const chosen = entrances.find(({ x, y }) => x === wished.x && y === wished.y) ?? pointOf(defaultPlace);
+    return { x: Math.floor(Number(chosen.x) || 0), y: Math.floor(Number(chosen.y) || 0) };
   }
 
   private volumeOf(uid: string): string {

@@ -25,12 +25,17 @@ export interface Blow {
 /** Where a fighter's weapon skill stands in the list: users among themselves, and fights with an NPC. */
 export const WEAPON = { user: 0, npc: 2 } as const;
 
-/** Swings reach less far than this, in pixels with y counted twice. */
+/** Swings reach less far than this, as `apart` measures it. */
 export const REACH = 200;
 export const SHORTEST_SWING = 1250;
 
 const DAMAGE = { least: 1, most: 4 };
 const LONGEST_SWING = 2000;
+
+type Point = Readonly<{ x: number; y: number }>;
+
+/** How far two fighters are from each other: in pixels, with y counted twice. */
+export const apart = (a: Point, b: Point): number => Math.hypot(a.x - b.x, 2 * (a.y - b.y));
 
 /** Milliseconds between two swings: every full 30 points of stamina spare a quarter of a second. */
 export function swingInterval(staminaPoints: number): number {

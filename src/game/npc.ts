@@ -15,7 +15,7 @@ export const NPC_DEFAULTS = {
   skills: [
     { id: 0, idx: 0, kind: 'hit', mod: 1, value: 50 },
     { id: 0, idx: 0, kind: 'hpdmg', mod: 0.65, value: 20 },
-    { id: 0, idx: 0, kind: 'stdmg', mod: 0.5, value: 30 },
+    { id: 0, idx: 0, kind: 'stadmg', mod: 0.5, value: 30 },
   ] satisfies Skill[],
 } as const;
 

@@ -10,8 +10,8 @@ export interface Arrival {
 }
 
 /**
- * Where a user begins in a room: where a door led, else where they left this very room, else at the room's own
- * entrance. Coordinates may have travelled as texts.
+ * Where a user begins in a room: where a door led, else where they left this very room, else at one of the
+ * room's own entrances. Coordinates may have travelled as texts.
  */
 export function arrivalIn(
   room: RoomRecord,
@@ -22,7 +22,9 @@ export function arrivalIn(
   if (door && String(door.room) === room.id) return { place: numbers(door), space: door.space ?? entrance };
   if (position && String(position.room) === room.id)
     return { place: numbers(position), space: user.space ?? entrance };
-  return { place: numbers(room.defaultPlace), space: entrance };
+  const { defaultPlaceVec: entrances = [], defaultPlace } = room;
+  const place = entrances[Math.floor(Math.random() * entrances.length)] ?? defaultPlace;
+  return { place: numbers(place), space: entrance };
 }
 
 function numbers(point: Parameters<typeof pointOf>[0]): Point3 {

@@ -1,4 +1,3 @@
-import type { SpaceId } from './same-space';
 import type { Media, MediaList, MediaLists, RoomRecord } from './room';
 
 /** What a reference says about its entry: `id` leaves the list to whoever resolves it. */
@@ -72,11 +71,6 @@ function addressOf(entry: Media): string | undefined {
   if ('url' in entry) return entry.url;
   if ('i3d' in entry || 'i2d' in entry) return entry.i3d || entry.i2d;
   return 'model' in entry || 'fbx' in entry ? entry.model || entry.fbx : undefined;
-}
-
-/** Under which key a world page keeps the loaded entry. */
-export function mediaKey(kind: 'i3d' | 'model', id: SpaceId): string {
-  return `${kind}-${id}`;
 }
 
 function named({ id, transaction }: Media): string | undefined {

@@ -9,6 +9,8 @@ defineFunction('main', '/updateGCMToken', {
     const { token } = await json();
     if (typeof token !== 'string' || !token || token.length > 4096)
       throw new HttpFault(400, 'The token is missing.');
+    if (!(await platform.documents.get(`users/${uid}`)))
+      throw new HttpFault(404, 'This account has no record yet.');
     await platform.documents.update(`users/${uid}`, { token });
   },
 });

@@ -1,4 +1,4 @@
-import { hardestBlow, REACH, SHORTEST_SWING, type Blow, type Fighter } from '../../../src/game/combat';
+import { apart, hardestBlow, REACH, SHORTEST_SWING, type Blow, type Fighter } from '../../../src/game/combat';
 import type { StreamedBody } from '../bodies/streamed-body';
 import type { UserBody } from '../bodies/user';
 import { Payload } from '../payload';
@@ -51,14 +51,11 @@ function strike(attacker: Body, victim: Body, blow: Blow, now: number): boolean 
   const fair =
     blow.hp > 0 && blow.hp <= hardest.hp + 0.001 && blow.stam >= 0 && blow.stam <= hardest.stam + 0.001;
   const readyAt = ready.get(attacker)?.get(victim) ?? 0;
-  if (!fair || distance(attacker, victim) >= SEEN_REACH || now < readyAt - JITTER) return false;
+  if (!fair || apart(attacker.translation, victim.translation) >= SEEN_REACH || now < readyAt - JITTER)
+    return false;
   if (!ready.has(attacker)) ready.set(attacker, new WeakMap());
   ready.get(attacker)!.set(victim, Math.max(now, readyAt) + SHORTEST_SWING);
   victim.hitPoints = Math.max(0, victim.hitPoints - blow.hp);
   victim.staminaPoints = Math.max(0, victim.staminaPoints - blow.stam);
   return true;
 }
-
-/** In pixels, with y counted twice, as pages measure it. */
-const distance = (a: Body, b: Body) =>
-  Math.hypot(a.translation.x - b.translation.x, 2 * (a.translation.y - b.translation.y));

@@ -1,13 +1,19 @@
 import type { Fields } from '../../contracts';
+import { publicProfile, type UserRecord } from '../../../src/model/user';
 import { everyone, idIn, type Families } from './family';
 import { administersCompany, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 import type { Show } from './types';
 import { claimsNothingNew, profile } from './users';
 
-/** A company's record lists its people with their whole profiles. */
-const withProfiles: Show = (fields) => {
+/** A company's record may hold the whole records of its people: everybody else sees their profiles. */
+export const withProfiles: Show = (fields) => {
   if (!Array.isArray(fields.workers)) return fields;
-  return { ...fields, workers: fields.workers.map((worker) => profile(worker as Fields)) };
+  return {
+    ...fields,
+    workers: fields.workers.map(
+      (worker) => publicProfile(worker as unknown as UserRecord) as unknown as Fields,
+    ),
+  };
 };
 
 export const companies: Families = {

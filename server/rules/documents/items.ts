@@ -61,7 +61,7 @@ function writesRoomItem(request: Write): boolean {
   if (ownsItem(request, before) || editsRoomAt(request, at.room!)) return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
   if (before.static === true) return false;
-  return after ? changesLittle(before, after) : hasAccount(request);
+  return after ? changesLittle(at.item!, before, after) : hasAccount(request);
 }
 
 function ownsItem({ caller }: Write, item: Fields | undefined): boolean {
@@ -78,9 +78,14 @@ function isPlaced(request: Write, item: Fields): boolean {
 }
 
 /** Compared in the form of today, since saving an older record also brings it up to date. */
-function changesLittle(before: Fields, after: Fields): boolean {
+function changesLittle(item: string, before: Fields, after: Fields): boolean {
   const [was, is] = [before, after].map((fields) =>
-    itemOf({ objectId: '-', tokenId: '-', ...fields } as ItemDocument).storedForm(),
+    // Reading an item without an id or a token gives it a new one each time.
+    itemOf({
+      ...fields,
+      objectId: fields.objectId || item,
+      tokenId: fields.tokenId || '-',
+    } as ItemDocument).storedForm(),
   ) as [Fields & ItemDocument, Fields & ItemDocument];
   return Object.keys({ ...was, ...is }).every((name) => {
     if (name === 'quantity') return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;

@@ -6,7 +6,7 @@ import type { Show } from './types';
 const editsHere = (request: Place) => editsRoomAt(request, request.at.room!);
 
 /** The ticket service's password is for those who run the room; the backend looks it up itself. */
-const withoutSecrets: Show = (fields) => {
+export const withoutSecrets: Show = (fields) => {
   const { symplaToken: _, ...shown } = fields;
   return shown;
 };

@@ -23,6 +23,7 @@ const world: Record<string, Fields> = {
   'userPosition/1/position/gone': { uid: 'gone', x: 1, a: -1 },
   'roomObjects/1/itens/loose': {
     objectId: 'loose',
+    tokenId: '',
     name: 'cup',
     owner: 'otto',
     position: { x: 1, y: 1, z: 1 },

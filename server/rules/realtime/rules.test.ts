@@ -43,6 +43,8 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true],
   ['ben', 'room_notifications/1/n', notice('text'), true],
   ['ben', 'room_notifications/1/n', notice('talkMode'), false],
+  ['ben', 'room_notifications/1/n', notice('roomChange'), false],
+  ['rita', 'room_notifications/1/n', notice('roomChange', { senderUid: 'rita' }), true],
   ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],
   // The first who reads a record marks it, and changes nothing else.
   ['ben', 'room_notifications/1/k/read', true, true],

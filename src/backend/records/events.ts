@@ -44,7 +44,7 @@ export function eventOperations(context: Context) {
     },
 
     updateFirebaseEvent(myevent: EventDocument): Promise<void> {
-      myevent.id ??= newId();
+      myevent.id ||= newId();
       return setDoc(event(myevent.id), myevent);
     },
 

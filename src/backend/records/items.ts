@@ -1,6 +1,7 @@
-import { addDoc, getDoc, getDocs, query, setDoc, where } from 'firebase/firestore';
+import { addDoc, getDoc, setDoc, where } from 'firebase/firestore';
 import { set } from 'firebase/database';
 import { itemOf, type ItemBean, type ItemDocument } from '../../model/item';
+import { DEFAULT_WORLD } from '../../model/platform';
 import { completeSkills } from '../../model/skills';
 import { withoutAbsent } from '../../model/stored';
 import type { UserRecord } from '../../model/user';
@@ -30,7 +31,8 @@ export function itemOperations(context: Context) {
 
     /** The item then belongs to the world the user is in. */
     async addToUserContainer(user: UserRecord, item: AnyItem): Promise<void> {
-      Object.assign(item, { event: String(user.event), location: 'bag', owner: user.uid, room: '' });
+      const event = String(user.event ?? state.event?.id ?? DEFAULT_WORLD);
+      Object.assign(item, { event, location: 'bag', owner: user.uid, room: '' });
       await items.add(bag(user), item);
     },
     async addToContainer(id: string, item: AnyItem): Promise<void> {
@@ -43,11 +45,9 @@ export function itemOperations(context: Context) {
     /** Loads the user's bag of the current world into the shared state, once unless forced. */
     async getUserContainer(force = false): Promise<void> {
       if (state.userEventContainer && !force) return;
-      const place = collectionRef(backend, bag(currentUser(context)));
-      const found = await getDocs(query(place, where('event', '==', currentEvent(context)))).catch(
-        () => undefined,
-      );
-      if (found) state.userEventContainer = found.docs.map((document) => itemOf(document.data()));
+      const ofThisWorld = where('event', '==', currentEvent(context));
+      const found = await items.list(bag(currentUser(context)), ofThisWorld).catch(() => undefined);
+      if (found) state.userEventContainer = found.map(itemOf);
     },
 
     getUserSkillsRef: ({ uid }: Pick<UserRecord, 'uid'>) => skillsOf(uid),

@@ -68,11 +68,12 @@ export function notificationOperations({ backend, requests }: Context) {
     readRoomNotification: ({ id }: Room, notification: Keyed) =>
       markRead(realtimePaths.roomNotifications(id), notification),
 
-    addEventNotification: ({ id }: Event, notification: EventNotification) =>
-      set(
-        realtimeRef(backend, { path: `${realtimePaths.eventNotifications(id!).path}/${notification.date}` }),
-        withoutAbsent(notification),
-      ),
+    /** A new record stands under its date, one that was read goes back to where it stood. */
+    addEventNotification({ id }: Event, notification: EventNotification): Promise<void> {
+      const key = join(notification.key ?? notification.date);
+      const place = { path: `${realtimePaths.eventNotifications(id!).path}/${key}` };
+      return set(realtimeRef(backend, place), withoutAbsent(notification));
+    },
     getEventNotificationFeed: ({ id }: Event) => newest(backend, realtimePaths.eventNotifications(id!)),
 
     notifyUser: ({ fcmToken = '' }: Pick<UserRecord, 'fcmToken'>, title: string, message: string) =>

@@ -14,17 +14,11 @@ export function outsideAddress(link: string, uid = ''): string | undefined {
 
 /** Links that lead away from the world. */
 export function linkOperations({ backend, state, tell }: Context) {
-  /** One window for all of them. */
-  let window: Window | null = null;
-
   return {
     openExternalLink(link: string, _share?: boolean): void {
       const address = outsideAddress(link, state.instagramUser?.uid);
       if (!address) return;
-      if (!state.android) {
-        window = show(address, window);
-        return;
-      }
+      if (!state.android) return show(address);
       location.assign(address);
       tell(
         'Uso no celular',
@@ -46,15 +40,16 @@ export function linkOperations({ backend, state, tell }: Context) {
   };
 }
 
-function show(address: string, open: Window | null): Window | null {
-  const target = open && !open.closed ? open : blankWindow();
-  if (target) target.location.href = address;
-  target?.focus();
-  return target;
-}
+/** The frame through which this page opens windows. */
+let doorway: HTMLIFrameElement | undefined;
 
-/** Cut off from this page, so that what is shown there cannot steer it. */
-function blankWindow(): Window | null {
+/** Opens the address in the one window that all of them share. */
+function show(address: string): void {
+  // Gone when a page outside has sent the frame elsewhere.
+  if (!doorway?.contentDocument) {
+    doorway?.remove();
+    doorway = emptyFrame();
+  }
   const { availWidth, availHeight } = screen;
   const place = [
     `width=${availWidth * 0.6}`,
@@ -63,7 +58,17 @@ function blankWindow(): Window | null {
     `left=${availWidth * 0.1}`,
   ];
   const features = `toolbar=no,location=no,status=no,menubar=no,scrollbars=no,resizable=yes,${place.join(',')}`;
-  const window = open('', 'targetWindow', features);
-  if (window) window.opener = null;
-  return window;
+  doorway.contentWindow!.open(new URL(address, location.href), 'targetWindow', features)?.focus();
+}
+
+/**
+ * What is shown in a window can send whoever opened it to another address. So this page has its windows opened by a
+ * frame that nobody sees and that may do nothing else.
+ */
+function emptyFrame(): HTMLIFrameElement {
+  const frame = document.createElement('iframe');
+  frame.hidden = true;
+  frame.setAttribute('sandbox', 'allow-same-origin allow-popups allow-popups-to-escape-sandbox');
+  document.body.append(frame);
+  return frame;
 }

@@ -55,7 +55,7 @@ export function serviceOperations(context: Context) {
     fetchTrelloCards: (listId: string) => ask('getListCards', { companyId: currentCompany(context), listId }),
     fetchTrelloListMembers: (boardId: string) =>
       ask('getMembersOfBoard', { companyId: currentCompany(context), boardId }),
-    /** Moves the card that an item stands for, and then the item into or out of the room. */
+    /** Moves the card that an item stands for, and then the item into or out of the room; nothing if that fails. */
     async moveTrelloCardToList(
       item: ItemBean,
       list: string,
@@ -64,7 +64,7 @@ export function serviceOperations(context: Context) {
     ): Promise<void> {
       const cards = { companyId: currentCompany(context), toListId: list, cardsToMove: [item.objectId] };
       const place = documents.roomItems(currentRoom(context));
-      await firstValueFrom(send('moveCardsToList', cards));
+      if (!(await quietly(send('moveCardsToList', cards)))) return;
       if (action === 'add') await items.add(place, item);
       if (action === 'remove') await items.remove(place, item);
     },
@@ -79,8 +79,8 @@ export function serviceOperations(context: Context) {
         key: state.room?.key,
       }),
     async sendAvatarUrl(uid: string, url: string, avatarId: string): Promise<void> {
-      const answer = await firstValueFrom(send('makeAvatarFromUser', { uid, url, avatarId }));
-      const { avatarUrl } = JSON.parse(answer.body ?? '{}') as { avatarUrl?: string };
+      const answer = await quietly(send('makeAvatarFromUser', { uid, url, avatarId }));
+      const { avatarUrl } = JSON.parse(answer?.body || '{}') as { avatarUrl?: string };
       if (state.instagramUser && avatarUrl) Object.assign(state.instagramUser, { avatarUrl, avatarId });
     },
     /** Puts a thing on an avatar that was made at the outside service. Nobody waits for it. */
@@ -128,6 +128,11 @@ export function serviceOperations(context: Context) {
     const address = functionAddress(backend.config, 'getAdminAssets', { term, kind, voice, avatar, page });
     return file ? fileAt(address) : requests.get(address);
   }
+}
+
+/** The answer; none where the service fails, which then changes nothing. */
+function quietly(request: Observable<JsonAnswer>): Promise<JsonAnswer | undefined> {
+  return firstValueFrom(request).catch((error: unknown) => void console.warn(error));
 }
 
 function fileAt(address: string): Observable<FileAnswer> {

@@ -1,4 +1,14 @@
-import { getDocs, onSnapshot, runTransaction, setDoc, type QuerySnapshot } from 'firebase/firestore';
+import {
+  getDocs,
+  onSnapshot,
+  query,
+  runTransaction,
+  setDoc,
+  type QueryConstraint,
+  type QuerySnapshot,
+  type Transaction,
+} from 'firebase/firestore';
+import { triggersOf } from '../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
 import type { CollectionPath } from '../catalogue';
 import type { Backend } from '../connect';
@@ -19,13 +29,13 @@ export interface ItemChange {
  */
 export class ItemStore {
   private readonly seen = new Map<string, ItemDocument>();
-  /** Items that others removed from a place this page watches. */
+  /** Items that others removed: no save brings them back. */
   private readonly gone = new Set<string>();
 
   constructor(private readonly backend: Backend) {}
 
-  async list(place: Place): Promise<ItemDocument[]> {
-    const found = await getDocs(collectionRef(this.backend, place));
+  async list(place: Place, ...which: QueryConstraint[]): Promise<ItemDocument[]> {
+    const found = await getDocs(query(collectionRef(this.backend, place), ...which));
     return found.docs.map((document) => this.remember(place, document.id, document.data()));
   }
 
@@ -33,11 +43,13 @@ export class ItemStore {
   watch(place: Place, changed: (changes: ItemChange[]) => void, failed?: (error: Error) => void): () => void {
     const report = (snapshot: QuerySnapshot<ItemDocument>) => {
       changed(
-        snapshot.docChanges().map(({ type, doc }) => {
-          if (type === 'removed') this.lose(place, doc.data());
-          else this.remember(place, doc.id, doc.data());
-          return { type, item: doc.data() };
-        }),
+        snapshot.docChanges().map(({ type, doc }) => ({
+          type,
+          item:
+            type === 'removed'
+              ? this.lose(place, doc.id, doc.data())
+              : this.remember(place, doc.id, doc.data()),
+        })),
       );
     };
     return onSnapshot(collectionRef(this.backend, place), report, failed);
@@ -72,12 +84,13 @@ export class ItemStore {
       const reference = this.at(place, item);
       const fresh = (await transaction.get(reference)).data();
       if (!fresh) return undefined;
-      const next = withChanges(documentOf(itemOf(fresh)), changes);
+      const { tokenId } = fresh;
+      const next = withChanges({ ...upToDate(idOf(item), fresh), tokenId }, changes);
       transaction.set(reference, next);
       return next;
     });
     if (changed) this.remember(place, idOf(item), changed);
-    else this.seen.delete(key(place, item));
+    else this.miss(key(place, item));
     return changed !== undefined;
   }
 
@@ -103,11 +116,8 @@ export class ItemStore {
     item: ItemId,
     changes: Partial<ItemDocument> = {},
   ): Promise<ItemDocument | undefined> {
-    this.seen.delete(key(from, item));
-    const moved = await runTransaction(this.backend.documents, async (transaction) => {
-      const fresh = (await transaction.get(this.at(from, item))).data();
-      if (!fresh) return undefined;
-      const next = withChanges(documentOf(itemOf(fresh)), changes);
+    const moved = await this.reach(from, item, (transaction, fresh) => {
+      const next = withChanges(upToDate(idOf(item), fresh), changes);
       transaction.set(this.at(to, next), next);
       transaction.delete(this.at(from, item));
       return next;
@@ -120,39 +130,84 @@ export class ItemStore {
     item: ItemId,
     left: (fresh: ItemDocument) => ItemDocument | undefined,
   ): Promise<ItemDocument | undefined> {
-    const reference = this.at(place, item);
-    this.seen.delete(key(place, item));
-    const { fresh, rest } = await runTransaction(this.backend.documents, async (transaction) => {
-      const fresh = (await transaction.get(reference)).data();
-      const rest = fresh && left(fresh);
-      if (rest) transaction.set(reference, rest);
-      else if (fresh) transaction.delete(reference);
+    const taken = await this.reach(place, item, (transaction, fresh) => {
+      const rest = left(fresh);
+      if (rest) transaction.set(this.at(place, item), rest);
+      else transaction.delete(this.at(place, item));
       return { fresh, rest };
     });
-    if (rest) this.remember(place, idOf(item), rest);
-    return fresh;
+    if (taken?.rest) this.remember(place, idOf(item), taken.rest);
+    return taken?.fresh;
   }
 
-  /** An item this page took away itself is no longer among those seen, and may come back. */
-  private lose(place: Place, item: ItemId): void {
-    if (this.seen.delete(key(place, item))) this.gone.add(key(place, item));
+  /**
+   * Does something with an item that may take it away. Meanwhile it is not among those seen, so that its removal
+   * counts as this page's own and it may come back.
+   */
+  private async reach<T>(
+    place: Place,
+    item: ItemId,
+    act: (transaction: Transaction, fresh: ItemDocument) => T,
+  ): Promise<T | undefined> {
+    const id = key(place, item);
+    const before = this.seen.get(id);
+    this.seen.delete(id);
+    try {
+      const result = await runTransaction(this.backend.documents, async (transaction) => {
+        const fresh = (await transaction.get(this.at(place, item))).data();
+        return fresh && act(transaction, fresh);
+      });
+      if (result === undefined) this.miss(id);
+      return result;
+    } catch (error) {
+      if (before) this.seen.set(id, before);
+      throw error;
+    }
+  }
+
+  private lose(place: Place, objectId: string, document: ItemDocument): ItemDocument {
+    const id = key(place, { objectId });
+    if (this.seen.has(id)) this.miss(id);
+    return { ...document, objectId };
+  }
+
+  /** Somebody else has removed it. */
+  private miss(id: string): void {
+    this.seen.delete(id);
+    this.gone.add(id);
   }
 
   private at(place: Place, item: ItemId) {
     return documentRef(this.backend, place.at(idOf(item)));
   }
 
-  /** Keeps what the store holds, in the form in which items are written. */
-  private remember(place: Place, id: string, document: ItemDocument): ItemDocument {
-    const item = { ...document, objectId: document.objectId || id };
-    this.gone.delete(key(place, item));
-    this.seen.set(key(place, item), structuredClone(documentOf(itemOf(item))));
-    return item;
+  /**
+   * Keeps what the store holds, in the form in which items are written. An item without a token is read with a new one
+   * each time: the first stays with it here, so that it never looks changed.
+   */
+  private remember(place: Place, objectId: string, document: ItemDocument): ItemDocument {
+    const id = key(place, { objectId });
+    const tokenId = document.tokenId || this.seen.get(id)?.tokenId;
+    const seen = upToDate(objectId, { ...document, tokenId });
+    this.gone.delete(id);
+    this.seen.set(id, structuredClone(seen));
+    return { ...document, objectId, tokenId: seen.tokenId };
   }
 }
 
+/** A stored document in today's form. What it is filed under is its id, whatever it says itself. */
+function upToDate(objectId: string, document: ItemDocument): ItemDocument {
+  return documentOf(itemOf({ ...document, objectId }));
+}
+
+/** What is written of an item. Copies of older documents are still about, with single actions in place of lists. */
 function documentOf(item: ItemBean | ItemDocument): ItemDocument {
-  return withChanges(item instanceof ItemBean ? item.storedForm() : item, {});
+  if (item instanceof ItemBean) return withChanges(item.storedForm(), {});
+  const { action, closeAction, closeParam: _, ...document } = item;
+  return withChanges(document, {
+    ...((action || closeAction) && { triggers: triggersOf(item) }),
+    ...(document.version && { version: 4 }),
+  });
 }
 
 function idOf({ objectId }: ItemId): string {

@@ -32,7 +32,7 @@ export class RoomStore {
     room.localTalks ??= [];
     room.transparencies ??= [];
     room.collisions ??= [];
-    room.id ??= newId();
+    room.id ||= newId();
     const complete = room as DeliveredRoom;
     await this.write(complete, changedFields(this.stored.get(room) ?? {}, storedRoom(complete)));
   }

@@ -1,4 +1,10 @@
-export interface RenderOptions {
+/** What may change from room to room. */
+export interface Light {
+  readonly shadows: boolean;
+  readonly toneMapping: 'reinhard' | 'filmic';
+}
+
+export interface RenderOptions extends Light {
   /** The canvas is put into this element and follows its size. */
   readonly parent: HTMLElement;
   /** Engine y runs downwards and is negated on its way to the 3D world. */
@@ -6,8 +12,6 @@ export interface RenderOptions {
   readonly near: number;
   readonly far: number;
   readonly antialias: boolean;
-  readonly shadows: boolean;
-  readonly toneMapping: 'reinhard' | 'filmic';
   /** Every scene gets an ambient light and a spot light of its own. */
   readonly lights: boolean;
   /** Sharper than this isn't worth what it costs. */

@@ -13,7 +13,7 @@ import {
 } from '../core';
 import { followCamera, followEntity } from './follow';
 import { makeObjects } from './objects';
-import type { RenderOptions } from './options';
+import type { Light, RenderOptions } from './options';
 import { loadPicture } from './pictures';
 import { Picker } from './picker';
 import { QuadPainter } from './quads/quad-painter';
@@ -73,6 +73,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     this.quads = new QuadPainter(this.renderer, options.flipY);
     this.picker = new Picker(this.engine);
     setObjectMaker(makeObjects(options));
+    this.light(options);
     this.engine.painter = this;
     this.engine.textures.loader = loadPicture;
     this.cleared = this.engine.textures.on('cleared', () => this.quads.clear());
@@ -102,6 +103,13 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
       this.drawViewport(viewport, first);
       first = false;
     }
+  }
+
+  /** Scenes lit by their own models look different from pictures that bring their light. */
+  light({ shadows, toneMapping }: Light): void {
+    const { renderer } = this;
+    renderer.toneMapping = toneMapping === 'reinhard' ? ReinhardToneMapping : ACESFilmicToneMapping;
+    renderer.shadowMap.enabled = shadows;
   }
 
   /** Follows the size of the canvas's element and the sharpness of the screen. */
@@ -173,12 +181,10 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   };
 }
 
-function createRenderer({ antialias, shadows, toneMapping }: RenderOptions): WebGLRenderer {
+function createRenderer({ antialias }: RenderOptions): WebGLRenderer {
   const renderer = new WebGLRenderer({ antialias, powerPreference: 'high-performance' });
   renderer.outputColorSpace = SRGBColorSpace;
-  renderer.toneMapping = toneMapping === 'reinhard' ? ReinhardToneMapping : ACESFilmicToneMapping;
   renderer.toneMappingExposure = 1;
-  renderer.shadowMap.enabled = shadows;
   renderer.shadowMap.type = PCFSoftShadowMap;
   return renderer;
 }

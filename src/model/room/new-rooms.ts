@@ -16,8 +16,6 @@ function plot(roomName: string, nft: string): RoomRecord {
     gamepath: platform.gameServer,
     jitsiServer: platform.conferenceServer,
     defaultPlace: { x: 1, y: 1 },
-    shift: { x: 0, y: 0 },
-    scale: { x: 1, y: 1, z: 1 },
     nonisometric: true,
     roomLimit: 40,
     template: false,
@@ -32,7 +30,7 @@ function plot(roomName: string, nft: string): RoomRecord {
 
 /** The room of a plot on the world map. `nft` is the token that owns it. */
 export function plotOnMap(address: string, nft: string, map: { lat: number; lng: number }): RoomRecord {
-  return { ...plot(address, nft), map };
+  return { ...plot(address, nft), map, shift: { x: 0, y: 0 }, scale: { x: 1, y: 1, z: 1 } };
 }
 
 /** The room of a plot inside another room. */

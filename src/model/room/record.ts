@@ -92,6 +92,8 @@ interface Scenery {
   spaces?: RoomSpace[];
   defaultSpace?: SpaceId;
   defaultPlace?: StoredPoint;
+  /** Several entrances, in place of the one. Everybody comes in at any of them. */
+  defaultPlaceVec?: StoredPoint[];
   backgroundPhoto?: PanoramaSpace[];
   background3d?: Background3D[];
   background2d?: Background2D[];

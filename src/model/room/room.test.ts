@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { findMedia, mediaAddress } from '../media-reference';
-import { gridSpaces, spaceAt, storedRoom, transitionTarget, visibilityOf, type RoomRecord } from '.';
+import { gridSpaces, spaceAt, storedRoom, visibilityOf, type RoomRecord } from '.';
 
 describe('the spaces of a room', () => {
   const grid = { columns: 3, rows: 2, x: 100, y: 100 };
@@ -34,12 +34,6 @@ describe('the spaces of a room', () => {
     ],
   ])('%s', (_, room, space, expected) => {
     expect(visibilityOf({ id: '1', ...room }, { x: 250, y: 150 }, space)).toEqual(expected);
-  });
-
-  it('finds the panorama behind a marker by position in older rooms, by id in newer ones', () => {
-    const backgroundPhoto = [{ id: 2 }, { id: 1 }, { id: 0 }];
-    expect(transitionTarget({ backgroundPhoto }, { idx: '2' })).toEqual({ id: 0 });
-    expect(transitionTarget({ backgroundPhoto, version: '1' }, { idx: '2' })).toEqual({ id: 2 });
   });
 });
 

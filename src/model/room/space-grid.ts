@@ -1,7 +1,7 @@
 import { findSpace, type SpaceId } from '../same-space';
 import { pointOf, type StoredPoint } from '../spacial';
 import type { RoomRecord } from './record';
-import type { PanoramaSpace, RoomSpace, SpaceGrid, SpaceTransition } from './spaces';
+import type { RoomSpace, SpaceGrid } from './spaces';
 
 const ONE_CELL: SpaceGrid = { columns: 1, rows: 1, x: 200, y: 200 };
 
@@ -36,14 +36,6 @@ export function spaceAt(spaces: readonly RoomSpace[], position: StoredPoint): Sp
   return space ? (space.idx ?? space.id ?? index) : 0;
 }
 
-/** The panorama a transition leads to. */
-export function transitionTarget(
-  room: Pick<RoomRecord, 'version' | 'backgroundPhoto'>,
-  { idx }: Pick<SpaceTransition, 'idx'>,
-): PanoramaSpace | undefined {
-  return room.version ? findSpace(room.backgroundPhoto, idx) : room.backgroundPhoto?.[Number(idx)];
-}
-
 /** The space a user stands in and the spaces from which they are seen. */
 export interface Visibility {
   space: SpaceId;
@@ -66,6 +58,6 @@ function seenFrom(room: RoomRecord, space: SpaceId): SpaceId[] {
   const scene = findSpace(room.background3d, space);
   if (scene?.transitions) return [space, ...scene.transitions.map(({ idx }) => idx)];
   if (room.backgroundPhoto?.length) return [space];
-  const flat = (room.background ?? room.background2d)?.[Number(space)];
+  const flat = room.background?.[Number(space)] ?? room.background2d?.[Number(space)];
   return flat?.transitions?.map(({ idx }) => idx) ?? flat?.spa ?? [space];
 }

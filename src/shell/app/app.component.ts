@@ -1,8 +1,12 @@
+import { Location } from '@angular/common';
 import { Component, inject, type OnInit } from '@angular/core';
 import { type ActivatedRouteSnapshot, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { AppDataService } from '../services/app-data.service';
 import { SiteLanguage } from '../site/site-language';
 import { TranslationService } from '../services/translation.service';
+
+/** The router's own number for an address that matches no route. */
+const NO_ROUTE = 4002;
 
 type Frame = 'site' | 'plain' | 'world';
 
@@ -17,8 +21,8 @@ type Frame = 'site' | 'plain' | 'world';
         }
         <main>
           <router-outlet />
-          @if (nothingHere) {
-            <nothing-here />
+          @if (missing) {
+            <nothing-here [notLoaded]="missing === 'screen'" />
           }
         </main>
         @if (frame === 'site') {
@@ -34,20 +38,18 @@ type Frame = 'site' | 'plain' | 'world';
 export class AppComponent implements OnInit {
   /** Set once the first screen stands, so that header and footer speak the language the screen has chosen. */
   protected frame?: Frame;
-  protected nothingHere = false;
+  /** What the first address lacks: a route, or a screen that can be loaded. */
+  protected missing?: 'route' | 'screen';
   protected readonly language = inject(SiteLanguage);
   private readonly appData = inject(AppDataService);
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
 
   constructor() {
     inject(TranslationService).setDefaultLang('en');
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd)
-        this.showFrame(frameOf(this.router.routerState.snapshot.root), false);
-      if (event instanceof NavigationError && !this.router.navigated) {
-        this.language.speak();
-        this.showFrame('site', true);
-      }
+      if (event instanceof NavigationEnd) this.showFrame(frameOf(this.router.routerState.snapshot.root));
+      if (event instanceof NavigationError) this.failed(event);
     });
   }
 
@@ -55,9 +57,21 @@ export class AppComponent implements OnInit {
     this.appData.lazyLoadComplete = false;
   }
 
-  private showFrame(frame: Frame, nothingHere: boolean): void {
+  private failed({ url, error }: NavigationError): void {
+    const unknown = (error as { code?: unknown } | undefined)?.code === NO_ROUTE;
+    if (!this.router.navigated) {
+      // The router has taken the address back, but it is what a reload is to try again.
+      this.location.replaceState(url);
+      this.showFrame('site', unknown ? 'route' : 'screen');
+    } else if (!unknown) {
+      // The site may have been built anew since this page was opened: its screens have other names now.
+      window.location.assign(url);
+    }
+  }
+
+  private showFrame(frame: Frame, missing?: 'route' | 'screen'): void {
     this.frame = frame;
-    this.nothingHere = nothingHere;
+    this.missing = missing;
     document.documentElement.dataset['place'] = frame === 'world' ? 'world' : 'page';
   }
 }

@@ -5,7 +5,7 @@ import type { Point3 } from '../../model/geometry';
 import { isUrl } from '../../model/is-url';
 import type { RoomRecord } from '../../model/room';
 import type { Host } from '../host/core/host';
-import { asOthersSee } from '../host/requests/reply';
+import { asWritten, nameFor } from '../host/core/names';
 
 /** A line that is older when the chat begins is not shown over its writer's head any more. */
 const JUST_SAID = 60_000;
@@ -36,7 +36,7 @@ export class RoomChat {
   private room = '';
   private end = () => {};
 
-  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'world'>) {}
+  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'text' | 'world'>) {}
 
   /** Begins anew where the user is by now. */
   start(): void {
@@ -58,7 +58,7 @@ export class RoomChat {
     const { instagramUser, event } = this.host.state;
     const { x, y, z } = instagramUser?.position ?? {};
     if (!text.trim() || x === undefined) return false;
-    const { uid, full_name: name = '', profile_picture: avatar = '' } = asOthersSee(instagramUser!);
+    const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
     const now = Date.now();
     this.host.backend
       .messageWriteToLocalPosition(this.room, {
@@ -77,11 +77,12 @@ export class RoomChat {
 
   take(line: RoomLine): void {
     const { world, state } = this.host;
-    const { _id, text, createdAt, channel, user } = line;
+    const { _id, text, createdAt, channel } = line;
+    const user = { ...line.user, name: nameFor(line.user._id, line.user.name, this.host) };
     if (_id !== this.messages().at(-1)?._id) {
       const heard =
         this.isApart || channel === undefined || isNear(channel, state.instagramUser?.position, state.room!);
-      if (heard) this.messages.update((lines) => [...lines, line]);
+      if (heard) this.messages.update((lines) => [...lines, { ...line, user }]);
       this.lastMessage = { text, time: createdAt };
     }
     if (Date.now() - createdAt < JUST_SAID) world.send('chat', { uid: user._id, message: text });

@@ -49,6 +49,13 @@ addTexts({
     es: 'Esta dirección no lleva a ninguna página.',
     en: 'This address doesn’t lead to any page.',
   },
+  NOT_LOADED: { pt: 'A página não abriu', es: 'La página no se abrió', en: 'This page didn’t open' },
+  NOT_LOADED_TEXT: {
+    pt: 'Confira sua conexão e tente de novo.',
+    es: 'Revisa tu conexión e inténtalo de nuevo.',
+    en: 'Check your connection, then try again.',
+  },
+  TRY_AGAIN: { pt: 'Tentar de novo', es: 'Intentar de nuevo', en: 'Try again' },
   BACK_HOME: { pt: 'Voltar ao início', es: 'Volver al inicio', en: 'Back to the start' },
   TRANSITION_TITLE: { pt: 'Ir para outra sala', es: 'Ir a otra sala', en: 'Go to another room' },
   TRANSITION_MESSAGE2: {

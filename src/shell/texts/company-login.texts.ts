@@ -7,7 +7,7 @@ addTexts({
   COMPANY_CONSENT_NEEDED: {
     pt: 'Você não aceitou o LGPD. Por favor baixe e aceite para entrar.',
     es: 'Para entrar necesitas aceptar la política de uso de datos.',
-    en: 'You need to accept the data policy to log in.',
+    en: 'You need to accept the data policy to continue.',
   },
   COMPANY_NOT_REGISTERED: {
     pt: 'Usuário não cadastrado para a empresa',
@@ -19,7 +19,6 @@ addTexts({
     es: 'Tu cuenta está lista, pero aún no quedó registrada en la empresa.',
     en: 'Your account is ready, but it hasn’t joined the company yet.',
   },
-  TRY_AGAIN: { pt: 'Tentar de novo', es: 'Intentar de nuevo', en: 'Try again' },
   COMPANY_MISSING: {
     pt: 'Não encontramos esta empresa',
     es: 'No encontramos esta empresa',

@@ -34,7 +34,8 @@ export function prepareFighters({ people, page }: Client, { combat, event }: Roo
 }
 
 /** Which of the ten pictures of the health bar shows so many points. */
-const healthCell = (hitPoints: number): number => Math.min(10, Math.max(1, Math.floor(hitPoints / 10)));
+export const healthCell = (hitPoints: number): number =>
+  Math.min(10, Math.max(1, Math.floor(hitPoints / 10)));
 
 const healthSheet = ({ engine, page }: Client): Texture =>
   engine.textures.load(fileAddress(page.config, 'healthbar/health.png'), 1, 10);

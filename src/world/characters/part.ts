@@ -1,4 +1,5 @@
 import type { WorldPart } from '../client/part';
+import { isForLooking } from '../control/look-around';
 import { charactersOf } from './characters';
 import { clickOn, personUnderPointer } from './clicks';
 import { prepareFighters } from './fighters';
@@ -43,6 +44,8 @@ export const charactersPart: WorldPart = {
       return person !== undefined;
     };
     client.clickers.push(click);
+    if (!isForLooking(room))
+      client.showsSelf = () => characters.containers.get(client.uid)?.isInPicture ?? false;
     let seconds = 0;
     const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
     const drawing = display.on('drawing', (viewport) => {
@@ -51,6 +54,7 @@ export const charactersPart: WorldPart = {
     return () => {
       for (const listener of [came, changed, moved, said, left]) people.off(listener);
       pose.off(jumped);
+      client.showsSelf = undefined;
       rest?.();
       if (speaking) client.talk?.off(speaking);
       client.clickers.splice(client.clickers.indexOf(click), 1);

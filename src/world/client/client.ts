@@ -17,7 +17,6 @@ import type { Legs } from './legs';
 import { Loads } from './loads';
 import type { Page } from './page';
 import type { End, WorldPart } from './part';
-import { pause } from './pause';
 import { People } from './people';
 import { Pose } from './pose';
 import type { Talk } from './talk';
@@ -35,6 +34,7 @@ export interface ClientEvents {
   arrived: [];
 }
 
+/** How long to wait for a picture at all, and then for the own figure in it. */
 const PICTURE_WITHIN = 3000;
 
 /**
@@ -65,6 +65,8 @@ export class Client extends Emitter<ClientEvents> {
   headset?: Headset;
   /** The conference, on pages that have one. */
   talk?: Talk;
+  /** Whether the picture shows the own figure, or does without it. Rooms that show no people have none. */
+  showsSelf?: () => boolean;
   /** What rooms of tiles are drawn on. */
   flat?: FlatStage;
   /** The game server, in rooms that have one. */
@@ -155,13 +157,26 @@ export class Client extends Emitter<ClientEvents> {
     location.reload();
   }
 
-  /** The first picture of a room takes long. A page in the background draws none. */
-  private async firstPicture(): Promise<void> {
+  /** Until the room is drawn with the own figure in it. A page in the background draws nothing. */
+  private firstPicture(): Promise<void> {
     this.display.covered = false;
-    await Promise.race([
-      new Promise((resolve) => this.display.once('drawn', resolve)),
-      pause(PICTURE_WITHIN),
-    ]);
+    return new Promise((resolve) => {
+      const end = () => {
+        window.clearTimeout(limit);
+        this.display.off(drawn);
+        resolve();
+      };
+      let limit = window.setTimeout(end, PICTURE_WITHIN);
+      let pictures = 0;
+      const drawn = this.display.on('drawn', () => {
+        if (!this.showsSelf || this.showsSelf()) return end();
+        pictures += 1;
+        if (pictures > 1) return;
+        // The first picture may have taken all the time there was: the figure gets its own.
+        window.clearTimeout(limit);
+        limit = window.setTimeout(end, PICTURE_WITHIN);
+      });
+    });
   }
 
   private async enterPart(part: WorldPart, room: DeliveredRoom): Promise<End | undefined> {

@@ -29,7 +29,7 @@ export const enterPart: WorldPart = {
     client.inbox.take('restartRoom', (_client, { param: { room } }) =>
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
-    client.on('standing', () => entry.place());
+    client.on('standing', () => entry.stand());
     takePeople(client);
     reportDepartures(client);
     listenToShell((message) => client.inbox.processEvent(client, message));
@@ -41,11 +41,11 @@ export const enterPart: WorldPart = {
 
 class Entry {
   private user: UserRecord | undefined;
-  private placed: UserRecord | undefined;
   /** Who tells what stands in the rooms. */
   private things: 'unknown' | 'shell' | 'store' = 'unknown';
   private fetching = '';
-  /** The room can be seen. */
+  /** The room is built, and then it can be seen. */
+  private stands = false;
   private shown = false;
   /** Ends the first moments in a room, when others may still turn out to stand on the same spot. */
   private settled = () => {};
@@ -96,10 +96,8 @@ class Entry {
     client.people.clear();
     client.people.uid = user.uid;
     if (client.room.id) client.people.meet(user);
-    if (this.shown) {
-      this.place();
-      client.emit('arrived');
-    }
+    if (this.stands) this.place();
+    if (this.shown) client.emit('arrived');
   }
 
   /** Without a shell, or with one that says nothing, the page finds out by itself who is here and what stands here. */
@@ -120,14 +118,18 @@ class Entry {
   private askForThings(): void {
     const { client } = this;
     const { id } = client.room;
-    window.setTimeout(() => {
-      if (client.room.id === id) void fetchThings(client, id).catch(() => undefined);
+    const isWanted = () => client.room.id === id && this.things === 'store';
+    window.setTimeout(async () => {
+      if (!isWanted()) return;
+      const things = await fetchThings(id).catch(() => undefined);
+      // A shell that has answered meanwhile knows better.
+      if (things && isWanted()) client.visit.compareItems(things);
     }, 500);
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {
     const { client, user } = this;
-    this.shown = false;
+    this.stands = this.shown = false;
     client.visit.placed = false;
     client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
     // The own figure is fetched along with the room.
@@ -136,16 +138,18 @@ class Entry {
     if (client.room !== room) return;
     this.shown = true;
     if (this.things === 'store') this.askForThings();
-    if (!this.user) return;
-    // The user may have become known while the first picture was drawn.
-    if (this.placed !== this.user) this.place();
-    client.emit('arrived');
+    if (this.user) client.emit('arrived');
+  }
+
+  /** The own figure is to be in the first picture. A user who becomes known later is placed at once. */
+  stand(): void {
+    this.stands = true;
+    this.place();
   }
 
   /** Puts the own user where they begin in the room. */
-  place(): void {
+  private place(): void {
     const { client, user } = this;
-    this.placed = user;
     if (!user) return;
     const { place, space } = arrivalIn(client.room, user);
     client.visit.mySpace = space;

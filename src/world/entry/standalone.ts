@@ -6,15 +6,14 @@ import type { Client } from '../client/client';
 import { request } from './request';
 
 /** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
-export async function fetchThings(client: Client, room: string): Promise<void> {
+export async function fetchThings(room: string): Promise<ItemDocument[]> {
   const [{ connectBackend }, { collection, getDocs }] = await Promise.all([
     import('../../backend/connect'),
     import('firebase/firestore'),
   ]);
   const { documents } = await connectBackend();
   const found = await getDocs(collection(documents, 'roomObjects', room, 'itens'));
-  if (client.room.id === room)
-    client.visit.compareItems(found.docs.map((document) => document.data() as ItemDocument));
+  return found.docs.map((document) => document.data() as ItemDocument);
 }
 
 /** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */

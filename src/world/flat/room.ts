@@ -2,6 +2,7 @@ import type { DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { controlUser } from './control/part';
+import { fight } from './fight';
 import { FlatGround } from './ground';
 import { showThings } from './items/part';
 import { editRoom } from './painting/editing';
@@ -27,6 +28,7 @@ const parts: readonly FlatPart[] = [
   controlUser,
   showPeople,
   showThings,
+  fight,
 ];
 
 export async function enterFlatRoom(client: Client, room: DeliveredRoom): Promise<End> {

@@ -1,4 +1,5 @@
 import { DirectionalLight, HemisphereLight, type Scene } from 'three';
+import { ROOM_PICTURE } from '../../engine/render';
 import { pictureIn, type DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import { openGround } from '../client/ground';
@@ -16,7 +17,7 @@ import { Signs } from './signs';
 const noGround = { ...openGround, under: () => undefined, way: () => [] };
 
 export async function enterPictureRoom(client: Client, room: DeliveredRoom): Promise<End | undefined> {
-  const { engine, visit, mainScene } = client;
+  const { engine, visit } = client;
   client.ground = noGround;
   const signs = new Signs(client);
   const panoramas = new Panoramas(client, room, signs);
@@ -26,7 +27,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     pointAtMarkers(client, panoramas),
     editInPlace(client, panoramas),
     drawFigures(client),
-    light(mainScene.model() as Scene),
+    light(client),
   ];
   const settle = () => {
     // Everybody in a picture is in the space of its name, by whatever name they came.
@@ -62,10 +63,15 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
 }
 
 /** For the things and characters in the pictures, which bring their own. */
-function light(world: Scene): End {
+function light({ mainScene, display }: Client): End {
+  const world = mainScene.model() as Scene;
   const sun = new DirectionalLight('#fff0d6', 2.4);
   sun.position.set(0.5, 0.5, 0.8);
   const lights = [new HemisphereLight('#eef0ea', '#d4c2a4', 2), sun];
   world.add(...lights);
-  return () => world.remove(...lights);
+  display.light(ROOM_PICTURE);
+  return () => {
+    world.remove(...lights);
+    display.light(display.options);
+  };
 }

@@ -1,3 +1,4 @@
+import type { StoredPoint } from '../../spacial';
 import { inRange, text } from '../ranges';
 import type { ActionParam } from '../types';
 
@@ -17,7 +18,7 @@ export function readSpotLight({ color, intensity, url, kind }: ActionParam): Spo
   };
 }
 
-export interface WaterParam {
+export interface WaterParam extends WaterFinish {
   waterColor: string;
   distortionScale: number;
   /** Empty for the built-in picture of the waves. */
@@ -28,7 +29,37 @@ export interface WaterParam {
   dy: number;
 }
 
+/** What no editor shows, and a stored surface may tell all the same. */
+interface WaterFinish {
+  /** Its own size, in place of the item's. */
+  width?: number;
+  height?: number;
+  /** Size of the mirrored picture. */
+  textureWidth?: number;
+  textureHeight?: number;
+  alpha?: number;
+  clipBias?: number;
+  sunColor?: number;
+  fog?: boolean;
+  sunDirection?: StoredPoint;
+  flowDirection?: StoredPoint;
+}
+
+const FINISH = {
+  width: 'number',
+  height: 'number',
+  textureWidth: 'number',
+  textureHeight: 'number',
+  alpha: 'number',
+  clipBias: 'number',
+  sunColor: 'number',
+  fog: 'boolean',
+  sunDirection: 'object',
+  flowDirection: 'object',
+} as const satisfies Record<keyof WaterFinish, string>;
+
 export function readWater(param: ActionParam): WaterParam {
+  const finish = Object.entries(FINISH).filter(([name, type]) => param[name] && typeof param[name] === type);
   return {
     waterColor: text(param.waterColor) || '#0d5c8c',
     distortionScale: inRange(param.distortionScale, 20),
@@ -37,5 +68,6 @@ export function readWater(param: ActionParam): WaterParam {
     kind: text(param.kind) || 'water',
     dx: inRange(param.dx, 10) || 10,
     dy: inRange(param.dy, 10) || 10,
+    ...(Object.fromEntries(finish.map(([name]) => [name, param[name]])) as WaterFinish),
   };
 }

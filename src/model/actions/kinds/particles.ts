@@ -98,7 +98,10 @@ export function readParticles(param: ActionParam): ParticlesParam {
     startSpeed: range(from.startSpeed, [0.6, 1.6], [0, 100]),
     startSize: range(from.startSize, [0.5, 1.1], [0, 100]),
     startRotation: range(from.startRotation, [0, 360], [0, 360]),
-    startColor: { min: rgb(group('startColor').min), max: rgb(group('startColor').max) },
+    startColor: {
+      min: rgb(group('startColor').min, { r: 1, g: 0.85, b: 0.2 }),
+      max: rgb(group('startColor').max, { r: 1, g: 0.4, b: 0 }),
+    },
     colorOverLifetime: curves(group('colorOverLifetime'), 'r', 'g', 'b'),
     sizeOverLifetime: curves(group('sizeOverLifetime'), 'size'),
     opacityOverLifetime: curves(group('opacityOverLifetime'), 'opacity'),
@@ -157,9 +160,9 @@ function range(value: unknown, missing: [number, number], [min, max]: [number, n
   return { min: inRange(ends.min, missing[0], min, max), max: inRange(ends.max, missing[1], min, max) };
 }
 
-function rgb(value: unknown): Rgb {
+function rgb(value: unknown, missing: Rgb): Rgb {
   const { r, g, b } = isGroup(value) ? value : ({} as Stored);
-  return { r: inRange(r, 1, 0, 1), g: inRange(g, 1, 0, 1), b: inRange(b, 1, 0, 1) };
+  return { r: inRange(r, missing.r, 0, 1), g: inRange(g, missing.g, 0, 1), b: inRange(b, missing.b, 0, 1) };
 }
 
 function curves<Channel extends string>(

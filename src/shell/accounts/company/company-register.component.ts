@@ -19,7 +19,12 @@ import { CompanyPage } from './company-page';
   imports: [CompanyFrameComponent, SignUpFormComponent, RouterLink, TranslateModule],
   template: `
     <company-frame [page]="page" title="COMPANY_REGISTER">
-      <signup-form brief [makeRecord]="makeRecord" (entered)="enter($event)" />
+      <signup-form
+        brief
+        consentNeeded="COMPANY_CONSENT_NEEDED"
+        [makeRecord]="makeRecord"
+        (entered)="enter($event)"
+      />
       <p>
         {{ 'HAVE_ACCOUNT' | translate }}
         <a [routerLink]="['/login', page.company.dbId]" replaceUrl>{{ 'LOGIN' | translate }}</a>

@@ -17,12 +17,12 @@ export function loginFaults({ email, password, consent }: Login, consentNeeded: 
   });
 }
 
-export function signUpFaults(values: Login & { name: string; again: string }): Faults {
+export function signUpFaults(values: Login & { name: string; again: string }, consentNeeded: string): Faults {
   const { name, password, again } = values;
   return present({
     name: name.trim() ? '' : 'GAME_USERLOGIN_COMPONENT_14',
     again: again === password ? '' : 'GAME_USERLOGIN_COMPONENT_17',
-    ...loginFaults(values, 'POLICY_NEEDED'),
+    ...loginFaults(values, consentNeeded),
   });
 }
 

@@ -39,6 +39,8 @@ export class SignUpFormComponent extends AccountForm {
   readonly makeRecord = input.required<(person: SignUp, file: (path: string) => string) => UserRecord>();
   /** Leaves out the choices that a company makes for its people. */
   readonly brief = input(false, { transform: booleanAttribute });
+  /** Key of what to say when the consent box is not ticked. */
+  readonly consentNeeded = input('POLICY_NEEDED');
   readonly email = model('');
   /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
   readonly values = input(emptySignUp(inject(TranslationService).inUse));
@@ -53,7 +55,7 @@ export class SignUpFormComponent extends AccountForm {
   protected updateUserData(): Promise<void> {
     const email = this.email().trim();
     const values = this.values();
-    return this.attempt(signUpFaults({ ...values, email }), async () => {
+    return this.attempt(signUpFaults({ ...values, email }, this.consentNeeded()), async () => {
       const { password, sex, lang } = values;
       const name = values.name.trim();
       try {

@@ -101,11 +101,13 @@ export class CheckVideoComponent {
     });
     try {
       await this.accounts.resetPassword(email);
-      void this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
-      await this.accounts.change({ shouldResetPassword: false });
     } catch {
-      void this.dialogs.fail(this.texts.instant('GAME_USERLOGIN_COMPONENT_13'));
+      await this.dialogs.fail(this.texts.instant('GAME_USERLOGIN_COMPONENT_13'));
+      return;
     }
+    // Should this fail, the next visit asks again.
+    this.accounts.change({ shouldResetPassword: false }).catch((error: unknown) => console.warn(error));
+    await this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
   }
 
   /** Where no room is named people come through the reception, or to the plaza where there is none. */

@@ -11,7 +11,10 @@ export function deviceOf(agent: string): Device {
   return {
     ios,
     android,
-    mobile: /android.*mobile|iphone|ipod|blackberry|iemobile|opera mini|kindle|windows phone/i.test(agent),
+    mobile:
+      /android.*mobile|iphone|ipod|blackberry|iemobile|kindle|opera mini|symbian|windows (ce|phone)/i.test(
+        agent,
+      ),
   };
 }
 

@@ -27,6 +27,7 @@ import type { Host } from './host';
 import { whoIsHere } from './identity';
 import { passKeysOn } from './keys';
 import { tellOffline } from './offline';
+import { listenToPage } from './page-events';
 import { receivePush } from './push';
 import { rightsOf } from './rights';
 import { RoomHistory } from './room-history';
@@ -99,7 +100,7 @@ export class WorldHost {
     this.current.host = this.host;
     this.ends = [
       this.frame.listen(),
-      this.listenToPage(),
+      listenToPage(this.host, (room) => this.zone.run(() => void this.change(room))),
       this.history.listen(),
       passKeysOn(this.host.world, this.state),
     ];
@@ -173,8 +174,12 @@ export class WorldHost {
     else await this.enter(room);
   }
 
-  /** The room that the address names, else the one the user was last in, else the event's own. */
+  /**
+   * The room that the user is in, and on arrival the one that the address names, else the one they were last in, else
+   * the event's own.
+   */
   private async findRoom(event: EventDocument): Promise<DeliveredRoom | undefined> {
+    if (this.visit) return loadRoom(this.visit.room.id, this.records, false);
     const { room } = this.address;
     if (room) return loadRoom(room, this.records, this.device.ios);
     for (const id of [this.lastRoom, event.room]) {
@@ -206,14 +211,20 @@ export class WorldHost {
     }
     if (room.backgroundMap) void this.records.getMapSession();
     if (newPage) this.openPage(room);
-    this.frame.setRoom(await deliveredRoom(room, this.records));
+    await this.deliver(room);
   }
 
   /** The same room, edited: the visit goes on where it is. */
   private async refresh(visit: Visit, room: DeliveredRoom): Promise<void> {
     visit.room = room;
     this.show(room);
-    if (!isAdHoc(room.id)) this.frame.setRoom(await deliveredRoom(room, this.records));
+    if (!isAdHoc(room.id)) await this.deliver(room);
+  }
+
+  /** Hands the room to the world page, unless the user has moved on while its things were read. */
+  private async deliver(room: DeliveredRoom): Promise<void> {
+    const delivered = await deliveredRoom(room, this.records);
+    if (this.state.room === room) this.frame.setRoom(delivered);
   }
 
   /** What the room's record and the user's rights in it mean for the screen. */
@@ -255,29 +266,6 @@ export class WorldHost {
     return !this.state.gameUrl.startsWith(`${page}?`);
   }
 
-  /** Other screens of the shell, and the app around it, may show another room in the same frame. */
-  private listenToPage(): () => void {
-    const heard = (kind: string) => (event: Event) => {
-      const message = (event as CustomEvent<{ kind?: string; room?: DeliveredRoom }>).detail;
-      if (message?.kind === kind && message.room) this.zone.run(() => void this.change(message.room!));
-    };
-    const uncover = () => this.view.covered.set(false);
-    const arrive = () => this.host.talk.arrive();
-    const listeners: [string, (event: Event) => void][] = [
-      ['characterDone', uncover],
-      ['roomReady', arrive],
-      ['angularMessage', heard('reloadRoom')],
-      ['androidMessage', heard('setRoom')],
-    ];
-    // Every step of everybody in the room passes by as a message to the world page.
-    this.host.quietly(() => {
-      for (const [name, listener] of listeners) window.addEventListener(name, listener);
-    });
-    return () => {
-      for (const [name, listener] of listeners) window.removeEventListener(name, listener);
-    };
-  }
-
   /** The browser's buttons lead back to a room of before. */
   private comeBack(room: string): void {
     if (this.visit && this.visit.room.id !== room) void this.change(room);
@@ -298,7 +286,6 @@ export class WorldHost {
       return;
     }
     if (this.visit) this.history.move(this.visit.room.id, room.id);
-    this.address.room = room.id;
     await this.enter(room, false);
   }
 

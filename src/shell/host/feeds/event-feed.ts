@@ -33,8 +33,10 @@ wholeEvent.on('video', showVideo);
 wholeEvent.on('text', (notice, host) => (isInGroup(notice, host) ? tell(notice, host) : undefined));
 
 function isInGroup({ group }: Notice, { state }: Pick<Host, 'state'>): boolean {
-  const own = state.company?.workers?.find(({ uid }) => uid === state.instagramUser?.uid);
-  return !group || own?.kind === group;
+  const { company, instagramUser } = state;
+  return (
+    !group || Boolean(company?.workers?.some(({ uid, kind }) => uid === instagramUser?.uid && kind === group))
+  );
 }
 
 roomOfEvent.on('text', (notice, host) => {

@@ -1,5 +1,6 @@
 import type { EventNotification, TalkMode, UserNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
+import { nameFor } from '../core/names';
 
 type Fields = Omit<EventNotification & UserNotification, 'kind' | 'subject' | 'link' | 'key'>;
 
@@ -9,6 +10,14 @@ export interface Notice extends Partial<Fields> {
   kind: string;
   subject: string;
   link?: UserNotification['link'] | TalkMode;
+}
+
+/** The record with its sender's name as the user reads it. */
+function asRead(notice: Notice, host: Pick<Host, 'text'>): Notice {
+  const { senderUid, senderName, message } = notice;
+  if (!senderName) return notice;
+  const name = nameFor(senderUid, senderName, host);
+  return { ...notice, senderName: name, message: message?.replace(senderName, () => name) };
 }
 
 export type Reaction = (notice: Notice, host: Host) => unknown;
@@ -28,7 +37,7 @@ export class Reactions {
   /** A record whose reaction fails leaves the others alone. */
   async take(notice: Notice, host: Host): Promise<void> {
     try {
-      await (this.known.get(notice.kind) ?? this.others)?.(notice, host);
+      await (this.known.get(notice.kind) ?? this.others)?.(asRead(notice, host), host);
     } catch (error) {
       console.error(`The notification "${notice.kind}" could not be carried out.`, error);
     }

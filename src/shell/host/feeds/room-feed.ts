@@ -2,6 +2,7 @@ import { onChildAdded } from 'firebase/database';
 import type { TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
+import { asWritten } from '../core/names';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
 import { type Notice, type Reaction, Reactions } from './reactions';
@@ -76,16 +77,17 @@ roomReactions.on(
 );
 
 roomReactions.on('enterRoom', async (notice, host) => {
-  const { instagramUser: user, room, event } = host.state;
-  if (notice.senderUid === user!.uid || !(await agrees(notice, host, { cancel: undefined }))) return;
+  const { instagramUser, room, event } = host.state;
+  const user = asWritten(instagramUser!);
+  if (notice.senderUid === user.uid || !(await agrees(notice, host, { cancel: undefined }))) return;
   await host.backend.addRoomNotification(room!, {
     event: String(event?.id),
     time: Date.now(),
-    senderUid: user!.uid,
-    senderName: user!.full_name ?? '',
+    senderUid: user.uid,
+    senderName: user.full_name ?? '',
     senderThumbnail: '',
     subject: 'Autorização concedida',
-    message: `${user!.full_name} autorizou sua entrada na sala`,
+    message: `${user.full_name} autorizou sua entrada na sala`,
     kind: 'enterRoomAuthorized',
     link: notice.senderUid,
     read: false,

@@ -1,6 +1,7 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { asWritten } from '../core/names';
 import { runsRoom } from '../core/rights';
 import { FOR_A_MOMENT } from '../feeds/shared';
 import { showScreen, tellUnfinished } from './screens';
@@ -32,7 +33,7 @@ export async function askToListen(
   { param: { uid } }: Pick<FromWorldMessage<'notifyClose'>, 'param'>,
   { backend, state }: Pick<Host, 'backend' | 'state'>,
 ): Promise<void> {
-  const user = state.instagramUser!;
+  const user = asWritten(state.instagramUser!);
   const message = `${user.full_name} está próximo de você e quer te ouvir.`;
   await backend.sendNotificationToSomeoneElse(state.event, user, { uid }, 'Yoink', message, 'Yoink', 0);
 }

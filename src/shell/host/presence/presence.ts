@@ -88,7 +88,11 @@ export class Presence {
       it: { ...this.ports.state.activeItens },
       a: this.mood,
     };
-    void this.entered?.then(() => this.own.replace({ ...place, ch: this.ports.state.channel }));
+    // A failed entry is logged where it began.
+    this.entered?.then(
+      () => this.own.replace({ ...place, ch: this.ports.state.channel }),
+      () => undefined,
+    );
     if (!sameSpace(seen.space, this.space)) this.look(seen.space);
     return true;
   }

@@ -4,8 +4,8 @@ import type { Contact } from '../../services/app-data.service';
 import { dictionary } from '../../texts/dictionary';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
+import { asWritten } from '../core/names';
 import { linkToPlace } from '../feeds/place-link';
-import { asOthersSee } from './reply';
 
 interface Request {
   title: string;
@@ -42,7 +42,7 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
     close: true,
   });
   if (!confirmed) return false;
-  const user = asOthersSee(state.instagramUser!);
+  const user = asWritten(state.instagramUser!);
   const event = inEvent ? state.event : null;
   backend
     .sendNotificationToSomeoneElse(event, user, other, subject, user.full_name + message, kind, link, answer)

@@ -65,10 +65,10 @@ export class UserInteractionModalComponent implements OnDestroy {
 
   private show(person: Person): void {
     const guest = isGuest(person.uid);
-    const { company } = this.state.instagramUser!;
+    const { admin, company } = this.state.instagramUser!;
     this.user.set({ ...person, full_name: shownName(person) });
     // Colleagues have each other's contact already.
     this.canAskContact.set(!guest && !(company && company === person.company));
-    this.canKick.set(guest || runsRoom(this.state));
+    this.canKick.set(guest || Boolean(admin) || runsRoom(this.state));
   }
 }

@@ -51,6 +51,8 @@ export async function leave({ accounts, go, open, presence, state }: Host): Prom
   open.close('profileModal');
   await presence?.leave().catch(() => undefined);
   await accounts.logOut();
+  // Where the user stood and whether they spoke is nothing to whoever comes next.
+  sessionStorage.clear();
   state.event = new EventBean();
   go.link('/');
 }

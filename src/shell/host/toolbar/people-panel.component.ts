@@ -5,8 +5,8 @@ import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
+import { nameFor } from '../core/names';
 import { seeProfile } from '../requests/meet';
-import { asOthersSee } from '../requests/reply';
 import { goTo, openContacts } from './actions';
 
 /** Who else is in the room. */
@@ -20,7 +20,7 @@ import { goTo, openContacts } from './actions';
           <span class="person">
             <img [src]="host().state.profilePicture" alt="" />
             <span class="name">
-              {{ asOthersSee(me).full_name }} ({{ 'PEOPLE_YOU' | translate }})
+              {{ nameFor(me.uid, me.full_name ?? '', host()) }} ({{ 'PEOPLE_YOU' | translate }})
               @if (isGuest(me.uid)) {
                 <button type="button" class="text-button" (click)="openContacts(host())">
                   {{ 'LOGIN_SIGNUP' | translate }}
@@ -126,7 +126,7 @@ export class PeoplePanelComponent {
       .filter(({ uid }) => uid !== this.host().state.instagramUser?.uid),
   );
   protected readonly name = shownName;
-  protected readonly asOthersSee = asOthersSee;
+  protected readonly nameFor = nameFor;
   protected readonly isGuest = isGuest;
   protected readonly openContacts = openContacts;
 

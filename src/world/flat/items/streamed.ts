@@ -1,4 +1,5 @@
 import { Entity, type Engine } from '../../../engine/core';
+import type { Fighter, Skill } from '../../../game/combat';
 import { streamedClasses, type BallCreateData, type NpcCreateData } from '../../../game/streamed-classes';
 import type { FlatStage } from '../stage';
 
@@ -10,6 +11,7 @@ abstract class Streamed extends Entity {
   /** The pose shown, such as "SE", "PSE" or "stop". */
   direction = '';
   hitPoints: number | undefined;
+  staminaPoints = 0;
 
   constructor(
     id: string,
@@ -20,16 +22,20 @@ abstract class Streamed extends Entity {
 
   streamSectionData(section: string, data: string): void {
     if (section === 'direction') this.direction = data;
-    else if (section === 'hitPoints' && data) this.hitPoints = Number(data);
+    else if ((section === 'hitPoints' || section === 'staminaPoints') && data) this[section] = Number(data);
   }
 }
 
-export class StreamedNpc extends Streamed {
+export class StreamedNpc extends Streamed implements Fighter {
   static override readonly classId: string = streamedClasses.npc.classId;
   readonly streamSections = streamedClasses.npc.sections;
+  readonly skills: readonly Skill[];
+  readonly hostile: boolean;
 
-  constructor([id, , , nid]: NpcCreateData) {
+  constructor([id, , , nid, , skills, , hostile]: NpcCreateData) {
     super(id, nid);
+    this.skills = skills;
+    this.hostile = hostile;
   }
 }
 

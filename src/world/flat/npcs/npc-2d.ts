@@ -1,6 +1,7 @@
 import { Entity, Sprite } from '../../../engine/core';
 import { npcIdOf } from '../../../game/room-objects';
 import type { ItemDocument } from '../../../model/item';
+import { healthCell } from '../../characters/fighters';
 import type { Client } from '../../client/client';
 import { FlatThing } from '../items/flat-thing';
 import { Lead, StreamedNpc } from '../items/streamed';
@@ -10,8 +11,6 @@ import type { FlatStage } from '../stage';
 /** In tiles. */
 const HEIGHT = 2.05;
 const BAR = { width: 1.2, height: 0.2 } as const;
-/** The bar has a picture for each ten points. */
-const POINTS_A_CELL = 10;
 
 /** Somebody who belongs to a flat room. The game server walks them about; without one they stand where they were put. */
 export class NPCContainer2D extends FlatThing {
@@ -57,8 +56,7 @@ export class NPCContainer2D extends FlatThing {
     const { x, y, z } = lead.translation;
     this.translateTo(x, y, z);
     character.doAnimation(lead.direction || 'stop');
-    if (health && lead.hitPoints !== undefined)
-      health.cell = Math.max(1, Math.floor(lead.hitPoints / POINTS_A_CELL));
+    if (health && lead.hitPoints !== undefined) health.cell = healthCell(lead.hitPoints);
   }
 
   private showHealth(): Sprite {

@@ -41,6 +41,11 @@ export class Character2D extends Entity {
     this.doAnimation('stop');
   }
 
+  /** Its sheet is there. */
+  get isDressed(): boolean {
+    return this.sprite.texture !== null;
+  }
+
   /** Shows another sheet as soon as it is there; one that can't be had changes nothing. */
   setAvatar(address: string): void {
     if (address === this.avatar) return;

@@ -31,6 +31,7 @@ export const showPeople: FlatPart = (client, stage, room) => {
     return true;
   };
   client.clickers.push(click);
+  client.showsSelf = () => containers.get(client.uid)?.isInPicture ?? false;
   const stepped = engine.on('stepped', (delta) => everybody.step(delta / 1000));
   const drawing = display.on('drawing', (viewport) => {
     if (viewport === stage.view) everybody.draw();
@@ -38,6 +39,7 @@ export const showPeople: FlatPart = (client, stage, room) => {
   return () => {
     for (const listener of heard) people.off(listener);
     rest?.();
+    client.showsSelf = undefined;
     if (speaking) talk?.off(speaking);
     client.clickers.splice(client.clickers.indexOf(click), 1);
     engine.off(stepped);

@@ -11,7 +11,6 @@ import type { FlatStage } from '../stage';
 import { CharacterContainer2D } from './container-2d';
 import { Names } from './names';
 
-/** People within so many tiles hear each other well. */
 /** Seconds between two looks at the distances. */
 const HEARING_EVERY = 0.2;
 /** Presence mostly brings the records of those whom the game server shows. After so long they are asked for. */

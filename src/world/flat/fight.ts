@@ -1,0 +1,64 @@
+import { apart, trySwing, WEAPON, type Fighter } from '../../game/combat';
+import type { Streamed } from '../client/people';
+import { StreamedNpc } from './items/streamed';
+import type { FlatPart } from './room';
+
+type Clock = { lastSwing?: number };
+type Side = { fighter: Fighter; at: Streamed['translation'] };
+
+/**
+ * In rooms where people fight, the own user swings at everybody in reach, and hostile NPCs swing at the own user. This
+ * page rolls both and tells the game server of every blow, which decides what it does.
+ */
+export const fight: FlatPart = (client, { foreground }, room) => {
+  if (!room.combat) return undefined;
+  const { engine, people } = client;
+  const clocks = new WeakMap<object, Clock>();
+  /** At NPCs the user swings with one weapon, whatever their number. */
+  const atNpcs: Clock = {};
+
+  /** Whoever has just come isn't in the middle of a swing. */
+  const clockOf = (one: object) => {
+    const clock = clocks.get(one) ?? { lastSwing: engine.time };
+    clocks.set(one, clock);
+    return clock;
+  };
+  const swing = (
+    from: Side,
+    to: Side,
+    weapon: number,
+    clock: Clock,
+    victim: { uid: string; foe: boolean },
+  ) => {
+    const blow = trySwing({
+      attacker: from.fighter,
+      defender: to.fighter,
+      weapon,
+      distance: apart(from.at, to.at),
+      clock,
+      now: engine.time,
+    });
+    if (blow) client.game?.send('sendDamage', { ...victim, ...blow });
+  };
+  const sideOf = (uid: string): Side | undefined => {
+    const fighter = people.find(uid)?.fight;
+    const at = people.streamed.get(uid)?.translation;
+    return fighter && at && { fighter, at };
+  };
+
+  const stepped = engine.on('stepped', () => {
+    const self = client.game?.connected && sideOf(people.uid);
+    if (!self) return;
+    for (const [uid, streamed] of people.streamed) {
+      const other = uid === people.uid ? undefined : sideOf(uid);
+      if (other) swing(self, other, WEAPON.user, clockOf(streamed), { uid, foe: true });
+    }
+    for (const npc of foreground.children) {
+      if (!(npc instanceof StreamedNpc && npc.hostile)) continue;
+      const foe = { fighter: npc, at: npc.translation };
+      swing(self, foe, WEAPON.npc, atNpcs, { uid: npc.standsFor, foe: false });
+      swing(foe, self, WEAPON.npc, clockOf(npc), { uid: people.uid, foe: true });
+    }
+  });
+  return () => engine.off(stepped);
+};
