@@ -70,21 +70,21 @@ function saying(text: string, height: number, near: number) {
 
 /** A way to another room, with its name in words for whoever is so near, in metres. */
 function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4): ItemDocument {
-  const { x, y, z, yaw } = placeFiles(place).defaultPlace;
   return {
     name,
     thumbnail: pictureOf('door'),
     static: true,
     triggers: {
-      onClick: [
-        action('door', { kind: 'toRoom', roomToGo, space: 0, x, y, z, nextAngle: yaw, teleport: false }),
-      ],
+      onClick: [entrance(roomToGo, placeFiles(place).defaultPlace)],
       onClose: [
         action('text', { text: name, dx: near, dy: near, width: 1.8, offset: { x: 0, y: 0, z: 2.9 } }),
       ],
     },
   };
 }
+
+const entrance = (roomToGo: Room, { x, y, z, yaw }: Spot, space: string | number = 0) =>
+  action('door', { kind: 'toRoom', roomToGo, space, x, y, z, nextAngle: yaw, teleport: false });
 
 /** Loose things of a recipe: whoever comes by may take them. */
 function looseItem(id: string, spot: Spot, size = 0.4): ItemDocument {
@@ -184,7 +184,47 @@ function plazaItems(book: Book, put: Put): void {
   put(room, looseItem(recipes.postcard, { x: 4.4, y: 9.6, z: 0, yaw: 2.7 }));
   put(room, looseItem(recipes.beans, { x: 2.3, y: -18.6, z: 0, yaw: Math.PI }));
   put(room, looseItem(recipes.tomato, { x: 14.2, y: -5.2, z: 0, yaw: 0 }, 0.15));
+  otherViews(room, { x: -9.1, y: 2.6, z: 0, yaw: 2.5 }, put);
   hearth(room, { x: -13, y: -4, z: 0, yaw: 0 }, put);
+}
+
+/** A board with two other ways to see the square: from above, and in 360-degree pictures. */
+function otherViews(room: Room, board: Spot, put: Put): void {
+  const { floor, panoramas } = placeFiles('plaza');
+  const first = panoramas[0]!;
+  put(room, {
+    ...standing(board, 1.5, 0.2, 2),
+    model: modelOf('board'),
+    thumbnail: pictureOf('map'),
+    name: 'Outros jeitos de ver a praça',
+    static: true,
+    triggers: { onClose: [saying('A praça de cima,\nou em volta de você?', 2.5, 4)] },
+  });
+  const origin = { x: 0, y: 0, z: 0, yaw: 0 };
+  const posters = [
+    {
+      name: 'A praça vista de cima',
+      picture: pictureOf('map'),
+      way: entrance(rooms.board, { ...origin, ...floor.defaultPlace }),
+    },
+    { name: 'Passeio em 360°', picture: first.psma, way: entrance(rooms.tour, origin, first.id) },
+  ];
+  for (const [place, { name, picture, way }] of posters.entries()) {
+    const aside = place ? -0.34 : 0.34;
+    const spot = {
+      x: board.x + Math.cos(board.yaw) * aside + Math.sin(board.yaw) * 0.12,
+      y: board.y + Math.sin(board.yaw) * aside - Math.cos(board.yaw) * 0.12,
+      z: 1.4,
+      yaw: board.yaw,
+    };
+    put(room, {
+      ...hanging(spot, 0.6, 0.6),
+      name,
+      thumbnail: picture,
+      static: true,
+      triggers: { onClick: [way], onOver: [action('tooltip')] },
+    });
+  }
 }
 
 /** An iron bowl, and the fire in it. */

@@ -32,3 +32,8 @@ it.each<[string, Partial<UserRecord>, unknown]>([
 ])('%s', (_who, user, arrival) => {
   expect(arrivalIn(room, user)).toEqual(arrival);
 });
+
+it('one of several entrances, where a room has them', () => {
+  const entrances = { ...room, defaultPlaceVec: [{ x: 5, y: 6, z: 0 }] };
+  expect(arrivalIn(entrances, {}).place).toEqual({ x: 5, y: 6, z: 0 });
+});

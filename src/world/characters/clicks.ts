@@ -10,26 +10,32 @@ const feet = new Vector3();
 const head = new Vector3();
 const near = new Vector3();
 
-/** The nearest person under the pointer that nothing hides. */
+/**
+ * The nearest person under the pointer that nothing hides. The own figure stands in the way of what its user looks
+ * at, so it is meant only where nobody and nothing else is.
+ */
 export function personUnderPointer(
   { display, ground }: Client,
   people: Iterable<CharacterContainer3D>,
 ): CharacterContainer3D | undefined {
   display.picker.aim(caster);
   const { ray } = caster;
+  let self: CharacterContainer3D | undefined;
   let found: CharacterContainer3D | undefined;
   let distance = Infinity;
   for (const person of people) {
     const far = person.figure.isDrawn ? reach(ray, person) : Infinity;
     if (far >= distance) continue;
-    distance = far;
-    found = person;
+    if (person.isSelf) self = person;
+    else {
+      distance = far;
+      found = person;
+    }
   }
-  const front = distance - GIRTH;
   const thing = display.picker.pick?.hit.distance ?? Infinity;
-  return found && thing > front && ground.clear(ray.origin, ray.direction, distance) >= front
-    ? found
-    : undefined;
+  if (!found) return thing === Infinity ? self : undefined;
+  const front = distance - GIRTH;
+  return thing > front && ground.clear(ray.origin, ray.direction, distance) >= front ? found : undefined;
 }
 
 function reach(ray: Ray, { figure }: CharacterContainer3D): number {
