@@ -6,7 +6,7 @@ import { action, hanging, item, standing } from './items';
 import { npcParam } from './npcs';
 import { characterSpot, placeFiles, type PlaceName } from './places';
 import { recipe, recipes } from './recipes';
-import { rooms } from './rooms';
+import { rooms, vase } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 type Room = (typeof rooms)[keyof typeof rooms];
@@ -20,6 +20,7 @@ export function writeRoomItems(book: Book): void {
   plazaItems(book, put);
   loungeItems(put);
   workshopItems(book, put);
+  flowerItems(put);
 }
 
 /** Doors that can be read from where people come into the plaza. */
@@ -247,6 +248,22 @@ function hearth(room: Room, spot: Spot, put: Put): void {
   });
 }
 
+/** The hall with Grace's flowers, and the way there from her stall. */
+function flowerItems(put: Put): void {
+  put(rooms.plaza, {
+    ...mat({ x: 14, y: -8.6, z: 0, yaw: 0 }),
+    ...wayTo('As flores da Grace', rooms.flowers, 'lounge'),
+  });
+  const room = rooms.flowers;
+  put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(room, {
+    ...standing({ ...vase, yaw: 0 }, 0.5, 0.5, 1.6),
+    name: 'As flores da Grace',
+    static: true,
+    triggers: { onClose: [saying('As flores da Grace,\ncolhidas hoje cedo', 2.1, 3)] },
+  });
+}
+
 /** The mat before a room's own door. */
 function mat({ x, y, z }: Spot): ItemDocument {
   return { ...standing({ x, y, z, yaw: 0 }, 1.5, 0.8, 0.03), model: modelOf('mat') };
@@ -265,12 +282,6 @@ function workshopItems(book: Book, put: Put): void {
   const room = rooms.workshop;
   put(room, { ...mat({ x: 0, y: 6.3, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
   put(room, npcItem('julian', characterSpot('workshop', 'maker'), 'Pasa, pasa.\n¿Hacemos una silla?'));
-  put(room, {
-    ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
-    name: 'Las flores de Grace',
-    static: true,
-    triggers: { onClose: [saying('Las flores de Grace,\ncortadas esta mañana', 2.1, 3)] },
-  });
   for (const screen of placeFiles('workshop').spaces[0]!.screens) put(room, screenItem(screen, room));
   for (const step of [0, 1, 2, 3]) {
     put(room, looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }));

@@ -18,6 +18,8 @@ export const rooms = {
   meeting: '1644803653164',
   /** 360-degree pictures of those years. */
   firstTour: '1644803653165',
+  /** A captured bunch of flowers to walk around. */
+  flowers: '1644803653166',
 } as const;
 
 /** What every room with people in it has. */
@@ -34,7 +36,7 @@ const shared = {
 } satisfies Partial<RoomRecord>;
 
 export function writeRooms(book: Book): void {
-  const records: RoomRecord[] = [plaza(), lounge(), workshop(), board(), tour(), meeting(book)];
+  const records: RoomRecord[] = [plaza(), lounge(), workshop(), board(), tour(), meeting(book), flowerShow()];
   for (const room of records) book.document(`rooms/${room.id}`, room);
 }
 
@@ -119,15 +121,8 @@ function lounge(): RoomRecord {
 }
 
 function workshop(): RoomRecord {
-  const place = place3D('workshop');
-  const [hall] = place.background3d!;
   return {
-    ...place,
-    // Grace's flowers, captured as they stood in the middle of the hall.
-    background3d: [
-      { ...hall, transitions: [{ idx: 1 }] },
-      { id: 1, splat: '/assets/rooms/flowers.splat', x: 0, y: 0, z: 0 },
-    ],
+    ...place3D('workshop'),
     id: rooms.workshop,
     roomName: 'Feito à mão',
     name: 'taller',
@@ -244,6 +239,32 @@ function wayTo({ id, name, x, y }: Corner, from: Corner): SpaceTransition {
   const size = { sx: 0.65, sy: 0.65, sz: 0.65 };
   const place = { x: step(x - from.x), y: step(y - from.y), z: 0 };
   return { idx: id, name: CORNERS[id] ?? name, ...place, rx: 0, ry: 0, rz: 0, ...size, nextAngle: 0 };
+}
+
+/** Where Grace's flowers stand in their room. */
+export const vase = { x: -0.8, y: 1.6, z: 0 } as const;
+
+/** A bunch of flowers captured as it stood, in a hall of its own: drawing it takes a good graphics card. */
+function flowerShow(): RoomRecord {
+  const place = place3D('lounge');
+  const [hall] = place.background3d!;
+  return {
+    ...place,
+    background3d: [
+      { ...hall, transitions: [{ idx: 1 }] },
+      { id: 1, splat: '/assets/rooms/flowers.splat', ...vase },
+    ],
+    id: rooms.flowers,
+    roomName: 'As flores da Grace',
+    name: 'flores',
+    company: 'VANTORA',
+    user: 'helena',
+    admin: ['helena'],
+    father: rooms.plaza,
+    description: 'Um vaso, um salão inteiro. Dê a volta devagar.',
+    keyWords: 'flores, exposição',
+    textures: {},
+  };
 }
 
 function meeting(book: Book): RoomRecord {
