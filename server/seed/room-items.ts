@@ -6,7 +6,7 @@ import { action, hanging, item, standing } from './items';
 import { npcParam } from './npcs';
 import { characterSpot, placeFiles, type PlaceName } from './places';
 import { recipe, recipes } from './recipes';
-import { rooms, vase } from './rooms';
+import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 type Room = (typeof rooms)[keyof typeof rooms];
@@ -257,7 +257,7 @@ function flowerItems(put: Put): void {
   const room = rooms.flowers;
   put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
   put(room, {
-    ...standing({ ...vase, yaw: 0 }, 0.5, 0.5, 1.6),
+    ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
     name: 'As flores da Grace',
     static: true,
     triggers: { onClose: [saying('As flores da Grace,\ncolhidas hoje cedo', 2.1, 3)] },

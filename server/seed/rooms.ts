@@ -241,9 +241,6 @@ function wayTo({ id, name, x, y }: Corner, from: Corner): SpaceTransition {
   return { idx: id, name: CORNERS[id] ?? name, ...place, rx: 0, ry: 0, rz: 0, ...size, nextAngle: 0 };
 }
 
-/** Where Grace's flowers stand in their room. */
-export const vase = { x: -0.8, y: 1.6, z: 0 } as const;
-
 /** A bunch of flowers captured as it stood, in a hall of its own: drawing it takes a good graphics card. */
 function flowerShow(): RoomRecord {
   const place = place3D('lounge');
@@ -252,9 +249,11 @@ function flowerShow(): RoomRecord {
     ...place,
     background3d: [
       { ...hall, transitions: [{ idx: 1 }] },
-      { id: 1, splat: '/assets/rooms/flowers.splat', ...vase },
+      { id: 1, splat: '/assets/rooms/flowers.splat', x: 0, y: 0, z: 0 },
     ],
     id: rooms.flowers,
+    // Beside the vase, not before it.
+    defaultPlace: { x: -0.8, y: 2.4, z: 0 },
     roomName: 'As flores da Grace',
     name: 'flores',
     company: 'VANTORA',
