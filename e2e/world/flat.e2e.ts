@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, type Site } from '../support/site';
+import { wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const BOARD = '1644803653161';
-const wait = { timeout: 60_000 };
 
 let site: Site;
 beforeAll(async () => {

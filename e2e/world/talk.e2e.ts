@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, type Site } from '../support/site';
+import { wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
-const wait = { timeout: 60_000 };
 
 let site: Site;
 beforeAll(async () => {

@@ -3,7 +3,8 @@ import { SHORTEST_PASSWORD } from '../../src/model/user';
 import type { RequestHandler } from '../contracts';
 import { answer, readBody } from '../web/http';
 import { escapeHtml, sendPage } from '../web/plain-page';
-import { resetLanguage, resetTexts, type ResetLanguage } from './reset-texts';
+import type { Language } from '../../src/model/user';
+import { resetLanguage, resetTexts } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
 
 /** The page behind the link of a reset mail. */
@@ -41,7 +42,7 @@ export function serveResetPage(service: AccountService): RequestHandler {
 interface Form {
   email: string;
   code: string;
-  language: ResetLanguage;
+  language: Language;
   fault?: string;
 }
 

@@ -1,3 +1,4 @@
+import { languageOf, type Language } from '../../src/model/user';
 import { SHORTEST_PASSWORD } from '../../src/model/user';
 
 /** What the mail about a forgotten password and the page behind its link say. */
@@ -49,14 +50,8 @@ const texts = {
   },
 };
 
-export type ResetLanguage = keyof typeof texts;
-
 /** From a language code or a browser's list of them. Who says nothing is spoken to in Portuguese. */
-export function resetLanguage(codes: string | string[] | undefined): ResetLanguage {
-  const first = String(codes ?? 'pt')
-    .slice(0, 2)
-    .toLowerCase();
-  return first === 'pt' || first === 'es' ? first : 'en';
-}
+export const resetLanguage = (codes: string | string[] | undefined): Language =>
+  languageOf(String(codes ?? 'pt'));
 
-export const resetTexts = (language: ResetLanguage) => texts[language];
+export const resetTexts = (language: Language) => texts[language];

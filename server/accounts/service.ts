@@ -4,7 +4,8 @@ import { Outbox } from './outbox';
 import { hashPassword, passwordFits } from './passwords';
 import { AccountRecords, newUid, normalEmail, readsAsNumber, type Account } from './records';
 import { ResetCodes } from './reset-codes';
-import { resetTexts, type ResetLanguage } from './reset-texts';
+import type { Language } from '../../src/model/user';
+import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
 import type { Store } from '../store';
 
@@ -80,7 +81,7 @@ export class AccountService {
   }
 
   /** Says nothing about whether the address has an account. */
-  sendReset(email: string, origin: string, language: ResetLanguage): void {
+  sendReset(email: string, origin: string, language: Language): void {
     const key = normalEmail(email);
     checkEmail(key);
     if (this.resetMails.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { figure, guestModel } from './figures';
+import { figure, guestFigure } from './figures';
 
 interface Person {
   sex: 'M' | 'F';
@@ -18,6 +18,6 @@ test('a sheet and its model show the same person', () => {
 });
 
 test('guests differ, and each always looks the same', () => {
-  const looks = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => guestModel(`-179816379357${n}`));
+  const looks = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => guestFigure(`-179816379357${n}`).model);
   expect(new Set(looks).size).toBe(10);
 });

@@ -23,5 +23,3 @@ export function guestFigure(uid: string): { sheet: string; model: string } {
   const number = Math.abs(Number(uid)) % (2 * FIGURES);
   return figure(number < FIGURES ? 'M' : 'F', number % FIGURES);
 }
-
-export const guestModel = (uid: string): string => guestFigure(uid).model;

@@ -42,14 +42,16 @@ export interface Visibility {
   spa: SpaceId[];
 }
 
+/** The grid's cell that a position lies in. */
+export const cellAt = ({ columns, x, y }: SpaceGrid, place: { x: number; y: number }): number =>
+  Math.floor(place.y / y) * columns + Math.floor(place.x / x);
+
 /** Where a user who reports a position (and a space, if the page knows it) is, and who sees them there. */
 export function visibilityOf(room: RoomRecord, place: StoredPoint, reported?: SpaceId | null): Visibility {
   const known = reported !== undefined && reported !== null;
   if (room.spaceSpec) {
-    const { columns, x, y } = room.spaceSpec;
-    const { x: px, y: py } = pointOf(place);
-    const space = Number(reported) || Math.floor(py / y) * columns + Math.floor(px / x);
-    return { space, spa: neighbours(space, columns) };
+    const space = Number(reported) || cellAt(room.spaceSpec, pointOf(place));
+    return { space, spa: neighbours(space, room.spaceSpec.columns) };
   }
   return { space: reported || 0, spa: known ? seenFrom(room, reported) : [0] };
 }

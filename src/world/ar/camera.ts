@@ -1,5 +1,4 @@
 import { languageOf } from '../../model/user';
-import './camera.css';
 
 const WORDS = {
   pt: {
@@ -23,7 +22,7 @@ const WORDS = {
 export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoElement> {
   const words = WORDS[languageOf(lg)];
   const panel = document.createElement('div');
-  panel.id = 'arCamera';
+  panel.className = 'pageCard';
   const text = document.createElement('p');
   text.textContent = words.text;
   const button = document.createElement('button');

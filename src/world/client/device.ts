@@ -6,3 +6,6 @@ const PHONE =
 export const isSmartTV = (userAgent: string): boolean => TELEVISION.test(userAgent);
 
 export const mobileCheck = (userAgent: string): boolean => PHONE.test(userAgent);
+
+/** Has little memory or a weak processor. */
+export const isSlow = (userAgent: string): boolean => mobileCheck(userAgent) || isSmartTV(userAgent);

@@ -31,8 +31,6 @@ export class Visit extends Emitter<VisitEvents> {
   room: DeliveredRoom = { id: '' };
   /** Whose room it is, once that is known. */
   company?: CompanyDocument;
-  /** The company's NPCs by id. */
-  readonly npcs = new Map<string, { id: string }>();
   /** The thing that the user is busy with, and the task board that they have opened. */
   activeObject?: ActiveObject;
   trelloObject?: ActiveObject;

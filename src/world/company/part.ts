@@ -7,7 +7,7 @@ import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { request } from '../entry/request';
 
-/** The company that a room belongs to, its NPCs, and its logo in the corner of the world. */
+/** The company that a room belongs to, and its logo in the corner of the world. */
 export const companyPart: WorldPart = {
   name: 'company',
   enter(client, room) {
@@ -20,7 +20,6 @@ export const companyPart: WorldPart = {
       (company) => {
         if (client.room !== room) return;
         visit.company = company;
-        for (const npc of company.npcs ?? []) visit.npcs.set(npc.id, npc);
         const picture = safeUrl(company.thumbnail);
         if (picture) show(logo, picture, company.name);
       },
@@ -28,7 +27,6 @@ export const companyPart: WorldPart = {
     );
     return () => {
       visit.company = undefined;
-      visit.npcs.clear();
       logo.remove();
     };
   },

@@ -10,7 +10,7 @@ export const onlyFlatPart: WorldPart = {
     const { id, event = DEFAULT_WORLD } = room;
     const { title, text, button } = notices.words('onlyFlat');
     const card = document.createElement('section');
-    card.id = 'unseenRoom';
+    card.className = 'pageCard';
     card.style.setProperty('--cover', cssUrl(room.photo));
     const open = Object.assign(document.createElement('button'), { type: 'button', textContent: button });
     open.addEventListener('click', () => {

@@ -1,6 +1,6 @@
 import { isOpen, PathFinder, type Tile, type TileMap, type Vector } from '../../engine/core';
 import { GROUND_REACH } from '../../game/ground';
-import { spaceAt, type RoomRecord } from '../../model/room';
+import { cellAt, spaceAt, type RoomRecord } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
 import type { Footing, Ground, Seat } from '../client/ground';
 import type { End } from '../client/part';
@@ -80,8 +80,6 @@ export class FlatGround implements Ground {
   private spaceOf({ x, y }: Tile): SpaceId {
     const { spaces, spaceSpec } = this.room;
     if (spaces?.length) return spaceAt(spaces, tileOf({ x, y }));
-    if (!spaceSpec) return this.present();
-    const column = Math.floor(x / spaceSpec.x);
-    return Math.floor(y / spaceSpec.y) * spaceSpec.columns + column;
+    return spaceSpec ? cellAt(spaceSpec, { x, y }) : this.present();
   }
 }

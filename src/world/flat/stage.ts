@@ -1,4 +1,4 @@
-import { Emitter, Scene, TextureMap, TileMap, Viewport, type Rectangle, type Tile } from '../../engine/core';
+import { Emitter, Scene, TileMap, Viewport, type Rectangle, type Tile } from '../../engine/core';
 import { foregroundMapOf } from '../../game/streamed-classes';
 import { DEFAULT_TILE_SIZE } from '../../game/ground';
 import type { GridName, RoomRecord } from '../../model/room';
@@ -29,14 +29,12 @@ interface FlatStageEvents {
 }
 
 /**
- * What a room of tiles is drawn on, from back to front by layer: its pictures (0), the painted floor (1), people
+ * What a room of tiles is drawn on, from back to front by layer: its pictures (0), tints and marks on the floor (1), people
  * and things (2), what stands before them (3). Places of people and things are in tiles.
  */
 export class FlatStage extends Emitter<FlatStageEvents> {
   readonly view = new Viewport('flatView', true);
   readonly scene = new Scene('flatScene');
-  /** The floor: it takes painted tiles and knows which tile the pointer is on. */
-  readonly floor: TextureMap;
   /** Whoever and whatever stands in the room is mounted on it; its occupied tiles are walls. */
   readonly foreground: TileMap;
   /** What blocks the way, and for whose sake. */
@@ -64,16 +62,12 @@ export class FlatStage extends Emitter<FlatStageEvents> {
     super();
     this.tile = room.tileSize || DEFAULT_TILE_SIZE;
     this.isometric = !room.nonisometric;
-    this.floor = new TextureMap(this.tile, this.tile, `${room.id}floor`);
     this.foreground = new TileMap(this.tile, this.tile, foregroundMapOf(room.id));
     this.walls = new Walls(this.foreground);
     this.gameTexture = new GameTexture(client.engine.textures, room, client.page.config);
-    const maps = [this.floor, this.foreground];
-    for (const [place, map] of maps.entries()) {
-      map.isometricMounts = this.isometric;
-      map.layer = place + 1;
-      map.mount(this.scene);
-    }
+    this.foreground.isometricMounts = this.isometric;
+    this.foreground.layer = 2;
+    this.foreground.mount(this.scene);
     // The 3D world waits meanwhile.
     client.vp1.scene = null;
     this.view.mount(client.engine);

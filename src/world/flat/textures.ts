@@ -17,7 +17,7 @@ export interface Sheet {
 
 const TILE_SETS = `events/${DEFAULT_WORLD}/tilesets`;
 
-/** Pictures that every flat room knows: in the file storage by their path, or with the page. */
+/** Pictures that every flat room knows, by their path in the file storage. */
 const FIXED: Record<string, Sheet> = {
   /** Marks on painted tiles: cell v for the value v. */
   collisions: { url: `${TILE_SETS}/collision.png` },
@@ -29,7 +29,6 @@ const FIXED: Record<string, Sheet> = {
   clickme: { url: `events/${DEFAULT_WORLD}/clickme.png`, cols: 5, rows: 6 },
   defaultAvatar: { url: 'avatars/baseAvatar/avatar2s.png', cols: 8, rows: 8 },
   healthbar: { url: 'healthbar/health.png', rows: 10 },
-  click: { url: '/assets/game-ui/emojis/32.png' },
 };
 
 type Pictured = Partial<Pick<Decoration, 'texture'>> &
@@ -76,8 +75,7 @@ export class GameTexture {
 
   private fixed(name: string): Sheet | undefined {
     const sheet = Object.hasOwn(FIXED, name) ? FIXED[name]! : undefined;
-    if (!sheet || sheet.url.startsWith('/')) return sheet;
-    return { ...sheet, url: fileAddress(this.config, sheet.url) };
+    return sheet && { ...sheet, url: fileAddress(this.config, sheet.url) };
   }
 }
 

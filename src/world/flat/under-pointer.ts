@@ -15,9 +15,9 @@ const pen = probe.getContext('2d', { willReadFrequently: true })!;
 probe.width = probe.height = 4;
 
 /** The tile that the pointer is on, whatever stands there. */
-export function tileUnderPointer({ engine }: Client, { floor, view }: FlatStage): Tile {
+export function tileUnderPointer({ engine }: Client, { foreground, view }: FlatStage): Tile {
   const { clipX, clipY } = engine.input.pointer;
-  return tileUnder(floor, view, clipX, clipY, false, vector())!;
+  return tileUnder(foreground, view, clipX, clipY, false, vector())!;
 }
 
 /**

@@ -2,10 +2,9 @@ import { Entity, type Vector } from '../../engine/core';
 import { triggersOf, type TriggerMap } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { SpaceId } from '../../model/same-space';
-import type { Thing } from './kinds';
 
 /** What stands in a room for an item record. */
-export abstract class ItemEntity extends Entity implements Thing {
+export abstract class ItemEntity extends Entity {
   dbObject: ItemDocument = {};
   triggers: TriggerMap = {};
   forceInvisible = false;
@@ -26,10 +25,12 @@ export abstract class ItemEntity extends Entity implements Thing {
     return this.translation;
   }
 
+  /** Whether a click does anything. */
   get isUseful(): boolean {
     return !this.dbObject.static || Boolean(this.triggers.onClick?.length);
   }
 
+  /** Takes the record's present state. */
   updateItemFromDb(record: ItemDocument): void {
     this.dbObject = record;
     this.triggers = triggersOf(record);

@@ -1,17 +1,9 @@
-import type { Entity } from '../../engine/core';
 import type { ItemDocument } from '../../model/item';
-import type { Triggerable } from '../actions';
 import type { Client } from '../client/client';
+import type { ItemEntity } from './item-entity';
 import type { RoomModels } from './room-models';
 
-/** What stands in a room for an item record. */
-export interface Thing extends Entity, Omit<Triggerable, 'rotation'> {
-  readonly dbObject: ItemDocument;
-  /** Whether a click does anything. */
-  readonly isUseful: boolean;
-  /** Takes the record's present state. */
-  updateItemFromDb(record: ItemDocument): void;
-}
+export type Thing = ItemEntity;
 
 export type MakeThing = (client: Client, models: RoomModels, record: ItemDocument) => Thing;
 

@@ -60,13 +60,17 @@ export const paceKeys: KeyTable = ({ keys, pose }) => {
   keys.define(KEYS.Q, () => (pose.hurries = false));
 };
 
-/** Letters are commands on some pages: then only the arrows walk. */
-export const danceKey: KeyTable = (client) => {
-  const { keys, engine } = client;
-  const dance = { action: 'laughclosed', keepit: true };
-  keys.define(KEYS.D, () => client.game?.send('updateUserStatus', dance));
+/** Letters are commands on some pages, or mean nothing. */
+export const arrowsWalk: KeyTable = ({ engine }) => {
   for (const direction of ['Left', 'Right', 'Up', 'Down'])
     engine.input.define(direction.toLowerCase(), `Arrow${direction}`);
+};
+
+export const danceKey: KeyTable = (client) => {
+  const { keys } = client;
+  const dance = { action: 'laughclosed', keepit: true };
+  keys.define(KEYS.D, () => client.game?.send('updateUserStatus', dance));
+  arrowsWalk(client);
 };
 
 /** Whoever comes out of the panorama by the way last taken will look as the user looks now. */

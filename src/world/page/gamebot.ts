@@ -1,7 +1,7 @@
 import type { PageCommands } from '../../game/commands';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
-import { danceKey, zoomKeys } from '../keys/tables';
+import { arrowsWalk } from '../keys/tables';
 import { bootWorld } from './boot';
 import { flatParts } from './flat-parts';
 import { newGuest } from './guest-session';
@@ -22,7 +22,7 @@ const press = ({ game }: Client, key: 'Left' | 'Right') => {
 /** Walks up and down without a person, so that whoever tests a room isn't alone in it. */
 const botPart: WorldPart = {
   name: 'bot',
-  install: (client) => [zoomKeys, danceKey].forEach((define) => define(client)),
+  install: arrowsWalk,
   enter(client) {
     const timers = [
       window.setInterval(() => press(client, 'Right'), RIGHT),

@@ -112,7 +112,7 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
     if (!withShift || isBusy || !panoramas.current || !room.admin?.includes(people.uid)) return false;
     hold?.store();
     if (hold) letGo();
-    else void take(panoramas.markers.find((marker) => marker === display.picker.pick?.entity));
+    else void take(panoramas.pointed);
     return true;
   };
   clickers.unshift(click);

@@ -11,7 +11,7 @@ import {
 } from '../../model/room';
 import { spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
-import { isSmartTV, mobileCheck } from '../client/device';
+import { isSlow } from '../client/device';
 import { pause } from '../client/pause';
 import { yawTo } from '../control/yaw';
 import { RoomModels } from '../items/room-models';
@@ -34,7 +34,7 @@ export class Panoramas {
   private readonly known = new Map<string, PanoramaPhoto>();
   private waySigns: WaySign[] = [];
   private readonly ground: MarkerGround;
-  private readonly isSlow = isSmartTV(navigator.userAgent) || mobileCheck(navigator.userAgent);
+  private readonly isSlow = isSlow(navigator.userAgent);
   /** Where the user goes, while they are between two pictures. */
   private way: Vector3 | undefined;
   private yaw: number;
@@ -54,6 +54,12 @@ export class Panoramas {
       models: new RoomModels(room),
     };
     this.yaw = view.cameraAngleX;
+  }
+
+  /** The marker under the pointer. */
+  get pointed(): TransitionObject | undefined {
+    const { pick } = this.client.display.picker;
+    return this.markers.find((marker) => marker === pick?.entity);
   }
 
   /** Shows the picture of a space as soon as there is something to see; until then the present one stays. */

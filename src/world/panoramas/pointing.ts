@@ -9,10 +9,9 @@ export function pointAtMarkers(client: Client, panoramas: Panoramas): End {
   const hovers = matchMedia('(hover: hover)').matches;
   let pointed: TransitionObject | undefined;
 
-  const underPointer = () => panoramas.markers.find((marker) => marker === display.picker.pick?.entity);
   const stepped = engine.on('stepped', () => {
     if (!hovers || view.cameraMove) return;
-    const now = underPointer();
+    const now = panoramas.pointed;
     if (now) display.canvas.style.cursor = 'pointer';
     if (now === pointed) return;
     if (pointed) pointed.isPointedAt = false;
@@ -21,7 +20,7 @@ export function pointAtMarkers(client: Client, panoramas: Panoramas): End {
     pointed = now;
   });
   const click = () => {
-    const marker = underPointer();
+    const marker = panoramas.pointed;
     if (marker) panoramas.follow(marker);
     return marker !== undefined;
   };

@@ -1,4 +1,4 @@
-import { DirectionalLight, HemisphereLight, type Scene } from 'three';
+import { type Scene } from 'three';
 import { ROOM_PICTURE } from '../../engine/render';
 import { pictureIn, type DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
@@ -11,6 +11,7 @@ import { Onlookers } from './onlookers';
 import './panoramas.css';
 import { Panoramas } from './panoramas';
 import { pointAtMarkers } from './pointing';
+import { daylight } from '../rooms/daylight';
 import { Signs } from './signs';
 
 /** Pictures have no floor: everybody stays where they are. */
@@ -65,9 +66,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
 /** For the things and characters in the pictures, which bring their own. */
 function light({ mainScene, display }: Client): End {
   const world = mainScene.model() as Scene;
-  const sun = new DirectionalLight('#fff0d6', 2.4);
-  sun.position.set(0.5, 0.5, 0.8);
-  const lights = [new HemisphereLight('#eef0ea', '#d4c2a4', 2), sun];
+  const lights = daylight();
   world.add(...lights);
   display.light(ROOM_PICTURE);
   return () => {

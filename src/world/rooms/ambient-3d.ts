@@ -7,6 +7,7 @@ import { readBackground, type Background } from './background';
 import { disposeModel, loadGltf } from './model-loader';
 import type { RoomScenery } from './scenery';
 import type { Splat } from './splat';
+import { pause } from '../client/pause';
 
 /** How a space stands to the user: in it, seen from it, or out of view. */
 type Standing = 'main' | 'second' | 'hidden';
@@ -132,7 +133,7 @@ export class Ambient3D extends Entity {
 
   private async tryAgain(url: string): Promise<void> {
     for (let attempt = 1; attempt < TRIES; attempt += 1) {
-      await new Promise((resolve) => setTimeout(resolve, 700 * attempt ** 2));
+      await pause(700 * attempt ** 2);
       if (this.released) return;
       if (await this.loadModel(url)) {
         this.appear();

@@ -1,13 +1,4 @@
-import {
-  Color,
-  DirectionalLight,
-  HemisphereLight,
-  type Material,
-  type Mesh,
-  type Object3D,
-  type Scene,
-  Vector3,
-} from 'three';
+import { Color, type Material, type Mesh, type Object3D, type Scene, Vector3 } from 'three';
 import type { DeliveredRoom } from '../../model/room';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
@@ -15,10 +6,8 @@ import { Ambient3D } from './ambient-3d';
 import { loadImage } from './boards';
 import { disposeModel } from './model-loader';
 import { SplatRenderer } from './splat';
+import { daylight } from './daylight';
 import { WalkableGround } from './walkable';
-
-/** People are lit by it alone: rooms have their light painted on. */
-const SUN = 2.4;
 
 /** What a 3D room looks like: its spaces, their shared materials, the ground that joins them, and the light. */
 export class RoomScenery {
@@ -26,8 +15,7 @@ export class RoomScenery {
   readonly materials = new Map<string, Material>();
   readonly root: Scene;
   private readonly spaces = new Map<string, Ambient3D>();
-  private readonly lights: Object3D[];
-  private readonly sun = new DirectionalLight('#fff0d6', SUN);
+  private readonly lights = daylight();
   private readonly unsolid: Mesh[] = [];
   private readonly boards: Promise<Object3D | undefined>[] = [];
   private solidifying = 0;
@@ -39,7 +27,6 @@ export class RoomScenery {
     readonly room: DeliveredRoom,
   ) {
     this.root = client.mainScene.model() as Scene;
-    this.lights = [new HemisphereLight('#eef0ea', '#d4c2a4', 2), this.sun];
     this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);
     this.root.background = new Color('#dcebf2');
@@ -97,7 +84,7 @@ export class RoomScenery {
 
   /** Turns the sun to where it stood when the room's light was painted on. */
   shineFrom(towards: Vector3): void {
-    this.sun.position.copy(towards).multiplyScalar(50);
+    this.lights[0].position.copy(towards).multiplyScalar(50);
   }
 
   /** Things get in the way of the camera once there is time to index them; each takes a few milliseconds. */

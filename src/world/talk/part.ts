@@ -1,5 +1,5 @@
 import type { Client } from '../client/client';
-import { isSmartTV, mobileCheck } from '../client/device';
+import { isSlow } from '../client/device';
 import type { WorldPart } from '../client/part';
 import { gameServerOf } from '../server/address';
 import { CallScreen } from './call-screen';
@@ -21,11 +21,10 @@ export const talkPart: WorldPart = {
   install(client) {
     const media = new OwnMedia();
     const signals = new Signals();
-    const isSlow = mobileCheck(navigator.userAgent) || isSmartTV(navigator.userAgent);
     const circle = new Circle({
       media,
       iceServers: client.page.config.iceServers ?? [],
-      most: MOST[isSlow ? 'phone' : 'computer'],
+      most: MOST[isSlow(navigator.userAgent) ? 'phone' : 'computer'],
       tell: (to, message) => signals.tell(to, message),
     });
     const talk = new TalkService({

@@ -1,6 +1,7 @@
 import type { Stage } from './costume';
 import { readLook, type Look } from './look';
 import { loadGltf } from '../../rooms/model-loader';
+import { pause } from '../../client/pause';
 
 const DETAILS = ['near', 'far'] as const;
 /** A file that doesn't come is asked for again after so many milliseconds. */
@@ -59,11 +60,11 @@ export class Avatar {
 }
 
 async function patiently<T>(load: () => Promise<T>): Promise<T> {
-  for (const pause of PAUSES) {
+  for (const time of PAUSES) {
     try {
       return await load();
     } catch {
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      await pause(time);
     }
   }
   return load();

@@ -4,7 +4,7 @@ import { standing } from '../../../game/direction';
 import { RUN_SPEED, WALK_SPEED, Walker } from '../../../game/walker';
 import type { Steps } from './steps';
 
-/** Moves the own user in rooms without a game server, by the server's own rules. */
+/** Moves the own user in rooms without a game server. Along walls one slides. */
 export class OwnSteps extends Entity implements Steps {
   direction = 'stop';
   private controls = released();
