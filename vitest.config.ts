@@ -19,7 +19,8 @@ export default defineConfig({
           // Each step has a limit of its own.
           testTimeout: 900_000,
           hookTimeout: 300_000,
-          fileParallelism: false,
+          maxWorkers: 3,
+          isolate: false,
           // A browser without a graphics card stumbles now and then.
           retry: 2,
         },

@@ -1,6 +1,6 @@
-/** `npm run build`: builds every page anew. */
+/** `npm run build`: builds every page anew; with `--changed` only those whose sources have changed. */
 import { buildPages, checkNode, installPackages } from './setup.mjs';
 
 checkNode();
 installPackages();
-buildPages({ force: true });
+buildPages({ force: !process.argv.includes('--changed') });

@@ -43,10 +43,10 @@ export function run(command, args, { quiet = false, env } = {}) {
 }
 
 /** Whether the packages are there in the versions of the lock file. npm writes its own list when it has finished. */
-function packagesAreInPlace() {
-  const listed = join(home, 'node_modules', '.package-lock.json');
+function packagesAreInPlace(folder) {
+  const listed = join(folder, 'node_modules', '.package-lock.json');
   if (!existsSync(listed)) return false;
-  const [wanted, present] = [join(home, 'package-lock.json'), listed].map(
+  const [wanted, present] = [join(folder, 'package-lock.json'), listed].map(
     (path) => JSON.parse(readFileSync(path, 'utf8')).packages,
   );
   // Optional ones are for other machines too.
@@ -55,11 +55,12 @@ function packagesAreInPlace() {
   );
 }
 
-/** Installs the packages when some are missing or others than the lock file names. */
-export function installPackages() {
-  if (packagesAreInPlace()) return;
+/** Installs the packages when some are missing or others than the lock file names. The workshop has its own. */
+export function installPackages(place = '.') {
+  const folder = join(home, place);
+  if (packagesAreInPlace(folder)) return;
   say('Installing packages (the first time takes a minute) …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { quiet: true });
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', folder], { quiet: true });
 }
 
 function onPath(names) {

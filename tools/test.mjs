@@ -1,52 +1,62 @@
 /**
- * `npm test`: sets up what is missing, then format, rules, types, unit tests and journeys in a real browser.
- * `npm test -- unit` leaves the browser out; further words go to the test runner.
+ * `npm test`: sets up what is missing, then format, rules, types, unit tests and journeys in a real browser. What can
+ * run side by side does. `npm test -- unit` and `npm test -- e2e` run one kind of tests; further words go to the runner.
  */
-import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { buildPages, checkNode, findBrowser, home, installPackages, run, say, stop } from './setup.mjs';
+import { buildPages, checkNode, findBrowser, installPackages, say } from './setup.mjs';
+import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
 checkNode();
 installPackages();
 
-if (!only) {
-  const tool = (path, ...args) => run(process.execPath, [`node_modules/${path}`, ...args]);
-  say('Checking format, import rules and types …');
-  tool('prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.');
-  tool('eslint/bin/eslint.js', '.', '--max-warnings', '0');
-  tool('typescript/bin/tsc', '-p', 'tsconfig.node.json');
-  tool('typescript/bin/tsc', '-p', 'tsconfig.json');
+const times = new Timetable();
+const tool = (name, path, ...args) => times.run(name, process.execPath, [`node_modules/${path}`, ...args]);
+
+/** The tests of one kind, reported as they run; what the report says of them goes into the timetable. */
+async function tests(kind, env = {}) {
+  const folder = mkdtempSync(join(tmpdir(), 'test-report-'));
+  const report = join(folder, 'report.json');
+  const args = ['run', '--project', kind, ...words, '--reporter=default', '--reporter=json'];
+  try {
+    const runner = ['node_modules/vitest/vitest.mjs', ...args, `--outputFile.json=${report}`];
+    await times.run(`${kind} tests`, process.execPath, runner, { env });
+    times.read(JSON.parse(readFileSync(report, 'utf8')));
+  } catch (error) {
+    times.fail(`${kind}: the test runner ended without a report (${error.message}).`);
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
 }
 
-const browser = only === 'unit' ? undefined : findBrowser();
-if (browser) buildPages();
-
-say('Running the tests …');
-const folder = mkdtempSync(join(tmpdir(), 'test-report-'));
-const report = join(folder, 'report.json');
-const result = spawnSync(
-  process.execPath,
-  [
-    'node_modules/vitest/vitest.mjs',
-    'run',
-    ...(only ? ['--project', only] : []),
-    ...words,
-    '--reporter=default',
-    '--reporter=json',
-    `--outputFile.json=${report}`,
-  ],
-  { cwd: home, stdio: 'inherit', env: { ...process.env, ...(browser && { CHROMIUM: browser }) } },
-);
-let totals;
-try {
-  totals = JSON.parse(readFileSync(report, 'utf8'));
-} catch {
-  stop('The test runner ended without a report.');
-} finally {
-  rmSync(folder, { recursive: true, force: true });
+async function journeys() {
+  await tests('e2e', { CHROMIUM: findBrowser() });
 }
-console.log(`Tests: ${totals.numPassedTests} passed, ${totals.numFailedTests} failed`);
-process.exit(result.status ?? 1);
+
+if (only) {
+  if (only !== 'unit') buildPages();
+  await (only === 'unit' ? tests('unit') : journeys());
+} else {
+  installPackages('workshop');
+  findBrowser();
+  say('Checking format, import rules and types, building the pages …');
+  await Promise.all([
+    tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
+    tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
+    tool('types of the server', 'typescript/bin/tsc', '-p', 'tsconfig.node.json'),
+    tool('types of the pages', 'typescript/bin/tsc', '-p', 'tsconfig.json'),
+    times.run('building', process.execPath, ['tools/build.mjs', '--changed']),
+  ]);
+  if (!times.faults.length) {
+    say('Running the tests …');
+    await Promise.all([
+      tests('unit'),
+      times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
+    ]);
+    await journeys();
+  }
+}
+times.print();
+process.exit(times.faults.length ? 1 : 0);

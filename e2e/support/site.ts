@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import { chromium, type Browser, type Page } from 'playwright-core';
 import type { Documents } from '../../server/contracts';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
@@ -17,9 +17,40 @@ export interface Site {
   close(): Promise<void>;
 }
 
-/** The whole platform on an empty data folder, and a browser to visit it. */
+type Running = Awaited<ReturnType<typeof startPlatform>>;
+
+/** Journeys that run one after the other in this process share the platform, with all that the earlier ones did. */
+let running: Promise<[Running, Browser]> | undefined;
+
+/** The seeded platform, and a browser to visit it. */
 export async function openSite(): Promise<Site> {
+  const [platform, browser] = await (running ??= start());
+  const address = `http://127.0.0.1:${platform.port}`;
+  const faults: Error[] = [];
+  const contexts: Awaited<ReturnType<Browser['newContext']>>[] = [];
+  return {
+    address,
+    documents: platform.platform.documents,
+    async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
+      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });
+      contexts.push(context);
+      const page = await context.newPage();
+      page.setDefaultTimeout(20_000);
+      page.on('pageerror', (fault) => faults.push(fault));
+      await page.goto(path);
+      return page;
+    },
+    async close() {
+      await Promise.all(contexts.map((context) => context.close()));
+      if (faults.length) throw new AggregateError(faults, 'Pages threw errors.');
+    },
+  };
+}
+
+async function start(): Promise<[Running, Browser]> {
   const dataDir = mkdtempSync(join(tmpdir(), 'journey-'));
+  // Nobody is told when the last journey of a process has ended; the browser goes by itself.
+  process.once('exit', () => rmSync(dataDir, { recursive: true, force: true }));
   const settings = {
     host: '127.0.0.1',
     port: 0,
@@ -28,39 +59,21 @@ export async function openSite(): Promise<Site> {
     dataDir,
     demoPassword: PASSWORD,
   };
-  const platform = await startPlatform(settings, createSeed);
-  const browser = await chromium.launch({
-    executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-    args: [
-      '--disable-background-networking',
-      // 3D without a graphics card.
-      '--use-gl=angle',
-      '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
-      '--use-fake-device-for-media-stream',
-      '--use-fake-ui-for-media-stream',
-      // Browsers of one machine without a network speak with each other too.
-      '--allow-loopback-in-peer-connection',
-    ],
-  });
-  const address = `http://127.0.0.1:${platform.port}`;
-  const faults: Error[] = [];
-  return {
-    address,
-    documents: platform.platform.documents,
-    async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
-      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });
-      const page = await context.newPage();
-      page.setDefaultTimeout(20_000);
-      page.on('pageerror', (fault) => faults.push(fault));
-      await page.goto(path);
-      return page;
-    },
-    async close() {
-      await browser.close();
-      await platform.close();
-      rmSync(dataDir, { recursive: true });
-      if (faults.length) throw new AggregateError(faults, 'Pages threw errors.');
-    },
-  };
+  return Promise.all([
+    startPlatform(settings, createSeed),
+    chromium.launch({
+      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+      args: [
+        '--disable-background-networking',
+        // 3D without a graphics card.
+        '--use-gl=angle',
+        '--use-angle=swiftshader',
+        '--enable-unsafe-swiftshader',
+        '--use-fake-device-for-media-stream',
+        '--use-fake-ui-for-media-stream',
+        // Browsers of one machine without a network speak with each other too.
+        '--allow-loopback-in-peer-connection',
+      ],
+    }),
+  ]);
 }

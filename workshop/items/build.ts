@@ -8,7 +8,7 @@ import { crate, plank, stool } from './models/carpentry';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 
-const OUT = fileURLToPath(new URL('../../../assets/public/items/', import.meta.url));
+const OUT = fileURLToPath(new URL('../../assets/public/items/', import.meta.url));
 const DRAWINGS = join(
   dirname(createRequire(import.meta.url).resolve('@lobehub/fluent-emoji-3d/package.json')),
   'assets',

@@ -15,7 +15,7 @@ import { renderPortrait } from './render/portraits';
 import { renderSheet, sheetOf } from './render/sheets';
 import { openStudio } from './render/studio';
 
-const ROOT = join(dirname(fileURLToPath(import.meta.url)), '../../..');
+const ROOT = join(dirname(fileURLToPath(import.meta.url)), '../..');
 const STORAGE = join(ROOT, 'assets/storage/avatars');
 const PUBLIC = join(ROOT, 'assets/public');
 

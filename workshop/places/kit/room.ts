@@ -1,4 +1,4 @@
-import type { Screen, Seat, Spot } from '../../../../src/model/place-file';
+import type { Screen, Seat, Spot } from '../../../src/model/place-file';
 import type { Daylight } from '../light/daylight';
 import type { Floor } from '../output/ground';
 import type { Place } from './place';

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import sharp, { type OverlayOptions, type Sharp } from 'sharp';
 import type { Room } from '../kit/room';
 import type { RoomModels } from '../output/room-files';
-import type { FloorFile } from '../../../../src/model/place-file';
+import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from '../output/place-file';
 import type { Camera } from './camera';
 

@@ -5,7 +5,7 @@ import { chromium } from 'playwright-core';
 import type { Picture } from './page';
 
 const ADDRESS = 'http://studio.localhost';
-const at = (path: string) => fileURLToPath(new URL(`../../../assets/${path}`, import.meta.url));
+const at = (path: string) => fileURLToPath(new URL(`../../assets/${path}`, import.meta.url));
 
 export interface SiteCamera {
   /** A picture at twice its size. */

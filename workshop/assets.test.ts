@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
 import sharp from 'sharp';
 import { describe, expect, it } from 'vitest';
-import { fireParam, smokeParam } from '../../src/model/actions/kinds/particle-presets';
-import { EMOJIS } from '../../src/shell/host/emojis/emojis';
+import { fireParam, smokeParam } from '../src/model/actions/kinds/particle-presets';
+import { EMOJIS } from '../src/shell/host/emojis/emojis';
 import { DEFAULT_WORLD, publicFile, storedFile } from './kit/files';
 
 const tilesets = `${DEFAULT_WORLD}/tilesets`;

@@ -5,7 +5,7 @@ import { openSiteCamera } from './camera';
 import { pictures } from './pictures';
 import { drawProfilePicture } from './profile-picture';
 
-const at = (path: string) => fileURLToPath(new URL(`../../../assets/${path}`, import.meta.url));
+const at = (path: string) => fileURLToPath(new URL(`../../assets/${path}`, import.meta.url));
 
 /** The front page's pictures, taken inside the finished rooms with people in them, and the default profile picture. */
 export async function buildSitePictures(): Promise<void> {

@@ -1,4 +1,4 @@
-import type { FloorFile, PanoramaFile, PlaceFile } from '../../../../src/model/place-file';
+import type { FloorFile, PanoramaFile, PlaceFile } from '../../../src/model/place-file';
 import type { Room, Space, Viewpoint } from '../kit/room';
 
 const ADDRESS = '/assets/rooms/';

@@ -8,7 +8,7 @@ import { openStudio, Shot } from './render/studio';
  * `tsx preview.ts out.png people/leo.glb:walk:0.3:40 --near`
  * names a model under the storage's avatars, a clip, a time in seconds and the degrees it is turned.
  */
-const ROOT = resolve(import.meta.dirname, '../../../assets/storage/avatars');
+const ROOT = resolve(import.meta.dirname, '../../assets/storage/avatars');
 const BACKGROUND = '#dfe6ee';
 const PER_ROW = 4;
 

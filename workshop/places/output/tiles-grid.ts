@@ -1,6 +1,6 @@
 import type { Room } from '../kit/room';
 import { CELL, isFree } from './ground';
-import type { FloorFile } from '../../../../src/model/place-file';
+import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from './place-file';
 
 /** The tiles of the 2D room, on its first space. Columns run along y, rows along x: the viewer stands in the north-east. */

@@ -3,7 +3,7 @@ import { resolve } from 'node:path';
 import { describe, expect, it } from 'vitest';
 import { BONES } from './rig/skeleton';
 
-const STORAGE = resolve(import.meta.dirname, '../../../assets/storage');
+const STORAGE = resolve(import.meta.dirname, '../../assets/storage');
 
 interface Gltf {
   scenes: { nodes: number[] }[];

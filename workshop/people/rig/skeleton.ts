@@ -1,5 +1,5 @@
 import { Matrix4, Quaternion, Vector3 } from 'three';
-import { boneOf, BONES, type BoneName } from '../../../../src/world/characters/body/bones';
+import { boneOf, BONES, type BoneName } from '../../../src/world/characters/body/bones';
 
 export { boneOf as boneIndex, BONES, type BoneName };
 

@@ -11,8 +11,8 @@ import { plaza } from './plaza';
 import { flowerSplat } from './splat';
 import { workshop } from './workshop';
 
-const OUT = fileURLToPath(new URL('../../../assets/public/rooms/', import.meta.url));
-const SHEET = fileURLToPath(new URL('../../../docs/contact-places.jpg', import.meta.url));
+const OUT = fileURLToPath(new URL('../../assets/public/rooms/', import.meta.url));
+const SHEET = fileURLToPath(new URL('../../docs/contact-places.jpg', import.meta.url));
 const ROOMS: Record<string, () => Room> = { plaza, lounge, workshop };
 
 const folderOf = (room: Room) => `${OUT}${room.id}/`;
