@@ -2,6 +2,7 @@ import js from '@eslint/js';
 import tseslint from 'typescript-eslint';
 import importX from 'eslint-plugin-import-x';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
+import { readdirSync } from 'node:fs';
 
 /**
  * Who may import whom. A folder may always import itself; everything else in the house is closed to it
@@ -42,6 +43,31 @@ const restricted = zones.flatMap(({ target, except, message }) =>
   })),
 );
 
+/**
+ * Inside the shell imports run one way, too: each of these may import itself and those before it. Every other folder is
+ * a feature: it may import all of these, but no other feature. `app` puts everything together.
+ */
+const shellLayers = [['kit', 'texts'], ['services'], ['site'], ['host']];
+const shellFolders = readdirSync('src/shell', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory())
+  .map(({ name }) => name);
+const shellZone = (target, allowed) => ({
+  target: `./src/shell/${target}`,
+  from: './src/shell',
+  except: [target, ...allowed].map((folder) => `./${folder}`),
+  message: `In the shell, ${target} may import only ${[...allowed, 'itself'].join(', ')}.`,
+});
+const shellRestricted = shellFolders
+  .filter((folder) => folder !== 'app')
+  .map((folder) => {
+    const layer = shellLayers.findIndex((names) => names.includes(folder));
+    const below = shellLayers.slice(0, layer < 0 ? undefined : layer + 1).flat();
+    return shellZone(
+      folder,
+      below.filter((name) => name !== folder),
+    );
+  });
+
 export default tseslint.config(
   { ignores: ['dist/**', 'data/**', 'node_modules/**', '.angular/**', 'assets/**'] },
   js.configs.recommended,
@@ -51,7 +77,7 @@ export default tseslint.config(
     plugins: { 'import-x': importX },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     rules: {
-      'import-x/no-restricted-paths': ['error', { zones: restricted }],
+      'import-x/no-restricted-paths': ['error', { zones: [...restricted, ...shellRestricted] }],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       '@typescript-eslint/consistent-type-imports': 'off',

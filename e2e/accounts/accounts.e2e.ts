@@ -19,7 +19,9 @@ async function logIn(page: Page, email: string, password: string): Promise<void>
 
 /** The page loads anew after it: whatever is opened before that is lost. */
 async function logOut(page: Page): Promise<void> {
-  await Promise.all([page.waitForEvent('load'), click(page, 'Sair da conta')]);
+  await click(page, 'Sair da conta');
+  const sure = page.getByRole('dialog').getByRole('button', { name: 'Sair da conta' });
+  await Promise.all([page.waitForEvent('load'), sure.click()]);
 }
 
 test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {

@@ -56,6 +56,11 @@ export function membershipOperations({ backend, state }: Context) {
 
     addToLove: (event: EventDocument, user: UserRecord) =>
       setDoc(member(event, user.uid), memberOf(event, user)),
+    /** Whoever enters an event takes part in it. Those who do already keep their record as it is. */
+    async enterEvent(event: EventDocument, user: UserRecord): Promise<void> {
+      if ((await getDoc(member(event, user.uid))).exists()) return;
+      await setDoc(member(event, user.uid), memberOf(event, user));
+    },
     updateUserOnParty: (event: EventDocument, user: UserRecord) =>
       setDoc(member(event, user.uid), maskedFor(event, user)),
 

@@ -8,6 +8,7 @@ describe('the spaces of a room', () => {
   it('numbers a grid line after line', () => {
     expect(gridSpaces(grid)[4]).toMatchObject({ id: 4, x0: 100, y0: 100, x1: 199, y1: 199 });
     expect(spaceAt(gridSpaces(grid), { x: 199, y: 100 })).toBe(4);
+    expect(spaceAt(gridSpaces(grid), { x: 199.5, y: 100 })).toBe(4);
     expect(spaceAt(gridSpaces(grid), { x: 900, y: 0 })).toBe(0);
   });
 

@@ -28,10 +28,10 @@ export function cellCapacity({ x, y }: SpaceGrid): number {
   return Math.ceil((x * y) / 10);
 }
 
-/** The first space whose bounds hold the position, else space 0. */
+/** The first space that holds the position, its last tiles included to their far edge; else space 0. */
 export function spaceAt(spaces: readonly RoomSpace[], position: StoredPoint): SpaceId {
   const { x, y } = pointOf(position);
-  const index = spaces.findIndex(({ x0, y0, x1, y1 }) => x >= x0 && x <= x1 && y >= y0 && y <= y1);
+  const index = spaces.findIndex(({ x0, y0, x1, y1 }) => x >= x0 && x < x1 + 1 && y >= y0 && y < y1 + 1);
   const space = spaces[index];
   return space ? (space.idx ?? space.id ?? index) : 0;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { EventBean } from '../../model/event';
 import { changesOnEntry } from '../host/core/belongings';
-import { faultOf } from './session/account-fault';
+import { faultOf } from '../services/session/account-fault';
 import { newUser } from './new-record';
 import { nextStep } from './next-step';
 

@@ -1,5 +1,18 @@
 import { NgModule } from '@angular/core';
 import { lazyPart } from '../kit/openers/lazy-part';
+import type { Nothing } from '../kit/openers/screens';
+import type { Takes } from '../services/takes';
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    registerSocialModal: Nothing;
+    /** Offers the `object`’s avatar, or the way to make one. */
+    noAvatarModal: Partial<Takes<'object'>>;
+    redrawAvatar: Partial<Takes<'object'>>;
+    checkVideoModal: Nothing;
+    checkVideoReload: Nothing;
+  }
+}
 
 /** Accounts: login, profile, avatar. */
 @NgModule({
@@ -10,12 +23,12 @@ import { lazyPart } from '../kit/openers/lazy-part';
     }),
     lazyPart({
       modals: ['noAvatarModal'],
-      buttons: ['redrawAvatar'],
+      reload: 'redrawAvatar',
       load: async () => (await import('./no-avatar/no-avatar-modal.component')).NoAvatarModalComponent,
     }),
     lazyPart({
       modals: ['checkVideoModal'],
-      buttons: ['checkVideoReload'],
+      reload: 'checkVideoReload',
       load: async () => (await import('./device-check/check-video-modal.component')).CheckVideoModalComponent,
     }),
   ],

@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { backendReady } from './backend-ready';
-import { underConstruction } from './under-construction';
+import { underConstruction } from '../site/under-construction';
 
 /**
  * The root table; two features add their own after it. `data.frame` says what stands around a screen: the site's
@@ -17,6 +17,11 @@ export const routes: Routes = [
   {
     path: 'game',
     loadComponent: async () => (await import('../host/game-event.component')).GameEventComponent,
+    data: { frame: 'world' },
+  },
+  {
+    path: 'meeting/:id',
+    loadComponent: async () => (await import('../meeting/meeting-event.component')).MeetingEventComponent,
     data: { frame: 'world' },
   },
   { path: 'map', ...underConstruction },

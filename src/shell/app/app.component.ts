@@ -2,8 +2,8 @@ import { Location } from '@angular/common';
 import { Component, inject, type OnInit } from '@angular/core';
 import { type ActivatedRouteSnapshot, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { AppDataService } from '../services/app-data.service';
-import { SiteLanguage } from '../site/site-language';
-import { TranslationService } from '../services/translation.service';
+import { SiteLanguage } from '../services/site-language';
+import { TranslationService } from '../texts/translation.service';
 
 /** The router's own number for an address that matches no route. */
 const NO_ROUTE = 4002;

@@ -13,9 +13,13 @@ import { OfficeModule } from '../office/office.module';
 import { HeaderFooterModule } from '../site/header-footer.module';
 import { SocialModule } from '../social/social.module';
 import { TreinamentoModule } from '../training/treinamento.module';
+import { SHARED_STATE } from '../kit/openers/shared-state';
+import { AppDataService } from '../services/app-data.service';
+import { provideFeatures } from '../host/feature';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
-import { NothingHereComponent } from './nothing-here.component';
+import { NothingHereComponent } from '../site/nothing-here.component';
+import * as features from './features';
 import { SiteTitle } from './site-title';
 
 /**
@@ -43,6 +47,8 @@ import { SiteTitle } from './site-title';
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideHttpClient(),
+    { provide: SHARED_STATE, useExisting: AppDataService },
+    provideFeatures(Object.values(features)),
     { provide: TitleStrategy, useExisting: SiteTitle },
   ],
   bootstrap: [AppComponent],

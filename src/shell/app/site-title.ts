@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { type RouterStateSnapshot, TitleStrategy } from '@angular/router';
 import { PRODUCT } from '../kit/brand/brand';
-import { TranslationService } from '../services/translation.service';
+import { TranslationService } from '../texts/translation.service';
 
 /** The document's title: the text of the route's `title` key, and the platform's name. */
 @Injectable({ providedIn: 'root' })

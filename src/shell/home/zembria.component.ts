@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { DEFAULT_ROOM } from '../../model/platform';
 import { IconComponent } from '../kit/icon/icon.component';
-import { SiteLanguage } from '../site/site-language';
+import { SiteLanguage } from '../services/site-language';
 import '../texts/home.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { DoorComponent } from './door.component';

@@ -1,6 +1,5 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { underConstruction } from '../app/under-construction';
 
 /** The id in the address is for people; the host reads event and room from the query. */
 export const gameEventRoutes: Routes = [
@@ -9,7 +8,6 @@ export const gameEventRoutes: Routes = [
     loadComponent: async () => (await import('./game-event.component')).GameEventComponent,
     data: { frame: 'world' },
   },
-  { path: 'meeting/:id', ...underConstruction },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(gameEventRoutes)], exports: [RouterModule] })

@@ -1,6 +1,18 @@
 import { NgModule } from '@angular/core';
 import { lazyPart } from '../kit/openers/lazy-part';
+import type { Nothing } from '../kit/openers/screens';
+import type { Takes } from '../services/takes';
 import { GameEventRoutingModule } from './game-event-routing.module';
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    emojisModal: Nothing;
+    userInteractionModal: Takes<'friendOnEvent'>;
+    userInteractionModalClick: Partial<Takes<'friendOnEvent'>>;
+    /** The room’s meeting has another name, aim or lock. */
+    meetingRoomChangeForm: Nothing;
+  }
+}
 
 /** The world host and all that opens over a world. Its dialogs are listed here. */
 @NgModule({
@@ -12,7 +24,7 @@ import { GameEventRoutingModule } from './game-event-routing.module';
     }),
     lazyPart({
       modals: ['userInteractionModal'],
-      buttons: ['userInteractionModalClick'],
+      reload: 'userInteractionModalClick',
       load: async () =>
         (await import('./requests/user-interaction-modal.component')).UserInteractionModalComponent,
     }),

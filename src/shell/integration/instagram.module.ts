@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { underConstruction } from '../app/under-construction';
+import { underConstruction } from '../site/under-construction';
 
 const instagramRoutes: Routes = [
   { path: 'fbAuth', ...underConstruction },

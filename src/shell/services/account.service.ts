@@ -2,9 +2,9 @@ import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import type { UserRecord } from '../../model/user';
-import type { AccountsBackend } from '../accounts/session/accounts-backend';
-import { storedRecord } from '../accounts/session/stored-record';
-import { LANGUAGE_KEY } from '../site/site-language';
+import type { AccountsBackend } from './session/accounts-backend';
+import { storedRecord } from './session/stored-record';
+import { LANGUAGE_KEY } from './site-language';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
 
 export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(
@@ -13,7 +13,7 @@ export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend
     providedIn: 'root',
     factory: () => {
       const injector = inject(Injector);
-      return async () => (await import('../accounts/session/accounts-backend')).openAccounts(injector);
+      return async () => (await import('./session/accounts-backend')).openAccounts(injector);
     },
   },
 );

@@ -7,6 +7,6 @@ export { AuthHttpService } from './auth-http.service';
 export { CompanyService } from './company.service';
 export { QuestsService } from './quests.service';
 export { SymplaService } from './sympla.service';
-export { TranslationService } from './translation.service';
+export { TranslationService } from '../texts/translation.service';
 export { UserService } from './user.service';
 export { WalletService } from './wallet.service';

@@ -4,14 +4,16 @@ import { isGuest } from '../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language } from '../../model/user';
 import { LogoComponent } from '../kit/brand/logo.component';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
 import { Openers } from '../kit/openers/openers.service';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
-import { TranslationService } from '../services/translation.service';
+import { TranslationService } from '../texts/translation.service';
 import '../texts/site.texts';
 import { TranslateModule } from '../texts/translate.module';
-import { SiteLanguage } from './site-language';
+import { wantsToLogOut } from '../services/log-out';
+import { SiteLanguage } from '../services/site-language';
 
 /** The site's header. Its one button leads in: to the login, into the world, or to the user's profile. */
 @Component({
@@ -26,6 +28,7 @@ export class HeaderComponent {
   protected readonly language = inject(SiteLanguage);
   private readonly appData = inject(AppDataService);
   private readonly accounts = inject(AccountService);
+  private readonly dialogs = inject(Dialogs);
   private readonly openers = inject(Openers);
   private readonly router = inject(Router);
   /** A record lies in the browser's storage; whether it counts is being found out. */
@@ -50,7 +53,6 @@ export class HeaderComponent {
       await this.openers.open('registerSocialModal');
     } else if (this.opensProfile) {
       await this.openers.open('profileModal');
-      await this.openers.open('redrawProfile');
     } else {
       document.getElementById('main')?.style.removeProperty('height');
       if (String(user.event ?? '') !== DEFAULT_WORLD)
@@ -61,6 +63,7 @@ export class HeaderComponent {
 
   /** The page starts anew, so that nothing of the user is left on it. */
   protected async logOut(): Promise<void> {
+    if (!(await wantsToLogOut(this.dialogs, (key) => this.texts.instant(key)))) return;
     await this.accounts.logOut();
     location.reload();
   }

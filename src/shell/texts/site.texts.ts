@@ -4,6 +4,12 @@ import { addTexts } from './dictionary';
 addTexts({
   HOME: { pt: 'Página inicial', es: 'Página de inicio', en: 'Home' },
   SITE_LANGUAGE: { pt: 'Idioma do site', es: 'Idioma del sitio', en: 'Site language' },
+  LOG_OUT_ASK: { pt: 'Quer sair da conta?', es: '¿Quieres cerrar sesión?', en: 'Log out?' },
+  LOG_OUT_TEXT: {
+    pt: 'Isso vale para todas as abas deste navegador.',
+    es: 'Vale para todas las pestañas de este navegador.',
+    en: 'This goes for every tab of this browser.',
+  },
   LOG_OUT: { pt: 'Sair da conta', es: 'Cerrar sesión', en: 'Log out' },
   FOOTER_TEXT: {
     pt: 'Lugares para visitar com outras pessoas, direto no navegador.',

@@ -1,12 +1,15 @@
 import { readdirSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { dictionary } from './dictionary';
 import { phraseIn } from './phrases';
 
 test('no key is written in two subjects, and each has its text in every language', async () => {
-  const subjects = readdirSync(import.meta.dirname).filter((name) => name.endsWith('.texts.ts'));
+  const shell = dirname(import.meta.dirname);
+  const subjects = readdirSync(shell, { recursive: true, encoding: 'utf8' });
   // A key that is there already throws.
-  for (const name of subjects) await import(`./${name}`);
+  for (const name of subjects.filter((file) => file.endsWith('.texts.ts')))
+    await import(/* @vite-ignore */ join(shell, name));
   const { pt, ...others } = dictionary;
   expect(Object.keys(pt).length).toBeGreaterThan(250);
   for (const texts of [pt, ...Object.values(others)])

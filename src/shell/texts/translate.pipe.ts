@@ -1,5 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { TranslationService } from '../services/translation.service';
+import { TranslationService } from './translation.service';
 
 /** Pure: a view that stands keeps its texts when the dictionary changes. */
 @Pipe({ name: 'translate' })

@@ -20,6 +20,16 @@ addTexts({
     es: 'Esta sala ya no existe',
     en: 'This room no longer exists',
   },
+  COVER_NO_PAGE: {
+    pt: 'Esta sala não está abrindo',
+    es: 'Esta sala no se abre',
+    en: 'This room isn’t opening',
+  },
+  COVER_NO_PAGE_TEXT: {
+    pt: 'Ela não respondeu. Enquanto isso, a praça está aberta.',
+    es: 'No respondió. Mientras tanto, la plaza está abierta.',
+    en: 'It didn’t respond. Meanwhile, the plaza is open.',
+  },
   COVER_EMPTY: { pt: 'Esta sala está vazia', es: 'Esta sala está vacía', en: 'This room is empty' },
   COVER_EMPTY_TEXT: {
     pt: 'Ainda não há por onde andar aqui. Que tal ir para a praça?',

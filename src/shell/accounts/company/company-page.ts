@@ -6,7 +6,7 @@ import type { CompanyDocument } from '../../../model/company';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';
 import { CompanyService } from '../../services/company.service';
-import { SiteLanguage } from '../../site/site-language';
+import { SiteLanguage } from '../../services/site-language';
 
 /** What a company's login and registration pages share: the company of the address. Made in a component's constructor. */
 export class CompanyPage {

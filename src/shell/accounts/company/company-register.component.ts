@@ -5,7 +5,7 @@ import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
-import { TranslationService } from '../../services/translation.service';
+import { TranslationService } from '../../texts/translation.service';
 import '../../texts/company-login.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';

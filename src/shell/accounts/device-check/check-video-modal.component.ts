@@ -5,7 +5,7 @@ import '../../texts/device-check.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { DeviceCheckComponent } from './device-check.component';
 
-/** The device check over any screen. Show `checkVideoModal`, then open `checkVideoReload` to start the picture. */
+/** The device check over any screen. Its picture starts as it opens. */
 @Component({
   selector: 'check-video-modal',
   imports: [ModalComponent, DeviceCheckComponent, TranslateModule],

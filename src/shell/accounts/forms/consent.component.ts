@@ -2,7 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FieldComponent } from '../../kit/forms/field.component';
-import { TranslationService } from '../../services/translation.service';
+import { TranslationService } from '../../texts/translation.service';
 import { TranslateModule } from '../../texts/translate.module';
 
 /** The box by which somebody accepts how their data is used, with the text to read. */

@@ -6,7 +6,7 @@ import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
-import { TranslationService } from '../../services/translation.service';
+import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { LoginFormComponent } from '../forms/login-form.component';
@@ -119,6 +119,5 @@ export class GameUserLoginModalComponent {
     });
     if (!confirmed) return;
     await this.openers.open('noAvatarModal');
-    await this.openers.open('redrawAvatar');
   }
 }

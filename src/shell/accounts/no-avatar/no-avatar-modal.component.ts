@@ -5,14 +5,14 @@ import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
-import { TranslationService } from '../../services/translation.service';
+import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { avatarAddress } from '../avatar-address';
 
 /**
- * Offers the way to the avatar page, and an avatar found in the world when one was handed over as `object`. Show
- * `noAvatarModal`, then open `redrawAvatar`.
+ * Offers the way to the avatar page, and an avatar found in the world when one was handed over as `object`. Opened
+ * as `noAvatarModal`.
  */
 @Component({
   selector: 'no-avatar-modal',

@@ -27,12 +27,13 @@ export function changesOnEntry(
   };
 }
 
-/** Notes where the user is, and brings their bag, wallet, skills and the event's recipes into the page, once. */
+/** Notes where the user is and that they take part in the event, and brings their bag, wallet, skills and the event's recipes into the page, once. */
 duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
   const { instagramUser: user, event } = state;
   if (!user || !event || isGuest(uid)) return;
   const report = (error: unknown) => console.warn('Something of the user could not be loaded.', error);
   accounts.change(changesOnEntry(user, event, room.id, backend.getAvatar())).catch(report);
+  backend.enterEvent(event, user).catch(report);
   backend.getUserContainer().catch(report);
   wallets.ensure(uid).then(() => (state.containerWallet = true), report);
   if (!state.userEventSkills) loadSkills(uid, event, { state, backend, wallets }).catch(report);

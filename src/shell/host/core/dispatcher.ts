@@ -1,5 +1,6 @@
 import type { FromWorldKind, FromWorldMessage } from '../../../bridge/messages';
 import type { Host } from './host';
+import { loadAnswer } from './late';
 
 export type WorldHandler<Kind extends FromWorldKind> = (
   message: FromWorldMessage<Kind>,
@@ -9,18 +10,43 @@ export type WorldHandler<Kind extends FromWorldKind> = (
 type AnyHandler = (message: FromWorldMessage, host: Host) => void | Promise<void>;
 
 const handlers = new Map<string, AnyHandler>();
+/** Told once each, however often they come. */
+const missed = new Set<string>();
 
-/** Says what the shell does when a world page sends this kind of message. Kinds without a handler are ignored. */
+/** What a world page tells without expecting anything. The host hears of the last two on the window. */
+export const NEEDS_NO_ANSWER: readonly FromWorldKind[] = [
+  'addToTable',
+  'jitsiOff',
+  'keyAction',
+  'walking',
+  'characterDone',
+  'roomReady',
+];
+
+/** Says what the shell does when a world page sends this kind of message. */
 export function handle<Kind extends FromWorldKind>(kind: Kind, handler: WorldHandler<Kind>): void {
   if (handlers.has(kind)) throw new Error(`"${kind}" already has a handler.`);
   handlers.set(kind, handler as unknown as AnyHandler);
 }
 
+/** The kinds that have a handler by now. */
+export const handledKinds = (): readonly string[] => [...handlers.keys()];
+
 /** A failing handler ends with its own message; the next one gets its turn. */
 export async function dispatch(message: FromWorldMessage, host: Host): Promise<void> {
+  const { kind } = message;
   try {
-    await handlers.get(message.kind)?.(message, host);
+    if (!handlers.has(kind)) await loadAnswer('world', kind);
+    const handler = handlers.get(kind);
+    if (handler) await handler(message, host);
+    else tellMissed(kind);
   } catch (error) {
-    console.error(`The message "${message.kind}" could not be carried out.`, error);
+    console.error(`The message "${kind}" could not be carried out.`, error);
   }
+}
+
+function tellMissed(kind: FromWorldKind): void {
+  if (missed.has(kind) || NEEDS_NO_ANSWER.includes(kind)) return;
+  missed.add(kind);
+  console.warn(`The world sent "${kind}", which nothing in the shell answers yet.`);
 }

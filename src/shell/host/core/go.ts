@@ -11,6 +11,13 @@ export interface Go {
   link(address: unknown, how?: 'here' | 'instead' | 'window'): void;
 }
 
+/** Out of a room one comes into the one that it belongs to, and out of that onto the front page. */
+export function goOut({ go, state }: { go: Go; state: Pick<AppDataService, 'room'> }): void {
+  const { id, father } = state.room ?? {};
+  if (father && father !== id) go.room(father);
+  else go.link('/');
+}
+
 export function goFrom(state: Pick<AppDataService, 'event'>): Go {
   const open = (address: string, how: 'here' | 'instead' | 'window') => {
     if (how === 'window') window.open(address, '_blank', 'noopener');

@@ -6,7 +6,7 @@ import { safeUrl } from '../../../model/safe-url';
 import { showsIn3D } from './world-page';
 
 /** Why there is no world to see. */
-export type EntryFault = 'room' | 'empty' | 'event' | 'backend';
+export type EntryFault = 'room' | 'empty' | 'event' | 'backend' | 'page';
 
 /** Without sound and without an end. A 3D room fills the whole frame: nothing would be seen behind it. */
 function videoBehind(room: RoomRecord): string {

@@ -4,6 +4,7 @@ import { listenToWorld } from '../../../bridge/shell-side';
 import type { DeliveredRoom } from '../../../model/room';
 import { dispatch } from './dispatcher';
 import type { Host } from './host';
+import { PageWatch } from './page-watch';
 import { GAME_FRAME } from './world-port';
 
 /** The dialog's frame that shows a second room. */
@@ -15,20 +16,34 @@ const STEPS: readonly string[] = ['position', 'registerClick'];
 export class WorldFrame {
   private listening = false;
   private room?: DeliveredRoom;
+  private readonly watch: PageWatch;
 
   constructor(
     private readonly host: Host,
     private readonly zone: NgZone,
-  ) {}
+  ) {
+    this.watch = new PageWatch(host.view);
+  }
 
   /** Returns the end of listening. */
   listen(): () => void {
-    return this.host.quietly(() =>
+    const end = this.host.quietly(() =>
       listenToWorld(
         () => [GAME_FRAME, SUB_ROOM_FRAME],
         (message, frame) => this.hear(message, frame === GAME_FRAME),
       ),
     );
+    return () => {
+      this.watch.end();
+      end();
+    };
+  }
+
+  /** The frame is being given another page. */
+  expectPage(address: string): void {
+    this.listening = false;
+    this.room = undefined;
+    this.watch.expect(address);
   }
 
   /** Tells the room with its things, now or as soon as the page listens. */
@@ -41,6 +56,7 @@ export class WorldFrame {
   }
 
   private hear(message: FromWorldMessage, main: boolean): void {
+    if (main) this.watch.heard();
     if (STEPS.includes(message.kind)) {
       if (main) void dispatch(message, this.host);
     } else if (message.kind === 'loadProgress') {

@@ -1,10 +1,8 @@
 import { Location } from '@angular/common';
 import { inject, Injectable, NgZone } from '@angular/core';
-import { arrivalIn } from '../../../model/arrival';
 import { EventBean, type EventDocument } from '../../../model/event';
-import { isGuest } from '../../../model/ids';
-import { DEFAULT_WORLD, platform } from '../../../model/platform';
-import type { DeliveredRoom, RoomRecord } from '../../../model/room';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import type { DeliveredRoom } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
 import { Toasts } from '../../kit/toasts/toasts.service';
@@ -13,8 +11,8 @@ import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
 import { MessagingService } from '../../services/messaging.service';
-import { TranslationService } from '../../services/translation.service';
-import { SiteLanguage } from '../../site/site-language';
+import { TranslationService } from '../../texts/translation.service';
+import { SiteLanguage } from '../../services/site-language';
 import '../../texts/host-phrases';
 import '../../texts/host.texts';
 import { Talk } from '../talk/talk';
@@ -25,23 +23,16 @@ import { offerFullScreen } from './full-screen';
 import { goFrom } from './go';
 import type { Host } from './host';
 import { whoIsHere } from './identity';
-import { passKeysOn } from './keys';
 import { tellOffline } from './offline';
 import { listenToPage } from './page-events';
 import { receivePush } from './push';
-import { rightsOf } from './rights';
 import { RoomHistory } from './room-history';
-import { companyOf, deliveredRoom, isAdHoc, loadLocalRoom, loadRoom } from './room-load';
-import { recallPlace } from './same-tab';
+import { loadLocalRoom, loadRoom } from './room-load';
+import { Stay } from './stay';
 import { HostView, type EntryFault } from './view';
-import { startParts, type Visit } from './visit';
 import { WorldFrame } from './world-frame';
-import { worldPageOf, type WorldPage } from './world-page';
-import { raisedToWorld } from './world-port';
+import { WORLD_SCREEN } from './world-screen';
 import '../parts';
-
-/** Screens of their own, from which a meeting room does not lead away. */
-const MEETING_SCREENS = ['meeting', 'dashboard', 'speakerroom'];
 
 const EVENT_ANSWERS_WITHIN = 10_000;
 
@@ -61,21 +52,22 @@ export class WorldHost {
   private readonly messaging = inject(MessagingService);
   private readonly toasts = inject(Toasts);
   private readonly zone = inject(NgZone);
+  private readonly screen = inject(WORLD_SCREEN);
   private readonly frame: WorldFrame;
+  private readonly stay: Stay;
   private readonly history = new RoomHistory(inject(Location), (room) => this.comeBack(room));
   private readonly device = deviceOf(navigator.userAgent);
   private address!: HostAddress;
   private lastRoom?: string;
-  private visit?: Visit;
-  private endVisit = () => {};
   private ends: (() => void)[] = [];
   private turn = 0;
   private over = false;
 
   constructor() {
     const { zone } = this;
+    const { world } = this.screen;
     this.host = {
-      world: raisedToWorld,
+      world,
       dialogs: inject(Dialogs),
       open: inject(Openers),
       go: goFrom(this.state),
@@ -83,13 +75,14 @@ export class WorldHost {
       state: this.state,
       accounts: inject(AccountService),
       wallets: inject(WalletService),
-      talk: new Talk(raisedToWorld, this.state),
+      talk: new Talk(world, this.state),
       text: (key) => this.texts.instant(key) ?? '',
       view: this.view,
       follow: (room) => this.follow(room),
       quietly: (task) => zone.runOutsideAngular(task),
     };
     this.frame = new WorldFrame(this.host, zone);
+    this.stay = new Stay(this.host, this.frame, this.texts, this.device.ios);
   }
 
   /** Opens the world that the address names. */
@@ -97,12 +90,14 @@ export class WorldHost {
     this.address = { ...address };
     const { vr, photo, latLng } = address;
     Object.assign(this.state, { vr, photo, latLng, isMobile: this.device.mobile });
+    const { page, keys } = this.screen;
+    if (page) this.state.page = page;
     this.current.host = this.host;
     this.ends = [
       this.frame.listen(),
       listenToPage(this.host, (room) => this.zone.run(() => void this.change(room))),
       this.history.listen(),
-      passKeysOn(this.host.world, this.state),
+      keys(this.host.world, this.state),
     ];
     try {
       await this.findUser();
@@ -123,7 +118,7 @@ export class WorldHost {
   stop(): void {
     this.over = true;
     this.turn++;
-    this.endVisit();
+    this.stay.end();
     for (const end of this.ends.reverse()) end();
     this.state.gameUrl = '';
     this.current.host = undefined;
@@ -134,7 +129,7 @@ export class WorldHost {
     const { room, activeWrits } = await loadLocalRoom(id, this.records);
     const event = Object.assign(new EventBean(), { id: DEFAULT_WORLD });
     Object.assign(this.state, { event, activeWrits });
-    await this.enter(room);
+    await this.stay.enter(room);
   }
 
   private async findUser(): Promise<void> {
@@ -170,8 +165,8 @@ export class WorldHost {
     const room = await this.findRoom(event);
     if (turn !== this.turn) return;
     if (!room) this.fail('room');
-    else if (this.visit?.room.id === room.id) await this.refresh(this.visit, room);
-    else await this.enter(room);
+    else if (this.stay.room === room.id) await this.stay.refresh(room);
+    else await this.stay.enter(room);
   }
 
   /**
@@ -179,7 +174,7 @@ export class WorldHost {
    * the event's own.
    */
   private async findRoom(event: EventDocument): Promise<DeliveredRoom | undefined> {
-    if (this.visit) return loadRoom(this.visit.room.id, this.records, false);
+    if (this.stay.room) return loadRoom(this.stay.room, this.records, false);
     const { room } = this.address;
     if (room) return loadRoom(room, this.records, this.device.ios);
     for (const id of [this.lastRoom, event.room]) {
@@ -189,86 +184,9 @@ export class WorldHost {
     return undefined;
   }
 
-  private async enter(room: DeliveredRoom, newPage = true): Promise<void> {
-    const { state, view } = this;
-    this.endVisit();
-    this.endVisit = () => {};
-    if (room.meeting && !MEETING_SCREENS.includes(state.page)) {
-      this.host.go.meeting(room.id);
-      return;
-    }
-    view.fault.set(undefined);
-    this.show(room);
-    const user = state.instagramUser!;
-    if (isGuest(user.uid)) user.room = room.id;
-    if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
-    recallPlace(user, room.id);
-    this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
-    this.endVisit = startParts(this.visit, this.host);
-    if (isAdHoc(room.id)) {
-      view.fault.set('empty');
-      return;
-    }
-    if (room.backgroundMap) void this.records.getMapSession();
-    if (newPage) this.openPage(room);
-    await this.deliver(room);
-  }
-
-  /** The same room, edited: the visit goes on where it is. */
-  private async refresh(visit: Visit, room: DeliveredRoom): Promise<void> {
-    visit.room = room;
-    this.show(room);
-    if (!isAdHoc(room.id)) await this.deliver(room);
-  }
-
-  /** Hands the room to the world page, unless the user has moved on while its things were read. */
-  private async deliver(room: DeliveredRoom): Promise<void> {
-    const delivered = await deliveredRoom(room, this.records);
-    if (this.state.room === room) this.frame.setRoom(delivered);
-  }
-
-  /** What the room's record and the user's rights in it mean for the screen. */
-  private show(room: DeliveredRoom): void {
-    const { state, view } = this;
-    const user = state.instagramUser!;
-    state.room = room;
-    const rights = rightsOf(user.uid, state.event ?? {}, room);
-    if (rights.event) user.admin = true;
-    state.admin = rights.room;
-    view.showRoom(room, rights.room || user.uid === platform.administrator);
-    void this.findCompany(room);
-  }
-
-  private async findCompany(room: DeliveredRoom): Promise<void> {
-    const company = await companyOf(room, this.records).catch(() => undefined);
-    if (!company || this.state.room !== room) return;
-    this.state.company = company;
-    const user = this.state.instagramUser;
-    const worker = company.workers?.find(({ uid }) => uid === user?.uid);
-    if (user && worker) user.kind = worker.kind;
-  }
-
-  private openPage(room: RoomRecord): void {
-    const { address, webGl } = this.pageOf(room);
-    this.state.gameUrl = address;
-    this.state.webGl = webGl;
-  }
-
-  private pageOf(room: RoomRecord): WorldPage {
-    const { uid } = this.state.instagramUser!;
-    const language = this.texts.getDefaultLanguage();
-    return worldPageOf(room, { uid, language, ios: this.device.ios });
-  }
-
-  /** Races run on a page of their own. */
-  private needsAnotherPage(room: RoomRecord): boolean {
-    const [page] = this.pageOf(room).address.split('?');
-    return !this.state.gameUrl.startsWith(`${page}?`);
-  }
-
   /** The browser's buttons lead back to a room of before. */
   private comeBack(room: string): void {
-    if (this.visit && this.visit.room.id !== room) void this.change(room);
+    if (this.stay.room && this.stay.room !== room) void this.change(room);
   }
 
   private async change(room: DeliveredRoom | string): Promise<void> {
@@ -281,16 +199,16 @@ export class WorldHost {
     const turn = ++this.turn;
     const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
     if (!room || turn !== this.turn) return;
-    if (this.needsAnotherPage(room)) {
+    if (this.stay.needsAnotherPage(room)) {
       this.host.go.room(room.id);
       return;
     }
-    if (this.visit) this.history.move(this.visit.room.id, room.id);
-    await this.enter(room, false);
+    if (this.stay.room) this.history.move(this.stay.room, room.id);
+    await this.stay.enter(room, false);
   }
 
   private fail(fault: EntryFault, error?: unknown): void {
     if (error) console.error('The world could not be opened.', error);
-    if (!this.visit) this.view.fault.set(fault);
+    if (!this.stay.room) this.view.fault.set(fault);
   }
 }

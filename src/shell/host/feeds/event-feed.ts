@@ -6,9 +6,9 @@ import { type Notice, Reactions } from './reactions';
 import { showVideo, tell } from './shared';
 
 /** What records of the event's feed do that name a room, for the people in it. */
-export const roomOfEvent = new Reactions();
+export const roomOfEvent = new Reactions('roomOfEvent');
 /** What those do that name none, for everybody in the event. */
-export const wholeEvent = new Reactions();
+export const wholeEvent = new Reactions('wholeEvent');
 
 duringVisits((_visit, host) => {
   const { event } = host.state;

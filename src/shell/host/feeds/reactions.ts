@@ -1,5 +1,6 @@
 import type { EventNotification, TalkMode, UserNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
+import { loadAnswer, type Source } from '../core/late';
 import { nameFor } from '../core/names';
 
 type Fields = Omit<EventNotification & UserNotification, 'kind' | 'subject' | 'link' | 'key'>;
@@ -27,7 +28,10 @@ export class Reactions {
   private readonly known = new Map<string, Reaction>();
 
   /** `others` takes the kinds that nobody has named. */
-  constructor(private readonly others?: Reaction) {}
+  constructor(
+    private readonly feed: Source,
+    private readonly others?: Reaction,
+  ) {}
 
   on(kind: string, reaction: Reaction): void {
     if (this.known.has(kind)) throw new Error(`"${kind}" already has a reaction.`);
@@ -37,6 +41,7 @@ export class Reactions {
   /** A record whose reaction fails leaves the others alone. */
   async take(notice: Notice, host: Host): Promise<void> {
     try {
+      if (!this.known.has(notice.kind)) await loadAnswer(this.feed, notice.kind);
       await (this.known.get(notice.kind) ?? this.others)?.(asRead(notice, host), host);
     } catch (error) {
       console.error(`The notification "${notice.kind}" could not be carried out.`, error);

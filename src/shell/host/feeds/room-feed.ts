@@ -9,7 +9,7 @@ import { type Notice, type Reaction, Reactions } from './reactions';
 import { agrees, jump, leaveRoom, offerLink, showVideo, tell } from './shared';
 
 /** What records of the room's feed do. */
-export const roomReactions = new Reactions();
+export const roomReactions = new Reactions('room');
 
 duringVisits(({ room }, host) =>
   onChildAdded(host.backend.getRoomNotifications(room), (record) => {

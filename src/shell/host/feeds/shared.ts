@@ -1,4 +1,5 @@
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
+import { goOut } from '../core/go';
 import type { Host } from '../core/host';
 import { placeIn } from './place-link';
 import type { Notice } from './reactions';
@@ -59,12 +60,10 @@ export async function offerLink(notice: Notice, host: Host, buttons?: DialogOpti
 /** The user is removed, and goes to the room that this one belongs to. */
 export async function leaveRoom(
   { subject, message }: Notice,
-  { dialogs, go, state }: Pick<Host, 'dialogs' | 'go' | 'state'>,
+  host: Pick<Host, 'dialogs' | 'go' | 'state'>,
 ): Promise<void> {
-  await dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
-  const { id, father } = state.room ?? {};
-  if (father && father !== id) go.room(father);
-  else go.link('/');
+  await host.dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
+  goOut(host);
 }
 
 /** Puts the user where the link says. False when it names no place in this room. */

@@ -4,7 +4,7 @@ import { type Notice, Reactions } from './reactions';
 import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
 
 /** What records addressed to the user do. Those of a kind that nobody has named call for attention. */
-export const userReactions = new Reactions(async (notice, host) => {
+export const userReactions = new Reactions('user', async (notice, host) => {
   if (!(await tell(notice, host)).confirmed) return;
   host.world.send('emojis', { emoji: 'spook' });
   host.presence?.patch({ a: WAVE });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { arrivalBehind, otherSide } from './doors';
+import { arrivalBehind, otherSide, spaceOf } from './doors';
 
 const lying = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 4, y: 1, z: 0 } };
 const standing = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 1, y: 4, z: 0 } };
@@ -20,4 +20,12 @@ it.each([
   ['nothing', false, { x: 1, y: 2, z: 3 }],
 ])('arrives at %s', (_what, teleport, arrival) => {
   expect(arrivalBehind({ teleport, x: 1, y: 2, z: 3 })).toEqual(arrival);
+});
+
+it.each([
+  ['between two tiles of a grid', { spaceSpec: { columns: 3, rows: 2, x: 10, y: 10 } }, '', 4],
+  ['in a space that the door names', { defaultSpace: 7 }, 2, 2],
+  ['by an older door', { defaultSpace: 7 }, '', 7],
+])('counts the people %s', (_where, room, space, expected) => {
+  expect(spaceOf({ x: 19.5, y: 10, z: 0 }, { space }, { id: '1', ...room })).toBe(expected);
 });

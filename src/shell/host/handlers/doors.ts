@@ -1,13 +1,16 @@
-import { getDoc, getDocs, query, where } from 'firebase/firestore';
+import { getDoc } from 'firebase/firestore';
 import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
 import { isGuest } from '../../../model/ids';
-import { cellCapacity, gridOf, gridSpaces, spaceAt, type RoomRecord } from '../../../model/room';
+import { cellAt, cellCapacity, gridOf, type RoomRecord } from '../../../model/room';
+import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
+import { connectedBackend } from '../../services/backend';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { countPeople } from '../presence/occupancy';
 
 type Place = Pick<ActionForm, 'position' | 'dimension'>;
 type Needs = Pick<Host, 'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'world'>;
@@ -46,7 +49,7 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
   const target = (await getDoc(backend.getRoom(door.roomToGo))).data() as RoomRecord | undefined;
   if (!target) return;
   const arrival = arrivalBehind(door);
-  if (await isFull(target, door.roomToGo, arrival, backend)) {
+  if (await isFull(target, door.roomToGo, door, arrival)) {
     await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
     return;
   }
@@ -62,12 +65,7 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
     return;
   }
   await accounts.change({
-    // Older doors name no space.
-    positionDoor: {
-      ...arrival,
-      room: door.roomToGo,
-      space: door.space === '' ? (target.defaultSpace ?? 0) : door.space,
-    },
+    positionDoor: { ...arrival, room: door.roomToGo, space: spaceBehind(door, target) },
     room: door.roomToGo,
   });
   go.room(door.roomToGo);
@@ -81,18 +79,21 @@ export function arrivalBehind({ teleport, x, y, z }: Pick<DoorParam, 'teleport' 
   return typeof point === 'object' && point.x ? pointOf(point) : { x, y, z };
 }
 
-async function isFull(
-  room: RoomRecord,
-  id: string,
-  arrival: Point3,
-  backend: Host['backend'],
-): Promise<boolean> {
+/** Whether the cell of a divided room that the door leads into holds as many people as it admits. */
+async function isFull(room: RoomRecord, id: string, door: DoorParam, arrival: Point3): Promise<boolean> {
   if (!room.multiplayer) return false;
-  const grid = gridOf(room);
-  const cell = Number(spaceAt(gridSpaces(grid), arrival));
-  const present = await getDocs(query(backend.getUserRoomPosition(id), where('sp', '==', cell)));
-  return present.size >= cellCapacity(grid);
+  return (
+    (await countPeople(connectedBackend(), id, spaceOf(arrival, door, room))) >= cellCapacity(gridOf(room))
+  );
 }
+
+/** Where those stand whom the arriving user would join. */
+export const spaceOf = (arrival: Point3, door: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
+  room.spaceSpec ? cellAt(room.spaceSpec, arrival) : spaceBehind(door, room);
+
+/** Older doors name no space. */
+const spaceBehind = ({ space }: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
+  space === '' ? (room.defaultSpace ?? 0) : space;
 
 async function passThrough(
   door: DoorParam,

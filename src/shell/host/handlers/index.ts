@@ -1,15 +1,9 @@
 import '../../texts/things-phrases';
 import './account';
 import './conference';
-import './containers';
 import './doors';
 import './game-flow';
-import './grids';
-import './items';
 import './links';
-import './media';
-import './npcs';
 import './other-rooms';
-import './panoramas';
 import './position';
 import './prompts';

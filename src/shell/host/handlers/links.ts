@@ -2,32 +2,13 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { safeUrl } from '../../../model/safe-url';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { showPage, showScreen } from './screens';
 
 handle('gotoLink', goToLink);
 handle('openLink', openLink);
-handle('insideGame', showInside);
 
 handle('writable', ({ param, id }, { state, backend }) => {
   state.param = { ...param, id };
   if (safeUrl(param.link)) backend.openExternalLink(param.link, true);
-});
-
-handle('dresser', async ({ param }, { dialogs, go, state, text }) => {
-  const { confirmed } = await dialogs.ask({
-    title: 'Faça seu avatar',
-    text: 'Você será direcionado para o editor de avatar onde poderá escolher vestimentas.',
-    confirm: text('YES'),
-  });
-  if (!confirmed) return;
-  const { instagramUser, room } = state;
-  const query = {
-    uid: instagramUser!.uid,
-    room: room!.id,
-    dresser: param.dresserId,
-    cid: room!.company ?? '',
-  };
-  go.link(`/avatar?${new URLSearchParams(query)}`, 'instead');
 });
 
 handle('cameraFix', async (_message, { dialogs, go, state, text }) => {
@@ -69,12 +50,4 @@ export async function openLink(
   if (!confirmed) return;
   if (reload) go.link(link);
   else backend.openExternalLink(link, true);
-}
-
-async function showInside({ param, name }: FromWorldMessage<'insideGame'>, host: Host): Promise<void> {
-  const { state, open } = host;
-  state.param = { link: param.link, name };
-  open.close('containerModal');
-  if (showScreen(host, 'externalLinkModal', 'externalLinkModalClick')) return;
-  await showPage(host, param.link?.replaceAll('{uid}', state.instagramUser!.uid), name);
 }

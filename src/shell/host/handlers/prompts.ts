@@ -2,16 +2,11 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { asWritten } from '../core/names';
-import { runsRoom } from '../core/rights';
 import { FOR_A_MOMENT } from '../feeds/shared';
-import { showScreen, tellUnfinished } from './screens';
 
 handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
 handle('notifyClose', askToListen);
 handle('localConference', joinConference);
-handle('defineRoomVideo', controlMedia);
-handle('muteYoutube', (_message, { open }) => void open.open('fixYoutubeMute'));
-handle('dominantSpeakerChanged', (_message, { open }) => void open.open('youtubeMute'));
 handle('mouseChange', ({ param }) => void (document.body.style.cursor = param.type));
 
 /** What one does with the own figure from here is show how one feels. */
@@ -57,15 +52,4 @@ export async function joinConference(
   });
   const joining = text('EVENT_COMPONENT_29') + name + text('EVENT_COMPONENT_30');
   await dialogs.ask({ title: text('EVENT_COMPONENT_28'), text: joining, ...FOR_A_MOMENT });
-}
-
-/** Sound and video of the room, for those who look after it. */
-export async function controlMedia(
-  _message: unknown,
-  host: Pick<Host, 'dialogs' | 'open' | 'state' | 'text'>,
-): Promise<void> {
-  const { dialogs, state, text } = host;
-  if (!runsRoom({ ...state, admin: Boolean(state.instagramUser?.admin) }))
-    await dialogs.ask({ title: text('EVENT_COMPONENT_47'), text: text('EVENT_COMPONENT_48') });
-  else if (!showScreen(host, 'roomMediaControlModal', 'mediaControlChange')) await tellUnfinished(host);
 }

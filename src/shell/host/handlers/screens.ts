@@ -1,14 +1,18 @@
 import { safeUrl } from '../../../model/safe-url';
+import type { HandOver, ScreenId } from '../../kit/openers/screens';
 import type { Host } from '../core/host';
 
 /**
- * Shows a dialog of another screen and has it read what was handed over. False when no screen has that dialog yet:
- * the caller then does what can be done without it.
+ * Opens a dialog of another screen. False when no screen has that dialog yet: the caller then does what can be done
+ * without it.
  */
-export function showScreen({ open }: Pick<Host, 'open'>, modal: string, reload: string): boolean {
-  if (!open.knows(modal)) return false;
-  void open.open(modal);
-  void open.open(reload);
+export function showScreen<Id extends ScreenId>(
+  { open }: Pick<Host, 'open'>,
+  id: Id,
+  ...fields: HandOver<Id>
+): boolean {
+  if (!open.knows(id)) return false;
+  void open.open(id, ...fields);
   return true;
 }
 

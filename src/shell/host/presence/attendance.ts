@@ -15,7 +15,8 @@ import { realtimeRef } from '../../../backend/references';
 /** For each user, each of their connections: true while it stands. */
 export type Attendees = Record<string, Record<string, boolean>>;
 
-const isHere = (connections: Record<string, boolean> = {}) => Object.values(connections).includes(true);
+export const isHere = (connections: Record<string, boolean> = {}) =>
+  Object.values(connections).includes(true);
 
 /**
  * Who has a page open in the room. The realtime store itself notices when a connection ends, whether the tab was

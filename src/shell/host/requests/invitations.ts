@@ -1,7 +1,5 @@
 import { userReactions } from '../feeds/user-feed';
 
-const READING = 1000;
-
 /** Somebody broadcasts live. Two sounds of the same thing would only disturb. */
 userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, state, talk, go }) => {
   const { confirmed } = await dialogs.ask({
@@ -16,26 +14,3 @@ userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, 
   if (talk.microphone()) talk.toggleMicrophone();
   go.link(link, 'window');
 });
-
-/** Somebody has written a message; whoever is in that conversation has seen it there. */
-userReactions.on(
-  'newCellMessage',
-  async ({ senderUid, senderName, message, link }, { dialogs, state, open }) => {
-    const { toggleCellPhone, cellScreen, talkTo } = state;
-    if (toggleCellPhone && cellScreen === 'chat' && talkTo?.uid === senderUid) return;
-    const { confirmed } = await dialogs.ask({
-      title: `Nova mensagem de ${senderName}`,
-      text: message,
-      confirm: 'Ler',
-      cancel: 'Fechar',
-      close: true,
-    });
-    if (!confirmed) return;
-    Object.assign(state, {
-      toggleCellPhone: true,
-      cellScreen: 'chat',
-      talkTo: { uid: senderUid!, profile_picture: String(link ?? ''), full_name: senderName },
-    });
-    setTimeout(() => void open.open('cellChatReload'), READING);
-  },
-);

@@ -8,6 +8,5 @@ handle('askToTalk', ({ uid, full_name, profile_picture }, host) =>
 
 /** Opens the dialog about somebody in the world. */
 export async function seeProfile(friendOnEvent: Contact, { open }: Pick<Host, 'open'>): Promise<void> {
-  await open.open('userInteractionModalClick', { friendOnEvent });
-  await open.open('userInteractionModal');
+  await open.open('userInteractionModal', { friendOnEvent });
 }

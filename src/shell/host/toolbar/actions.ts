@@ -1,7 +1,9 @@
 import { EventBean } from '../../../model/event';
 import { isGuest } from '../../../model/ids';
 import type { PresentUser } from '../../../bridge/to-world';
+import { wantsToLogOut } from '../../services/log-out';
 import { roomAddress } from '../core/address';
+import { goOut } from '../core/go';
 import type { Host } from '../core/host';
 
 /** Copies the link that opens exactly this room. */
@@ -46,8 +48,15 @@ export async function openContacts({ open, state }: Pick<Host, 'open' | 'state'>
   await open.open(isGuest(state.instagramUser?.uid) ? 'registerSocialModal' : 'profileModal');
 }
 
-/** Logs the user out and leaves the platform. The others see them go at once. */
-export async function leave({ accounts, go, open, presence, state }: Host): Promise<void> {
+/** Leaves the room and stays logged in. The others see the user go at once. */
+export async function leave(host: Host): Promise<void> {
+  await host.presence?.leave().catch(() => undefined);
+  goOut(host);
+}
+
+/** Logs the user out and leaves the platform. */
+export async function logOut({ accounts, dialogs, go, open, presence, state, text }: Host): Promise<void> {
+  if (!(await wantsToLogOut(dialogs, text))) return;
   open.close('profileModal');
   await presence?.leave().catch(() => undefined);
   await accounts.logOut();

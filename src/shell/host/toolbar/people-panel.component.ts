@@ -7,7 +7,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 import { nameFor } from '../core/names';
 import { seeProfile } from '../requests/meet';
-import { goTo, openContacts } from './actions';
+import { goTo, logOut, openContacts } from './actions';
 
 /** Who else is in the room. */
 @Component({
@@ -24,6 +24,10 @@ import { goTo, openContacts } from './actions';
               @if (isGuest(me.uid)) {
                 <button type="button" class="text-button" (click)="openContacts(host())">
                   {{ 'LOGIN_SIGNUP' | translate }}
+                </button>
+              } @else {
+                <button type="button" class="text-button" (click)="logOut(host())">
+                  {{ 'LOG_OUT' | translate }}
                 </button>
               }
             </span>
@@ -129,6 +133,7 @@ export class PeoplePanelComponent {
   protected readonly nameFor = nameFor;
   protected readonly isGuest = isGuest;
   protected readonly openContacts = openContacts;
+  protected readonly logOut = logOut;
 
   protected meet({ uid, full_name, profile_picture }: PresentUser): void {
     void seeProfile({ uid, full_name, profile_picture }, this.host());

@@ -3,6 +3,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { isFullScreen, toggleFullScreen } from '../core/device';
 import type { Host } from '../core/host';
+import { FEATURES, type Tool } from '../feature';
 import { GAME_FRAME } from '../core/world-port';
 import { help, helpOf } from '../requests/help';
 import { copyLink, leave } from './actions';
@@ -28,8 +29,21 @@ export class WorldBarComponent {
   protected readonly toggleFullScreen = toggleFullScreen;
   protected readonly fullScreen = signal(isFullScreen());
   protected readonly panning = signal(false);
+  private readonly allTools = inject(FEATURES).flatMap(({ tool = [] }) => tool);
   private emojisShow = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** What features offer here, but for what this room hides or no screen can show. */
+  protected tools(): Tool[] {
+    const { open, view } = this.host();
+    return this.allTools.filter(
+      ({ hiddenBy, opens }) => !(hiddenBy && view.menu()[hiddenBy]) && open.knows(opens),
+    );
+  }
+
+  protected use(tool: Tool): void {
+    tool.use(this.host());
+  }
 
   protected zoom(inwards: boolean): void {
     // The kinds are named from the things' side.

@@ -1,5 +1,5 @@
 import { inject, Injectable, NgZone } from '@angular/core';
-import { TranslationService } from '../../services/translation.service';
+import { TranslationService } from '../../texts/translation.service';
 import { phraseIn } from '../../texts/phrases';
 import type { DialogAnswer, DialogOptions } from './dialog-options';
 import { OpenDialog } from './open-dialog';

@@ -11,6 +11,7 @@ import {
 import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import { Openers } from '../openers/openers.service';
+import type { ScreenId } from '../openers/screens';
 import { sheetEvents, showSheet } from './sheet';
 
 /**
@@ -59,7 +60,7 @@ import { sheetEvents, showSheet } from './sheet';
   host: { '[attr.id]': 'null' },
 })
 export class ModalComponent implements AfterViewInit, OnDestroy {
-  readonly id = input.required<string>();
+  readonly id = input.required<ScreenId>();
   readonly heading = input<string>();
   /** Neither Escape nor a click beside it closes the dialog, and it has no cross. */
   readonly locked = input(false);

@@ -1,13 +1,14 @@
 import { inject, Injectable, NgZone, type Type } from '@angular/core';
-import { AppDataService } from '../../services/app-data.service';
 import { hiddenButton } from './hidden-button';
 import { LAZY_PARTS, type LazyPart } from './lazy-part';
 import { OpenerRegistry, type Opener } from './opener-registry';
+import type { HandOver, ScreenId } from './screens';
+import { SHARED_STATE } from './shared-state';
 
 /** How screens call one another: by id, with what they hand over written into the shared state. */
 @Injectable({ providedIn: 'root' })
 export class Openers {
-  private readonly appData = inject(AppDataService);
+  private readonly state = inject(SHARED_STATE);
   private readonly zone = inject(NgZone);
   private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
   private readonly registry = new OpenerRegistry();
@@ -17,50 +18,59 @@ export class Openers {
   readonly loaded: Type<unknown>[] = [];
 
   constructor() {
-    for (const id of this.parts.flatMap((part) => part.buttons ?? [])) this.addButton(id);
+    for (const id of this.parts.flatMap(buttonsOf)) this.addButton(id);
   }
 
   /** False for a dialog or hidden button that no screen has: don't offer what would open it. */
-  knows(id: string): boolean {
+  knows(id: ScreenId): boolean {
     return this.registry.has(id) || this.partOf(id) !== undefined;
   }
 
   /** A component says that it answers to a hidden button's id. Call the returned function when it goes. */
-  register(id: string, open: Opener): () => void {
+  register(id: ScreenId, open: Opener): () => void {
     const end = this.registry.register(id, open);
     this.addButton(id);
     return end;
   }
 
   /** Used by `kit-modal`: a dialog answers to its element's id and has no button. */
-  registerModal(id: string, show: Opener, hide: Opener): () => void {
+  registerModal(id: ScreenId, show: Opener, hide: Opener): () => void {
     return this.registry.register(id, show, hide);
   }
 
-  /** Sets the fields, waits until the component is there and calls it. */
-  open(id: string, fields?: Partial<AppDataService>): Promise<void> {
-    // Callers from outside the framework (the SDK's callbacks, scripts) must not leave the views as they were.
-    return this.zone.run(async () => {
-      Object.assign(this.appData, fields);
-      if (!this.registry.has(id)) await this.load(id);
-      await this.registry.call(id);
-    });
+  /**
+   * Hands the fields over, waits until the component is there and calls it. A dialog is shown and then reads what was
+   * handed over.
+   */
+  open<Id extends ScreenId>(id: Id, ...[fields]: HandOver<Id>): Promise<void> {
+    Object.assign(this.state, fields);
+    return this.call(id);
   }
 
   /** Hides a dialog; does nothing when it is not there. */
-  close(id: string): void {
+  close(id: ScreenId): void {
     this.registry.close(id);
   }
 
-  private addButton(id: string): void {
-    hiddenButton(id, () => this.open(id));
+  private call(id: ScreenId): Promise<void> {
+    // Callers from outside the framework (the SDK's callbacks, scripts) must not leave the views as they were.
+    return this.zone.run(async () => {
+      if (!this.registry.has(id)) await this.load(id);
+      await this.registry.call(id);
+      const part = this.partOf(id);
+      if (part?.reload && part.modals?.includes(id)) await this.registry.call(part.reload);
+    });
   }
 
-  private partOf(id: string): LazyPart | undefined {
-    return this.parts.find(({ modals, buttons }) => modals?.includes(id) || buttons?.includes(id));
+  private addButton(id: ScreenId): void {
+    hiddenButton(id, () => this.call(id));
   }
 
-  private async load(id: string): Promise<void> {
+  private partOf(id: ScreenId): LazyPart | undefined {
+    return this.parts.find((part) => part.modals?.includes(id) || buttonsOf(part).includes(id));
+  }
+
+  private async load(id: ScreenId): Promise<void> {
     const part = this.partOf(id);
     if (!part) return;
     if (!this.loading.has(part)) {
@@ -71,3 +81,6 @@ export class Openers {
     await this.loading.get(part);
   }
 }
+
+const buttonsOf = ({ buttons = [], reload }: LazyPart): ScreenId[] =>
+  reload ? [...buttons, reload] : buttons;

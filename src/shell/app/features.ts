@@ -1,0 +1,13 @@
+/** What the shell is made of beside its host, one line each. */
+export { avatar } from '../avatar/feature';
+export { bag } from '../bag/feature';
+export { chat } from '../chat/feature';
+export { crafting } from '../crafting/feature';
+export { editing } from '../editing/feature';
+export { media } from '../media/feature';
+export { npcTalk } from '../npc-talk/feature';
+export { phone } from '../phone/feature';
+export { profile } from '../profile/feature';
+export { quests } from '../quests/feature';
+export { trade } from '../trade/feature';
+export { wallet } from '../wallet/feature';

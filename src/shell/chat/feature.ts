@@ -1,0 +1,16 @@
+import type { Feature } from '../host/feature';
+import type { Nothing } from '../kit/openers/screens';
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    chatReload: Nothing;
+  }
+}
+
+/** What the people in a room write to each other. */
+export const chat: Feature = {
+  overWorld: {
+    load: async () => (await import('./chat.component')).ChatComponent,
+    when: ({ talk, view }) => !view.alone() && talk.decided(),
+  },
+};

@@ -1,0 +1,47 @@
+import type { Feature } from '../host/feature';
+import type { Takes } from '../services/takes';
+import type { Nothing } from '../kit/openers/screens';
+
+interface SubRoom {
+  param: { room?: string; name?: string; id?: string };
+}
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    /** Without an `object` (a plot’s item) it edits the present room. */
+    editRoomModal: Partial<Takes<'object'>>;
+    editRoomModalClick: Partial<Takes<'object'>>;
+    editSpace: Partial<Takes<'spaceToEdit'>>;
+    /** Takes an object’s record; a copy without `objectId` becomes a new one. */
+    editObjectModal: Takes<'object'>;
+    editObjectReload: Partial<Takes<'object'>>;
+    /** An empty item becomes a new one of the room. */
+    itemManipulationModal: Takes<'object'>;
+    itemManipulationReload: Partial<Takes<'object'>>;
+    /** Another room, in a frame of its own. */
+    RoomItemModal: SubRoom;
+    RoomItemModalClick: Partial<SubRoom>;
+    RoomItemModalUnload: Nothing;
+    'item-trigger-reload': Partial<Takes<'triggers'>>;
+    'trigger-action-done': Partial<Takes<'action'>>;
+    'trigger-action-second-done': Partial<Takes<'secondAction'>>;
+    uploadingModal: Nothing;
+  }
+}
+
+/** Editing a room from inside it: its things, grids and pictures. */
+export const editing: Feature = {
+  world: {
+    answers: [
+      'collect',
+      'roomItem',
+      'saveGrid',
+      'updateItemAnimation',
+      'updatePanorama',
+      'updateTransition',
+      'recordAngle',
+    ],
+    load: () => import('./world'),
+  },
+  notBuilt: ['addObject', 'editObject', 'saveLocalTalk', 'saveTransparency', 'updateRoomObject'],
+};

@@ -1,0 +1,77 @@
+import { documents } from '../../backend/catalogue';
+import type { FromWorldMessage } from '../../bridge/messages';
+import type { ItemDocument } from '../../model/item';
+import { loadRecipes } from '../host/core/belongings';
+import { handle } from '../host/core/dispatcher';
+import type { Host } from '../host/core/host';
+import { showScreen, tellUnfinished } from '../host/handlers/screens';
+
+/** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */
+const STEP = 150;
+const REACH = 2;
+const SUB_ROOM_REACH = 600;
+
+handle('collect', collect);
+handle('roomItem', openSubRoom);
+handle('updateItemAnimation', ({ param }, { world }) => world.send('updateItemAnimation', { params: param }));
+
+/** The user reaches for a thing. Fixed ones stay where they are until somebody who may releases them. */
+export async function collect(
+  { param: { obj, distance } }: Pick<FromWorldMessage<'collect'>, 'param'>,
+  host: Host,
+): Promise<void> {
+  if (!obj) return;
+  const { state, dialogs, text } = host;
+  if (!obj.static) {
+    if (!showScreen(host, 'itemManipulationModal', { object: obj })) await lookAt(obj, host);
+  } else if (distance > (obj.reach || REACH) * STEP)
+    await dialogs.ask({
+      title: `${text('EVENT_COMPONENT_14')}: ${obj.name}`,
+      text: text('EVENT_COMPONENT_15'),
+    });
+  else if (mayRelease(obj, state)) await release(obj, host);
+  else await dialogs.ask({ title: text('EVENT_COMPONENT_10'), text: text('EVENT_COMPONENT_13') });
+}
+
+function mayRelease({ owner, admin = [] }: ItemDocument, { instagramUser, room }: Host['state']): boolean {
+  const uid = instagramUser?.uid ?? '';
+  return uid !== '' && [owner, ...admin, ...(room?.admin ?? [])].includes(uid);
+}
+
+async function release(thing: ItemDocument, { backend, dialogs, state, text, world }: Host): Promise<void> {
+  const { confirmed } = await dialogs.ask({
+    title: text('EVENT_COMPONENT_10'),
+    text: text('EVENT_COMPONENT_11'),
+    confirm: text('YES'),
+    cancel: text('CANCEL'),
+    close: true,
+    focusConfirm: false,
+  });
+  if (!confirmed) return;
+  const item = { ...thing, static: false };
+  if (!(await backend.items.change(documents.roomItems(state.room!.id), item, { static: false }))) return;
+  world.send('updateItem', { item });
+  await dialogs.succeed(text('EVENT_COMPONENT_12'));
+}
+
+/** A closer look, until there is a dialog in which things are taken and moved. */
+async function lookAt(thing: ItemDocument, host: Host): Promise<void> {
+  const { name, thumbnail, description, recipeId } = thing;
+  const { state, dialogs } = host;
+  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  const recipe = state.eventRecipes.find(({ id }) => id === recipeId);
+  await dialogs.ask({
+    title: name,
+    text: description || recipe?.description || thing.text,
+    ...(thumbnail && { picture: { src: thumbnail } }),
+  });
+}
+
+async function openSubRoom(message: FromWorldMessage<'roomItem'>, host: Host): Promise<void> {
+  const { dialogs, text } = host;
+  const distance = Number(message.param['distance'] ?? message.distance) || 0;
+  const param = { ...message.param, id: message.id };
+  if (distance > SUB_ROOM_REACH)
+    await dialogs.ask({ title: text('EVENT_COMPONENT_46'), text: text('EVENT_COMPONENT_47') });
+  else if (!showScreen(host, 'RoomItemModal', { param })) await tellUnfinished(host);
+}

@@ -1,0 +1,116 @@
+import { arrivalIn } from '../../../model/arrival';
+import { isGuest } from '../../../model/ids';
+import { platform } from '../../../model/platform';
+import type { DeliveredRoom, RoomRecord } from '../../../model/room';
+import type { TranslationService } from '../../texts/translation.service';
+import type { Host } from './host';
+import { rightsOf } from './rights';
+import { companyOf, deliveredRoom, isAdHoc } from './room-load';
+import { recallPlace } from './same-tab';
+import { startParts, type Visit } from './visit';
+import type { WorldFrame } from './world-frame';
+import { worldPageOf, type WorldPage } from './world-page';
+
+/** Screens of their own, from which a meeting room does not lead away. */
+const MEETING_SCREENS = ['meeting', 'dashboard', 'speakerroom'];
+
+/** The room that the user is in: what the screen shows of it, the page it runs in, and the visit. */
+export class Stay {
+  private visit?: Visit;
+  private endVisit = () => {};
+
+  constructor(
+    private readonly host: Host,
+    private readonly frame: WorldFrame,
+    private readonly texts: Pick<TranslationService, 'getDefaultLanguage'>,
+    private readonly ios: boolean,
+  ) {}
+
+  /** The present room's id; undefined before the first one. */
+  get room(): string | undefined {
+    return this.visit?.room.id;
+  }
+
+  async enter(room: DeliveredRoom, newPage = true): Promise<void> {
+    const { state, view, backend } = this.host;
+    this.end();
+    if (room.meeting && !MEETING_SCREENS.includes(state.page)) {
+      this.host.go.meeting(room.id);
+      return;
+    }
+    view.fault.set(undefined);
+    this.show(room);
+    const user = state.instagramUser!;
+    if (isGuest(user.uid)) user.room = room.id;
+    if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
+    recallPlace(user, room.id);
+    this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
+    this.endVisit = startParts(this.visit, this.host);
+    if (isAdHoc(room.id)) {
+      view.fault.set('empty');
+      return;
+    }
+    if (room.backgroundMap) void backend.getMapSession();
+    if (newPage) this.openPage(room);
+    await this.deliver(room);
+  }
+
+  /** The same room, edited: the visit goes on where it is. */
+  async refresh(room: DeliveredRoom): Promise<void> {
+    this.visit!.room = room;
+    this.show(room);
+    if (!isAdHoc(room.id)) await this.deliver(room);
+  }
+
+  end(): void {
+    this.endVisit();
+    this.endVisit = () => {};
+  }
+
+  /** Races run on a page of their own. */
+  needsAnotherPage(room: RoomRecord): boolean {
+    const [page] = this.pageOf(room).address.split('?');
+    return !this.host.state.gameUrl.startsWith(`${page}?`);
+  }
+
+  /** Hands the room to the world page, unless the user has moved on while its things were read. */
+  private async deliver(room: DeliveredRoom): Promise<void> {
+    const delivered = await deliveredRoom(room, this.host.backend);
+    if (this.host.state.room === room) this.frame.setRoom(delivered);
+  }
+
+  /** What the room's record and the user's rights in it mean for the screen. */
+  private show(room: DeliveredRoom): void {
+    const { state, view } = this.host;
+    const user = state.instagramUser!;
+    state.room = room;
+    const rights = rightsOf(user.uid, state.event ?? {}, room);
+    if (rights.event) user.admin = true;
+    state.admin = rights.room;
+    view.showRoom(room, rights.room || user.uid === platform.administrator);
+    void this.findCompany(room);
+  }
+
+  private async findCompany(room: DeliveredRoom): Promise<void> {
+    const { state, backend } = this.host;
+    const company = await companyOf(room, backend).catch(() => undefined);
+    if (!company || state.room !== room) return;
+    state.company = company;
+    const user = state.instagramUser;
+    const worker = company.workers?.find(({ uid }) => uid === user?.uid);
+    if (user && worker) user.kind = worker.kind;
+  }
+
+  private openPage(room: RoomRecord): void {
+    const { state } = this.host;
+    const { address, webGl } = this.pageOf(room);
+    state.gameUrl = address;
+    state.webGl = webGl;
+    this.frame.expectPage(address);
+  }
+
+  private pageOf(room: RoomRecord): WorldPage {
+    const { uid } = this.host.state.instagramUser!;
+    return worldPageOf(room, { uid, language: this.texts.getDefaultLanguage(), ios: this.ios });
+  }
+}

@@ -1,0 +1,26 @@
+import { InjectionToken } from '@angular/core';
+import type { AppDataService } from '../../services/app-data.service';
+import { passKeysOn } from './keys';
+import { postedToWorld, raisedToWorld, type WorldPort } from './world-port';
+
+/** What sets one screen around a world apart from the others. Its bar stands in the screen's own template. */
+export interface WorldScreen {
+  /** Its name for other screens, in the shared `page`. */
+  page?: string;
+  /** How messages reach the world page. */
+  world: WorldPort;
+  /** What keys do that are pressed outside the world page. Returns the end of listening. */
+  keys(world: WorldPort, state: Pick<AppDataService, 'tiping'>): () => void;
+}
+
+/** A world and nothing beside it. */
+export const plainScreen: WorldScreen = { world: raisedToWorld, keys: passKeysOn };
+
+/** For screens that show more than the world: only the page in their game frame hears them. */
+export const postingScreen = (page: string): WorldScreen => ({
+  page,
+  world: postedToWorld,
+  keys: passKeysOn,
+});
+
+export const WORLD_SCREEN = new InjectionToken<WorldScreen>('the screen around the world');

@@ -1,0 +1,76 @@
+import {
+  Component,
+  computed,
+  inject,
+  Injector,
+  input,
+  type OnDestroy,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { AppDataService } from '../../services/app-data.service';
+import { SiteLanguage } from '../../services/site-language';
+import { TranslateModule } from '../../texts/translate.module';
+import '../../texts/world-screen.texts';
+import { readAddress } from '../core/address';
+import { HostView } from '../core/view';
+import type { WorldHost } from '../core/world-host';
+import { plainScreen, type WorldScreen } from '../core/world-screen';
+import { EntryChoiceComponent } from '../cover/entry-choice.component';
+import { WorldCoverComponent } from '../cover/world-cover.component';
+import { OverWorldComponent } from './over-world.component';
+
+/**
+ * One world, its cover, and what features show over it. The host itself comes with the backend's client, while the cover
+ * already stands. The screen's own bar goes inside:
+ *
+ * ```html
+ * <world-screen #screen>
+ *   @if (screen.seen(); as host) { <world-bar [host]="host" /> }
+ * </world-screen>
+ * ```
+ */
+@Component({
+  selector: 'world-screen',
+  imports: [EntryChoiceComponent, OverWorldComponent, TranslateModule, WorldCoverComponent],
+  templateUrl: './world-screen.component.html',
+  styleUrl: './world-screen.component.css',
+  providers: [HostView],
+})
+export class WorldScreenComponent implements OnInit, OnDestroy {
+  /** The room to open where the address names none. */
+  readonly room = input('');
+  readonly screen = input<WorldScreen>(plainScreen);
+  /** The host, once the cover is gone. */
+  readonly seen = computed(() => (this.view.covered() ? undefined : this.world()?.host));
+  protected readonly state = inject(AppDataService);
+  protected readonly view = inject(HostView);
+  protected readonly world = signal<WorldHost | undefined>(undefined);
+  private readonly injector = inject(Injector);
+  private left = false;
+
+  constructor() {
+    inject(SiteLanguage).speak();
+  }
+
+  async ngOnInit(): Promise<void> {
+    const address = readAddress(new URLSearchParams(location.search));
+    address.room ||= this.room();
+    try {
+      const { openWorld } = await import('../core/open-world');
+      if (this.left) return;
+      const world = await openWorld(this.injector, this.screen());
+      if (this.left) return;
+      this.world.set(world);
+      await world.start(address);
+    } catch (error) {
+      console.error('The world host could not be loaded.', error);
+      this.view.fault.set('backend');
+    }
+  }
+
+  ngOnDestroy(): void {
+    this.left = true;
+    this.world()?.stop();
+  }
+}

@@ -1,0 +1,44 @@
+import type { Feature } from '../host/feature';
+import type { Takes } from '../services/takes';
+import type { Nothing } from '../kit/openers/screens';
+
+interface Page {
+  param: { link: string; name?: string; key?: string };
+}
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    /** Shows the room’s own film where there is no `stream`. */
+    youtubeReload: Partial<Takes<'stream'>>;
+    youtubeOpen: Partial<Takes<'stream'>>;
+    youtubeClose: Nothing;
+    youtubeMute: Nothing;
+    fixYoutubeMute: Nothing;
+    jitsiReload: Nothing;
+    /** A key as `object` gives its rights. */
+    roomMediaControlModal: Partial<Takes<'object'>>;
+    mediaControlChange: Partial<Takes<'object'>>;
+    externalLinkModal: Page;
+    externalLinkModalClick: Partial<Page>;
+  }
+}
+
+/** Films, sounds and pages in a room, and who controls them. */
+export const media: Feature = {
+  world: {
+    answers: [
+      'closeEmbed',
+      'closeOpenModal',
+      'defineRoomVideo',
+      'dominantSpeakerChanged',
+      'embed',
+      'insideGame',
+      'muteYoutube',
+      'showVideo',
+      'streamArea',
+      'videoUpdate',
+    ],
+    load: () => import('./world'),
+  },
+  notBuilt: ['link'],
+};

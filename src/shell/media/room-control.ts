@@ -1,0 +1,19 @@
+import { handle } from '../host/core/dispatcher';
+import type { Host } from '../host/core/host';
+import { runsRoom } from '../host/core/rights';
+import { showScreen, tellUnfinished } from '../host/handlers/screens';
+
+handle('defineRoomVideo', controlMedia);
+handle('muteYoutube', (_message, { open }) => void open.open('fixYoutubeMute'));
+handle('dominantSpeakerChanged', (_message, { open }) => void open.open('youtubeMute'));
+
+/** Sound and video of the room, for those who look after it. */
+export async function controlMedia(
+  _message: unknown,
+  host: Pick<Host, 'dialogs' | 'open' | 'state' | 'text'>,
+): Promise<void> {
+  const { dialogs, state, text } = host;
+  if (!runsRoom({ ...state, admin: Boolean(state.instagramUser?.admin) }))
+    await dialogs.ask({ title: text('EVENT_COMPONENT_47'), text: text('EVENT_COMPONENT_48') });
+  else if (!showScreen(host, 'roomMediaControlModal')) await tellUnfinished(host);
+}

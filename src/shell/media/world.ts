@@ -1,0 +1,104 @@
+import type { FromWorldMessage } from '../../bridge/messages';
+import { platform } from '../../model/platform';
+import { safeUrl } from '../../model/safe-url';
+import { handle } from '../host/core/dispatcher';
+import type { Host } from '../host/core/host';
+import { showVideo } from '../host/feeds/shared';
+import { mayBroadcast } from '../host/handlers/room-keys';
+import { showPage } from '../host/handlers/screens';
+import './inside';
+import './room-control';
+
+handle('showVideo', ({ subject, video, replace }, host) => {
+  void showVideo({ key: '', kind: 'video', subject, video }, host);
+  if (replace) changeRoomVideo(video, host);
+});
+handle('videoUpdate', ({ video }, host) => changeRoomVideo(video, host));
+handle('closeOpenModal', closeOpenModal);
+handle('closeEmbed', closeEmbed);
+handle('embed', embed);
+handle('streamArea', offerStream);
+
+/** For everybody in this page: whoever changed it has stored it. */
+function changeRoomVideo(video: string, { state, backend, open }: Host): void {
+  if (state.event) Object.assign(state.event, { video });
+  if (state.room) backend.rooms.take(state.room, { video });
+  void open.open('youtubeReload');
+}
+
+/** The user has come near a thing that opens a page, or has left it. */
+export function closeOpenModal(
+  { param, id, active, objectId }: Omit<FromWorldMessage<'closeOpenModal'>, 'kind'>,
+  { state, backend }: Pick<Host, 'state' | 'backend'>,
+): void {
+  state.param = { ...param, id };
+  if (safeUrl(param.link)) backend.openExternalLink(param.link);
+  if (active) state.activeItens[objectId] = true;
+  else delete state.activeItens[objectId];
+}
+
+/** The user has come near a thing with media, or has left it. */
+export function closeEmbed(
+  message: Omit<FromWorldMessage<'closeEmbed'>, 'kind'>,
+  { state, world, open, presence }: Pick<Host, 'state' | 'world' | 'open' | 'presence'>,
+): void {
+  const { x = 0, y = 0, activate, objectId } = message;
+  world.send('chatControl', { value: 0 });
+  state.target = { x, y };
+  if (!activate || !state.activeItens[objectId]) {
+    if (activate) state.activeItens[objectId] = true;
+    else delete state.activeItens[objectId];
+    presence?.patch({ it: { ...state.activeItens } });
+  }
+  chooseMedia(message, state);
+  void open.open('youtubeReload');
+}
+
+function chooseMedia(message: Omit<FromWorldMessage<'closeEmbed'>, 'kind'>, state: Host['state']): void {
+  const { action, param, link = '', id, distance, dX: dx, dY: dy } = message;
+  if (action === 'video') {
+    state.selectedItem = { distance, dx, dy, link, id };
+    state.stream = param.video ?? '';
+    return;
+  }
+  const media = param.video || param.audio || param.embed;
+  if (media) {
+    state.selectedItem = { distance, dx, dy, link: media, id };
+    state.stream = media;
+    return;
+  }
+  const selected = state.selectedItem as { link?: string } | null;
+  if (selected?.link === link) return;
+  state.selectedItem = null;
+  state.stream = link;
+}
+
+/** A thing or a picture shows another page. */
+export async function embed(
+  { param: { link }, name }: Pick<FromWorldMessage<'embed'>, 'param' | 'name'>,
+  { state, open, dialogs }: Pick<Host, 'state' | 'open' | 'dialogs'>,
+): Promise<void> {
+  const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
+  state.target = { x, y };
+  if (!open.knows('youtubeOpen')) return showPage({ dialogs }, link, name);
+  await open.open('youtubeOpen', { stream: link });
+  await open.open('youtubeReload');
+}
+
+/** The user stands where one goes on air. Without a server for it there is nothing to offer. */
+export async function offerStream(
+  _message: unknown,
+  { state, dialogs, backend, text }: Pick<Host, 'state' | 'dialogs' | 'backend' | 'text'>,
+): Promise<void> {
+  const { conferenceServer } = platform;
+  if (!conferenceServer) return;
+  const { confirmed } = await dialogs.ask({
+    title: 'Stream',
+    text: mayBroadcast(state)
+      ? 'Você vai ser enviado para uma tela de videoconferência. Clique em transmitir ao vivo e depois ponha nela a chave do stream.'
+      : 'Você vai ser enviado para uma tela de videoconferência que estará sendo tranmitida para todos.',
+    confirm: 'ENTRAR',
+    cancel: text('CANCEL'),
+  });
+  if (confirmed) backend.openExternalLink(`${conferenceServer}/stream${state.room!.id}`);
+}

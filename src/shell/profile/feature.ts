@@ -1,0 +1,14 @@
+import type { Feature } from '../host/feature';
+import type { Nothing } from '../kit/openers/screens';
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    profileModal: Nothing;
+    redrawProfile: Nothing;
+  }
+}
+
+/** The user’s own profile. */
+export const profile: Feature = {
+  notBuilt: ['symplaLogin'],
+};

@@ -1,0 +1,73 @@
+import { addTexts } from '../texts/dictionary';
+
+/** The profile, the avatar page and the first steps. */
+addTexts({
+  PROFILE_COMPONENT_8: {
+    pt: 'Enviamos os dados da carteira para o seu e-mail.',
+    es: 'Enviamos los datos de la billetera a tu correo.',
+    en: 'We’ve emailed you your wallet’s details.',
+  },
+  PROFILE_COMPONENT_9: {
+    pt: 'Não conseguimos enviar o e-mail. Tente de novo mais tarde.',
+    es: 'No pudimos enviar el correo. Inténtalo más tarde.',
+    en: 'We couldn’t send the email. Try again later.',
+  },
+  PROFILE_COMPONENT_10: { pt: 'Perfil', es: 'Perfil', en: 'Profile' },
+  PROFILE_COMPONENT_11: { pt: 'Nome', es: 'Nombre', en: 'Name' },
+  PROFILE_COMPONENT_12: { pt: 'E-mail', es: 'Correo electrónico', en: 'Email' },
+  PROFILE_COMPONENT_13: { pt: 'Telefone', es: 'Teléfono', en: 'Phone' },
+  PROFILE_COMPONENT_14: { pt: 'Data de nascimento', es: 'Fecha de nacimiento', en: 'Date of birth' },
+  PROFILE_COMPONENT_15: { pt: 'Foto', es: 'Foto', en: 'Picture' },
+  PROFILE_COMPONENT_16: { pt: 'Endereço', es: 'Dirección', en: 'Address' },
+  PROFILE_COMPONENT_17: { pt: 'Digite seu nome.', es: 'Escribe tu nombre.', en: 'Enter your name.' },
+  PROFILE_COMPONENT_18: { pt: 'Digite seu e-mail.', es: 'Escribe tu correo.', en: 'Enter your email.' },
+  PROFILE_COMPONENT_19: {
+    pt: 'Seu perfil está salvo.',
+    es: 'Tu perfil está guardado.',
+    en: 'Your profile is saved.',
+  },
+  PROFILE_COMPONENT_20: { pt: 'Você está na lista', es: 'Estás en la lista', en: 'You’re on the list' },
+  PROFILE_COMPONENT_21: {
+    pt: 'Esperamos você quando o evento começar.',
+    es: 'Te esperamos cuando empiece el evento.',
+    en: 'See you when the event starts.',
+  },
+
+  AVATAR_COMPONENT_44: { pt: 'Fazendo seu avatar', es: 'Haciendo tu avatar', en: 'Making your avatar' },
+  AVATAR_COMPONENT_45: {
+    pt: 'Leva um minuto. Fique nesta aba.',
+    es: 'Tarda un minuto. Quédate en esta pestaña.',
+    en: 'It takes a minute. Stay on this tab.',
+  },
+  AVATAR_COMPONENT_46: {
+    pt: 'O avatar parou no meio',
+    es: 'El avatar quedó a medias',
+    en: 'Your avatar is only half done',
+  },
+  AVATAR_COMPONENT_47: {
+    pt: 'Ele só é feito enquanto esta aba está aberta na sua frente.',
+    es: 'Solo se hace mientras esta pestaña está a la vista.',
+    en: 'It’s only made while this tab is in front of you.',
+  },
+
+  TUTORIAL_COMPONENT_1: {
+    pt: 'Chegue perto de alguém e a conversa começa.',
+    es: 'Acércate a alguien y empieza la conversación.',
+    en: 'Walk up to someone and you can talk.',
+  },
+  TUTORIAL_COMPONENT_2: {
+    pt: 'Use fones de ouvido: os outros ouvem você melhor.',
+    es: 'Usa auriculares: los demás te oirán mejor.',
+    en: 'Wear headphones. Others will hear you better.',
+  },
+  TUTORIAL_COMPONENT_3: {
+    pt: 'No celular, vire a tela de lado.',
+    es: 'En el celular, gira la pantalla.',
+    en: 'On a phone, turn your screen sideways.',
+  },
+  TUTORIAL_COMPONENT_4: {
+    pt: 'Com uma conta, seu avatar e suas coisas ficam guardados. Quer criar uma?',
+    es: 'Con una cuenta, tu avatar y tus cosas quedan guardados. ¿Quieres crear una?',
+    en: 'With an account, your avatar and your things are kept. Would you like to make one?',
+  },
+});

@@ -1,0 +1,27 @@
+import { inject, Injectable } from '@angular/core';
+import type { Language } from '../../model/user';
+import { storedRecord } from './session/stored-record';
+import { TranslationService } from '../texts/translation.service';
+
+export const LANGUAGE_KEY = 'lang';
+
+/**
+ * The language of the site's own pages: what the visitor chose here, else the user's, else the browser's. A page
+ * that speaks it calls `speak` before its first text.
+ */
+@Injectable({ providedIn: 'root' })
+export class SiteLanguage {
+  private readonly texts = inject(TranslationService);
+  /** Changes when the visitor switches, so that the root view builds the page anew. */
+  switched = 0;
+
+  speak(): void {
+    this.texts.setDefaultLang(localStorage.getItem(LANGUAGE_KEY) ?? storedRecord.read()?.lang);
+    document.documentElement.lang = this.texts.inUse === 'pt' ? 'pt-BR' : this.texts.inUse;
+  }
+
+  choose(language: Language): void {
+    localStorage.setItem(LANGUAGE_KEY, language);
+    this.switched++;
+  }
+}

@@ -1,0 +1,6 @@
+import type { AppDataService } from './app-data.service';
+
+/** Fields of the shared state that a screen is given when it is opened: `npcReload: Takes<'npc'>`. */
+export type Takes<Fields extends keyof AppDataService> = {
+  [Field in Fields]: Exclude<AppDataService[Field], undefined>;
+};

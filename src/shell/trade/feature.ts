@@ -1,0 +1,16 @@
+import type { Feature } from '../host/feature';
+import type { Takes } from '../services/takes';
+import type { Nothing } from '../kit/openers/screens';
+
+declare module '../kit/openers/screens' {
+  interface Screens {
+    tradeModal: Takes<'friendOnEvent'>;
+    tradeModalClick: Partial<Takes<'friendOnEvent'>>;
+    vendorModal: Nothing;
+    /** Loads the vendor and shows `vendorModal` by itself. */
+    vendorModalClick: Takes<'npc'>;
+  }
+}
+
+/** Trading with each other, and with vendors. */
+export const trade: Feature = {};
