@@ -22,6 +22,9 @@ const mayImport = {
   server: ['src/model', 'src/game', 'src/engine/core'],
 };
 
+/** The backend's SDK ends here: everything else in the browser reads, watches and saves through the stores. */
+const mayUseSdk = ['src/backend/**', 'src/workers/**'];
+
 const rooms = ['src', 'server', 'tools', 'e2e'];
 const zones = Object.entries(mayImport).map(([target, allowed]) => ({
   target: `./${target}`,
@@ -82,6 +85,23 @@ export default tseslint.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       '@typescript-eslint/consistent-type-imports': 'off',
       'no-console': 'off',
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: mayUseSdk,
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              regex: '^(firebase|@firebase)(/|$)',
+              message: `Only ${mayUseSdk.join(' and ')} may use the SDK: ask the stores of src/backend/stores.`,
+            },
+          ],
+        },
+      ],
     },
   },
   {

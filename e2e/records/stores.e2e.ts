@@ -48,12 +48,13 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
     page.evaluate(async (room) => {
       const { uid } = desk.state.instagramUser!;
       const ground = desk.documents.roomItems(room);
-      await desk.items.list(ground);
+      const cup = (await desk.items.list(ground)).find(({ objectId }) => objectId === '1')!;
       const taken = await desk.items.move(ground, desk.documents.bag(uid), { objectId: '1' }, { owner: uid });
       // A page that still shows the thing moves it.
-      const moved = { objectId: '1', position: { x: 1, y: 1, z: 0 } };
-      const saved = await desk.items.save(ground, moved);
-      if (!taken) await desk.service.updateRoomObject(moved);
+      const position = { x: 1, y: 1, z: 0 };
+      const saved = await desk.items.save(ground, { ...cup, position });
+      await desk.service.updateRoomObject({ ...cup, position });
+      if (!taken) await desk.service.updateRoomObject({ objectId: '1', position });
       return { taken: taken !== undefined, saved };
     }, DEFAULT_ROOM);
   const results = await Promise.all([helena, tomas].map(collect));
@@ -74,7 +75,7 @@ test('a container gives out as many units as it holds', async () => {
   expect(await held('container/9/itens/2')).toBeUndefined();
 });
 
-test('moving a thing keeps what else is known of it, also what somebody has just changed', async () => {
+test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {
   const path = await place({
     objectId: '3',
     name: 'Cadeira',
@@ -83,20 +84,28 @@ test('moving a thing keeps what else is known of it, also what somebody has just
     opacity: 0.5,
     static: true,
   });
-  await tomas.evaluate((room) => desk.items.list(desk.documents.roomItems(room)), DEFAULT_ROOM);
+  // What tomas holds is older than what his page has heard of since.
+  await tomas.evaluate(async (room) => {
+    const ground = desk.documents.roomItems(room);
+    desk.held = (await desk.items.list(ground)).find(({ objectId }) => objectId === '3')!;
+    desk.items.watch(ground, () => undefined);
+  }, DEFAULT_ROOM);
   await helena.evaluate(
     (room) => desk.items.change(desk.documents.roomItems(room), { objectId: '3' }, { name: 'Banco' }),
     DEFAULT_ROOM,
   );
-  const moved = { objectId: '3', name: 'Cadeira', position: { x: 4, y: 5, z: 0 } };
-  const save = (item: ItemDocument) => desk.items.save(desk.documents.roomItems('1644803653158'), item);
-  expect(await tomas.evaluate(save, moved)).toBe(true);
-  expect(await held(path)).toMatchObject({
-    name: 'Banco',
-    reach: 4,
-    opacity: 0.5,
-    position: { x: 4, y: 5, z: 0 },
-  });
+  const saved = await tomas.evaluate(async (room) => {
+    const ground = desk.documents.roomItems(room);
+    const name = () => desk.items.present(ground)?.find(({ objectId }) => objectId === '3')?.name;
+    while (name() !== 'Banco') await new Promise((resolve) => setTimeout(resolve, 20));
+    desk.held!.position = { x: 4, y: 5, z: 0 };
+    delete desk.held!.opacity;
+    return desk.items.save(ground, desk.held!);
+  }, DEFAULT_ROOM);
+  expect(saved).toBe(true);
+  const item = await held(path);
+  expect(item).toMatchObject({ name: 'Banco', reach: 4, position: { x: 4, y: 5, z: 0 } });
+  expect(item).not.toHaveProperty('opacity');
 });
 
 test('whoever moves an old copy of a thing leaves its new actions alone', async () => {
@@ -113,8 +122,15 @@ test('whoever moves an old copy of a thing leaves its new actions alone', async 
   }, DEFAULT_ROOM);
   const triggers = { onClick: [{ kind: 'embed', param: { link: '/b' } }] };
   await site.documents.set(path, { ...copy, action: null, version: 4, triggers } as never);
-  const save = (item: ItemDocument) => desk.items.save(desk.documents.roomItems('1644803653158'), item);
-  await tomas.evaluate(save, { ...copy, position: { x: 2, y: 2, z: 0 } });
+  // As copies come back from the world page.
+  await tomas.evaluate(
+    ([item, room]) => {
+      const ground = desk.documents.roomItems(room);
+      const own = desk.items.adopt(ground, item);
+      return desk.items.save(ground, { ...own, position: { x: 2, y: 2, z: 0 } });
+    },
+    [copy, DEFAULT_ROOM] as const,
+  );
   expect(await held(path)).toMatchObject({ triggers, version: 4, position: { x: 2, y: 2, z: 0 } });
 });
 
@@ -146,8 +162,7 @@ test('links that lead outside share one window', async () => {
 test('two people edit a room at the same time and both changes stay', async () => {
   await Promise.all([
     helena.evaluate(async () => {
-      desk.state.room!.roomName = 'Praça Nova';
-      await desk.rooms.save(desk.state.room!);
+      await desk.rooms.save({ ...desk.state.room!, roomName: 'Praça Nova' });
     }),
     tomas.evaluate(async () => {
       desk.state.room!.description = 'preview';
@@ -163,4 +178,11 @@ test('two people edit a room at the same time and both changes stay', async () =
     return desk.state.room === room && room!.collisions!.length;
   });
   expect(seen).toBe(1);
+  const refused = await tomas.evaluate(() =>
+    desk.rooms.save(JSON.parse(JSON.stringify(desk.state.room))).then(
+      () => undefined,
+      (error: Error) => error.message,
+    ),
+  );
+  expect(refused).toMatch(/not read from the store/);
 });

@@ -17,8 +17,11 @@ export class Visitor {
 
   private constructor(readonly page: Page) {}
 
-  static async enter(site: Site, room: string): Promise<Visitor> {
-    const visitor = new Visitor(await visit(site, `/gameevent/${DEFAULT_WORLD}?room=${room}`, SCREEN));
+  /** On a page of their own, or on one that a test has prepared. */
+  static async enter(site: Site, room: string, prepared?: Page): Promise<Visitor> {
+    const path = `/gameevent/${DEFAULT_WORLD}?room=${room}`;
+    await prepared?.goto(path);
+    const visitor = new Visitor(prepared ?? (await visit(site, path, SCREEN)));
     await visitor.arrive();
     return visitor;
   }

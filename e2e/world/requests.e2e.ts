@@ -1,6 +1,7 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, type Site } from '../support/site';
-import { wait } from '../support/visit';
+import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
@@ -62,4 +63,22 @@ test('a thing that is put into the room, renamed and taken away is so for whoeve
   await expect.poll(() => ana.finds('vase'), wait).toBe('Vaso azul');
   await site.documents.remove(vase);
   await expect.poll(() => ana.finds('vase'), wait).toBeUndefined();
+});
+
+test('what changes in a room while its page is still loading is there when it opens', async () => {
+  const vase = `roomObjects/${ROOM}/itens/late`;
+  await site.documents.set(vase, { objectId: 'late', name: 'Vaso', position: { x: 1, y: 1, z: 0 } });
+  const page = await visit(site, '/config.json');
+  let held = false;
+  await page.route('**/gamephoto.html*', async (route) => {
+    // The shell reads the room's things meanwhile.
+    await pause(3000);
+    await site.documents.update(vase, { name: 'Vaso azul' });
+    await pause(1000);
+    await route.continue();
+    held = true;
+  });
+  const ana = await Visitor.enter(site, ROOM, page);
+  expect(held).toBe(true);
+  await expect.poll(() => ana.finds('late'), wait).toBe('Vaso azul');
 });

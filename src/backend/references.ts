@@ -1,15 +1,29 @@
 import { limitToLast, query, ref, type DatabaseReference, type Query } from 'firebase/database';
-import { collection, doc, type CollectionReference, type DocumentReference } from 'firebase/firestore';
+import {
+  collection,
+  doc,
+  type CollectionReference,
+  type DocumentReference,
+  type FirestoreDataConverter,
+} from 'firebase/firestore';
+import { Origin, withOrigin } from '../model/origin';
 import type { CollectionPath, DocumentPath, RealtimePath } from './catalogue';
 import type { Backend } from './connect';
 
+/** Every record that is read knows what it was then, whichever way it was read: saving it needs that. */
+const remembering: FirestoreDataConverter<object> = {
+  toFirestore: (record) => record,
+  fromFirestore: (document) =>
+    withOrigin(document.data(), new Origin(document.ref.path, () => document.data())),
+};
+
 /** The SDK's handles on the places that the catalogue names, typed by it. */
 export function documentRef<T>(backend: Pick<Backend, 'documents'>, { path }: DocumentPath<T>) {
-  return doc(backend.documents, path) as DocumentReference<T>;
+  return doc(backend.documents, path).withConverter(remembering) as DocumentReference<T>;
 }
 
 export function collectionRef<T>(backend: Pick<Backend, 'documents'>, { path }: CollectionPath<T>) {
-  return collection(backend.documents, path) as CollectionReference<T>;
+  return collection(backend.documents, path).withConverter(remembering) as CollectionReference<T>;
 }
 
 export function realtimeRef<T>(

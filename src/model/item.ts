@@ -1,6 +1,7 @@
 import type { ActionParam, TriggerMap } from './actions/types';
 import { triggersOf } from './actions/resolve';
 import { newId } from './ids';
+import { originOf, withOrigin } from './origin';
 import type { Orientation } from './orientation';
 import { DEFAULT_WORLD } from './platform';
 import { SpacialBean, type StoredPoint } from './spacial';
@@ -165,6 +166,7 @@ export class ItemBean implements ItemForm {
     this.equipped = stored(document.equipped, false);
     this.where = stored(document.where, '');
     this.keepExtras(document);
+    this.keepOrigin(document);
   }
 
   toDB(): ItemForm {
@@ -219,6 +221,12 @@ export class ItemBean implements ItemForm {
 
   makeNFT(): TokenMetadata {
     return tokenMetadata(this);
+  }
+
+  /** What parsing had to make up itself counts as read. */
+  private keepOrigin(document: ItemDocument): void {
+    const { objectId, tokenId } = this;
+    withOrigin(this, originOf(document)?.with({ objectId, tokenId }));
   }
 
   private keepExtras(document: ItemDocument): void {

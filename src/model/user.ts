@@ -99,13 +99,10 @@ export interface UserRecord {
 /** What a page learns of its user and adds to the record in memory. */
 const SESSION_FIELDS = ['kind', 'admin', 'vip', 'jid', 'instaAccount', 'serverThumbnail'] as const;
 
-/** The record as it is stored in place of another: what only this page has added stays out, what is stored stays. */
-export function storedUser(user: UserRecord, before: UserRecord | undefined): UserRecord {
+/** The part of the record that its holder's pages may store. */
+export function storedUser(user: UserRecord): UserRecord {
   const record: UserRecord = { ...user };
-  for (const field of SESSION_FIELDS) {
-    delete record[field];
-    if (before?.[field] !== undefined) Object.assign(record, { [field]: before[field] });
-  }
+  for (const field of SESSION_FIELDS) delete record[field];
   return record;
 }
 

@@ -1,4 +1,4 @@
-import { getDoc, setDoc } from 'firebase/firestore';
+import { getDoc } from 'firebase/firestore';
 import type { CompanyDocument } from '../../model/company';
 import type { CompanyLandingBean } from '../../model/landing';
 import { documents } from '../catalogue';
@@ -7,7 +7,7 @@ import { collectionRef, documentRef } from '../references';
 import { currentCompany, type Context } from './context';
 
 export function companyOperations(context: Context) {
-  const { backend } = context;
+  const { backend, records } = context;
   const deviceServer = deviceServerOf(backend.config);
   const workers = (company: string) => collectionRef(backend, documents.companyWorkers(company));
 
@@ -22,7 +22,7 @@ export function companyOperations(context: Context) {
       documentRef(backend, documents.companyBoards().at(companyId)),
     getLandingCompany: (id: string) => documentRef(backend, documents.companyLandings().at(id)),
     setCompanyLanding: (id: string, data: CompanyLandingBean) =>
-      setDoc(documentRef(backend, documents.companyLandings().at(id)), data),
+      records.save<CompanyLandingBean>(documents.companyLandings().at(id), data),
 
     getLocalRoom: (roomId: string) => fetch(`${deviceServer}/rooms/${encodeURIComponent(roomId)}/room.json`),
     getLocalCompany: (dbId: string) =>

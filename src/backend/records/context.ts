@@ -6,8 +6,7 @@ import type { DeliveredRoom } from '../../model/room';
 import type { UserSkill, UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 import type { Backend } from '../connect';
-import type { ItemStore } from '../stores/item-store';
-import type { RoomStore } from '../stores/room-store';
+import type { Stores } from '../stores';
 
 /** The part of the shell's shared state that the operations read or fill. */
 export interface SharedState {
@@ -36,14 +35,12 @@ export interface JsonRequests {
 }
 
 /** What every operation works with. */
-export interface Context {
+export interface Context extends Stores {
   backend: Backend;
   state: SharedState;
   requests: JsonRequests;
   /** Shows the user a message. */
   tell(title: string, text: string): void;
-  items: ItemStore;
-  rooms: RoomStore;
 }
 
 /** The id of the world the page is in. */

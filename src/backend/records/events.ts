@@ -16,7 +16,7 @@ export function startOfWeek(now: Date): number {
 
 /** Worlds and events, and what belongs to them. */
 export function eventOperations(context: Context) {
-  const { backend, state } = context;
+  const { backend, records, state } = context;
   const events = () => collectionRef(backend, documents.events());
   const event = (id: string | number) => documentRef(backend, documents.events().at(id));
 
@@ -43,9 +43,11 @@ export function eventOperations(context: Context) {
       return liveList(query(events(), where('code', '==', id))).pipe(mergeMap((found) => found));
     },
 
-    updateFirebaseEvent(myevent: EventDocument): Promise<void> {
+    /** Stores what changed in the event; one without an id becomes a new event. */
+    async updateFirebaseEvent(myevent: EventDocument): Promise<void> {
       myevent.id ||= newId();
-      return setDoc(event(myevent.id), myevent);
+      const isStored = await records.save<EventDocument>(documents.events().at(myevent.id), myevent);
+      if (!isStored) throw new Error(`Event ${myevent.id} has been removed.`);
     },
 
     getRecipesRef: ({ id }: WithId) => collectionRef(backend, documents.recipes(id!)),

@@ -1,4 +1,4 @@
-import { addDoc, getDoc, setDoc, where } from 'firebase/firestore';
+import { addDoc, getDoc, setDoc } from 'firebase/firestore';
 import { set } from 'firebase/database';
 import { itemOf, type ItemBean, type ItemDocument } from '../../model/item';
 import { DEFAULT_WORLD } from '../../model/platform';
@@ -26,7 +26,8 @@ export function itemOperations(context: Context) {
       const place = documents.roomItems(currentRoom(context));
       if (_object.space === undefined || _object.space === '')
         _object.space = state.instagramUser?.space ?? 0;
-      await items.put(place, _object).catch((error: unknown) => console.error(error));
+      const isStored = await items.put(place, _object).catch((error: unknown) => console.error(error));
+      if (isStored === false) console.warn(`Somebody has taken ${_object.name ?? 'the item'} away.`);
     },
 
     /** The item then belongs to the world the user is in. */
@@ -45,8 +46,9 @@ export function itemOperations(context: Context) {
     /** Loads the user's bag of the current world into the shared state, once unless forced. */
     async getUserContainer(force = false): Promise<void> {
       if (state.userEventContainer && !force) return;
-      const ofThisWorld = where('event', '==', currentEvent(context));
-      const found = await items.list(bag(currentUser(context)), ofThisWorld).catch(() => undefined);
+      const found = await items
+        .list(bag(currentUser(context)), { where: [['event', '==', currentEvent(context)]] })
+        .catch(() => undefined);
       if (found) state.userEventContainer = found.map(itemOf);
     },
 

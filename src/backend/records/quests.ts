@@ -9,7 +9,7 @@ type Person = Pick<UserRecord, 'uid'>;
 
 /** Quests, and the characters that give them. */
 export function questOperations(context: Context) {
-  const { backend } = context;
+  const { backend, records } = context;
 
   return {
     /** A company's quest templates; without a company the common ones. */
@@ -27,7 +27,7 @@ export function questOperations(context: Context) {
     getAllNpcs: () => collectionRef(backend, documents.npcs()),
     getAllCompanyNpcs: () => collectionRef(backend, documents.companyNpcs(currentCompany(context))),
     getNpcDialog: (npc: string) => documentRef(backend, documents.npcs().at(npc)),
-    updateNpcs: (npc: NpcDialog) => setDoc(documentRef(backend, documents.npcs().at(npc.id)), npc),
+    updateNpcs: (npc: NpcDialog) => records.save(documents.npcs().at(npc.id), npc),
     getNPCAIData: (npc: string, uid: string) => documentRef(backend, documents.npcThreads(npc).at(uid)),
     getLastNPCRequest: ({ id }: Pick<NpcDialog, 'id'>, { uid }: Person) =>
       documentRef(backend, documents.npcRewards(id).at(uid)),

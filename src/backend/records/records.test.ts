@@ -45,14 +45,9 @@ it('hides the members of an incognito event, and leaves the user as they are', (
   });
 });
 
-it('stores a user without what only this page knows, and keeps the standing that is stored', () => {
+it('stores a user without what only this page knows', () => {
   const shown = { uid: 'u', full_name: 'Ana', admin: true, kind: 2 };
-  expect(storedUser(shown, undefined)).toEqual({ uid: 'u', full_name: 'Ana' });
-  expect(storedUser(shown, { uid: 'u', bio: 'x', vip: true })).toEqual({
-    uid: 'u',
-    full_name: 'Ana',
-    vip: true,
-  });
+  expect(storedUser(shown)).toEqual({ uid: 'u', full_name: 'Ana' });
 });
 
 it('begins the week on Sunday', () => {

@@ -1,14 +1,5 @@
 import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/auth';
-import {
-  getDoc,
-  getDocs,
-  increment,
-  query,
-  runTransaction,
-  updateDoc,
-  where,
-  writeBatch,
-} from 'firebase/firestore';
+import { getDoc, getDocs, increment, query, updateDoc, where, writeBatch } from 'firebase/firestore';
 import { isGuest } from '../../model/ids';
 import { storedUser, type UserRecord } from '../../model/user';
 import { documents, fileAddress, functionAddress } from '../catalogue';
@@ -16,17 +7,16 @@ import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
 
 /** Accounts and user records. */
-export function userOperations({ backend, requests }: Context) {
+export function userOperations({ backend, records, requests }: Context) {
   const users = () => collectionRef(backend, documents.users());
   const user = (uid: string) => documentRef(backend, documents.users().at(uid));
   const usersWith = (field: keyof UserRecord, operator: '==' | '>=', value: string) =>
     getDocs(query(users(), where(field, operator, value)));
 
-  const replace = (record: UserRecord) =>
-    runTransaction(backend.documents, async (transaction) => {
-      const before = (await transaction.get(user(record.uid))).data();
-      transaction.set(user(record.uid), storedUser(record, before));
-    });
+  const save = async (record: UserRecord) => {
+    const isStored = await records.save<UserRecord>(documents.users().at(record.uid), record, storedUser);
+    if (!isStored) throw new Error(`The record of ${record.uid} has been removed.`);
+  };
 
   return {
     getAuth: () => backend.auth,
@@ -43,12 +33,12 @@ export function userOperations({ backend, requests }: Context) {
     checkCPF: (cpf: string) => usersWith('cpf', '==', cpf),
     authenticateInstagram: (id: string) => usersWith('id', '==', id),
 
-    /** Replaces the record. A live object that older pages keep in it is left out. */
+    /** Stores what changed in the record. A live object that older pages keep in it is left out. */
     updateProfile(profile: UserRecord): Promise<void> {
       if (profile.container) profile.container = null;
-      return replace(profile);
+      return save(profile);
     },
-    updateFirebaseUserProfile: replace,
+    updateFirebaseUserProfile: save,
     /** Guests have no record, so nothing is written for them. */
     updateUserProperty<K extends keyof UserRecord>(
       property: K,

@@ -1,22 +1,17 @@
-import {
-  getDocs,
-  onSnapshot,
-  query,
-  runTransaction,
-  setDoc,
-  type QueryConstraint,
-  type QuerySnapshot,
-  type Transaction,
-} from 'firebase/firestore';
+import { onSnapshot, runTransaction, type QuerySnapshot, type Transaction } from 'firebase/firestore';
 import { triggersOf } from '../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
+import { copyOf, merge, sameValue } from '../../model/merge';
+import { adopt, originOf, withOrigin } from '../../model/origin';
 import type { CollectionPath } from '../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
-import { changedFields, withChanges } from './changes';
+import { UnknownCopy, type RecordStore } from './record-store';
+import type { Selection } from './selection';
 
 type Place = CollectionPath<ItemDocument>;
 type ItemId = Pick<ItemDocument, 'objectId'>;
+type AnyItem = ItemBean | ItemDocument;
 
 export interface ItemChange {
   type: 'added' | 'modified' | 'removed';
@@ -24,74 +19,111 @@ export interface ItemChange {
 }
 
 /**
- * Everything that reads and writes items: in rooms, bags, containers and stocks. A save writes what changed since the
- * item was last seen here, over whatever others have changed meanwhile, and never brings back a removed item.
+ * Everything that reads and writes items: in rooms, bags, containers and stocks. A save writes what its caller changed
+ * since reading the item, over whatever others have changed meanwhile, and never brings back a removed item.
  */
 export class ItemStore {
-  private readonly seen = new Map<string, ItemDocument>();
-  /** Items that others removed: no save brings them back. */
-  private readonly gone = new Set<string>();
+  /** Items that this page has met. When one is missing later, others have removed it. */
+  private readonly met = new Set<string>();
+  /** Items that this page took away itself: out of a bag they may come back. */
+  private readonly taken = new Set<string>();
+  private readonly watched = new Map<string, Map<string, ItemDocument>>();
 
-  constructor(private readonly backend: Backend) {}
+  constructor(
+    private readonly backend: Pick<Backend, 'documents'>,
+    private readonly records: RecordStore,
+  ) {}
 
-  async list(place: Place, ...which: QueryConstraint[]): Promise<ItemDocument[]> {
-    const found = await getDocs(query(collectionRef(this.backend, place), ...which));
-    return found.docs.map((document) => this.remember(place, document.id, document.data()));
+  async list(place: Place, which?: Selection<ItemDocument>): Promise<ItemDocument[]> {
+    return (await this.records.list(place, which)).map((document) => this.meet(document));
   }
 
   /** Reports what is there, and every change. Gives the way to stop. */
   watch(place: Place, changed: (changes: ItemChange[]) => void, failed?: (error: Error) => void): () => void {
-    const report = (snapshot: QuerySnapshot<ItemDocument>) => {
-      changed(
-        snapshot.docChanges().map(({ type, doc }) => ({
-          type,
-          item:
-            type === 'removed'
-              ? this.lose(place, doc.id, doc.data())
-              : this.remember(place, doc.id, doc.data()),
-        })),
-      );
+    const present = new Map<string, ItemDocument>();
+    const take = (snapshot: QuerySnapshot<ItemDocument>) => {
+      const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => ({
+        type,
+        item: type === 'removed' ? named(doc.data()) : this.meet(doc.data()),
+      }));
+      for (const { type, item } of changes) {
+        if (type === 'removed') present.delete(idOf(item));
+        else present.set(idOf(item), item);
+      }
+      // What comes from memory alone may be a part of it.
+      if (!snapshot.metadata.fromCache) this.watched.set(place.path, present);
+      changed(changes);
     };
-    return onSnapshot(collectionRef(this.backend, place), report, failed);
+    const stop = onSnapshot(collectionRef(this.backend, place), take, failed);
+    return () => {
+      stop();
+      if (this.watched.get(place.path) === present) this.watched.delete(place.path);
+    };
   }
 
-  /** Adds an item that this page has not met in the place, else saves it. False when others have removed it. */
-  async put(place: Place, item: ItemBean | ItemDocument): Promise<boolean> {
-    const id = key(place, item);
-    if (this.seen.has(id) || this.gone.has(id)) return this.save(place, item);
-    await this.add(place, item);
-    return true;
+  /** Copies of what is there at this moment; undefined while nobody watches the place. */
+  present(place: Place): ItemDocument[] | undefined {
+    const present = this.watched.get(place.path);
+    return present && [...present.values()].map(copyOf);
+  }
+
+  /** Adds a new item, or saves one that was read here. False when others have removed it. */
+  async put(place: Place, item: AnyItem): Promise<boolean> {
+    if (isRead(place, item)) return this.save(place, item);
+    const document = documentOf(item);
+    const at = this.at(place, item);
+    const isTaken = this.taken.has(at.path);
+    const stored = await this.records.edit<ItemDocument>(at, (fresh) => {
+      if (fresh) throw new UnknownCopy(at);
+      return this.met.has(at.path) && !isTaken ? undefined : document;
+    });
+    if (stored) this.meet(this.know(place, item, stored));
+    return stored !== undefined;
   }
 
   /** Puts an item into a place, whether it was there before or not. */
-  async add(place: Place, item: ItemBean | ItemDocument): Promise<ItemDocument> {
+  async add(place: Place, item: AnyItem): Promise<ItemDocument> {
     const document = documentOf(item);
-    await setDoc(this.at(place, document), document);
-    return this.remember(place, idOf(document), document);
+    await this.records.put(this.at(place, item), document);
+    this.know(place, item, document);
+    return this.meet(document);
   }
 
-  /** Writes what the caller changed. False when somebody has removed the item meanwhile. */
-  async save(place: Place, item: ItemBean | ItemDocument): Promise<boolean> {
-    const document = documentOf(item);
-    const before = this.seen.get(key(place, document));
-    const changes = before ? changedFields(before, { ...before, ...document }) : document;
-    return Object.keys(changes).length === 0 || this.change(place, document, changes);
+  /**
+   * Writes what the caller changed since reading the item; a field that the caller took away goes. False when somebody
+   * has removed the item meanwhile.
+   */
+  async save(place: Place, item: AnyItem): Promise<boolean> {
+    const at = this.at(place, item);
+    const origin = originOf(item);
+    if (!origin || !isRead(place, item)) throw new UnknownCopy(at);
+    const was = { ...origin.fields() } as ItemDocument;
+    const before = documentOf(item instanceof ItemBean ? itemOf(was) : was);
+    const mine = documentOf(item);
+    if (sameValue(before, mine)) return true;
+    const saved = await this.records.edit<ItemDocument>(
+      at,
+      (fresh) => fresh && merge(before, mine, upToDate(item, fresh)),
+    );
+    // What the caller holds now: others' changes are not among them, and no later save takes those back.
+    if (saved) this.know(place, item, mine);
+    return saved !== undefined;
   }
 
   /** Changes single fields; undefined takes a field away. False when the item is gone. */
   async change(place: Place, item: ItemId, changes: Partial<ItemDocument>): Promise<boolean> {
-    const changed = await runTransaction(this.backend.documents, async (transaction) => {
-      const reference = this.at(place, item);
-      const fresh = (await transaction.get(reference)).data();
-      if (!fresh) return undefined;
-      const { tokenId } = fresh;
-      const next = withChanges({ ...upToDate(idOf(item), fresh), tokenId }, changes);
-      transaction.set(reference, next);
-      return next;
-    });
-    if (changed) this.remember(place, idOf(item), changed);
-    else this.miss(key(place, item));
+    const changed = await this.records.edit<ItemDocument>(
+      this.at(place, item),
+      (fresh) => fresh && copyOf({ ...upToDate(item, fresh), ...changes }),
+    );
     return changed !== undefined;
+  }
+
+  /**
+   * Takes a copy that came another way, as from the world page: what its holder changes from now on can be saved.
+   */
+  adopt<T extends AnyItem>(place: Place, item: T): T {
+    return this.know(place, item, documentOf(item));
   }
 
   async remove(place: Place, item: ItemId): Promise<boolean> {
@@ -117,12 +149,12 @@ export class ItemStore {
     changes: Partial<ItemDocument> = {},
   ): Promise<ItemDocument | undefined> {
     const moved = await this.reach(from, item, (transaction, fresh) => {
-      const next = withChanges(upToDate(idOf(item), fresh), changes);
-      transaction.set(this.at(to, next), next);
-      transaction.delete(this.at(from, item));
+      const next = copyOf({ ...upToDate(item, fresh), ...changes });
+      transaction.set(documentRef(this.backend, this.at(to, next)), next);
+      transaction.delete(documentRef(this.backend, this.at(from, item)));
       return next;
     });
-    return moved && this.remember(to, idOf(moved), moved);
+    return moved && this.meet(this.know(to, moved, moved));
   }
 
   private async take(
@@ -130,81 +162,74 @@ export class ItemStore {
     item: ItemId,
     left: (fresh: ItemDocument) => ItemDocument | undefined,
   ): Promise<ItemDocument | undefined> {
+    const reference = documentRef(this.backend, this.at(place, item));
+    let rest: ItemDocument | undefined;
     const taken = await this.reach(place, item, (transaction, fresh) => {
-      const rest = left(fresh);
-      if (rest) transaction.set(this.at(place, item), rest);
-      else transaction.delete(this.at(place, item));
-      return { fresh, rest };
+      rest = left(fresh);
+      if (rest) transaction.set(reference, rest);
+      else transaction.delete(reference);
+      return fresh;
     });
-    if (taken?.rest) this.remember(place, idOf(item), taken.rest);
-    return taken?.fresh;
+    if (rest) this.taken.delete(reference.path);
+    return taken;
   }
 
-  /**
-   * Does something with an item that may take it away. Meanwhile it is not among those seen, so that its removal
-   * counts as this page's own and it may come back.
-   */
+  /** Does something with an item that may take it away; undefined when others have done so before. */
   private async reach<T>(
     place: Place,
     item: ItemId,
     act: (transaction: Transaction, fresh: ItemDocument) => T,
   ): Promise<T | undefined> {
-    const id = key(place, item);
-    const before = this.seen.get(id);
-    this.seen.delete(id);
-    try {
-      const result = await runTransaction(this.backend.documents, async (transaction) => {
-        const fresh = (await transaction.get(this.at(place, item))).data();
-        return fresh && act(transaction, fresh);
-      });
-      if (result === undefined) this.miss(id);
-      return result;
-    } catch (error) {
-      if (before) this.seen.set(id, before);
-      throw error;
-    }
-  }
-
-  private lose(place: Place, objectId: string, document: ItemDocument): ItemDocument {
-    const id = key(place, { objectId });
-    if (this.seen.has(id)) this.miss(id);
-    return { ...document, objectId };
-  }
-
-  /** Somebody else has removed it. */
-  private miss(id: string): void {
-    this.seen.delete(id);
-    this.gone.add(id);
+    const at = this.at(place, item);
+    const result = await runTransaction(this.backend.documents, async (transaction) => {
+      const fresh = (await transaction.get(documentRef(this.backend, at))).data();
+      return fresh && act(transaction, fresh);
+    });
+    this.met.add(at.path);
+    if (result !== undefined) this.taken.add(at.path);
+    return result;
   }
 
   private at(place: Place, item: ItemId) {
-    return documentRef(this.backend, place.at(idOf(item)));
+    return place.at(idOf(item));
   }
 
-  /**
-   * Keeps what the store holds, in the form in which items are written. An item without a token is read with a new one
-   * each time: the first stays with it here, so that it never looks changed.
-   */
-  private remember(place: Place, objectId: string, document: ItemDocument): ItemDocument {
-    const id = key(place, { objectId });
-    const tokenId = document.tokenId || this.seen.get(id)?.tokenId;
-    const seen = upToDate(objectId, { ...document, tokenId });
-    this.gone.delete(id);
-    this.seen.set(id, structuredClone(seen));
-    return { ...document, objectId, tokenId: seen.tokenId };
+  private meet(document: ItemDocument): ItemDocument {
+    const { path } = originOf(document)!;
+    this.met.add(path);
+    this.taken.delete(path);
+    return named(document);
+  }
+
+  private know<T extends AnyItem>(place: Place, item: T, fields: ItemDocument): T {
+    return adopt(item, this.at(place, item).path, fields);
   }
 }
 
-/** A stored document in today's form. What it is filed under is its id, whatever it says itself. */
-function upToDate(objectId: string, document: ItemDocument): ItemDocument {
-  return documentOf(itemOf({ ...document, objectId }));
+/** An item as its readers get it: what it is filed under is its id, and one without a token is a token of its own. */
+function named(document: ItemDocument): ItemDocument {
+  const origin = originOf(document)!;
+  const objectId = origin.path.slice(origin.path.lastIndexOf('/') + 1);
+  const ids = { objectId, tokenId: document.tokenId || objectId };
+  return withOrigin({ ...document, ...ids }, origin.with(ids));
+}
+
+function isRead(place: Place, item: AnyItem): boolean {
+  return originOf(item)?.path === place.at(idOf(item)).path;
+}
+
+/** A stored document in today's form, so that saving it also brings it up to date. */
+function upToDate(item: ItemId, document: ItemDocument): ItemDocument {
+  const { tokenId } = document;
+  return copyOf({ ...documentOf(itemOf({ ...document, objectId: idOf(item) })), tokenId });
 }
 
 /** What is written of an item. Copies of older documents are still about, with single actions in place of lists. */
-function documentOf(item: ItemBean | ItemDocument): ItemDocument {
-  if (item instanceof ItemBean) return withChanges(item.storedForm(), {});
+function documentOf(item: AnyItem): ItemDocument {
+  if (item instanceof ItemBean) return copyOf(item.storedForm());
   const { action, closeAction, closeParam: _, ...document } = item;
-  return withChanges(document, {
+  return copyOf({
+    ...document,
     ...((action || closeAction) && { triggers: triggersOf(item) }),
     ...(document.version && { version: 4 }),
   });
@@ -212,8 +237,4 @@ function documentOf(item: ItemBean | ItemDocument): ItemDocument {
 
 function idOf({ objectId }: ItemId): string {
   return String(objectId);
-}
-
-function key(place: Place, item: ItemId): string {
-  return `${place.path}/${idOf(item)}`;
 }

@@ -46,7 +46,7 @@ beforeEach(() => {
       clicking: false,
     },
     backend: {
-      items: { change, list },
+      items: { change, list, adopt: (_place: unknown, item: ItemDocument) => item },
       rooms: { load: async () => ({ ...room }), change: roomChange },
       openExternalLink,
     },

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { onChildAdded, query, limitToLast } from 'firebase/database';
+import { realtimePaths } from '../../backend/catalogue';
 import type { RoomLine } from '../../model/chat';
 import type { Point3 } from '../../model/geometry';
 import { isUrl } from '../../model/is-url';
@@ -45,8 +45,8 @@ export class RoomChat {
     this.stop();
     this.messages.set([]);
     this.room = this.isApart ? `${room.id}-${localConference as string}` : room.id;
-    const newest = query(this.host.backend.messageReadFromLocalPosition(this.room), limitToLast(1));
-    this.end = onChildAdded(newest, (line) => this.take(line.val() as RoomLine));
+    const lines = realtimePaths.proximityChat(this.room);
+    this.end = this.host.backend.feeds.follow(lines, (line) => this.take(line), 1);
   }
 
   stop(): void {

@@ -22,6 +22,7 @@ export async function collect(
 ): Promise<void> {
   if (!obj) return;
   const { state, dialogs, text } = host;
+  state.object = host.backend.items.adopt(documents.roomItems(state.room!.id), obj);
   if (!obj.static) {
     if (!showScreen(host, 'itemManipulationModal', { object: obj })) await lookAt(obj, host);
   } else if (distance > (obj.reach || REACH) * STEP)

@@ -1,4 +1,4 @@
-import { getDoc } from 'firebase/firestore';
+import { documents } from '../../backend/catalogue';
 import type { FromWorldMessage } from '../../bridge/messages';
 import type { NpcDialog } from '../../model/npc';
 import { viewOf } from '../../model/room';
@@ -33,7 +33,7 @@ async function answer(
   npcId: string | undefined,
   { backend, state, world }: Needs,
 ): Promise<void> {
-  const npc = npcId && (await getDoc(backend.getNpcDialog(npcId))).data();
+  const npc = npcId && (await backend.records.read(documents.npcs().at(npcId)));
   if (!npc || !id) return;
   const before = state.npc?.npcId === npcId ? Number(state.npc['said']) : -1;
   const lines = linesOf(npc);

@@ -1,6 +1,8 @@
 import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
+import { documents } from '../../backend/catalogue';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
+import { adopt, originOf, settle } from '../../model/origin';
 import type { UserRecord } from '../../model/user';
 import type { AccountsBackend } from './session/accounts-backend';
 import { storedRecord } from './session/stored-record';
@@ -109,7 +111,7 @@ export class AccountService {
     for (const property of Object.keys(fields) as (keyof UserRecord)[]) {
       await records.updateUserProperty(property, fields[property], instagramUser);
     }
-    this.remember({ ...instagramUser, ...fields });
+    this.remember(settle({ ...instagramUser, ...fields }, fields));
   }
 
   /** Ends the session on this browser, in its other tabs too, and forgets all it kept but the site's language. */
@@ -122,10 +124,12 @@ export class AccountService {
   }
 
   private async read(uid: string): Promise<UserRecord | undefined> {
-    return (await (await this.backend()).records.getUserByUid(uid)).data();
+    return (await this.backend()).read(uid);
   }
 
+  /** Of a record that another page left it is known what its user may change in it from now on. */
   private take(record: UserRecord): void {
+    if (!originOf(record)) adopt(record, documents.users().at(record.uid).path);
     this.appData.instagramUser = record;
     this.appData.profilePicture = record.profile_picture || DEFAULT_PROFILE_PICTURE;
   }

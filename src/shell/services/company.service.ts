@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { recordOperations, type Context, type RecordOperations } from '../../backend/records';
-import { ItemStore } from '../../backend/stores/item-store';
-import { RoomStore } from '../../backend/stores/room-store';
+import { openStores, type Stores } from '../../backend/stores';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AppDataService } from './app-data.service';
 import { AuthHttpService } from './auth-http.service';
@@ -18,27 +17,29 @@ const WithOperations = Operations as new (context: Context) => RecordOperations;
 
 /**
  * The shell's one access to the platform's records. The operations themselves stand in `src/backend/records`, by
- * subject. Where several people may write, `items` and `rooms` know how.
+ * subject; screens read, watch and save through the stores.
  */
 @Injectable({ providedIn: 'root' })
-export class CompanyService extends WithOperations {
-  readonly items: ItemStore;
-  readonly rooms: RoomStore;
+export class CompanyService extends WithOperations implements Stores {
+  readonly records: Stores['records'];
+  readonly items: Stores['items'];
+  readonly rooms: Stores['rooms'];
+  readonly feeds: Stores['feeds'];
 
   constructor() {
     const backend = connectedBackend();
     const dialogs = inject(Dialogs);
-    const items = new ItemStore(backend);
-    const rooms = new RoomStore(backend);
+    const stores = openStores(backend);
     super({
       backend,
       state: inject(AppDataService),
       requests: inject(AuthHttpService),
       tell: (title, text) => void dialogs.ask({ title, text }),
-      items,
-      rooms,
+      ...stores,
     });
-    this.items = items;
-    this.rooms = rooms;
+    this.records = stores.records;
+    this.items = stores.items;
+    this.rooms = stores.rooms;
+    this.feeds = stores.feeds;
   }
 }

@@ -1,8 +1,8 @@
-import { Injectable } from '@angular/core';
-import { setDoc } from 'firebase/firestore';
+import { inject, Injectable } from '@angular/core';
 import { documents } from '../../backend/catalogue';
 import { collectionRef, documentRef } from '../../backend/references';
 import { connectedBackend } from './backend';
+import { CompanyService } from './company.service';
 
 type Quest = { id: string; [field: string]: unknown };
 
@@ -10,13 +10,14 @@ type Quest = { id: string; [field: string]: unknown };
 @Injectable({ providedIn: 'root' })
 export class QuestsService {
   private readonly backend = connectedBackend();
+  private readonly records = inject(CompanyService).records;
 
   getQuest(id: string) {
     return documentRef(this.backend, documents.journalQuests().at(id));
   }
 
   insertQuest(quest: Quest): Promise<void> {
-    return setDoc(this.getQuest(quest.id), quest);
+    return this.records.put(documents.journalQuests().at(quest.id), quest);
   }
 
   getUserJournal(uid: string) {
@@ -24,6 +25,6 @@ export class QuestsService {
   }
 
   insertJournalQuest(entry: Quest & { userId: string }): Promise<void> {
-    return setDoc(documentRef(this.backend, documents.userJournal(entry.userId).at(entry.id)), entry);
+    return this.records.put(documents.userJournal(entry.userId).at(entry.id), entry);
   }
 }

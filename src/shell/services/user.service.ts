@@ -1,22 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  createUserWithEmailAndPassword,
-  onAuthStateChanged,
-  signInWithEmailAndPassword,
-  signOut,
-  type User,
-  type UserCredential,
-} from 'firebase/auth';
-import {
-  deleteObject,
-  ref,
-  uploadBytesResumable,
-  type UploadTask,
-  type UploadTaskSnapshot,
-} from 'firebase/storage';
-import { defer, from, Observable, switchMap } from 'rxjs';
+import { defer, from, Observable, ReplaySubject, switchMap } from 'rxjs';
+import { Accounts, type User, type UserCredential } from '../../backend/accounts';
 import { loadConfig } from '../../backend/config';
 import { connectBackend } from '../../backend/connect';
+import { removeFile, uploadFile, type UploadTaskSnapshot } from '../../backend/files';
 import { AppDataService } from './app-data.service';
 import { postPictures, showPicture } from './legacy-upload';
 
@@ -38,46 +25,44 @@ export class UserService {
 
   /** The signed-in account, now and at every change; null when nobody is signed in. */
   getLoggedUser(): Observable<User | null> {
-    return from(connectBackend()).pipe(
-      switchMap(({ auth }) => new Observable<User | null>((seen) => onAuthStateChanged(auth, seen))),
+    return from(accounts()).pipe(
+      switchMap((session) => new Observable<User | null>((seen) => session.watch((user) => seen.next(user)))),
     );
   }
 
   getToken(email: string, password: string): Observable<UserCredential> {
-    return defer(async () => signInWithEmailAndPassword((await connectBackend()).auth, email, password));
+    return defer(async () => (await accounts()).signIn(email, password));
   }
 
   /** Creates an account and no user record. */
   create({ email, password }: { email: string; password: string }): Observable<UserCredential> {
-    return defer(async () => createUserWithEmailAndPassword((await connectBackend()).auth, email, password));
+    return defer(async () => (await accounts()).register(email, password));
   }
 
   logoff(): Observable<void> {
-    return defer(async () => signOut((await connectBackend()).auth));
+    return defer(async () => (await accounts()).signOut());
   }
 
   /** Stores the file in a folder and gives the finished upload. Unsubscribing does not stop it. */
   uploadToFirebase(file: Blob, filename: string, path: string): Observable<UploadTaskSnapshot> {
-    return defer(async () => (await startUpload(file, filename, path)).task);
+    return defer(async () => uploadFile(await connectBackend(), { file, name: filename, folder: path }));
   }
 
+  /** Begins at once, whoever listens. */
   uploadToFirebaseWithBar(file: Blob, filename: string, path: string): Observable<UploadProgress> {
-    return from(startUpload(file, filename, path)).pipe(
-      switchMap(
-        ({ task }) =>
-          new Observable<UploadProgress>((seen) =>
-            task.on('state_changed', {
-              next: (snapshot) => seen.next({ progress: percent(snapshot), snapshot }),
-              error: (error) => seen.error(error),
-              complete: () => seen.complete(),
-            }),
-          ),
-      ),
-    );
+    const steps = new ReplaySubject<UploadProgress>(1);
+    const step = (snapshot: UploadTaskSnapshot) => steps.next({ progress: percent(snapshot), snapshot });
+    connectBackend()
+      .then((backend) => uploadFile(backend, { file, name: filename, folder: path }, step))
+      .then(
+        () => steps.complete(),
+        (error: unknown) => steps.error(error),
+      );
+    return steps.asObservable();
   }
 
   async removeFromFirestore(path: string): Promise<void> {
-    await deleteObject(ref((await connectBackend()).files, path));
+    await removeFile(await connectBackend(), path);
   }
 
   /** The older way for profile and company pictures. Stores nothing but the file: the new address is in memory only. */
@@ -108,11 +93,8 @@ export class UserService {
   }
 }
 
-/** A task is itself awaitable, so it travels in an object: the upload is to start here and end later. */
-async function startUpload(file: Blob, filename: string, folder: string): Promise<{ task: UploadTask }> {
-  const { files } = await connectBackend();
-  const place = ref(files, `${folder}/${filename}`.replace(/\/{2,}/g, '/'));
-  return { task: uploadBytesResumable(place, file, { contentType: file.type }) };
+async function accounts(): Promise<Accounts> {
+  return new Accounts(await connectBackend());
 }
 
 function percent({ bytesTransferred, totalBytes }: UploadTaskSnapshot): number {

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../backend/catalogue';
+import { documents, functionAddress } from '../../backend/catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
@@ -7,13 +7,11 @@ import { request } from './request';
 
 /** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
 export async function fetchThings(room: string): Promise<ItemDocument[]> {
-  const [{ connectBackend }, { collection, getDocs }] = await Promise.all([
+  const [{ connectBackend }, { openStores }] = await Promise.all([
     import('../../backend/connect'),
-    import('firebase/firestore'),
+    import('../../backend/stores'),
   ]);
-  const { documents } = await connectBackend();
-  const found = await getDocs(collection(documents, 'roomObjects', room, 'itens'));
-  return found.docs.map((document) => document.data() as ItemDocument);
+  return openStores(await connectBackend()).items.list(documents.roomItems(room));
 }
 
 /** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */

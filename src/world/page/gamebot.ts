@@ -4,7 +4,7 @@ import type { WorldPart } from '../client/part';
 import { arrowsWalk } from '../keys/tables';
 import { bootWorld } from './boot';
 import { flatParts } from './flat-parts';
-import { newGuest } from './guest-session';
+import { newGuest } from '../../backend/guest-session';
 import { tipsPart } from './tips';
 
 /** Where the bot walks unless the address names another room. */

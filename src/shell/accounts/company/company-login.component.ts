@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { getDoc, doc, setDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AccountService } from '../../services/account.service';
@@ -29,7 +29,7 @@ import { CompanyPage } from './company-page';
 export class CompanyLoginComponent {
   protected readonly page = new CompanyPage();
   private readonly accounts = inject(AccountService);
-  private readonly records = inject(CompanyService);
+  private readonly records = inject(CompanyService).records;
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
@@ -46,10 +46,7 @@ export class CompanyLoginComponent {
 
   /** Notes in the worker's record that they have accepted how data is used. False for somebody who is no worker. */
   private async agree(uid: string): Promise<boolean> {
-    const reference = doc(this.records.getCompanyWorkers(this.page.company), uid);
-    const worker = (await getDoc(reference)).data();
-    if (!worker) return false;
-    await setDoc(reference, { ...worker, lgpdAgreed: true } as UserRecord);
-    return true;
+    const worker = documents.companyWorkers(this.page.company.dbId!).at(uid);
+    return this.records.change<object>(worker, { lgpdAgreed: true });
   }
 }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { getDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';
@@ -13,7 +13,7 @@ export class CompanyPage {
   company: CompanyDocument = {};
   /** No company has the id in the address. */
   missing = false;
-  private readonly records = inject(CompanyService);
+  private readonly records = inject(CompanyService).records;
 
   constructor() {
     inject(SiteLanguage).speak();
@@ -36,10 +36,9 @@ export class CompanyPage {
   }
 
   private async load(id: string): Promise<void> {
-    const found = await getDoc(this.records.getCompanyById(id)).catch((error: unknown) =>
-      console.error(error),
-    );
-    const company = found?.data();
+    const company = await this.records
+      .read(documents.companies().at(id))
+      .catch((error: unknown) => void console.error(error));
     this.missing = !company;
     this.company = { dbId: id, ...company };
     if (company) localStorage.setItem('company', JSON.stringify(this.company));

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { doc, setDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AppDataService } from '../../services/app-data.service';
@@ -35,7 +35,7 @@ import { CompanyPage } from './company-page';
 export class CompanyRegisterComponent {
   protected readonly page = new CompanyPage();
   private readonly appData = inject(AppDataService);
-  private readonly records = inject(CompanyService);
+  private readonly records = inject(CompanyService).records;
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
@@ -45,7 +45,7 @@ export class CompanyRegisterComponent {
   /** The next page asks for the worker's record, so it is written before the page changes. */
   protected async enter(record: UserRecord): Promise<void> {
     try {
-      await setDoc(doc(this.records.getCompanyWorkers(this.page.company), record.uid), record);
+      await this.records.put(documents.companyWorkers(this.page.company.dbId!).at(record.uid), record);
       this.page.welcome();
     } catch (error) {
       console.error(error);

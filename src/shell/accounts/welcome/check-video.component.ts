@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { getDoc } from 'firebase/firestore';
 import { switchMap } from 'rxjs';
 import { isGuest } from '../../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
@@ -117,7 +116,7 @@ export class CheckVideoComponent {
       : ((await this.readRoom(RECEPTION)) ?? (await this.readRoom(DEFAULT_ROOM)));
   }
 
-  private async readRoom(id: string) {
-    return (await getDoc(this.records.getRoom(id)).catch(() => undefined))?.data();
+  private readRoom(id: string) {
+    return this.records.rooms.load(id).catch(() => undefined);
   }
 }

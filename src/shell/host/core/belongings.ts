@@ -1,4 +1,4 @@
-import { getDocs } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { EventDocument } from '../../../model/event';
 import { isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
@@ -51,10 +51,10 @@ async function loadSkills(
 }
 
 export async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
-  const found = await getDocs(backend.getRecipesRef(event));
-  state.eventRecipes = found.docs.map((document) => {
+  const found = await backend.records.list(documents.recipes(event.id!));
+  state.eventRecipes = found.map((document) => {
     const recipe = new RecipeBean();
-    recipe.parse(document.data());
+    recipe.parse(document);
     return recipe;
   });
 }

@@ -1,3 +1,4 @@
+import { documents } from '../../../backend/catalogue';
 import type { UserRecord } from '../../../model/user';
 import type { AccountService } from '../../services/account.service';
 import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
@@ -6,7 +7,7 @@ import { guestLook } from './guest-look';
 
 interface Sources {
   accounts: Pick<AccountService, 'restore' | 'refresh' | 'remember' | 'guest'>;
-  records: Pick<CompanyService, 'getAuth' | 'getUserByUid'>;
+  records: Pick<CompanyService, 'getAuth' | 'records'>;
   guestName: string;
 }
 
@@ -33,5 +34,5 @@ export async function whoIsHere(uidInAddress: string, sources: Sources): Promise
 async function signedInRecord(uid: string, { records }: Sources): Promise<UserRecord | undefined> {
   const auth = records.getAuth();
   await auth.authStateReady();
-  return auth.currentUser?.uid === uid ? (await records.getUserByUid(uid)).data() : undefined;
+  return auth.currentUser?.uid === uid ? records.records.read(documents.users().at(uid)) : undefined;
 }

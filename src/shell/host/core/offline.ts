@@ -1,9 +1,20 @@
+import type { FeedStore } from '../../../backend/stores';
 import type { Toast, Toasts } from '../../kit/toasts/toasts.service';
 
-/** Says that the network is gone for as long as it is: everything else goes on by itself afterwards. */
-export function tellOffline(toasts: Toasts, text: string): () => void {
+/** A connection that is back so soon was hardly missed. */
+const A_MOMENT = 1500;
+
+/** Says that the network or the backend is gone for as long as it is: everything else goes on by itself afterwards. */
+export function tellOffline(
+  toasts: Pick<Toasts, 'show' | 'remove'>,
+  text: string,
+  feeds: Pick<FeedStore, 'watchConnection'>,
+): () => void {
   let note: Toast | undefined;
+  let connected: boolean | undefined;
+  let missing = 0;
   const back = () => {
+    window.clearTimeout(missing);
     if (note) toasts.remove(note);
     note = undefined;
   };
@@ -11,11 +22,20 @@ export function tellOffline(toasts: Toasts, text: string): () => void {
     back();
     note = toasts.show(text, 'warning', Infinity);
   };
+  const stop = feeds.watchConnection((isConnected) => {
+    if (isConnected) back();
+    else if (connected) missing = window.setTimeout(lost, A_MOMENT);
+    connected = isConnected;
+  });
+  const online = () => {
+    if (connected) back();
+  };
   window.addEventListener('offline', lost);
-  window.addEventListener('online', back);
+  window.addEventListener('online', online);
   return () => {
+    stop();
     window.removeEventListener('offline', lost);
-    window.removeEventListener('online', back);
+    window.removeEventListener('online', online);
     back();
   };
 }

@@ -1,4 +1,3 @@
-import { getDoc } from 'firebase/firestore';
 import { documents } from '../../../backend/catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { newId } from '../../../model/ids';
@@ -58,5 +57,5 @@ export async function companyOf(
   room: RoomRecord,
   records: CompanyService,
 ): Promise<CompanyDocument | undefined> {
-  return room.company ? (await getDoc(records.getCompanyById(room.company))).data() : undefined;
+  return room.company ? records.records.read(documents.companies().at(room.company)) : undefined;
 }

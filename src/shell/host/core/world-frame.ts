@@ -1,4 +1,5 @@
 import type { NgZone } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { listenToWorld } from '../../../bridge/shell-side';
 import type { DeliveredRoom } from '../../../model/room';
@@ -52,7 +53,7 @@ export class WorldFrame {
     this.room = room;
     if (!this.listening) return;
     if (first) this.introduce();
-    else this.host.world.send('setRoom', { room });
+    else this.tellRoom();
   }
 
   private hear(message: FromWorldMessage, main: boolean): void {
@@ -71,11 +72,19 @@ export class WorldFrame {
     if (this.room) this.introduce();
   }
 
+  /** With what stands there now: things have changed since the room was read, while the page was loading. */
+  private tellRoom(): void {
+    const { world, backend } = this.host;
+    const room = this.room!;
+    const userItens = backend.items.present(documents.roomItems(room.id)) ?? room.userItens;
+    world.send('setRoom', { room: { ...room, userItens } });
+  }
+
   /** The user first: a page that learns who it belongs to forgets everybody else. */
   private introduce(): void {
     const { world, state, presence } = this.host;
     world.send('addMe', { user: state.instagramUser! });
-    world.send('setRoom', { room: this.room! });
+    this.tellRoom();
     presence?.people.introduce();
   }
 }

@@ -105,7 +105,7 @@ export class WorldHost {
       this.ends.push(
         offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
-        tellOffline(this.toasts, this.host.text('OFFLINE')),
+        tellOffline(this.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );
       if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();

@@ -1,4 +1,4 @@
-import { onSnapshot } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import { platform } from '../../../model/platform';
 import type { Host } from '../core/host';
 import { duringVisits } from '../core/visit';
@@ -6,11 +6,11 @@ import { FOR_A_MOMENT } from './shared';
 
 /** Sends banned people away, now or as soon as their membership of the event changes. */
 duringVisits(({ uid }, host) => {
-  const member = host.state.event && host.backend.getPartyMember(host.state.event, { uid });
-  if (!member) return;
+  const { event } = host.state;
+  if (!event?.id) return;
   let told = false;
-  return onSnapshot(
-    member,
+  return host.backend.records.watch(
+    documents.eventMembers(event.id).at(uid),
     () => {
       if (told || !host.state.instagramUser?.ban) return;
       told = true;

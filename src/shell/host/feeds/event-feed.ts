@@ -1,4 +1,4 @@
-import { onChildAdded } from 'firebase/database';
+import { realtimePaths } from '../../../backend/catalogue';
 import type { EventNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
 import { duringVisits } from '../core/visit';
@@ -13,9 +13,8 @@ export const wholeEvent = new Reactions('wholeEvent');
 duringVisits((_visit, host) => {
   const { event } = host.state;
   if (!event?.id) return;
-  return onChildAdded(host.backend.getEventNotificationFeed(event), (record) =>
-    takeEventNotice({ ...(record.val() as EventNotification), key: record.key! }, host),
-  );
+  const notices = realtimePaths.eventNotifications(event.id);
+  return host.backend.feeds.follow(notices, (notice, key) => takeEventNotice({ ...notice, key }, host), 1);
 });
 
 export function takeEventNotice(notice: EventNotification & { key: string }, host: Host): void {

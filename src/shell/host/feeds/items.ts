@@ -1,7 +1,8 @@
 import { documents } from '../../../backend/catalogue';
-import type { ItemChange } from '../../../backend/stores/item-store';
+import type { ItemChange } from '../../../backend/stores';
 import type { ToWorldKind } from '../../../bridge/messages';
 import { itemOf } from '../../../model/item';
+import { copyOf } from '../../../model/merge';
 import type { WorldPort } from '../core/world-port';
 import { duringVisits } from '../core/visit';
 
@@ -22,5 +23,5 @@ duringVisits(({ room }, { backend, world, quietly }) =>
 );
 
 export function showChanges(changes: readonly ItemChange[], world: WorldPort): void {
-  for (const { type, item } of changes) world.send(KINDS[type], { item: itemOf(item).storedForm() });
+  for (const { type, item } of changes) world.send(KINDS[type], { item: copyOf(itemOf(item).storedForm()) });
 }

@@ -1,4 +1,4 @@
-import { onChildAdded } from 'firebase/database';
+import { realtimePaths } from '../../../backend/catalogue';
 import type { TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
@@ -12,14 +12,18 @@ import { agrees, jump, leaveRoom, offerLink, showVideo, tell } from './shared';
 export const roomReactions = new Reactions('room');
 
 duringVisits(({ room }, host) =>
-  onChildAdded(host.backend.getRoomNotifications(room), (record) => {
-    const notice = { ...(record.val() as Notice), key: record.key! };
-    if (notice.read) return;
-    host.backend
-      .readRoomNotification(room, notice)
-      .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
-    void roomReactions.take(notice, host);
-  }),
+  host.backend.feeds.follow(
+    realtimePaths.roomNotifications(room.id),
+    (record, key) => {
+      const notice = { ...(record as Notice), key };
+      if (notice.read) return;
+      host.backend
+        .readRoomNotification(room, notice)
+        .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+      void roomReactions.take(notice, host);
+    },
+    1,
+  ),
 );
 
 /** Some requests name the one they are for; without a name they are for everybody. */

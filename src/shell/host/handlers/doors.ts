@@ -1,4 +1,4 @@
-import { getDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
@@ -6,7 +6,6 @@ import { isGuest } from '../../../model/ids';
 import { cellAt, cellCapacity, gridOf, type RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
-import { connectedBackend } from '../../services/backend';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -46,10 +45,10 @@ async function knowsPassword({ password }: DoorParam, { dialogs, text }: Needs):
 
 async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
   const { accounts, backend, dialogs, go, open, state, text } = host;
-  const target = (await getDoc(backend.getRoom(door.roomToGo))).data() as RoomRecord | undefined;
+  const target = await backend.rooms.load(door.roomToGo);
   if (!target) return;
   const arrival = arrivalBehind(door);
-  if (await isFull(target, door.roomToGo, door, arrival)) {
+  if (await isFull(target, door.roomToGo, door, arrival, backend)) {
     await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
     return;
   }
@@ -80,11 +79,15 @@ export function arrivalBehind({ teleport, x, y, z }: Pick<DoorParam, 'teleport' 
 }
 
 /** Whether the cell of a divided room that the door leads into holds as many people as it admits. */
-async function isFull(room: RoomRecord, id: string, door: DoorParam, arrival: Point3): Promise<boolean> {
+async function isFull(
+  room: RoomRecord,
+  id: string,
+  door: DoorParam,
+  arrival: Point3,
+  backend: Host['backend'],
+): Promise<boolean> {
   if (!room.multiplayer) return false;
-  return (
-    (await countPeople(connectedBackend(), id, spaceOf(arrival, door, room))) >= cellCapacity(gridOf(room))
-  );
+  return (await countPeople(backend, id, spaceOf(arrival, door, room))) >= cellCapacity(gridOf(room));
 }
 
 /** Where those stand whom the arriving user would join. */

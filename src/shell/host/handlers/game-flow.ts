@@ -1,4 +1,4 @@
-import { getDoc, updateDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -19,8 +19,8 @@ export async function showReward(
   { param }: Pick<FromWorldMessage<'triggerNotification'>, 'param'>,
   { backend, dialogs, go, state }: Pick<Host, 'backend' | 'dialogs' | 'go' | 'state'>,
 ): Promise<void> {
-  const place = backend.getTriggerNotificationData(state.instagramUser!.uid, param.rewardId);
-  const reward = (await getDoc(place)).data() as { link?: string } | undefined;
+  const place = documents.triggerRewards(param.rewardId).at(state.instagramUser!.uid);
+  const reward = (await backend.records.read(place)) as { link?: string } | undefined;
   if (!reward) return;
   const { link = '' } = reward;
   const answer = dialogs.ask({
@@ -31,7 +31,7 @@ export async function showReward(
     confirm: 'OK',
     close: true,
   });
-  updateDoc(place, { seen: true }).catch((error: unknown) => console.warn(error));
+  backend.records.patch(place, { seen: true }).catch((error: unknown) => console.warn(error));
   if ((await answer).confirmed) go.room(param.goto);
 }
 

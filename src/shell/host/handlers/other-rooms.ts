@@ -1,4 +1,4 @@
-import { getDoc } from 'firebase/firestore';
+import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import type { DeliveredRoom } from '../../../model/room';
 import { handle } from '../core/dispatcher';
@@ -33,7 +33,7 @@ export async function goElsewhere(
 }
 
 async function whoMeets(room: DeliveredRoom, backend: Host['backend']): Promise<string[]> {
-  const members = Object.values((await getDoc(backend.updateConferenceUsers(room))).data() ?? {});
+  const members = Object.values((await backend.records.read(documents.conference(room.id))) ?? {});
   const names = members.map((member) => `${member.name}, `).join('') || ' sala vazia';
   return [`Nesta sala está sendo feita a reunião: ${room.meetingName}. Estão participando: ${names}`];
 }

@@ -1,16 +1,5 @@
-import {
-  child,
-  onDisconnect,
-  onValue,
-  push,
-  ref,
-  remove,
-  set,
-  type DatabaseReference,
-} from 'firebase/database';
-import { realtimePaths } from '../../../backend/catalogue';
-import type { Backend } from '../../../backend/connect';
-import { realtimeRef } from '../../../backend/references';
+import { realtimePaths, type RealtimePath } from '../../../backend/catalogue';
+import { entryOf, type FeedStore } from '../../../backend/stores';
 
 /** For each user, each of their connections: true while it stands. */
 export type Attendees = Record<string, Record<string, boolean>>;
@@ -24,37 +13,34 @@ export const isHere = (connections: Record<string, boolean> = {}) =>
  */
 export class Attendance {
   private people: Attendees = {};
-  private readonly list: DatabaseReference;
-  private readonly own: DatabaseReference;
-  private ends: (() => void)[] = [];
+  private readonly list: RealtimePath<Attendees>;
+  /** The entry of this page among the user's. */
+  private readonly own: string;
+  private stop = () => {};
+  private signOut = async () => {};
 
   constructor(
-    private readonly backend: Pick<Backend, 'realtime'>,
+    private readonly feeds: FeedStore,
     room: string,
     private readonly uid: string,
   ) {
-    this.list = realtimeRef(backend, realtimePaths.attendance(room));
-    this.own = push(child(this.list, uid));
+    this.list = realtimePaths.attendance(room);
+    this.own = feeds.newKey(entryOf(this.list, uid));
   }
 
   /** Calls back with the people in the room at every change. */
   enter(changed: () => void): void {
-    this.ends = [
-      onValue(ref(this.backend.realtime, '.info/connected'), (connected) => {
-        if (connected.val()) void this.signIn().catch((error: unknown) => console.warn(error));
-      }),
-      onValue(this.list, (people) => {
-        this.people = (people.val() as Attendees | null) ?? {};
-        this.forgetOldPages();
-        changed();
-      }),
-    ];
+    this.signOut = this.feeds.hold(this.page(this.own), true, false);
+    this.stop = this.feeds.watch(this.list, (people) => {
+      this.people = people ?? {};
+      this.forgetOldPages();
+      changed();
+    });
   }
 
   async leave(): Promise<void> {
-    for (const end of this.ends) end();
-    await onDisconnect(this.own).cancel();
-    await remove(this.own);
+    this.stop();
+    await this.signOut();
   }
 
   isPresent(uid: string): boolean {
@@ -74,18 +60,16 @@ export class Attendance {
 
   /** Takes somebody who has left off the list. */
   async strike(uid: string): Promise<void> {
-    await remove(child(this.list, uid));
+    await this.feeds.remove(entryOf(this.list, uid));
   }
 
-  private async signIn(): Promise<void> {
-    await onDisconnect(this.own).set(false);
-    await set(this.own, true);
+  private page(key: string): RealtimePath<boolean> {
+    return entryOf(entryOf(this.list, this.uid), key);
   }
 
   private forgetOldPages(): void {
     for (const [page, open] of Object.entries(this.people[this.uid] ?? {})) {
-      if (!open && page !== this.own.key)
-        void remove(child(this.list, `${this.uid}/${page}`)).catch(() => undefined);
+      if (!open && page !== this.own) void this.feeds.remove(this.page(page)).catch(() => undefined);
     }
   }
 }

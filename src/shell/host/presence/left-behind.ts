@@ -1,7 +1,5 @@
-import { deleteDoc, getDoc, updateDoc } from 'firebase/firestore';
 import { documents } from '../../../backend/catalogue';
-import type { Backend } from '../../../backend/connect';
-import { documentRef } from '../../../backend/references';
+import type { RecordStore } from '../../../backend/stores';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 import type { Attendance } from './attendance';
 
@@ -16,7 +14,7 @@ export class LeftBehind {
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
   constructor(
-    private readonly backend: Pick<Backend, 'documents'>,
+    private readonly records: RecordStore,
     private readonly attendance: Attendance,
     private readonly room: string,
   ) {}
@@ -27,7 +25,7 @@ export class LeftBehind {
       this.once(uid, this.attendance.turn * TURN, async () => {
         if (!this.attendance.gone.includes(uid)) return;
         await this.mark(uid).catch(() => undefined);
-        await deleteDoc(this.place(uid));
+        await this.records.remove(this.place(uid));
         await this.attendance.strike(uid);
       });
     }
@@ -41,8 +39,8 @@ export class LeftBehind {
     if (age <= PATIENCE || this.attendance.isPresent(uid)) return;
     void this.mark(uid).catch(() => undefined);
     this.once(uid, PATIENCE, async () => {
-      const answer = (await getDoc(this.place(uid))).data();
-      if (answer && (answer.a ?? 0) < 0) await deleteDoc(this.place(uid));
+      const answer = await this.records.read(this.place(uid));
+      if (answer && (answer.a ?? 0) < 0) await this.records.remove(this.place(uid));
     });
   }
 
@@ -63,10 +61,10 @@ export class LeftBehind {
   }
 
   private mark(uid: string): Promise<void> {
-    return updateDoc(this.place(uid), { a: PRESENCE.probed });
+    return this.records.patch(this.place(uid), { a: PRESENCE.probed });
   }
 
   private place(uid: string) {
-    return documentRef(this.backend, documents.positions(this.room).at(uid));
+    return documents.positions(this.room).at(uid);
   }
 }

@@ -1,10 +1,7 @@
-import { get } from 'firebase/database';
-import { getDocs } from 'firebase/firestore';
 import { documents, realtimePaths } from '../../../backend/catalogue';
-import type { Backend } from '../../../backend/connect';
-import { collectionRef, realtimeRef } from '../../../backend/references';
 import type { PositionDocument } from '../../../model/position';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
+import type { CompanyService } from '../../services/company.service';
 import { type Attendees, isHere } from './attendance';
 
 /**
@@ -19,14 +16,10 @@ export function peopleIn(
   return places.filter(({ uid, sp }) => sameSpace(sp ?? 0, space) && isHere(attendees[uid])).length;
 }
 
-export async function countPeople(backend: Backend, room: string, space: SpaceId): Promise<number> {
+export async function countPeople(backend: CompanyService, room: string, space: SpaceId): Promise<number> {
   const [places, attendees] = await Promise.all([
-    getDocs(collectionRef(backend, documents.positions(room))),
-    get(realtimeRef(backend, realtimePaths.attendance(room))),
+    backend.records.list(documents.positions(room)),
+    backend.feeds.read(realtimePaths.attendance(room)),
   ]);
-  return peopleIn(
-    space,
-    places.docs.map((place) => place.data()),
-    (attendees.val() as Attendees | null) ?? {},
-  );
+  return peopleIn(space, places, (attendees as Attendees | null) ?? {});
 }

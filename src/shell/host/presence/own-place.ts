@@ -1,4 +1,5 @@
-import { deleteDoc, onSnapshot, setDoc, updateDoc, type DocumentReference } from 'firebase/firestore';
+import type { DocumentPath } from '../../../backend/catalogue';
+import type { RecordStore } from '../../../backend/stores';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 
 interface Write {
@@ -16,19 +17,21 @@ export class OwnPlace {
   private writing = false;
   private stop = () => {};
 
-  constructor(private readonly reference: DocumentReference<PositionDocument>) {}
+  constructor(
+    private readonly records: RecordStore,
+    private readonly place: DocumentPath<PositionDocument>,
+  ) {}
 
   /**
    * Puts the document back if others took it for one that was left behind, and tells them when they ask whether
    * somebody is still here.
    */
   guard(): void {
-    this.stop = onSnapshot(
-      this.reference,
-      (document) => {
-        if (document.metadata.fromCache || document.metadata.hasPendingWrites) return;
-        if (!document.exists()) this.restore();
-        else if (document.data().a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
+    this.stop = this.records.watchStored(
+      this.place,
+      (stored) => {
+        if (!stored) this.restore();
+        else if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
       },
       (error) => console.warn('The own place is not watched.', error),
     );
@@ -50,7 +53,7 @@ export class OwnPlace {
   async remove(): Promise<void> {
     this.stop();
     this.last = this.next = undefined;
-    await deleteDoc(this.reference);
+    await this.records.remove(this.place);
   }
 
   private restore(): void {
@@ -68,8 +71,8 @@ export class OwnPlace {
       const { whole, fields } = this.next;
       this.next = undefined;
       const sent = whole
-        ? setDoc(this.reference, fields as PositionDocument)
-        : updateDoc(this.reference, fields as Partial<PositionDocument> & Record<string, never>);
+        ? this.records.put(this.place, fields as PositionDocument)
+        : this.records.patch(this.place, fields);
       await sent.catch((error: unknown) => console.warn('The own place was not stored.', error));
     }
     this.writing = false;

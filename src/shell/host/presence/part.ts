@@ -1,4 +1,4 @@
-import { connectedBackend } from '../../services/backend';
+import { documents } from '../../../backend/catalogue';
 import { guestLook } from '../core/guest-look';
 import { duringVisits } from '../core/visit';
 import { Presence } from './presence';
@@ -9,10 +9,10 @@ duringVisits((visit, host) =>
     const { backend, talk, text, view } = host;
     const presence = new Presence(
       {
-        backend: connectedBackend(),
+        stores: backend,
         world: host.world,
         state: host.state,
-        profile: async (uid) => (await backend.getUserByUid(uid)).data(),
+        profile: (uid) => backend.records.read(documents.users().at(uid)),
         guestName: () => text('EVENT_COMPONENT_16'),
         guestLook,
         muted: () => talk.muted,

@@ -1,7 +1,5 @@
-import { getDocs, orderBy, query, where } from 'firebase/firestore';
 import { documents } from '../../../backend/catalogue';
-import type { Backend } from '../../../backend/connect';
-import { collectionRef, documentRef } from '../../../backend/references';
+import type { Stores } from '../../../backend/stores';
 import type { PositionReport } from '../../../bridge/from-world';
 import type { PresentUser } from '../../../bridge/to-world';
 import { PRESENCE, type PositionDocument, type PositionReply } from '../../../model/position';
@@ -23,7 +21,7 @@ const PAUSE = 100;
 const CLICK_SHOWS = 3000;
 
 export interface PresencePorts {
-  backend: Backend;
+  stores: Pick<Stores, 'records' | 'feeds'>;
   world: WorldPort;
   state: Pick<AppDataService, 'channel' | 'activeItens'>;
   profile(uid: string): Promise<UserRecord | undefined>;
@@ -53,13 +51,13 @@ export class Presence {
     private readonly ports: PresencePorts,
     private readonly visit: Visit,
   ) {
-    const { backend } = ports;
+    const { records, feeds } = ports.stores;
     const { room, uid, arrival } = visit;
     this.space = arrival.space;
     this.people = new People({ ...ports, changed: () => ports.changed(this.people.list) });
-    this.attendance = new Attendance(backend, room.id, uid);
-    this.leftBehind = new LeftBehind(backend, this.attendance, room.id);
-    this.own = new OwnPlace(documentRef(backend, documents.positions(room.id).at(uid)));
+    this.attendance = new Attendance(feeds, room.id, uid);
+    this.leftBehind = new LeftBehind(records, this.attendance, room.id);
+    this.own = new OwnPlace(records, documents.positions(room.id).at(uid));
   }
 
   /** Joins a channel of the entrance's space, stands at the entrance and looks around. */
@@ -132,16 +130,14 @@ export class Presence {
   }
 
   private async join(): Promise<void> {
-    const { state, backend } = this.ports;
+    const { state, stores } = this.ports;
     // The thread gets ready while the channel is being found.
     if (this.visit.room.multiplayer) this.watcher = new Watcher((reply) => this.hear(reply));
     this.attendance.enter(() => this.leftBehind.sweep());
-    const here = query(
-      collectionRef(backend, documents.positions(this.visit.room.id)),
-      where('sp', '==', spelled(this.space)),
-      orderBy('ch', 'desc'),
-    );
-    const places = (await getDocs(here)).docs.map((document) => document.data());
+    const places = await stores.records.list(documents.positions(this.visit.room.id), {
+      where: [['sp', '==', spelled(this.space)]],
+      order: ['ch', 'desc'],
+    });
     const others = places.filter(({ uid }) => uid !== this.visit.uid);
     state.channel = channelFor(others, this.visit.room.multiplayer || 1);
     this.stand();

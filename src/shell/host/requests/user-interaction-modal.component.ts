@@ -1,5 +1,5 @@
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
-import { onChildAdded } from 'firebase/database';
+import { documents, realtimePaths } from '../../../backend/catalogue';
 import { isGuest } from '../../../model/ids';
 import type { Photo } from '../../../model/reports';
 import { shownName } from '../../../model/user';
@@ -56,10 +56,11 @@ export class UserInteractionModalComponent implements OnDestroy {
     this.images.set([]);
     this.show(friendOnEvent);
     if (isGuest(friendOnEvent.uid)) return;
-    this.endGallery = onChildAdded(host.backend.getUserGallery(friendOnEvent), (photo) =>
-      this.images.update((images) => [photo.val() as Photo, ...images]),
+    const { feeds, records } = host.backend;
+    this.endGallery = feeds.follow(realtimePaths.gallery(friendOnEvent.uid), (photo) =>
+      this.images.update((images) => [photo, ...images]),
     );
-    const record = (await host.backend.getUserByUid(friendOnEvent.uid).catch(() => undefined))?.data();
+    const record = await records.read(documents.users().at(friendOnEvent.uid)).catch(() => undefined);
     if (record && this.user().uid === record.uid) this.show(record);
   }
 

@@ -1,20 +1,16 @@
 import type { Injector } from '@angular/core';
-import {
-  onAuthStateChanged,
-  onIdTokenChanged,
-  signInWithCustomToken,
-  signOut,
-  type UserCredential,
-} from 'firebase/auth';
-import { fileAddress, functionAddress } from '../../../backend/catalogue';
+import { Accounts, type UserCredential } from '../../../backend/accounts';
+import { documents, fileAddress, functionAddress } from '../../../backend/catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
 import { connectPage } from '../backend';
 import { CompanyService } from '../company.service';
+import type { UserRecord } from '../../../model/user';
 import { SessionCookie } from './session-cookie';
 
 /** What `AccountService` asks of the backend. Loaded on first use: the front door does without the SDK. */
 export class AccountsBackend {
+  private readonly session: Accounts;
   private readonly cookie = new SessionCookie();
   /** Set while this page signs somebody in or out. */
   private changing = false;
@@ -23,18 +19,23 @@ export class AccountsBackend {
     private readonly backend: Backend,
     readonly records: CompanyService,
   ) {
-    onIdTokenChanged(backend.auth, (user) => this.cookie.follow(user));
+    this.session = new Accounts(backend);
+    this.session.watchToken((user) => this.cookie.follow(user));
   }
 
   /** The signed-in account's id, once the SDK has found out who that is. */
-  async current(): Promise<string | undefined> {
-    await this.backend.auth.authStateReady();
-    return this.backend.auth.currentUser?.uid;
+  current(): Promise<string | undefined> {
+    return this.session.current();
+  }
+
+  /** The account's record. */
+  read(uid: string): Promise<UserRecord | undefined> {
+    return this.records.records.read(documents.users().at(uid));
   }
 
   /** Tells who is signed in, now and at every change, and whether this page or another tab made it. */
   watch(changed: (uid: string | undefined, here: boolean) => void): void {
-    onAuthStateChanged(this.backend.auth, (user) => changed(user?.uid, this.changing));
+    this.session.watch((user) => changed(user?.uid, this.changing));
   }
 
   signIn(email: string, password: string): Promise<string> {
@@ -52,17 +53,17 @@ export class AccountsBackend {
     const answer = await fetch(functionAddress(this.backend.config, 'guestSession'), { method: 'POST' });
     if (!answer.ok) throw new Error(`No session for a guest (${answer.status}).`);
     const { token } = (await answer.json()) as { token: string };
-    return this.enter(() => signInWithCustomToken(this.backend.auth, token));
+    return this.enter(() => this.session.signInWithToken(token));
   }
 
   /** The mail speaks the language that the page speaks. */
   resetPassword(email: string): Promise<void> {
-    this.backend.auth.languageCode = document.documentElement.lang;
+    this.session.speak(document.documentElement.lang);
     return this.records.forgetPassword(email);
   }
 
   signOut(): Promise<void> {
-    return this.change(() => signOut(this.backend.auth));
+    return this.change(() => this.session.signOut());
   }
 
   private async enter(signIn: () => Promise<UserCredential>): Promise<string> {

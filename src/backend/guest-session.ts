@@ -5,8 +5,8 @@ import {
   inMemoryPersistence,
   signInWithCustomToken,
 } from 'firebase/auth';
-import { functionAddress } from '../../backend/catalogue';
-import type { PlatformConfig } from '../../backend/config';
+import { functionAddress } from './catalogue';
+import type { PlatformConfig } from './config';
 
 /** A guest of this page alone: whoever is signed in on the browser stays so. */
 export async function newGuest(config: PlatformConfig): Promise<{ uid: string; token: string }> {

@@ -1,0 +1,55 @@
+import {
+  createUserWithEmailAndPassword,
+  onAuthStateChanged,
+  onIdTokenChanged,
+  signInWithCustomToken,
+  signInWithEmailAndPassword,
+  signOut,
+  type User,
+  type UserCredential,
+} from 'firebase/auth';
+import type { Backend } from './connect';
+
+export type { User, UserCredential };
+
+/** The session of this browser: who is signed in, signing in and out. Records of users are elsewhere. */
+export class Accounts {
+  constructor(private readonly backend: Pick<Backend, 'auth'>) {}
+
+  /** The signed-in account's id, once the SDK has found out who that is. */
+  async current(): Promise<string | undefined> {
+    await this.backend.auth.authStateReady();
+    return this.backend.auth.currentUser?.uid;
+  }
+
+  /** Tells who is signed in, now and at every change. */
+  watch(told: (user: User | null) => void): () => void {
+    return onAuthStateChanged(this.backend.auth, told);
+  }
+
+  /** Tells also when the same account gets a new token. */
+  watchToken(told: (user: User | null) => void): () => void {
+    return onIdTokenChanged(this.backend.auth, told);
+  }
+
+  signIn(email: string, password: string): Promise<UserCredential> {
+    return signInWithEmailAndPassword(this.backend.auth, email, password);
+  }
+
+  signInWithToken(token: string): Promise<UserCredential> {
+    return signInWithCustomToken(this.backend.auth, token);
+  }
+
+  register(email: string, password: string): Promise<UserCredential> {
+    return createUserWithEmailAndPassword(this.backend.auth, email, password);
+  }
+
+  signOut(): Promise<void> {
+    return signOut(this.backend.auth);
+  }
+
+  /** The language of the mails that the backend sends. */
+  speak(language: string): void {
+    this.backend.auth.languageCode = language;
+  }
+}

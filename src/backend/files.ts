@@ -1,0 +1,31 @@
+import {
+  deleteObject,
+  getDownloadURL,
+  ref,
+  uploadBytesResumable,
+  type UploadTaskSnapshot,
+} from 'firebase/storage';
+import type { Backend } from './connect';
+
+export type { UploadTaskSnapshot };
+
+/** Stores a file in a folder. It goes on whether or not anybody listens; `step` tells how far it is. */
+export async function uploadFile(
+  { files }: Pick<Backend, 'files'>,
+  { file, name, folder }: { file: Blob; name: string; folder: string },
+  step?: (snapshot: UploadTaskSnapshot) => void,
+): Promise<UploadTaskSnapshot> {
+  const place = ref(files, `${folder}/${name}`.replace(/\/{2,}/g, '/'));
+  const task = uploadBytesResumable(place, file, { contentType: file.type });
+  if (step) task.on('state_changed', step);
+  return task;
+}
+
+/** Where an uploaded file is downloaded, as records name it. */
+export function addressOf({ ref: place }: UploadTaskSnapshot): Promise<string> {
+  return getDownloadURL(place);
+}
+
+export async function removeFile({ files }: Pick<Backend, 'files'>, path: string): Promise<void> {
+  await deleteObject(ref(files, path));
+}

@@ -1,0 +1,99 @@
+import {
+  get,
+  limitToLast,
+  onChildAdded,
+  onDisconnect,
+  onValue,
+  push,
+  query,
+  ref,
+  remove,
+  set,
+  update,
+} from 'firebase/database';
+import { withoutAbsent } from '../../model/stored';
+import { join, type RealtimePath } from '../catalogue';
+import type { Backend } from '../connect';
+import { realtimeRef } from '../references';
+
+type Entries<T> = RealtimePath<Record<string, T>>;
+type End = () => void;
+
+/** One entry of a list. */
+export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
+  return { path: `${path}/${join(key)}` };
+}
+
+const report = (error: Error) => console.error('A feed is no longer watched.', error);
+
+/** The realtime store: chats, notices and signals, which people see the moment they are written. */
+export class FeedStore {
+  constructor(private readonly backend: Pick<Backend, 'realtime'>) {}
+
+  /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
+  watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = report): End {
+    return onValue(realtimeRef(this.backend, place), (value) => told(value.val() as T | null), failed);
+  }
+
+  /** Tells each entry with its key, beginning with the newest `last` of those that are there, else with all. */
+  follow<T>(place: Entries<T>, told: (entry: T, key: string) => void, last?: number, failed = report): End {
+    const list = realtimeRef(this.backend, place);
+    const entries = last ? query(list, limitToLast(last)) : list;
+    return onChildAdded(entries, (entry) => told(entry.val() as T, entry.key!), failed);
+  }
+
+  async read<T>(place: RealtimePath<T>): Promise<T | null> {
+    return (await get(realtimeRef(this.backend, place))).val() as T | null;
+  }
+
+  /** Adds an entry under a new key, and gives the key. */
+  async add<T>(place: Entries<T>, entry: T): Promise<string> {
+    const added = push(realtimeRef(this.backend, place), withoutAbsent(entry));
+    await added;
+    return added.key!;
+  }
+
+  async put<T>(place: RealtimePath<T>, value: T): Promise<void> {
+    await set(realtimeRef(this.backend, place), withoutAbsent(value));
+  }
+
+  async change<T extends object>(place: RealtimePath<T>, fields: Partial<T>): Promise<void> {
+    await update(realtimeRef(this.backend, place), fields);
+  }
+
+  async remove(place: RealtimePath<unknown>): Promise<void> {
+    await remove(realtimeRef(this.backend, place));
+  }
+
+  /** A key that nobody else gets, for an entry to come. */
+  newKey(place: Entries<unknown>): string {
+    return push(realtimeRef(this.backend, place)).key!;
+  }
+
+  /** Tells whether this page is connected, now and at every change. */
+  watchConnection(told: (isConnected: boolean) => void): End {
+    return onValue(ref(this.backend.realtime, '.info/connected'), (connected) =>
+      told(connected.val() === true),
+    );
+  }
+
+  /**
+   * Keeps a value in its place while this page is connected. When it closes or loses the network, the store itself
+   * puts `afterwards` there. Gives the way to take the value back.
+   */
+  hold<T>(place: RealtimePath<T>, value: T, afterwards: T): () => Promise<void> {
+    const held = realtimeRef(this.backend, place);
+    const keep = async () => {
+      await onDisconnect(held).set(afterwards);
+      await set(held, value);
+    };
+    const end = this.watchConnection((isConnected) => {
+      if (isConnected) keep().catch((error: unknown) => console.warn(error));
+    });
+    return async () => {
+      end();
+      await onDisconnect(held).cancel();
+      await remove(held);
+    };
+  }
+}

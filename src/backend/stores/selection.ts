@@ -1,0 +1,26 @@
+import {
+  limit,
+  orderBy,
+  query,
+  where,
+  type CollectionReference,
+  type Query,
+  type WhereFilterOp,
+} from 'firebase/firestore';
+
+/** Which records of a collection, and in which order. Without anything: all of them. */
+export interface Selection<T> {
+  where?: [field: keyof T & string, is: WhereFilterOp, value: unknown][];
+  order?: [field: keyof T & string, direction?: 'asc' | 'desc'];
+  limit?: number;
+}
+
+export function select<T>(records: CollectionReference<T>, selection: Selection<T> = {}): Query<T> {
+  const { where: conditions = [], order, limit: most } = selection;
+  return query(
+    records,
+    ...conditions.map(([field, is, value]) => where(field, is, value)),
+    ...(order ? [orderBy(...order)] : []),
+    ...(most ? [limit(most)] : []),
+  );
+}
