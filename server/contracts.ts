@@ -29,6 +29,30 @@ export type FieldValue =
   | { [key: string]: FieldValue };
 export type Fields = { [key: string]: FieldValue };
 
+export type Comparison =
+  '==' | '!=' | '<' | '<=' | '>' | '>=' | 'in' | 'not-in' | 'array-contains' | 'array-contains-any';
+
+/** What to look for in a collection. Fields can lie in maps (`a.b`); `__name__` is the document's id. */
+export interface Question {
+  /** All of them hold. */
+  where?: [field: string, comparison: Comparison, value: FieldValue][];
+  orderBy?: [field: string, direction?: 'asc' | 'desc'][];
+  limit?: number;
+}
+
+/** What can be done in one step: first all reads, then all writes. */
+export interface Step {
+  get(path: string): Promise<Fields | undefined>;
+  /** The documents in which a field has a value, by id. */
+  find(collection: string, field: string, value: FieldValue): Promise<Map<string, Fields>>;
+  query(collection: string, question: Question): Promise<Map<string, Fields>>;
+  /** Replaces the whole document. */
+  set(path: string, fields: Fields): void;
+  /** Changes the named fields (dots step into maps); the whole step fails when the document is missing. */
+  update(path: string, fields: Fields): void;
+  remove(path: string): void;
+}
+
 /** The document store for the server's own code: no access rules, live queries hear of every change. */
 export interface Documents {
   get(path: string): Promise<Fields | undefined>;
@@ -41,6 +65,24 @@ export interface Documents {
   remove(path: string): Promise<void>;
   /** Reads and writes as one step: `change` gets the present fields and returns the new ones, or undefined to delete. */
   transact(path: string, change: (fields: Fields | undefined) => Fields | undefined): Promise<void>;
+  /**
+   * Reads and changes several documents as one step: all reads see one state, all writes land together or not
+   * at all. When somebody else changes what was read, `work` runs again: it must do nothing else than read,
+   * decide and write. What it throws ends the step, and nothing is written.
+   */
+  step<T>(work: (step: Step) => Promise<T>): Promise<T>;
+  /** The results by id, in their order. */
+  query(collection: string, question: Question): Promise<Map<string, Fields>>;
+  /** Tells the present document and every later state of it, until the returned function is called. */
+  watch(path: string, listener: (fields: Fields | undefined) => void): () => void;
+  /**
+   * The same for a query: all results by id (not in order), and those that changed since the last call,
+   * undefined where one is no result any more. Both are the listener's to read, not to change.
+   */
+  watch(
+    query: Question & { collection: string },
+    listener: (found: ReadonlyMap<string, Fields>, changed: ReadonlyMap<string, Fields | undefined>) => void,
+  ): () => void;
 }
 
 export type Json = null | boolean | number | string | Json[] | { [key: string]: Json };

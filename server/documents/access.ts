@@ -1,8 +1,9 @@
 import type { Caller, Fields } from '../contracts';
 import type { DocumentRules, Request, Show } from '../rules/documents/types';
 import { denied } from './errors';
-import { compileQuery, selectResults, type Query } from './query';
-import type { DocumentTable } from './table';
+import { selectResults, type Query } from './query';
+import { queryOf } from './question';
+import type { DocumentSource } from './table';
 import { fromFields, normalFields, toFields, type ValueMap } from './value';
 import { Version, type Stored } from './version';
 import { unlessSame } from './write';
@@ -16,13 +17,14 @@ export type CheckWrite = (
   after: Stored | undefined,
 ) => Stored | undefined;
 
-const whole: View = (version) => version;
+/** How most readers see most documents. */
+export const whole: View = (version) => version;
 
 /** The access rules, with eyes on the stored documents. */
 export class Access {
   constructor(
     private readonly rules: DocumentRules,
-    private readonly table: DocumentTable,
+    private readonly table: DocumentSource,
   ) {}
 
   /** Throws when the caller may not read the document, or the collection that a query asks. */
@@ -38,8 +40,9 @@ export class Access {
       found && known.length ? reduced(version, allowed, known) : reducedOnce(version, allowed);
   }
 
-  writer(caller: Caller | undefined, paths: readonly string[]): CheckWrite {
-    const request = this.asking(caller);
+  /** `latest` are the documents as the change will find them. */
+  writer(caller: Caller | undefined, paths: readonly string[], latest: DocumentSource): CheckWrite {
+    const request = this.asking(caller, latest);
     return (path, before, written) => {
       const after = before && written ? this.withUnseen(request, path, before, written) : written;
       const alongside = () => paths.flatMap((other) => (other === path ? [] : [request.lookUp(other) ?? {}]));
@@ -73,28 +76,21 @@ export class Access {
   }
 
   /** Somebody with eyes on the stored documents, for the rules of this store and of the others. */
-  asking(caller: Caller | undefined): Request {
+  asking(caller: Caller | undefined, documents: DocumentSource = this.table): Request {
     return {
       caller,
       lookUp: (path) => {
-        const version = this.table.get(path);
+        const version = documents.get(path);
         return version && toFields(version.fields);
       },
-      find: (collection, field, value) => this.find(collection, field, value),
+      find: (collection, field, value) => findIn(documents, collection, field, value),
     };
   }
+}
 
-  private find(collection: string, field: string, value: string): Fields[] {
-    const slash = collection.lastIndexOf('/');
-    const query = compileQuery(
-      `projects/local/databases/local/documents${slash > 0 ? `/${collection.slice(0, slash)}` : ''}`,
-      {
-        from: [{ collectionId: collection.slice(slash + 1) }],
-        where: { fieldFilter: { field: { fieldPath: field }, op: 'EQUAL', value: { stringValue: value } } },
-      },
-    );
-    return selectResults(query, this.table.candidates(query)).map(({ fields }) => toFields(fields));
-  }
+function findIn(documents: DocumentSource, collection: string, field: string, value: string): Fields[] {
+  const query = queryOf(collection, { where: [[field, '==', value]] });
+  return selectResults(query, documents.candidates(query)).map(({ fields }) => toFields(fields));
 }
 
 /**

@@ -4,7 +4,8 @@ import { timeText } from './clock';
 import type { Commits } from './commits';
 import { invalid } from './errors';
 import { documentPath, splitName } from './paths';
-import { compileQuery, selectResults, type StructuredQuery } from './query';
+import { compileQuery, type StructuredQuery } from './query';
+import { scan } from './scan';
 import type { DocumentTable } from './table';
 import type { Write } from './write';
 import { committedWire } from './writes';
@@ -38,7 +39,7 @@ export const calls: Record<string, Call> = {
     return `[${answers.join(',')}]`;
   },
 
-  runAggregationQuery({ table, access, caller, parent, commits }, body) {
+  async runAggregationQuery({ table, access, caller, parent, commits }, body) {
     const { structuredQuery, aggregations = [] } = (body.structuredAggregationQuery ?? {}) as {
       structuredQuery?: StructuredQuery;
       aggregations?: { alias: string; count?: object }[];
@@ -46,7 +47,7 @@ export const calls: Record<string, Call> = {
     const query = compileQuery(parent, structuredQuery ?? {});
     access.viewOf(caller, query.collection, query);
     if (aggregations.some(({ count }) => !count)) throw invalid('Only counting is supported.');
-    const integerValue = String(selectResults(query, table.candidates(query)).length);
+    const integerValue = String((await scan(query, table)).length);
     const aggregateFields = Object.fromEntries(aggregations.map(({ alias }) => [alias, { integerValue }]));
     return JSON.stringify([{ result: { aggregateFields }, readTime: timeText(commits.clock.next()) }]);
   },

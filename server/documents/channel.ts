@@ -1,16 +1,19 @@
 import type { ServerResponse } from 'node:http';
+import { framed, numbered, type Numbered } from './numbered';
 
 /** What flows through a channel: requests in, answers out. */
 export interface Stream {
   receive(message: object): void;
   /** What is due, as JSON texts. */
   take(): string[];
+  /** What is due as an answer that others get too, if there is one and it was made after the given message. */
+  takeShared?(after: number): Numbered | undefined;
   readonly due: boolean;
   end(): void;
 }
 
-/** How long to gather changes between two answers, in milliseconds. */
-const gathering = 35;
+/** How long to gather changes between two answers, in milliseconds. All who wait are answered on one beat. */
+const gathering = 40;
 /** The client takes a channel for dead that says nothing for 30 s. */
 const silence = 25_000;
 
@@ -21,7 +24,7 @@ const silence = 25_000;
 export class Channel {
   private readonly stream: Stream;
   /** Sent, but not confirmed. */
-  private unconfirmed: { id: number; text: string }[] = [];
+  private unconfirmed: Numbered[] = [];
   private lastId = 0;
   private received = 0;
   /** The GET that is held, and when it will be answered at the latest. */
@@ -37,6 +40,8 @@ export class Channel {
   constructor(
     readonly id: string,
     open: (wake: (urgent: boolean) => void) => Stream,
+    /** Called when the stream broke: its client starts a new one. */
+    private readonly broke: () => void,
   ) {
     this.stream = open((urgent) => this.wake(urgent));
   }
@@ -59,7 +64,7 @@ export class Channel {
   /** Holds a GET until something is due; `confirmed` is the last answer that the client has. */
   fetch(response: ServerResponse, confirmed: number): void {
     this.lastSeen = Date.now();
-    this.unconfirmed = this.unconfirmed.filter(({ id }) => id > confirmed);
+    this.unconfirmed = this.unconfirmed.filter(({ last }) => last > confirmed);
     this.release();
     this.waiting = response;
     response.once('close', () => {
@@ -84,7 +89,10 @@ export class Channel {
 
   private wake(urgent: boolean): void {
     this.urgent ||= urgent;
-    if (this.waiting) this.answerIn(this.urgent ? 0 : Math.max(0, this.answered + gathering - Date.now()));
+    if (!this.waiting) return;
+    const now = Date.now();
+    const rested = this.urgent || now - this.answered >= gathering;
+    this.answerIn(rested ? 0 : gathering - (now % gathering));
   }
 
   private answerIn(delay: number): void {
@@ -92,25 +100,34 @@ export class Channel {
     if (at >= this.answerAt) return;
     clearTimeout(this.timer);
     this.answerAt = at;
-    this.timer = setTimeout(() => this.answer(), delay);
+    this.timer = setTimeout(() => {
+      try {
+        this.answer();
+      } catch (error) {
+        console.error('A channel failed:', error);
+        this.broke();
+      }
+    }, delay);
   }
 
   private answer(): void {
     const response = this.waiting;
     if (!response) return;
-    for (const text of this.stream.take()) this.keep(text);
-    if (!this.unconfirmed.length) this.keep('"noop"');
+    const due = this.stream.takeShared?.(this.lastId) ?? numbered(this.stream.take());
+    if (due.text) this.keep(due);
+    if (!this.unconfirmed.length) this.keep(numbered(['"noop"']));
     this.waiting = undefined;
     this.release();
     this.answered = Date.now();
     this.urgent = false;
-    response.end(framed(`[${this.unconfirmed.map(({ id, text }) => `[${id},[${text}]]`).join(',')}]`));
+    const [only, ...others] = this.unconfirmed;
+    response.end(
+      others.length ? framed(`[${this.unconfirmed.map(({ text }) => text).join(',')}]`) : only!.answer,
+    );
   }
 
-  private keep(text: string): void {
-    this.unconfirmed.push({ id: ++this.lastId, text });
+  private keep(messages: Numbered): void {
+    this.unconfirmed.push(messages);
+    this.lastId = messages.last;
   }
 }
-
-/** The client reads the length in characters, not in bytes. */
-export const framed = (text: string) => `${text.length}\n${text}`;

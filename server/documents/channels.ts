@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { Channel, framed, type Stream } from './channel';
+import { Channel, type Stream } from './channel';
+import { framed } from './numbered';
 import { parse, readText } from './requests';
 
 export type Wake = (urgent: boolean) => void;
@@ -45,8 +46,10 @@ export class Channels {
   }
 
   private create(kind: string, token: string | undefined): Channel {
-    const channel = new Channel(randomBytes(12).toString('base64url'), (wake) =>
-      this.streams[kind]!(token, wake),
+    const channel: Channel = new Channel(
+      randomBytes(12).toString('base64url'),
+      (wake) => this.streams[kind]!(token, wake),
+      () => this.close(channel),
     );
     this.open.set(channel.id, channel);
     return channel;

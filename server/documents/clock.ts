@@ -13,14 +13,34 @@ export class Clock {
 }
 
 export function timeText(micros: number): string {
-  const seconds = new Date(Math.floor(micros / 1_000_000) * 1000).toISOString().slice(0, 19);
-  return `${seconds}.${String(micros % 1_000_000).padStart(6, '0')}Z`;
+  const seconds = Math.floor(micros / 1_000_000);
+  return textOf(seconds, micros - seconds * 1_000_000);
 }
 
-/** Reads a time of the wire form; what is finer than a microsecond is cut off. */
+const textOf = (seconds: number, micros: number) =>
+  `${new Date(seconds * 1000).toISOString().slice(0, 19)}.${String(micros).padStart(6, '0')}Z`;
+
+/** Reads a time of the wire form in microseconds; what is finer is cut off. NaN when it is none. */
 export function readTime(text: string): number {
-  const parts = /^(.+?)(?:\.(\d+))?(Z|[+-]\d\d:\d\d)$/.exec(text);
-  const seconds = parts ? Date.parse(parts[1]! + parts[3]!) : NaN;
-  if (Number.isNaN(seconds)) return NaN;
-  return seconds * 1000 + Number((parts![2] ?? '').slice(0, 6).padEnd(6, '0'));
+  const { seconds, micros } = partsOf(text);
+  return seconds * 1_000_000 + micros;
 }
+
+/** The one stored form of a time: these texts sort as their times do. Undefined when it is none. */
+export function normalTime(text: string): string | undefined {
+  const { seconds, micros } = partsOf(text);
+  return Number.isNaN(seconds) ? undefined : textOf(seconds, micros);
+}
+
+/** Apart, since far years in microseconds are too long for a number. */
+function partsOf(text: string): { seconds: number; micros: number } {
+  // Earlier versions stored times before 1970 with a fraction below zero.
+  const parts = /^(\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d)(?:\.(-?)(\d+))?(Z|[+-]\d\d:\d\d)$/.exec(text);
+  const seconds = parts ? Date.parse(parts[1]! + parts[4]!) / 1000 : NaN;
+  if (!(seconds >= first && seconds <= last)) return { seconds: NaN, micros: 0 };
+  const micros = Number((parts![3] ?? '').slice(0, 6).padEnd(6, '0'));
+  return { seconds, micros: parts![2] ? 1_000_000 - micros : micros };
+}
+
+const first = Date.parse('0001-01-01T00:00:00Z') / 1000;
+const last = Date.parse('9999-12-31T23:59:59Z') / 1000;

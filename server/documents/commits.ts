@@ -2,6 +2,10 @@ import type { Caller } from '../contracts';
 import type { Access, CheckWrite } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
+import { invalid } from './errors';
+import { isFleeting } from './fleeting';
+import { Latest } from './latest';
+import { collectionOf } from './paths';
 import type { DocumentTable } from './table';
 import type { Value } from './value';
 import { Version, type Stored } from './version';
@@ -25,37 +29,105 @@ interface Draft {
   after: Stored | undefined;
 }
 
-/** The only way in which documents change: checks a group of writes, keeps all of them or none, tells the listeners. */
+/** Changes that go to the disk together. */
+interface Group {
+  /** One for each document, from what is stored to what will be. */
+  changes: Map<string, Change>;
+  stored: Promise<void>;
+}
+
+const unchecked: CheckWrite = (_path, _before, after) => after;
+
+/**
+ * The only way in which documents change: checks a group of writes, keeps all of them or none, tells the
+ * listeners. Writes count from the moment when they are asked for; nobody hears of them before they would
+ * survive the end of the process.
+ */
 export class Commits {
+  readonly latest: Latest;
+  /** Hears of changes before they are stored, and again if the disk refused them. */
+  onDraft: (changes: readonly Change[]) => void = () => undefined;
+  private group: Group | undefined;
+
   constructor(
     private readonly store: Store,
     private readonly table: DocumentTable,
     private readonly access: Access,
     private readonly tell: (changes: Change[]) => void,
     readonly clock = new Clock(),
-  ) {}
+  ) {
+    this.latest = new Latest(table);
+  }
 
   /** Writes for a caller, as far as the rules let them. */
-  byCaller(writes: readonly Write[], caller: Caller | undefined): Promise<Committed> {
-    return this.commit(() => this.run(writes, this.access.writer(caller, writes.map(pathOf))));
+  async byCaller(writes: readonly Write[], caller: Caller | undefined): Promise<Committed> {
+    return this.commit(writes, this.access.writer(caller, writes.map(pathOf), this.latest));
   }
 
-  /** The server's own writes; `write` may read what is stored and nobody comes between. */
-  byServer(write: () => Write[]): Promise<Committed> {
-    return this.commit(() => this.run(write(), (_path, _before, after) => after));
+  /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */
+  async byServer(writes: readonly Write[]): Promise<Committed> {
+    return this.commit(writes, unchecked);
   }
 
-  private async commit(run: () => Committed & { changes: Change[] }): Promise<Committed> {
-    const { changes, ...committed } = await this.store.soon(run);
-    if (changes.length) this.tell(changes);
+  private async commit(writes: readonly Write[], check: CheckWrite): Promise<Committed> {
+    const { changes, ...committed } = this.run(writes, check);
+    if (changes.length && changes.every((change) => this.isLight(change))) {
+      this.keep(changes);
+      this.onDraft(changes);
+      this.tell(changes);
+      return committed;
+    }
+    if (changes.length) {
+      this.latest.add(changes);
+      this.onDraft(changes);
+    }
+    // Who changed nothing may still have seen what is not stored yet.
+    if (!this.latest.empty) await this.save(changes);
     return committed;
+  }
+
+  /** Whether a change needn't wait for the disk, nor for one that does. */
+  private isLight({ path }: Change): boolean {
+    return isFleeting(collectionOf(path)) && !this.latest.has(path);
+  }
+
+  private keep(changes: Iterable<Change>): void {
+    for (const { path, before, after } of changes) this.table.put(path, after?.stored, before?.stored);
+  }
+
+  private save(changes: readonly Change[]): Promise<void> {
+    if (!this.group) {
+      const group = new Map<string, Change>();
+      const stored = this.store.soon(
+        () => this.keep(group.values()),
+        (failed) => this.saved([...group.values()], failed),
+      );
+      this.group = { changes: group, stored };
+    }
+    for (const change of changes) {
+      const { before } = this.group.changes.get(change.path) ?? change;
+      this.group.changes.set(change.path, { ...change, before });
+    }
+    return this.group.stored;
+  }
+
+  /** Called in the same breath in which the disk answered, so that no change rests on one that was lost. */
+  private saved(changes: Change[], failed: boolean): void {
+    this.group = undefined;
+    this.latest.clear();
+    if (failed) {
+      // What lies in memory only has no disk that takes it back.
+      const light = changes.filter((change) => this.isLight(change));
+      this.keep(light.map(({ path, before, after }) => ({ path, before: after, after: before })));
+      this.onDraft(changes);
+    } else if (changes.length) this.tell(changes);
   }
 
   private run(writes: readonly Write[], check: CheckWrite): Committed & { changes: Change[] } {
     const drafts = new Map<string, Draft>();
     const paths = writes.map(pathOf);
     for (const path of paths) {
-      const before = this.table.get(path);
+      const before = this.latest.get(path);
       drafts.set(path, { before, after: before?.stored });
     }
     const time = this.clock.next(
@@ -63,20 +135,20 @@ export class Commits {
     );
     const results = writes.map((write, i) => {
       const draft = drafts.get(paths[i]!)!;
+      if (draft.before && !draft.after && write.currentDocument?.exists)
+        throw invalid('A document cannot be changed after its deletion in the same group.');
       const { after, results: values } = applyWrite(write, draft.after, time);
       draft.after = write.verify ? after : check(paths[i]!, draft.after, after);
       return { updated: draft.after?.updated, values };
     });
-    return { time, results, changes: this.keep(drafts) };
+    return { time, results, changes: changesOf(drafts) };
   }
+}
 
-  private keep(drafts: Map<string, Draft>): Change[] {
-    const changes: Change[] = [];
-    for (const [path, { before, after }] of drafts) {
-      if (after === before?.stored) continue;
-      this.table.put(path, after, before?.stored);
-      changes.push({ path, before, after: after && new Version(path, after) });
-    }
-    return changes;
+function changesOf(drafts: Map<string, Draft>): Change[] {
+  const changes: Change[] = [];
+  for (const [path, { before, after }] of drafts) {
+    if (after !== before?.stored) changes.push({ path, before, after: after && new Version(path, after) });
   }
+  return changes;
 }

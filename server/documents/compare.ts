@@ -1,4 +1,3 @@
-import { readTime } from './clock';
 import type { Value, ValueMap } from './value';
 
 /** The store's order of kinds: any text sorts after any number, and so on. */
@@ -39,7 +38,7 @@ export function compareValues(a: Value, b: Value): number {
     case Rank.Boolean:
       return Number(a.booleanValue) - Number(b.booleanValue);
     case Rank.Time:
-      return readTime(a.timestampValue!) - readTime(b.timestampValue!);
+      return compareText(a.timestampValue!, b.timestampValue!);
     case Rank.Point:
       return comparePoints(a, b);
     case Rank.Bytes:

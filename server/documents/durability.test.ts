@@ -42,6 +42,7 @@ test('what was acknowledged is there after the process was killed', async () => 
       // The next one may have been written when the end came, but then it is whole.
       expect([n, n + 1]).toContain(found.n);
       expect(found.padding).toHaveLength(found.n % 5000);
+      expect(await documents.api.get(`twins/${lane}`)).toEqual({ n: found.n });
     }
     documents.close();
     await store.close();

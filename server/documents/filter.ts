@@ -1,7 +1,7 @@
 import { compareValues, equalValues, rankOf } from './compare';
 import { invalid } from './errors';
 import { fieldPath, getField, splitName } from './paths';
-import type { Value } from './value';
+import { normalValue, type Value } from './value';
 import type { Version } from './version';
 
 export interface FieldFilter {
@@ -18,12 +18,16 @@ export type Test = (version: Version) => boolean;
 
 type Comparison = (found: Value, wanted: Value) => boolean;
 const listOf = (value: Value) => value.arrayValue?.values ?? [];
-const within = (found: Value, wanted: Value) => listOf(wanted).some((one) => equalValues(found, one));
-/** Ranges reach only values of their own kind: "more than 5" never finds a text. */
+const isNull = (value: Value) => rankOf(value) === 0;
+const isNaN = (value: Value) => value.doubleValue === 'NaN';
+/** Lists find neither nothing nor NaN, even when they name them. */
+const listed = (found: Value, wanted: Value) => !isNull(found) && !isNaN(found) && equalValues(found, wanted);
+const within = (found: Value, wanted: Value) => listOf(wanted).some((one) => listed(found, one));
+/** Ranges reach only values of their own kind: "more than 5" never finds a text, and "less" no NaN. */
 const ranged =
   (holds: (order: number) => boolean): Comparison =>
   (found, wanted) =>
-    rankOf(found) === rankOf(wanted) && holds(compareValues(found, wanted));
+    rankOf(found) === rankOf(wanted) && isNaN(found) === isNaN(wanted) && holds(compareValues(found, wanted));
 
 const comparisons: Record<string, Comparison> = {
   EQUAL: equalValues,
@@ -33,12 +37,11 @@ const comparisons: Record<string, Comparison> = {
   GREATER_THAN: ranged((order) => order > 0),
   GREATER_THAN_OR_EQUAL: ranged((order) => order >= 0),
   IN: within,
-  NOT_IN: (found, wanted) => !isNull(found) && !within(found, wanted),
-  ARRAY_CONTAINS: (found, wanted) => listOf(found).some((one) => equalValues(one, wanted)),
+  NOT_IN: (found, wanted) =>
+    !isNull(found) && !listOf(wanted).some((one) => isNull(one) || equalValues(found, one)),
+  ARRAY_CONTAINS: (found, wanted) => listOf(found).some((one) => listed(one, wanted)),
   ARRAY_CONTAINS_ANY: (found, wanted) => listOf(found).some((one) => within(one, wanted)),
 };
-const isNull = (value: Value) => rankOf(value) === 0;
-const isNaN = (value: Value) => value.doubleValue === 'NaN';
 const unary: Record<string, (value: Value) => boolean> = {
   IS_NULL: isNull,
   IS_NOT_NULL: (value) => !isNull(value),
@@ -65,18 +68,31 @@ export function compileFilter(filter: Filter): Test {
   const { op, field } = filter.fieldFilter ?? filter.unaryFilter ?? {};
   if (!op || !field) throw invalid('The query has an empty filter.');
   const read = reader(field.fieldPath);
-  const test = filter.fieldFilter ? fieldTest(filter.fieldFilter) : unary[op];
-  if (!test) throw invalid(`The query's comparison ${op} is unknown.`);
+  if (!Object.hasOwn(filter.fieldFilter ? comparisons : unary, op))
+    throw invalid(`The query's comparison ${op} is unknown.`);
+  const test = filter.fieldFilter ? fieldTest(filter.fieldFilter) : unary[op]!;
   return (version) => {
     const found = read(version);
     return found !== undefined && test(found);
   };
 }
 
-function fieldTest({ op, field, value }: FieldFilter): ((found: Value) => boolean) | undefined {
-  const compare = comparisons[op];
-  const wanted = comparable(field.fieldPath, value);
-  return compare && ((found) => compare(found, wanted));
+function fieldTest({ op, field, value }: FieldFilter): (found: Value) => boolean {
+  const compare = comparisons[op]!;
+  const wanted = comparable(field.fieldPath, lists.has(op) ? wantedList(value) : normalValue(value));
+  return (found) => compare(found, wanted);
+}
+
+const lists = new Set(['IN', 'NOT_IN', 'ARRAY_CONTAINS_ANY']);
+/** More alternatives than these the hosted store refuses. */
+const mostAlternatives = 30;
+
+/** Alternatives may be lists themselves, which values in lists may not. */
+function wantedList(value: Value): Value {
+  const values = value?.arrayValue?.values;
+  if (!Array.isArray(values) || !values.length || values.length > mostAlternatives)
+    throw invalid(`A query names one to ${mostAlternatives} alternatives.`);
+  return { arrayValue: { values: values.map((one) => normalValue(one)) } };
 }
 
 function compileComposite({ op, filters }: NonNullable<Filter['compositeFilter']>): Test {

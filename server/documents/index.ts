@@ -6,7 +6,7 @@ import { Access } from './access';
 import { calls } from './calls';
 import { Channels, bearerOf, type OpenStream } from './channels';
 import { Commits } from './commits';
-import { faultOf } from './errors';
+import { faultOf, invalid } from './errors';
 import { ListenStream, type Reader } from './listen';
 import { LiveSets } from './live';
 import { allowOwnHost, answerPreflight, parse, readText } from './requests';
@@ -37,14 +37,13 @@ export function createDocuments(parts: {
   const table = new DocumentTable(store);
   const access = new Access(rules, table);
   const sets = new LiveSets(table);
-  const commits = new Commits(store, table, access, (changes) =>
-    changes.forEach((change) => sets.apply(change)),
-  );
+  const commits = new Commits(store, table, access, (changes) => sets.apply(changes));
   const listen: OpenStream = (token, wake) => {
     const session = new Session(accounts, token);
     const reader: Reader = {
       viewOf: (path, query) => access.viewOf(session.who(), path, query),
       check: () => void session.who(),
+      holds: () => session.holds,
     };
     return new ListenStream(sets, commits.clock, reader, wake);
   };
@@ -55,18 +54,18 @@ export function createDocuments(parts: {
   const channels = new Channels({ Listen: listen, Write: write });
 
   async function call(request: IncomingMessage, response: ServerResponse, place: string, name: string) {
-    const answer = calls[name];
+    const answer = Object.hasOwn(calls, name) ? calls[name] : undefined;
     if (!answer) return void response.writeHead(404).end();
     const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
     const caller = new Session(accounts, token).who();
-    const parent = decodeURI(place);
+    const parent = decoded(place);
     const text = await answer({ table, commits, access, caller, parent }, parse(await readText(request)));
     response.setHeader('Content-Type', 'application/json');
     response.end(text);
   }
 
   return {
-    api: serverSide(table, commits),
+    api: serverSide(table, commits, sets),
     asking: (caller) => access.asking(caller),
     close: () => channels.closeAll(),
     handle: (request, response, url) => {
@@ -84,6 +83,14 @@ export function createDocuments(parts: {
       return true;
     },
   };
+}
+
+function decoded(place: string): string {
+  try {
+    return decodeURIComponent(place);
+  } catch {
+    throw invalid('The address is not written as addresses are.');
+  }
 }
 
 function refuse(response: ServerResponse, error: unknown): void {

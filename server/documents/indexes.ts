@@ -13,13 +13,14 @@ const indexed: Record<string, readonly string[]> = {
   rooms: ['event', 'key'],
   'social-rooms': ['owner'],
   'loveOnEvent/*/users': ['externalTicket', 'full_name'],
+  'maps/*/locations': ['location', 'owner'],
 };
 
 /** Sorts before every sign of a value, so that a text comes before those that it begins. */
 export const beforeId = '\t';
 
 /** Tells an index that was made otherwise. */
-export const indexDesign = JSON.stringify([beforeId, indexed]);
+export const indexDesign = JSON.stringify([beforeId, indexed, 2]);
 
 const families = new Map<string, readonly string[]>();
 function fieldsOf(collection: string): readonly string[] {
@@ -52,24 +53,34 @@ export interface KeyRange {
 export function indexRange(collection: string, required: readonly FieldFilter[]): KeyRange | undefined {
   const fields = fieldsOf(collection);
   const useful = required.filter(
-    ({ field, value }) => fields.includes(field.fieldPath) && sortable(value) !== undefined,
+    ({ field, op, value }) =>
+      fields.includes(field.fieldPath) && Object.hasOwn(ranges, op) && sortable(value) !== undefined,
   );
-  const filter = useful.find(({ op }) => op === 'EQUAL') ?? useful.find(({ op }) => op in ranges);
-  if (!filter) return undefined;
-  const prefix = `${collection}//${filter.field.fieldPath}//`;
-  const value = sortable(filter.value)!;
-  // Values of one kind only: texts and numbers begin with a letter of their own.
+  const best = useful.find(({ op }) => op === 'EQUAL') ?? useful[0];
+  if (!best) return undefined;
+  const all = useful
+    .filter(({ field }) => field.fieldPath === best.field.fieldPath)
+    .map(({ field, op, value }) => rangeOf(`${collection}//${field.fieldPath}//`, op, sortable(value)!));
+  // Where comparisons contradict each other the end lies before the start, and nothing is there.
+  return all.reduce((a, b) => ({
+    start: a.start > b.start ? a.start : b.start,
+    end: a.end < b.end ? a.end : b.end,
+  }));
+}
+
+function rangeOf(prefix: string, op: string, value: string): KeyRange {
+  // Values of one kind only: each kind begins with a letter of its own.
   const kind = value[0]!;
   const all = { start: prefix + kind, end: prefix + String.fromCharCode(kind.charCodeAt(0) + 1) };
-  const from = prefix + value;
-  const to = `${prefix}${value}${last}`;
-  return filter.op === 'EQUAL' ? { start: from, end: to } : ranges[filter.op]!(all, from, to);
+  return ranges[op]!(all, prefix + value, `${prefix}${value}${last}`);
 }
 
 const last = '\u{10ffff}';
-const above = (all: KeyRange, from: string) => ({ start: from, end: all.end });
-const below = (all: KeyRange, _from: string, to: string) => ({ start: all.start, end: to });
-const ranges: Record<string, (all: KeyRange, from: string, to: string) => KeyRange> = {
+type Narrow = (all: KeyRange, from: string, to: string) => KeyRange;
+const above: Narrow = (all, from) => ({ start: from, end: all.end });
+const below: Narrow = (all, _from, to) => ({ start: all.start, end: to });
+const ranges: Record<string, Narrow> = {
+  EQUAL: (_all, start, end) => ({ start, end }),
   GREATER_THAN: above,
   GREATER_THAN_OR_EQUAL: above,
   LESS_THAN: below,
@@ -80,11 +91,19 @@ const ranges: Record<string, (all: KeyRange, from: string, to: string) => KeyRan
 function sortable(value: Value | undefined): string | undefined {
   if (value?.stringValue !== undefined)
     return `t${value.stringValue.slice(0, 100).replace(/[^ -\u{10ffff}]/gu, ' ')}`;
+  if (value?.geoPointValue) {
+    const { latitude = 0, longitude = 0 } = value.geoPointValue;
+    return `p${risingText(latitude)}${risingText(longitude)}`;
+  }
   const number = Number(value?.integerValue ?? value?.doubleValue);
-  if (Number.isNaN(number)) return undefined;
+  return Number.isNaN(number) ? undefined : `n${risingText(number)}`;
+}
+
+/** A number as a text that sorts as numbers do. */
+function risingText(number: number): string {
   const bits = Buffer.alloc(8);
   bits.writeDoubleBE(number + 0);
   // Turning the sign (and all of a negative number) makes the bytes rise with the number.
   const flip = bits[0]! & 0x80 ? 0xff : 0;
-  return `n${Buffer.from(bits.map((byte, i) => byte ^ (flip || (i ? 0 : 0x80)))).toString('hex')}`;
+  return Buffer.from(bits.map((byte, i) => byte ^ (flip || (i ? 0 : 0x80)))).toString('hex');
 }

@@ -1,10 +1,10 @@
 import { timeText, type Clock } from './clock';
 import { faultOf, invalid } from './errors';
-import type { View } from './access';
-import type { LiveSets, Watch } from './live';
+import { whole, type View } from './access';
+import { numbered, type Numbered } from './numbered';
+import type { LiveSets, Watch, Watcher } from './live';
 import { documentPath, splitName } from './paths';
 import { compileQuery, type Query, type StructuredQuery } from './query';
-import type { Version } from './version';
 
 interface Target {
   targetId: number;
@@ -28,8 +28,8 @@ interface Listened {
   document?: string;
   /** Nothing of it was sent yet: all its results are due. */
   fresh: boolean;
-  /** What changed since the last answer: the latest state only, however long the client takes to ask. */
-  pending: Map<string, { version: Version | undefined; inside: boolean }>;
+  /** The last turn of the watched set that the client heard of. */
+  heard: number;
 }
 
 /** Who listens. */
@@ -38,6 +38,7 @@ export interface Reader {
   viewOf(path: string, query?: Query): View;
   /** Throws when their session is over. */
   check(): void;
+  holds(): boolean;
 }
 
 /** What one client watches, and what it has not heard of yet. */
@@ -74,11 +75,31 @@ export class ListenStream {
     this.acknowledgements = [];
     if (this.changed) {
       const time = timeText(this.clock.next());
-      for (const target of this.targets.values()) this.takeFrom(target, time, texts);
+      for (const target of this.targets.values()) texts.push(...this.textsOf(target, time));
       texts.push(targetChange({ readTime: time, resumeToken: tokenOf(time) }));
       this.changed = false;
     }
     return texts;
+  }
+
+  /**
+   * The same answer for all who watch one query alike and heard of it at the same time: in a full room these
+   * are hundreds, many times a second. Undefined when this client needs one of its own.
+   */
+  takeShared(after: number): Numbered | undefined {
+    const [target, ...others] = this.targets.values();
+    if (!target || others.length || this.acknowledgements.length || !this.changed) return undefined;
+    const { fresh, heard, id, root, view } = target;
+    const { live } = target.watch;
+    if (fresh || view !== whole || !live.ready || !this.reader.holds()) return undefined;
+    const key = `${heard} ${id} ${root}`;
+    const known = live.answers.get(key) as Numbered | undefined;
+    if (known && known.first <= after) return undefined;
+    const answer = known ?? numbered(this.take());
+    if (this.targets.size) live.answers.set(key, answer);
+    target.heard = live.turn;
+    this.changed = false;
+    return answer;
   }
 
   get due(): boolean {
@@ -94,13 +115,13 @@ export class ListenStream {
     const { targetId: id } = target;
     this.targets.get(id)?.watch.end();
     try {
-      const pending: Listened['pending'] = new Map();
-      const heard = (path: string, version: Version | undefined, inside: boolean) => {
-        pending.set(path, { version, inside });
+      const wake = () => {
+        if (this.changed) return;
         this.changed = true;
         this.wake(false);
       };
-      this.targets.set(id, { id, fresh: true, pending, ...this.open(target, heard) });
+      const watcher: Watcher = { heard: wake, ready: wake };
+      this.targets.set(id, { id, fresh: true, heard: 0, ...this.open(target, watcher) });
     } catch (error) {
       this.targets.delete(id);
       this.acknowledgements.push(
@@ -116,19 +137,19 @@ export class ListenStream {
     }
   }
 
-  private open(target: Target, heard: (path: string, version: Version | undefined, inside: boolean) => void) {
+  private open(target: Target, watcher: Watcher) {
     if (target.query) {
       const { parent, structuredQuery } = target.query;
       const query = compileQuery(parent, structuredQuery);
       const view = this.reader.viewOf(query.collection, query);
       const key = JSON.stringify([query.collection, structuredQuery]);
-      return { root: splitName(parent).root, view, watch: this.sets.watchQuery(key, query, heard) };
+      return { root: splitName(parent).root, view, watch: this.sets.watchQuery(key, query, watcher) };
     }
     const [name, ...others] = target.documents?.documents ?? [];
     if (!name || others.length) throw invalid('A client watches one query or one document at a time.');
     const document = documentPath(name);
     const view = this.reader.viewOf(document);
-    return { root: splitName(name).root, view, watch: this.sets.watchDocument(document, heard), document };
+    return { root: splitName(name).root, view, watch: this.sets.watchDocument(document, watcher), document };
   }
 
   private remove(id: number): void {
@@ -137,11 +158,34 @@ export class ListenStream {
     this.acknowledgements.push(targetChange({ targetChangeType: 'REMOVE', targetIds: [id] }));
   }
 
+  /** A query that cannot be answered ends alone. */
+  private textsOf(target: Listened, time: string): string[] {
+    try {
+      const texts: string[] = [];
+      this.takeFrom(target, time, texts);
+      return texts;
+    } catch (error) {
+      target.watch.end();
+      this.targets.delete(target.id);
+      return [
+        targetChange({ targetChangeType: 'REMOVE', targetIds: [target.id], cause: faultOf(error).reason }),
+      ];
+    }
+  }
+
   private takeFrom(target: Listened, time: string, texts: string[]): void {
-    const { id, root, pending, watch, view, document } = target;
+    const { id, root, view, document, heard } = target;
+    const { live } = target.watch;
+    if (!live.ready) return;
+    target.heard = live.turn;
+    if (!target.fresh && heard < live.forgotten) {
+      // So late that it must begin anew.
+      target.fresh = true;
+      texts.push(targetChange({ targetChangeType: 'RESET', targetIds: [id] }));
+    }
     if (target.fresh) {
       target.fresh = false;
-      const { results } = watch.live;
+      const { results } = live;
       for (const version of results.values())
         texts.push(documentChange(view(version, true).wire(root), id, true));
       if (document && !results.size) texts.push(documentDelete(`${root}/${document}`, id, time));
@@ -154,7 +198,7 @@ export class ListenStream {
         }),
       );
     } else {
-      for (const [path, { version, inside }] of pending) {
+      for (const [path, { version, inside }] of live.since(heard)) {
         texts.push(
           version
             ? documentChange(view(version, inside).wire(root), id, inside)
@@ -162,7 +206,6 @@ export class ListenStream {
         );
       }
     }
-    pending.clear();
   }
 }
 

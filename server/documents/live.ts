@@ -1,70 +1,195 @@
 import type { Change } from './commits';
 import { collectionOf } from './paths';
-import { selectResults, type Query } from './query';
+import type { Query } from './query';
+import { scan } from './scan';
 import type { DocumentTable } from './table';
 import type { Version } from './version';
 
-/** Hears how a document stands to a watched set: `version` is its present state, `inside` whether it belongs. */
-export type Watcher = (path: string, version: Version | undefined, inside: boolean) => void;
+export interface Watcher {
+  /** How a document stands to the watched set: its present state, and whether it belongs. */
+  heard(path: string, version: Version | undefined, inside: boolean): void;
+  /** The first results took a while and are there now. */
+  ready(): void;
+}
+
+/** The latest news of one document. */
+interface News {
+  /** Its place in the row of all news of the set. */
+  turn: number;
+  at: number;
+  version: Version | undefined;
+  inside: boolean;
+}
+
+/** How long news are kept for those who fetch late, in milliseconds. */
+const memory = 120_000;
 
 /** The present results of one query or the one document of a path, shared by everybody who watches the same. */
 export abstract class Live {
   readonly watchers = new Set<Watcher>();
   results = new Map<string, Version>();
+  ready = true;
+  /** How many news there were. */
+  turn = 0;
+  /** News up to this one are forgotten. */
+  forgotten = 0;
+  /** Answers that many get alike, by what they had before. They hold until something new happens. */
+  readonly answers = new Map<string, unknown>();
+  private readonly news = new Map<string, News>();
 
-  abstract apply(change: Change): void;
+  /** Takes the latest states of documents at its place. */
+  abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
+
+  /** What happened after a turn: the latest state of each document, not the history. */
+  *since(turn: number): Iterable<[string, News]> {
+    for (const entry of this.news) if (entry[1].turn > turn) yield entry;
+  }
 
   protected tell(path: string, version: Version | undefined, inside: boolean): void {
     if (inside) this.results.set(path, version!);
     else this.results.delete(path);
-    for (const watcher of this.watchers) watcher(path, version, inside);
+    this.note(path, version, inside);
+    for (const watcher of this.watchers) {
+      // Whoever wrote has nothing to do with those who listen.
+      try {
+        watcher.heard(path, version, inside);
+      } catch (error) {
+        console.error(`A listener to ${path} failed:`, error);
+      }
+    }
+  }
+
+  private note(path: string, version: Version | undefined, inside: boolean): void {
+    const at = Date.now();
+    // The latest stand last.
+    this.news.delete(path);
+    this.news.set(path, { turn: ++this.turn, at, version, inside });
+    this.answers.clear();
+    for (const [old, { turn, at: then }] of this.news) {
+      if (then > at - memory) break;
+      this.news.delete(old);
+      this.forgotten = turn;
+    }
   }
 }
 
 class LiveDocument extends Live {
-  apply({ path, after }: Change): void {
-    this.tell(path, after, after !== undefined);
+  apply(changes: ReadonlyMap<string, Version | undefined>): void {
+    for (const [path, after] of changes) this.tell(path, after, after !== undefined);
   }
 }
 
-class LiveQuery extends Live {
-  constructor(private readonly query: Query) {
-    super();
-  }
+/** Results that are read from the table, perhaps in several slices while documents change. */
+abstract class LiveResults extends Live {
+  /** What changed since the reading began. */
+  private missed: Map<string, Version | undefined> | undefined;
 
-  apply({ path, after }: Change): void {
-    const inside = after !== undefined && this.query.matches(after);
-    if (inside || this.results.has(path)) this.tell(path, after, inside);
-  }
-}
-
-/** A query with a limit: whoever leaves the window makes room for a document that did not change. */
-class LiveWindow extends Live {
   constructor(
-    private readonly query: Query,
-    private readonly table: DocumentTable,
+    protected readonly query: Query,
+    protected readonly table: DocumentTable,
+    private readonly most: number,
   ) {
     super();
+    this.ready = false;
   }
 
-  apply({ path, after }: Change): void {
-    const inside = after !== undefined && this.query.matches(after);
-    if (!this.results.has(path) && !(inside && this.reaches(after))) return;
-    const results = selectResults(this.query, this.table.candidates(this.query));
-    const now = new Map(results.map((version) => [version.path, version]));
-    for (const left of [...this.results.keys()]) {
-      if (!now.has(left)) this.tell(left, left === path ? after : this.results.get(left), false);
-    }
-    for (const [one, version] of now) {
-      if (this.results.get(one)?.updated !== version.updated) this.tell(one, version, true);
-    }
+  apply(changes: ReadonlyMap<string, Version | undefined>): void {
+    if (this.missed) for (const [path, after] of changes) this.missed.set(path, after);
+    else this.take(changes);
   }
 
-  /** Whether a document sorts into the window; beyond its last one nothing shows. */
-  private reaches(version: Version): boolean {
-    if (this.results.size < this.query.limit) return true;
-    return [...this.results.values()].some((one) => this.query.compare(version, one) < 0);
+  read(): void {
+    this.missed = new Map();
+    const found = scan(this.query, this.table, () => this.watchers.size > 0, this.most);
+    if (Array.isArray(found)) this.finish(found);
+    else found.then((results) => this.finish(results)).catch((error: unknown) => console.error(error));
   }
+
+  private finish(results: Version[]): void {
+    const missed = this.missed!;
+    this.missed = undefined;
+    this.begin(results);
+    this.take(missed);
+    if (this.ready || this.missed) return;
+    this.ready = true;
+    for (const watcher of this.watchers) watcher.ready();
+  }
+
+  /** Takes all results anew, as they were a moment ago. */
+  protected abstract begin(results: Version[]): void;
+  protected abstract take(changes: ReadonlyMap<string, Version | undefined>): void;
+}
+
+class LiveQuery extends LiveResults {
+  constructor(query: Query, table: DocumentTable) {
+    super(query, table, Infinity);
+  }
+
+  protected begin(results: Version[]): void {
+    for (const version of results) this.results.set(version.path, version);
+  }
+
+  protected take(changes: ReadonlyMap<string, Version | undefined>): void {
+    for (const [path, after] of changes) {
+      const inside = after !== undefined && this.query.matches(after);
+      if (inside || this.results.has(path)) this.tell(path, after, inside);
+    }
+  }
+}
+
+/**
+ * A query with a limit: whoever leaves the window makes room for a document that did not change. Some that wait
+ * behind the window are known too, so that the collection is read again only when many have left.
+ */
+class LiveWindow extends LiveResults {
+  /** In order: the window, then those behind it. */
+  declare private known: Version[];
+  /** Nothing lies behind the known ones. */
+  declare private whole: boolean;
+
+  constructor(query: Query, table: DocumentTable) {
+    super(query, table, 2 * query.limit + 20);
+  }
+
+  protected begin(results: Version[]): void {
+    this.known = results;
+    this.whole = results.length < 2 * this.query.limit + 20;
+  }
+
+  protected take(changes: ReadonlyMap<string, Version | undefined>): void {
+    const { query } = this;
+    this.known = this.known.filter(({ path }) => !changes.has(path));
+    for (const after of changes.values()) {
+      if (!after || !query.matches(after)) continue;
+      const place = placeOf(after, this.known, query);
+      if (place < this.known.length || this.whole) this.known.splice(place, 0, after);
+    }
+    if (this.known.length < query.limit && !this.whole) return this.read();
+    if (this.known.length > 4 * query.limit + 40) {
+      this.known.length = 2 * query.limit + 20;
+      this.whole = false;
+    }
+    this.show();
+  }
+
+  private show(): void {
+    const now = new Map(this.known.slice(0, this.query.limit).map((version) => [version.path, version]));
+    for (const left of [...this.results.keys()])
+      if (!now.has(left)) this.tell(left, this.table.get(left), false);
+    for (const [path, version] of now)
+      if (this.results.get(path)?.updated !== version.updated) this.tell(path, version, true);
+  }
+}
+
+/** Where a document belongs among others in order. */
+function placeOf(version: Version, sorted: readonly Version[], query: Query): number {
+  let [from, to] = [0, sorted.length];
+  while (from < to) {
+    const middle = (from + to) >> 1;
+    if (query.compare(sorted[middle]!, version) < 0) from = middle + 1;
+    else to = middle;
+  }
+  return from;
 }
 
 /** All watched sets, found by the collection or document whose changes concern them. */
@@ -86,16 +211,30 @@ export class LiveSets {
   /** `key` tells queries apart: equal ones share their results. */
   watchQuery(key: string, query: Query, watcher: Watcher): Watch {
     return this.watch(key, query.collection, watcher, () => {
-      const live = query.limit !== Infinity ? new LiveWindow(query, this.table) : new LiveQuery(query);
-      for (const version of selectResults(query, this.table.candidates(query)))
-        live.results.set(version.path, version);
+      const live = new (query.limit === Infinity ? LiveQuery : LiveWindow)(query, this.table);
+      live.read();
       return live;
     });
   }
 
-  apply(change: Change): void {
-    for (const place of [collectionOf(change.path), change.path]) {
-      for (const live of this.byPlace.get(place) ?? []) live.apply(change);
+  /** Takes what was stored together; each watched set hears of it once. */
+  apply(changes: readonly Change[]): void {
+    const concerned = new Map<Live, Map<string, Version | undefined>>();
+    for (const { path, after } of changes) {
+      for (const place of [collectionOf(path), path]) {
+        for (const live of this.byPlace.get(place) ?? []) {
+          const there = concerned.get(live);
+          if (there) there.set(path, after);
+          else concerned.set(live, new Map([[path, after]]));
+        }
+      }
+    }
+    for (const [live, latest] of concerned) {
+      try {
+        live.apply(latest);
+      } catch (error) {
+        console.error('A live query failed:', error);
+      }
     }
   }
 

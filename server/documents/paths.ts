@@ -1,8 +1,8 @@
 import { invalid } from './errors';
-import type { Value, ValueMap } from './value';
+import { reserved, type Value, type ValueMap } from './value';
 
-/** Longest path in bytes: what the database takes as a key. */
-const longest = 1900;
+/** Longest path in bytes: what the database takes as a key, with room for a value in front of it. */
+const longest = 1500;
 
 const fullName = /^(projects\/[^/]+\/databases\/[^/]+\/documents)(?:\/(.+))?$/;
 
@@ -24,6 +24,8 @@ export function checkPath(path: string): string {
   if (segments.length % 2 || segments.some((segment) => !segment || segment === '.' || segment === '..')) {
     throw invalid(`"${path}" names no document.`);
   }
+  const odd = segments.find((segment) => reserved.test(segment) || /\p{Surrogate}/u.test(segment));
+  if (odd) throw invalid(`"${odd}" cannot be a name.`);
   if (Buffer.byteLength(path) > longest) throw invalid('The path of the document is too long.');
   return path;
 }

@@ -1,4 +1,4 @@
-import { compareValues } from './compare';
+import { compareValues, rankOf } from './compare';
 import { invalid } from './errors';
 import {
   compileFilter,
@@ -11,7 +11,7 @@ import {
   type Test,
 } from './filter';
 import { fieldPath, splitName } from './paths';
-import type { Value } from './value';
+import { normalValue, type Value } from './value';
 import type { Version } from './version';
 
 interface Cursor {
@@ -35,7 +35,7 @@ export interface Query {
   matches: Test;
   compare(a: Version, b: Version): number;
   limit: number;
-  /** Comparisons that every result passes. */
+  /** Comparisons that every result passes, for finding a short way to them. */
   required: FieldFilter[];
   /** Top fields whose value the asker knows already: each result has exactly it. */
   known: string[];
@@ -72,12 +72,25 @@ export function compileQuery(parent: string, query: StructuredQuery): Query {
     matches: (version) => tests.every((test) => test(version)),
     compare: (a, b) => compareBy(orders, a, b),
     limit: countOf(query.limit),
-    required,
+    required: [...required, ...requiredByCursors(query)],
     known,
     revealed: [...fieldsIn(query.where), ...orders.map((order) => order.path)]
       .map(topField)
       .filter((name) => !known.includes(name)),
   };
+}
+
+/** Between two values of one kind lie only others of it: then cursors are as good as comparisons. */
+function requiredByCursors({ orderBy, startAt, endAt }: StructuredQuery): FieldFilter[] {
+  const order = orderBy?.[0];
+  const [start, end] = [startAt?.values?.[0], endAt?.values?.[0]];
+  if (!order || !start || !end || rankOf(start) !== rankOf(end)) return [];
+  const { field, direction } = order;
+  const [low, high] = direction === 'DESCENDING' ? [end, start] : [start, end];
+  return [
+    { field, op: 'GREATER_THAN_OR_EQUAL', value: low },
+    { field, op: 'LESS_THAN_OR_EQUAL', value: high },
+  ];
 }
 
 const topField = (path: string) => (path === '__name__' ? path : fieldPath(path)[0]!);
@@ -91,6 +104,10 @@ function readOrders(orderBy: NonNullable<StructuredQuery['orderBy']>): Order[] {
   const orders = orderBy.map(({ field: { fieldPath }, direction }): Order => {
     return { path: fieldPath, read: reader(fieldPath), sign: direction === 'DESCENDING' ? -1 : 1 };
   });
+  const paths = orders.map(({ path }) => path);
+  if (new Set(paths).size < paths.length) throw invalid('A query cannot be ordered by one field twice.');
+  if (paths.slice(0, -1).includes('__name__'))
+    throw invalid('Nothing is left to order after the documents’ names.');
   // Equal documents are ordered by their names, in the direction of the last field.
   if (orders.some(({ path }) => path === '__name__')) return orders;
   return [...orders, { path: '__name__', read: reader('__name__'), sign: orders.at(-1)?.sign ?? 1 }];
@@ -109,7 +126,9 @@ function cursorTest(
   cursor: Cursor,
   holds: (order: number, before: boolean) => boolean,
 ): Test {
-  const values = (cursor.values ?? []).map((value, i) => comparable(orders[i]?.path ?? '', value));
+  const values = (cursor.values ?? []).map((value, i) =>
+    comparable(orders[i]?.path ?? '', normalValue(value)),
+  );
   if (values.length > orders.length) throw invalid('A cursor has more values than the query has orders.');
   return (version) => {
     let order = 0;

@@ -14,6 +14,11 @@ export class Session {
     private readonly token: string | undefined,
   ) {}
 
+  /** Whether the token held a moment ago; false when it is time to look again. */
+  get holds(): boolean {
+    return !this.token || (this.caller !== undefined && Date.now() - this.checked < recheck);
+  }
+
   /** Throws when the token does not hold (any more): the client then comes back with a new one. */
   who(): Caller | undefined {
     if (!this.token || Date.now() - this.checked < recheck) return this.caller;

@@ -1,15 +1,26 @@
 import type { Store } from '../store';
+import { FleetingDocuments, isFleeting } from './fleeting';
 import { beforeId, indexDesign, indexKeys, indexRange } from './indexes';
+import { collectionOf } from './paths';
 import type { Query } from './query';
+import { normalFields } from './value';
 import { Version, type Stored } from './version';
+
+/** Where documents are looked up: as stored, or as the next change will find them. */
+export interface DocumentSource {
+  get(path: string): Version | undefined;
+  /** Documents among which are all results of a query: few where an index leads to them. */
+  candidates(query: Query): Iterable<Version>;
+}
 
 /**
  * The stored documents. Changes are made inside the store's steps: what one step wrote, the next one sees,
  * and nobody outside hears of it before it would survive the end of the process.
  */
-export class DocumentTable {
+export class DocumentTable implements DocumentSource {
   private readonly documents;
   private readonly index;
+  private readonly fleeting = new FleetingDocuments();
 
   constructor(store: Store) {
     this.documents = store.table<Stored>('documents');
@@ -19,26 +30,44 @@ export class DocumentTable {
 
   private makeIndex(): void {
     this.index.clearSync();
+    const mended = new Map<string, Stored | undefined>();
     for (const { key, value } of this.documents.getRange()) {
-      for (const entry of indexKeys(key.replace('//', '/'), value)) this.index.putSync(entry, true);
+      const path = key.replace('//', '/');
+      if (isFleeting(collectionOf(path))) {
+        mended.set(key, undefined);
+        continue;
+      }
+      // One record that cannot be read must not keep the others from starting.
+      try {
+        const fields = normalFields(value.fields);
+        if (JSON.stringify(fields) !== JSON.stringify(value.fields)) mended.set(key, { ...value, fields });
+        for (const entry of indexKeys(path, { ...value, fields })) this.index.putSync(entry, true);
+      } catch (error) {
+        console.error(`The document ${path} is left out of the index:`, error);
+      }
+    }
+    for (const [key, value] of mended) {
+      if (value) this.documents.putSync(key, value);
+      else this.documents.removeSync(key);
     }
     this.index.putSync(designKey, indexDesign);
   }
 
   get(path: string): Version | undefined {
+    if (isFleeting(collectionOf(path))) return this.fleeting.get(path);
     const stored = this.documents.get(keyOf(path));
     return stored && new Version(path, stored);
   }
 
   /** The documents directly in a collection. */
   *list(collection: string): Iterable<Version> {
+    if (isFleeting(collection)) return yield* this.fleeting.list(collection);
     const prefix = `${collection}//`;
     for (const { key, value } of this.documents.getRange({ start: prefix, end: `${collection}/0` })) {
       yield new Version(`${collection}/${key.slice(prefix.length)}`, value);
     }
   }
 
-  /** Documents among which are all results of a query: few where an index leads to them. */
   *candidates({ collection, required }: Query): Iterable<Version> {
     const range = indexRange(collection, required);
     if (!range) return yield* this.list(collection);
@@ -49,6 +78,7 @@ export class DocumentTable {
   }
 
   put(path: string, stored: Stored | undefined, before: Stored | undefined): void {
+    if (isFleeting(collectionOf(path))) return this.fleeting.put(path, stored && new Version(path, stored));
     if (stored) this.documents.putSync(keyOf(path), stored);
     else this.documents.removeSync(keyOf(path));
     const now = indexKeys(path, stored);

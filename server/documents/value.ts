@@ -1,5 +1,5 @@
 import { GeoPoint, type Fields, type FieldValue } from '../contracts';
-import { readTime, timeText } from './clock';
+import { normalTime, readTime } from './clock';
 import { invalid } from './errors';
 
 /** A field's value as clients send it and as it is stored: exactly one of these is set. */
@@ -21,6 +21,8 @@ export interface Value {
 export type ValueMap = { [name: string]: Value };
 
 const deepest = 20;
+/** Names of fields, documents and collections that the hosted store keeps for itself. */
+export const reserved = /^__.*__$/s;
 
 /** Brings a client's fields into the one stored form: names in order, nothing left out, wrong values refused. */
 export function normalFields(fields: ValueMap | undefined, depth = 1): ValueMap {
@@ -28,7 +30,7 @@ export function normalFields(fields: ValueMap | undefined, depth = 1): ValueMap 
   const normal: ValueMap = {};
   for (const name of Object.keys(fields ?? {}).sort()) {
     if (name === '') throw invalid('A field needs a name.');
-    if (name === '__proto__') throw invalid('A field cannot be called __proto__.');
+    if (reserved.test(name)) throw invalid(`A field cannot be called ${name}: such names are reserved.`);
     normal[name] = normalValue(fields![name]!, depth);
   }
   return normal;
@@ -43,7 +45,7 @@ export function normalValue(value: Value, depth = 1): Value {
   if ('nullValue' in value) return { nullValue: null };
   if ('mapValue' in value) return { mapValue: { fields: normalFields(value.mapValue?.fields, depth + 1) } };
   if ('arrayValue' in value) return { arrayValue: { values: normalList(value.arrayValue?.values, depth) } };
-  if ('timestampValue' in value) return normalTime(value.timestampValue);
+  if ('timestampValue' in value) return storedTime(value.timestampValue);
   if ('geoPointValue' in value) return normalPoint(value.geoPointValue);
   if ('bytesValue' in value) return { bytesValue: String(value.bytesValue) };
   if ('referenceValue' in value) return { referenceValue: String(value.referenceValue) };
@@ -69,10 +71,10 @@ function normalInteger(value: number | string | undefined): Value {
   return { integerValue: BigInt.asIntN(64, BigInt(digits)).toString() };
 }
 
-function normalTime(text: string | undefined): Value {
-  const micros = readTime(String(text));
-  if (Number.isNaN(micros)) throw invalid(`"${text}" is not a time.`);
-  return { timestampValue: timeText(micros) };
+function storedTime(text: string | undefined): Value {
+  const timestampValue = normalTime(String(text));
+  if (timestampValue === undefined) throw invalid(`"${text}" is not a time.`);
+  return { timestampValue };
 }
 
 function normalPoint(point: Value['geoPointValue']): Value {
@@ -120,7 +122,7 @@ export function fromPlain(value: FieldValue): Value {
       ? { integerValue: String(value) }
       : { doubleValue: value };
   }
-  if (value instanceof Date) return { timestampValue: value.toISOString() };
+  if (value instanceof Date) return { timestampValue: value.toISOString().replace('Z', '000Z') };
   if (value instanceof Uint8Array) return { bytesValue: Buffer.from(value).toString('base64') };
   if (value instanceof GeoPoint)
     return { geoPointValue: { latitude: value.latitude, longitude: value.longitude } };

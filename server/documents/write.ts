@@ -2,6 +2,7 @@ import { documentPath, fieldPath, getField, withField } from './paths';
 import { DocumentFault, invalid } from './errors';
 import { readTime } from './clock';
 import { transformed, type Transform } from './transform';
+import { checkSize } from './size';
 import { normalFields, type Value, type ValueMap } from './value';
 import type { Stored } from './version';
 
@@ -21,13 +22,12 @@ export interface Outcome {
   results: Value[];
 }
 
-const largest = 1_048_576;
-
 export const nameOf = (write: Write) => write.update?.name ?? write.delete ?? write.verify;
 export const pathOf = (write: Write) => documentPath(nameOf(write));
 
 /** What a change makes of a document. Gives back `before` itself when nothing differs. */
 export function applyWrite(write: Write, before: Stored | undefined, time: number): Outcome {
+  if (!write.update && !write.delete && !write.verify) throw invalid('The change is of unknown kind.');
   checkCondition(write, before);
   if (write.verify) return { after: before, results: [] };
   if (write.delete) return { after: undefined, results: [] };
@@ -40,6 +40,7 @@ export function applyWrite(write: Write, before: Stored | undefined, time: numbe
     results.push(result);
   }
   fields = normalFields(fields);
+  checkSize(pathOf(write), fields);
   return { after: unlessSame(fields, before, time), results };
 }
 
@@ -56,7 +57,6 @@ function masked(write: Write, fields: ValueMap): ValueMap {
 export function unlessSame(fields: ValueMap, before: Stored | undefined, time: number): Stored {
   const text = JSON.stringify(fields);
   if (before && JSON.stringify(before.fields) === text) return before;
-  if (text.length > largest) throw invalid('The document is larger than a megabyte.');
   return { fields, created: before?.created ?? time, updated: time };
 }
 

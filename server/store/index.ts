@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { open, type Database, type Key } from 'lmdb';
 import { DiskFull, isFull } from './disk-full';
 import { holdFolder } from './lock';
-import { Together } from './together';
+import { Together, type Ended } from './together';
 
 export { DiskFull } from './disk-full';
 export { FolderInUse } from './lock';
@@ -22,7 +22,7 @@ export interface Store {
    * The same for those who write often: steps asked for at the same time go to the disk together. Resolves
    * when the step would survive the end of the process. Use `putSync` and `removeSync` in it, as above.
    */
-  soon<T>(write: () => T): Promise<T>;
+  soon<T>(write: () => T, ended?: Ended): Promise<T>;
   close(): Promise<void>;
 }
 
@@ -41,7 +41,7 @@ export function openStore(dataDir: string): Store {
   return {
     table: <V, K extends Key = string>(name: string) => root.openDB<V, K>({ name }),
     atomically,
-    soon: (write) => together.add(write),
+    soon: (write, ended) => together.add(write, ended),
     close: async () => {
       together.flush();
       await root.close();

@@ -2,6 +2,8 @@ interface Step {
   run(): () => void;
   fail(error: unknown): void;
 }
+/** Hears at once how a step ended, before any other code runs. */
+export type Ended = (failed: boolean) => void;
 
 /** Collects steps and runs all that wait in one transaction: a disk takes one large write easier than many. */
 export class Together {
@@ -9,14 +11,21 @@ export class Together {
 
   constructor(private readonly atomically: <T>(write: () => T) => T) {}
 
-  add<T>(write: () => T): Promise<T> {
+  add<T>(write: () => T, ended: Ended = () => undefined): Promise<T> {
     return new Promise((resolve, reject) => {
+      const fail = (error: unknown) => {
+        reject(error);
+        ended(true);
+      };
       // A step inside a step: if this one throws, only its own writes are undone.
       const run = () => {
         const result = this.atomically(write);
-        return () => resolve(result);
+        return () => {
+          resolve(result);
+          ended(false);
+        };
       };
-      this.steps.push({ run, fail: reject });
+      this.steps.push({ run, fail });
       if (this.steps.length === 1) setImmediate(() => this.flush());
     });
   }

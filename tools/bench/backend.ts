@@ -1,7 +1,7 @@
 /**
- * How the local backend bears a full room: 65 people who each report their place ten times a second and watch
- * all others. 60 of them speak the protocol in processes of their own; 5 are pages with the real client, and
- * they do the measuring.
+ * How the local backend bears full rooms: 65 people, then 250, who each report their place ten times a second and
+ * watch all others. Most of them speak the protocol in processes of their own; 5 are pages with the real client,
+ * and they do the measuring.
  */
 import { fork, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
@@ -19,24 +19,29 @@ import { MeasuredPlatform } from './backend/platform';
 import { fillWithItems } from './backend/stock';
 
 const PORT = 41320;
-const ROOM = 'bench';
 const PROCESSES = 4;
-const LIGHT_PEOPLE = 60;
 const PAGES = 5;
 const SECONDS = 20;
+
+interface Room {
+  room: string;
+  people: number;
+  seen: number;
+}
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-backend-'));
 const stocked = await fillWithItems(folder);
 const server = await MeasuredPlatform.start(folder, PORT);
 const platform = await Platform.at(server.web);
 const browser = await MeasuringBrowser.start(server.web);
-const crowds: ChildProcess[] = [];
+let crowds: ChildProcess[] = [];
 let failed = false;
 
 try {
   await measureOpening();
   await measureTabs();
-  await measureRoom();
+  await measureRoom({ room: 'bench', people: 65, seen: 150 });
+  await measureRoom({ room: 'crowd', people: 250, seen: 100 });
 } finally {
   for (const crowd of crowds) crowd.kill();
   await browser.close();
@@ -86,13 +91,15 @@ async function measureTabs(): Promise<void> {
   await person.close();
 }
 
-async function measureRoom(): Promise<void> {
-  const guests = await Promise.all(Array.from({ length: LIGHT_PEOPLE + 1 }, () => platform.guest()));
+/** `seen` is the time from writing to seeing that 95 of 100 changes may take, in milliseconds. */
+async function measureRoom({ room, people, seen }: Room): Promise<void> {
+  const lightPeople = people - PAGES;
+  const guests = await Promise.all(Array.from({ length: lightPeople + 1 }, () => platform.guest()));
   const ports = platform.config.local!.documentPorts;
   const places = ports.map((port): Place => ({
     origin: `http://127.0.0.1:${port}`,
     project: platform.config.main.projectId,
-    room: ROOM,
+    room,
   }));
   const sleeper = guests.pop()!;
   const groups = Array.from({ length: PROCESSES }, (_, i) => guests.filter((_, at) => at % PROCESSES === i));
@@ -101,20 +108,21 @@ async function measureRoom(): Promise<void> {
   const pages = await Promise.all(
     Array.from({ length: PAGES }, async () => browser.tab(await browser.person())),
   );
-  await Promise.all(pages.map((page) => page.evaluate((room) => bench.watch(room), ROOM)));
-  await Promise.all(pages.map((page) => page.evaluate((room) => bench.walk(room), ROOM)));
+  await Promise.all(pages.map((page) => page.evaluate((name) => bench.watch(name), room)));
+  await Promise.all(pages.map((page) => page.evaluate((name) => bench.walk(name), room)));
   await pause(3000);
   await takeDelays(pages);
 
   const before = server.usage();
-  await pause(SECONDS * 1000);
+  const requests = await timeRequests();
   const after = server.usage();
   const delays = await takeDelays(pages);
   console.log(
-    `${LIGHT_PEOPLE + PAGES} people, ten reports a second each; a page sees ${Math.round(delays.length / SECONDS / PAGES)} changes a second`,
+    `${people} people, ten reports a second each; a page sees ${Math.round(delays.length / SECONDS / PAGES)} changes a second`,
   );
   tell('From writing to seeing (median)', share(delays, 0.5), 'ms');
-  tell('From writing to seeing (p95)', share(delays, 0.95), 'ms', 150);
+  tell('From writing to seeing (p95)', share(delays, 0.95), 'ms', seen);
+  tell('A page’s own request meanwhile (p95)', share(requests, 0.95), 'ms', 100);
   tell('The server’s processor', (after.cpu - before.cpu) / SECONDS, 'cores', 1);
   tell('The server’s memory', after.memory, 'MB', 500);
 
@@ -123,7 +131,21 @@ async function measureRoom(): Promise<void> {
   const answer = await late.stall(10_000);
   late.leave();
   tell('After ten seconds without fetching: answered in', answer.milliseconds, 'ms', 150);
-  tell('  changes in that answer', answer.changes, 'documents', LIGHT_PEOPLE + PAGES);
+  tell('  changes in that answer', answer.changes, 'documents', people);
+  for (const page of pages) await page.context().close();
+  for (const crowd of crowds) crowd.kill();
+  crowds = [];
+}
+
+/** Asks for a small file again and again, as long as the measuring lasts. */
+async function timeRequests(): Promise<number[]> {
+  const times: number[] = [];
+  for (const end = Date.now() + SECONDS * 1000; Date.now() < end; await pause(50)) {
+    const start = performance.now();
+    await (await fetch(`${server.web}/config.json`)).text();
+    times.push(performance.now() - start);
+  }
+  return times.sort(byValue);
 }
 
 async function walkAbout(crowd: Crowd): Promise<void> {

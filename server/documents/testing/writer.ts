@@ -9,7 +9,11 @@ const { api } = createDocuments({ store, accounts: {} as Accounts, rules });
 
 async function write(lane: number): Promise<void> {
   for (let n = 0; ; n++) {
-    await api.set(`lanes/${lane}`, { n, padding: 'x'.repeat(n % 5000) });
+    await api.step(async (step) => {
+      await step.get(`lanes/${lane}`);
+      step.set(`lanes/${lane}`, { n, padding: 'x'.repeat(n % 5000) });
+      step.set(`twins/${lane}`, { n });
+    });
     process.stdout.write(`${lane} ${n}\n`);
   }
 }

@@ -19,6 +19,7 @@ export class Person {
   private readonly agent = new Agent({ keepAlive: true });
   private readonly root: string;
   private streamToken = '';
+  private reporting = false;
   private writing: Channel | undefined;
   /** Holds back the next fetch of the live query. */
   private pause: Promise<unknown> = Promise.resolve();
@@ -44,11 +45,14 @@ export class Person {
     await present;
   }
 
-  /** Tells where the person stands, and when. */
+  /** Tells where the person stands, and when. As pages do, nobody reports while the last report is under way. */
   async report(x: number, y: number): Promise<void> {
+    if (this.reporting) return;
+    this.reporting = true;
     const fields = positionFields(this.uid, x, y);
     const name = `${this.root}/documents/userPosition/${this.place.room}/position/${this.uid}`;
     await this.send(this.writing!, { streamToken: this.streamToken, writes: [{ update: { name, fields } }] });
+    this.reporting = false;
   }
 
   nextAnswer(): Promise<Answer> {
@@ -73,7 +77,9 @@ export class Person {
       const { messages, bytes } = await this.fetch(channel);
       if (!messages) return;
       const changes = messages.filter(({ documentChange }) => documentChange).length;
-      this.heard?.({ changes, bytes, milliseconds: performance.now() - start });
+      const heard = this.heard;
+      this.heard = undefined;
+      heard?.({ changes, bytes, milliseconds: performance.now() - start });
       await this.pause;
     }
   }
@@ -110,6 +116,12 @@ export class Person {
     const address = `${channel.path}?VER=8&SID=${channel.session}&RID=rpc&AID=${channel.last}&CI=1`;
     const text = await this.ask('GET', address).catch(() => '');
     if (!text) return { bytes: 0 };
+    // Nobody looks at it: a crowd that reads everything would need the processors that the server is measured on.
+    const end = /\[(\d+),\[\{"targetChange":\{"readTime"[^[]*$/.exec(text.slice(-400));
+    if (end && !this.heard) {
+      channel.last = Number(end[1]);
+      return { messages: [], bytes: text.length };
+    }
     const numbered = JSON.parse(unframed(text)) as [number, [Message]][];
     channel.last = numbered.at(-1)![0];
     return { messages: numbered.map(([, [message]]) => message), bytes: text.length };
@@ -127,8 +139,10 @@ export class Person {
         answer.on('end', () => resolve(Buffer.concat(chunks).toString()));
       });
       // The server may close a connection just as it is used again; browsers then ask once more, too.
-      sent.on('error', (error) =>
-        sent.reusedSocket ? resolve(this.ask(method, path, form)) : reject(error),
+      sent.on('error', (error: NodeJS.ErrnoException) =>
+        sent.reusedSocket || error.code === 'ECONNRESET'
+          ? resolve(this.ask(method, path, form))
+          : reject(error),
       );
       sent.end(body);
     });

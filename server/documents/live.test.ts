@@ -1,0 +1,82 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setImmediate as turn } from 'node:timers/promises';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { openStore, type Store } from '../store';
+import type { Change } from './commits';
+import { LiveSets } from './live';
+import { selectResults } from './query';
+import { queryOf } from './question';
+import { DocumentTable } from './table';
+import { fromFields } from './value';
+import { Version } from './version';
+
+let folder: string;
+let store: Store;
+let table: DocumentTable;
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'live-'));
+  store = openStore(folder);
+  table = new DocumentTable(store);
+});
+afterAll(async () => {
+  await store.close();
+  await rm(folder, { recursive: true });
+});
+
+let seed = 5;
+const below = (limit: number) => (seed = (seed * 16807) % 2147483647) % limit;
+
+let time = 0;
+/** Some documents get another number or go, as one group. */
+function shuffle(sets: LiveSets, count: number, many: number): void {
+  const changes: Change[] = [];
+  store.atomically(() => {
+    for (let i = 0; i < count; i++) {
+      const path = `crowd/${below(many)}`;
+      const before = table.get(path);
+      const fields = fromFields({ n: below(1000), on: below(4) > 0 });
+      const after = below(5) ? new Version(path, { fields, created: 1, updated: ++time }) : undefined;
+      table.put(path, after?.stored, before?.stored);
+      changes.push({ path, before, after });
+    }
+  });
+  sets.apply(changes);
+}
+
+test.each([
+  ['a small collection', 60],
+  ['one that takes long to read', 20_000],
+])('what a live query tells adds up to its results: %s', async (_, many) => {
+  const sets = new LiveSets(table);
+  shuffle(sets, many, many);
+  const questions = [
+    { where: [['on', '==', true]] },
+    { orderBy: [['n']], limit: 10 },
+    { where: [['on', '==', true]], orderBy: [['n', 'desc']], limit: 3 },
+  ] as const;
+  const watches = questions.map((question) => {
+    const query = queryOf('crowd', question as never);
+    const heard = new Map<string, number>();
+    const { live, end } = sets.watchQuery(JSON.stringify(question), query, {
+      heard: (path, version, inside) =>
+        void (inside ? heard.set(path, version!.updated) : heard.delete(path)),
+      ready: () => live.results.forEach(({ path, updated }) => heard.set(path, updated)),
+    });
+    if (live.ready) live.results.forEach(({ path, updated }) => heard.set(path, updated));
+    return { query, live, heard, end };
+  });
+  for (let round = 0; round < 60; round++) {
+    shuffle(sets, 1 + below(30), many);
+    if (round % 3 === 0) await turn();
+  }
+  for (const { query, live, heard, end } of watches) {
+    const expected = selectResults(query, table.list('crowd')).map(({ path, updated }) => [path, updated]);
+    const sorted = (entries: Iterable<unknown>) => [...entries].map(String).sort();
+    await vi.waitFor(() => expect(live.ready).toBe(true));
+    await vi.waitFor(() => expect(sorted(heard)).toEqual(sorted(expected)));
+    end();
+  }
+});

@@ -1,0 +1,15 @@
+import type { Town } from './town';
+
+/** Something that a hostile or clumsy person does, and what must hold afterwards. */
+export interface HostileCase {
+  /** Reads on from "nobody else suffers when …". */
+  name: string;
+  run(town: Town): Promise<void>;
+  /** How long others may wait for an answer meanwhile, in milliseconds. */
+  patience?: number;
+  /** What the server is expected to say of it on its error output. Anything else there fails the case. */
+  logged?: RegExp;
+}
+
+/** For a file in `cases/`: its default export is what this returns. */
+export const cases = (...list: HostileCase[]): readonly HostileCase[] => list;

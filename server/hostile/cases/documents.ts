@@ -1,0 +1,59 @@
+import { expect } from 'vitest';
+import { cases } from '../case';
+import { LiveQueryLine } from '../live-query';
+import { nameOf } from '../town';
+import { encodeFields } from '../wire';
+
+const field = (fieldPath: string) => ({ field: { fieldPath } });
+
+export default cases(
+  {
+    name: 'a time before 1970 with a fraction of a second stands in a record',
+    async run(town) {
+      const [noah, lucia] = [await town.person('noah'), await town.person('lucia')];
+      const time = { bio: new Date(-1500) };
+      expect((await town.write(noah, `users/${noah.uid}`, time, ['bio'])).status).toBe(200);
+      const line = await LiveQueryLine.open(town, lucia, 'users');
+      expect((await line.hear()).includes('1969-12-31T23:59:58.500000Z')).toBe(true);
+      await line.close();
+      await town.restart();
+      expect(await town.read(noah, `users/${noah.uid}`)).toMatchObject({
+        bio: '1969-12-31T23:59:58.500000Z',
+      });
+    },
+  },
+  {
+    name: 'a live query compares with nothing',
+    async run(town) {
+      const guest = await town.guest();
+      const place = 'userPosition/1/position';
+      const where = { fieldFilter: { ...field('sp'), op: 'EQUAL', value: null } };
+      const line = await LiveQueryLine.open(town, guest, place, { where });
+      expect(await line.hear()).toContain('"cause"');
+      const entry = await town.write(guest, `${place}/${guest.uid}`, { uid: guest.uid, sp: 'a' });
+      expect(entry.status).toBe(200);
+      await line.close();
+    },
+  },
+  {
+    name: 'five thousand entries are watched through a window and change by the hundreds',
+    patience: 1_500,
+    async run(town) {
+      const noah = await town.person('noah');
+      const calendar = `userCalendar/${noah.uid}/calendar`;
+      const fill = async (from: number, shift: number) => {
+        const writes = Array.from({ length: 500 }, (_, i) => ({
+          update: { name: nameOf(`${calendar}/${from + i}`), fields: encodeFields({ n: from + i + shift }) },
+        }));
+        expect((await town.commit(noah, writes)).status).toBe(200);
+      };
+      for (let from = 0; from < 5_000; from += 500) await fill(from, 0);
+      const line = await LiveQueryLine.open(town, noah, calendar, { orderBy: [field('n')], limit: 500 });
+      await line.hear();
+      // All of the window leaves, and as many come in.
+      await fill(0, 10_000);
+      await fill(500, -10_000);
+      await line.close();
+    },
+  },
+);

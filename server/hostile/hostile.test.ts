@@ -1,0 +1,39 @@
+import { readdirSync } from 'node:fs';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { Bystander } from './bystander';
+import type { HostileCase } from './case';
+import { Town } from './town';
+
+/**
+ * What hostile and clumsy people do to a running platform, and that the others hardly notice. A case is an entry
+ * in a file of `cases/`; all of them share one platform, one after the other.
+ */
+const folder = new URL('./cases/', import.meta.url);
+const files = await Promise.all(
+  readdirSync(folder).map(async (file) => {
+    const module = (await import(new URL(file, folder).href)) as { default: readonly HostileCase[] };
+    return [file.replace(/\.ts$/, ''), module.default] as const;
+  }),
+);
+
+let town: Town;
+beforeAll(async () => void (town = await Town.open()));
+afterAll(() => town?.close());
+
+describe.each(files)('%s: nobody else suffers when', (_, list) => {
+  test.each(list)('$name', async ({ run, patience = 2_000, logged }) => {
+    const bystander = new Bystander(town, await town.person('grace'));
+    town.errors = [];
+    let wait: number;
+    try {
+      await run(town);
+    } finally {
+      wait = await bystander.leave();
+    }
+    expect(town.running, town.errors.join('\n')).toBe(true);
+    expect((await town.ask('/config.json')).status).toBe(200);
+    expect(wait).toBeLessThan(patience);
+    const surprises = town.errors.filter((line) => !logged?.test(line));
+    expect(surprises).toEqual([]);
+  });
+});

@@ -1,0 +1,40 @@
+import { nameOf, type Person, type Town } from './town';
+
+const listen = '/google.firestore.v1.Firestore/Listen/channel?VER=8';
+
+/** A live query as the documents' own protocol asks it, without the client's manners. */
+export class LiveQueryLine {
+  private confirmed = 0;
+
+  private constructor(
+    private readonly town: Town,
+    private readonly id: string,
+  ) {}
+
+  /** Asks for one collection; `rest` is the query's other parts. */
+  static async open(town: Town, as: Person, collection: string, rest: object = {}): Promise<LiveQueryLine> {
+    const slash = collection.lastIndexOf('/');
+    const structuredQuery = { from: [{ collectionId: collection.slice(slash + 1) }], ...rest };
+    const parent = nameOf(collection.slice(0, Math.max(slash, 0))).replace(/\/$/, '');
+    const form = new URLSearchParams({
+      headers: `Authorization:Bearer ${as.idToken}`,
+      count: '1',
+      ofs: '0',
+      req0___data__: JSON.stringify({ addTarget: { targetId: 2, query: { parent, structuredQuery } } }),
+    });
+    const opened = await town.ask<string>(`${listen}&RID=1`, { body: Buffer.from(form.toString()) });
+    return new LiveQueryLine(town, /"c","([^"]+)"/.exec(opened.body)![1]!);
+  }
+
+  /** What came next, as the text of its messages. */
+  async hear(): Promise<string> {
+    const { body } = await this.town.ask<string>(`${listen}&SID=${this.id}&RID=rpc&AID=${this.confirmed}`);
+    const text = body.slice(body.indexOf('\n') + 1);
+    this.confirmed = (JSON.parse(text) as [number, unknown][]).at(-1)![0];
+    return text;
+  }
+
+  async close(): Promise<void> {
+    await this.town.ask(`${listen}&SID=${this.id}&TYPE=terminate`);
+  }
+}

@@ -1,0 +1,208 @@
+import { spawn, type ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createInterface } from 'node:readline';
+import { fileURLToPath } from 'node:url';
+import { WebSocket } from 'ws';
+import type { Json } from '../contracts';
+import { decodeFields, encodeFields } from './wire';
+
+const main = fileURLToPath(new URL('../main.ts', import.meta.url));
+const password = 'demo-1234';
+const database = 'projects/virtual-worlds/databases/(default)';
+
+export interface Answer<T = unknown> {
+  status: number;
+  body: T;
+}
+
+/** Somebody with a session: a demo account or a guest. */
+export interface Person {
+  uid: string;
+  idToken: string;
+}
+
+/** The whole platform with its demo world, in a process of its own: what ends or stalls it is seen from outside. */
+export class Town {
+  origin = '';
+  gameServer = '';
+  /** What the server wrote to its error output since the last look. */
+  errors: string[] = [];
+  private server: ChildProcess | undefined;
+  private port = '0';
+  private readonly people = new Map<string, Promise<Person>>();
+
+  private constructor(readonly folder: string) {}
+
+  static async open(): Promise<Town> {
+    const town = new Town(await mkdtemp(join(tmpdir(), 'hostile-')));
+    await town.start();
+    return town;
+  }
+
+  private async start(): Promise<void> {
+    const env = {
+      ...process.env,
+      HOST: '127.0.0.1',
+      PORT: this.port,
+      GAME_PORT: '0',
+      DOCUMENT_PORTS: '0',
+      DATA_DIR: this.folder,
+      DEMO_PASSWORD: password,
+    };
+    const server = spawn(process.execPath, ['--import', 'tsx', main], { env });
+    this.server = server;
+    createInterface(server.stderr).on('line', (line) => this.errors.push(line));
+    const address = new Promise<string | undefined>((resolve) => {
+      createInterface(server.stdout).on('line', (line) => {
+        const found = /running:\s+(http:\S+)/.exec(line)?.[1];
+        if (found) resolve(found);
+      });
+      server.once('exit', () => resolve(undefined));
+    });
+    const found = await address;
+    if (!found) throw new Error(`The platform did not start.\n${this.errors.join('\n')}`);
+    this.port = new URL(found).port;
+    this.origin = `http://127.0.0.1:${this.port}`;
+    this.gameServer = (await this.ask<{ gameServer: string }>('/config.json')).body.gameServer;
+  }
+
+  get running(): boolean {
+    return this.server?.exitCode === null && this.server.signalCode === null;
+  }
+
+  /** As after a power cut: nothing is said farewell to. */
+  async restart(): Promise<void> {
+    await this.end('SIGKILL');
+    await this.start();
+  }
+
+  async close(): Promise<void> {
+    await this.end('SIGTERM');
+    await rm(this.folder, { recursive: true, force: true });
+  }
+
+  private async end(signal: NodeJS.Signals): Promise<void> {
+    if (!this.running) return;
+    const gone = once(this.server!, 'exit');
+    this.server!.kill(signal);
+    await gone;
+  }
+
+  /** Asks the web server; a `body` makes it a POST, in JSON unless it is bytes or a form. */
+  async ask<T = unknown>(
+    path: string,
+    { as, body, ...options }: { as?: Person; body?: unknown } & Omit<RequestInit, 'body'> = {},
+  ): Promise<Answer<T>> {
+    const plain = body === undefined || body instanceof FormData || body instanceof Uint8Array;
+    const answer = await fetch(this.origin + path, {
+      method: body === undefined ? 'GET' : 'POST',
+      ...options,
+      headers: {
+        ...(as && { Authorization: `Bearer ${as.idToken}` }),
+        ...(options.headers as Record<string, string> | undefined),
+      },
+      ...(body !== undefined && { body: plain ? (body as FormData) : JSON.stringify(body) }),
+    });
+    const text = await answer.text();
+    let parsed: unknown = text;
+    if (answer.headers.get('content-type')?.includes('json')) parsed = JSON.parse(text);
+    return { status: answer.status, body: parsed as T };
+  }
+
+  /** One of the demo world's people, signed in once: `helena` runs the default world, `noah` is new here. */
+  person(uid: string): Promise<Person> {
+    let person = this.people.get(uid);
+    if (!person) this.people.set(uid, (person = this.signIn(`${uid}@mundareu.example`, password)));
+    return person;
+  }
+
+  async signIn(email: string, secret: string): Promise<Person> {
+    const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
+    return this.session(path, { email, password: secret, returnSecureToken: true });
+  }
+
+  async guest(): Promise<Person> {
+    const { body } = await this.ask<{ token: string }>('/functions/main/guestSession', { body: {} });
+    const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithCustomToken';
+    return this.session(path, { token: body.token, returnSecureToken: true });
+  }
+
+  private async session(path: string, body: object): Promise<Person> {
+    const answer = await this.ask<{ localId: string; idToken: string }>(path, { body });
+    if (answer.status !== 200) throw new Error(`Nobody signed in: ${JSON.stringify(answer.body)}`);
+    return { uid: answer.body.localId, idToken: answer.body.idToken };
+  }
+
+  /** Writes documents as one step, in the store's own words. */
+  commit(as: Person, writes: object[]): Promise<Answer> {
+    return this.ask(`/v1/${database}/documents:commit`, { as, body: { writes } });
+  }
+
+  /** Replaces a document, or only the fields of `mask`. */
+  write(as: Person, path: string, fields: Record<string, unknown>, mask?: string[]): Promise<Answer> {
+    const update = { name: nameOf(path), fields: encodeFields(fields) };
+    return this.commit(as, [{ update, ...(mask && { updateMask: { fieldPaths: mask } }) }]);
+  }
+
+  remove(as: Person, path: string): Promise<Answer> {
+    return this.commit(as, [{ delete: nameOf(path) }]);
+  }
+
+  /** The document as that person may see it; undefined when it is missing. */
+  async read(as: Person, path: string): Promise<Record<string, unknown> | undefined> {
+    const address = `/v1/${database}/documents:batchGet`;
+    const { status, body } = await this.ask<{ found?: { fields: object } }[]>(address, {
+      as,
+      body: { documents: [nameOf(path)] },
+    });
+    if (status !== 200) throw new Error(JSON.stringify(body));
+    const found = body[0]?.found;
+    return found && decodeFields(found.fields ?? {});
+  }
+
+  /** A bare connection to the realtime store, without the client's own manners. */
+  async realtime(as?: Person): Promise<RealtimeLine> {
+    const socket = new WebSocket(`${this.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`);
+    const line = new RealtimeLine(socket);
+    await once(socket, 'open');
+    if (as) await line.ask('auth', { cred: as.idToken });
+    return line;
+  }
+}
+
+/** A document's full name, as writes want it. */
+export const nameOf = (path: string) => `${database}/documents/${path}`;
+
+export class RealtimeLine {
+  /** What the server said unasked. */
+  readonly heard: { a: string; b: Record<string, unknown> }[] = [];
+  private readonly waiting = new Map<number, (answer: { s: string; d: Json }) => void>();
+  private count = 0;
+
+  constructor(readonly socket: WebSocket) {
+    socket.on('message', (data) => {
+      const { t, d } = JSON.parse(String(data)) as { t: string; d: { r?: number; a: string; b: never } };
+      if (t !== 'd') return;
+      if (d.r === undefined) this.heard.push(d);
+      else this.waiting.get(d.r)?.(d.b);
+    });
+    socket.on('error', () => undefined);
+  }
+
+  /** Actions: `p` puts, `m` merges, `g` gets, `q` listens, `o` and `om` leave something for the farewell. */
+  ask(a: string, b: object): Promise<{ s: string; d: Json }> {
+    const r = ++this.count;
+    return new Promise((resolve, reject) => {
+      this.waiting.set(r, resolve);
+      this.socket.once('close', () => reject(new Error('The connection was closed.')));
+      this.socket.send(JSON.stringify({ t: 'd', d: { r, a, b } }));
+    });
+  }
+
+  close(): void {
+    this.socket.terminate();
+  }
+}
