@@ -1,4 +1,3 @@
-import { documents } from '../../../backend/catalogue';
 import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
