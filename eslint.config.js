@@ -10,16 +10,17 @@ import { readdirSync } from 'node:fs';
  */
 const mayImport = {
   'src/model': [],
+  'src/catalogue': ['src/model'],
   'src/bridge': ['src/model'],
-  'src/backend': ['src/model'],
+  'src/backend': ['src/model', 'src/catalogue'],
   'src/engine/core': [],
   'src/engine/render': ['src/engine/core'],
   'src/game': ['src/engine/core', 'src/model'],
-  'src/world': ['src/engine', 'src/game', 'src/model', 'src/bridge', 'src/backend'],
-  'src/shell': ['src/model', 'src/bridge', 'src/backend'],
-  'src/pages': ['src/model', 'src/bridge', 'src/backend'],
-  'src/workers': ['src/backend', 'src/model'],
-  server: ['src/model', 'src/game', 'src/engine/core'],
+  'src/world': ['src/engine', 'src/game', 'src/model', 'src/catalogue', 'src/bridge', 'src/backend'],
+  'src/shell': ['src/model', 'src/catalogue', 'src/bridge', 'src/backend'],
+  'src/pages': ['src/model', 'src/catalogue', 'src/bridge', 'src/backend'],
+  'src/workers': ['src/backend', 'src/catalogue', 'src/model'],
+  server: ['src/model', 'src/catalogue', 'src/game', 'src/engine/core'],
 };
 
 /** The backend's SDK ends here: everything else in the browser reads, watches and saves through the stores. */
@@ -70,6 +71,16 @@ const shellRestricted = shellFolders
       below.filter((name) => name !== folder),
     );
   });
+/** Functions and the rooms' game server run hosted too: they know the stores by server/contracts.ts alone. */
+const stores = ['./server/functions', './server/rooms'].flatMap((target) =>
+  [
+    { from: './server/documents' },
+    { from: './server/realtime' },
+    { from: './server/store' },
+    { from: './server/accounts', except: ['./attempts.ts'] },
+    { from: './server/files', except: ['./names.ts', './multipart.ts'] },
+  ].map((zone) => ({ ...zone, target, message: 'Reach the stores through server/contracts.ts.' })),
+);
 
 export default tseslint.config(
   { ignores: ['dist/**', 'data/**', 'node_modules/**', '.angular/**', 'assets/**'] },
@@ -80,7 +91,7 @@ export default tseslint.config(
     plugins: { 'import-x': importX },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     rules: {
-      'import-x/no-restricted-paths': ['error', { zones: [...restricted, ...shellRestricted] }],
+      'import-x/no-restricted-paths': ['error', { zones: [...restricted, ...shellRestricted, ...stores] }],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       '@typescript-eslint/consistent-type-imports': 'off',

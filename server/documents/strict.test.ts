@@ -12,7 +12,9 @@ afterAll(() => service.close());
 const ask = async (call: string, body: object, place = '') => {
   const address = `http://127.0.0.1:${service.port}/v1/${database}/documents${place}:${call}`;
   const answer = await fetch(address, { method: 'POST', body: JSON.stringify(body) });
-  const result = await answer.json();
+  // What comes back is the hosted backend's own form, different for each call.
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  const result = (await answer.json()) as any;
   return (result.error?.status as string | undefined) ?? result;
 };
 const name = (path: string) => `${database}/documents/${path}`;

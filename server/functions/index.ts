@@ -1,20 +1,26 @@
-import { existsSync, readdirSync } from 'node:fs';
+import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
-import type { IncomingMessage } from 'node:http';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import {
+  WrongQuestion,
+  functions,
+  projectOf,
+  readQuestion,
+  type FunctionName,
+  type Question,
+} from '../../src/catalogue';
 import type { Platform, RequestHandler } from '../contracts';
-import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
-import { readForm } from './form';
-import { Reply, findFunction, type Call, type Project } from './registry';
+import { HttpFault, answer, parseObject, readBody, sendJson, sendText } from '../web/http';
+import { readForm, type Form } from './form';
+import { Reply, findFunction, type Call } from './registry';
 
-const projects: Project[] = ['main', 'wallet'];
 const largestForm = 50 * 2 ** 20;
 
 /** Loads every file of the functions' folders: adding a function is adding a file. */
-async function loadAll(): Promise<void> {
-  for (const project of projects) {
+export async function loadFunctions(): Promise<void> {
+  for (const project of ['main', 'wallet']) {
     const folder = fileURLToPath(new URL(project, import.meta.url));
-    if (!existsSync(folder)) continue;
     const files = readdirSync(folder).filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'));
     await Promise.all(files.map((file) => import(pathToFileURL(join(folder, file)).href)));
   }
@@ -22,39 +28,75 @@ async function loadAll(): Promise<void> {
 
 /** Answers `/functions/{project}/{function}`. */
 export async function createFunctions(platform: Platform): Promise<RequestHandler> {
-  await loadAll();
+  await loadFunctions();
   return (request, response, url) => {
-    const match = /^\/functions\/(\w+)(\/.+)$/.exec(url.pathname);
-    if (!match) return false;
+    const [, project, name] = /^\/functions\/(\w+)\/(.+)$/.exec(url.pathname) ?? [];
+    if (name === undefined) return false;
     return answer(request, response, async () => {
-      const found = findFunction(match[1]!, match[2]!);
-      if (!found) throw new HttpFault(404, 'There is no such function.');
-      if (request.method !== found.method) throw new HttpFault(405, `Use ${found.method}.`);
-      const result = await found.run(callOf(platform, request, url));
-      if (!(result instanceof Reply)) return sendJson(response, result ?? {});
-      response.writeHead(200, { 'Content-Type': result.type, 'Cache-Control': 'no-store' }).end(result.body);
+      if (!isDeclared(name) || projectOf(name) !== project)
+        throw new HttpFault(404, 'There is no such function.');
+      await run(platform, name, request, response, url);
     });
   };
 }
 
-function callOf(platform: Platform, request: IncomingMessage, url: URL): Call {
+const isDeclared = (name: string): name is FunctionName => Object.hasOwn(functions, name);
+
+async function run(
+  platform: Platform,
+  name: FunctionName,
+  request: IncomingMessage,
+  response: ServerResponse,
+  url: URL,
+): Promise<void> {
+  const define = findFunction(name);
+  if (!define) throw new HttpFault(501, 'This function is not there yet.');
+  const { method, answer: form } = functions[name];
+  if (request.method !== method) throw new HttpFault(405, `Use ${method}.`);
+  const result: unknown = await define(await questionOf(name, request, url), callOf(platform, request));
+  if (result instanceof Reply)
+    response.writeHead(200, { 'Content-Type': result.type, 'Cache-Control': 'no-store' }).end(result.body);
+  else if (form.as === 'text') sendText(response, String(result));
+  else sendJson(response, result ?? {});
+}
+
+async function questionOf<F extends FunctionName>(
+  name: F,
+  request: IncomingMessage,
+  url: URL,
+): Promise<Question<F>> {
+  const { body } = functions[name];
+  const sent = !body
+    ? Object.fromEntries(url.searchParams)
+    : body === 'json'
+      ? parseObject(await readBody(request))
+      : entriesOf(readForm(await readBody(request, largestForm), request.headers['content-type']));
+  try {
+    return readQuestion(functions[name], sent) as Question<F>;
+  } catch (error) {
+    throw error instanceof WrongQuestion ? new HttpFault(400, error.message) : error;
+  }
+}
+
+function entriesOf({ fields, files }: Form): Record<string, string | Blob> {
+  const blobs = [...files].map(([name, { bytes, type }]) => [
+    name,
+    new Blob([new Uint8Array(bytes)], { type }),
+  ]);
+  return Object.fromEntries([...fields, ...blobs]) as Record<string, string | Blob>;
+}
+
+function callOf(platform: Platform, request: IncomingMessage): Call {
   const caller = platform.accounts.callerOf(request);
-  const query = url.searchParams;
   return {
     platform,
     request,
     caller,
-    query,
-    need: (name) => {
-      const value = query.get(name);
-      if (!value) throw new HttpFault(400, `The parameter ${name} is missing.`);
-      return value;
-    },
     signedIn: (guests) => {
       if (!caller || (caller.guest && !guests)) throw new HttpFault(401, 'Sign in first.');
       return caller;
     },
-    json: async () => parseObject(await readBody(request)),
-    form: async () => readForm(await readBody(request, largestForm), request.headers['content-type']),
+    read: async <T>({ path }: { path: string; holds?: T }) =>
+      (await platform.documents.get(path)) as T | undefined,
   };
 }

@@ -1,23 +1,20 @@
 import type { IncomingMessage } from 'node:http';
+import type { Answer, DocumentPath, FunctionName, Question } from '../../src/catalogue';
 import type { Caller, Platform } from '../contracts';
-import type { Form } from './form';
 
-/** One call of a cloud function. */
+/** What a cloud function works with, beside its question. */
 export interface Call {
   platform: Platform;
   request: IncomingMessage;
-  /** Known by the session alone; nothing in the parameters changes it. */
+  /** Known by the session alone; nothing in the question changes it. */
   caller: Caller | undefined;
-  query: URLSearchParams;
-  /** A query parameter that must be there. */
-  need(name: string): string;
   /** The caller, who must have signed in; guests count when `guests` says so. */
   signedIn(guests?: 'guests too'): Caller;
-  json(): Promise<Record<string, unknown>>;
-  form(): Promise<Form>;
+  /** A stored record of the catalogue, such as `read(documents.users().at(uid))`. */
+  read<T>(place: DocumentPath<T>): Promise<T | undefined>;
 }
 
-/** A function's answer when it is not plain JSON. */
+/** An answer that is a file. */
 export class Reply {
   constructor(
     readonly body: string | Uint8Array,
@@ -25,21 +22,18 @@ export class Reply {
   ) {}
 }
 
-export interface CloudFunction {
-  method: 'GET' | 'POST';
-  /** What it returns goes out as JSON, unless it is a `Reply`. */
-  run(call: Call): Promise<unknown> | unknown;
+type Result<F extends FunctionName> = Answer<F> | Reply;
+export type Run<F extends FunctionName> = (
+  question: Question<F>,
+  call: Call,
+) => Result<F> | Promise<Result<F>>;
+
+const defined = new Map<string, Run<never>>();
+
+/** Says how a function of the catalogue is answered. The question has been checked when `run` gets it. */
+export function defineFunction<F extends FunctionName>(name: F, run: Run<F>): void {
+  if (defined.has(name)) throw new Error(`The function ${name} is defined twice.`);
+  defined.set(name, run as Run<never>);
 }
 
-export type Project = 'main' | 'wallet';
-
-const functions = new Map<string, CloudFunction>();
-
-/** Adds a function to a project. Every file in the project's folder does this once for each of its functions. */
-export function defineFunction(project: Project, path: `/${string}`, definition: CloudFunction): void {
-  const key = `${project}${path}`;
-  if (functions.has(key)) throw new Error(`The function ${path} of the ${project} project is defined twice.`);
-  functions.set(key, definition);
-}
-
-export const findFunction = (project: string, path: string) => functions.get(`${project}${path}`);
+export const findFunction = (name: string) => defined.get(name) as Run<FunctionName> | undefined;

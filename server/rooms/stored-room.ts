@@ -1,7 +1,8 @@
+import { documents as catalogue, type DocumentPath } from '../../src/catalogue';
 import { blockedAreas, paintedCollisions, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
-import type { EventDocument } from '../../src/model/event';
-import { platform } from '../../src/model/platform';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import { editsRoom, type Grounds } from '../../src/model/rights';
 import type { RoomRecord } from '../../src/model/room';
 import type { Platform, Settings } from '../contracts';
 
@@ -10,7 +11,7 @@ export interface StoredRoom {
   record: RoomRecord;
   objects: RoomObject[];
   /** Who may change things here for everybody. */
-  editors: ReadonlySet<string>;
+  mayEdit(uid: string): boolean;
   /** Everything that blocks the way. */
   blocked: TileArea[];
   /** The part of it that the room's tile map has painted, and that file's address. */
@@ -42,22 +43,26 @@ export async function readRoom(
     before?.painted.address === address
       ? before.painted
       : { address, areas: await readTileMap(settings, address) };
-  const event = record.event
-    ? ((await documents.get(`events/${record.event}`)) as EventDocument | undefined)
-    : undefined;
-  const editors = new Set([
-    record.user,
-    ...(record.admin ?? []),
-    ...(event?.admins ?? []),
-    platform.administrator,
-  ]);
+  const grounds = await groundsOf(record, documents);
   return {
     record,
     objects,
-    editors: new Set([...editors].filter((uid) => uid !== undefined)),
+    mayEdit: (uid) => editsRoom({ uid }, grounds),
     blocked: [...blockedAreas(record, objects), ...painted.areas],
     painted,
   };
+}
+
+async function groundsOf(record: RoomRecord, documents: Platform['documents']): Promise<Grounds> {
+  const event = record.event || DEFAULT_WORLD;
+  const read = async <T>({ path }: DocumentPath<T>) => (await documents.get(path)) as T | undefined;
+  const [own, home, company, plot] = await Promise.all([
+    read(catalogue.events().at(event)),
+    read(catalogue.events().at(DEFAULT_WORLD)),
+    record.company ? read(catalogue.companies().at(record.company)) : undefined,
+    read(catalogue.mapPoints(event).at(record.id)),
+  ]);
+  return { room: record, event: own, home, company, plot };
 }
 
 /** Only files of this platform are read: a room must not make the server call other machines. */

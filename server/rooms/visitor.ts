@@ -79,7 +79,7 @@ export class Visitor implements Watcher {
   }
 
   get mayEdit(): boolean {
-    return this.room?.stored.editors.has(this.uid) ?? false;
+    return this.room?.stored.mayEdit(this.uid) ?? false;
   }
 
   get now(): number {

@@ -5,14 +5,12 @@ import {
   inMemoryPersistence,
   signInWithCustomToken,
 } from 'firebase/auth';
-import { functionAddress } from './catalogue';
+import { call } from './call';
 import type { PlatformConfig } from './config';
 
 /** A guest of this page alone: whoever is signed in on the browser stays so. */
 export async function newGuest(config: PlatformConfig): Promise<{ uid: string; token: string }> {
-  const answer = await fetch(functionAddress(config, 'guestSession'), { method: 'POST' });
-  if (!answer.ok) throw new Error(`No session for a guest (${answer.status}).`);
-  const { token } = (await answer.json()) as { token: string };
+  const { token } = await call('guestSession');
   const auth = initializeAuth(initializeApp(config.main, 'guest'), { persistence: inMemoryPersistence });
   if (config.local) connectAuthEmulator(auth, location.origin, { disableWarnings: true });
   const { user } = await signInWithCustomToken(auth, token);

@@ -7,7 +7,7 @@ import {
   type FirestoreDataConverter,
 } from 'firebase/firestore';
 import { Origin, withOrigin } from '../model/origin';
-import type { CollectionPath, DocumentPath, RealtimePath } from './catalogue';
+import type { CollectionPath, DocumentPath, RealtimePath } from '../catalogue';
 import type { Backend } from './connect';
 
 /** Every record that is read knows what it was then, whichever way it was read: saving it needs that. */

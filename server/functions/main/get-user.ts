@@ -1,14 +1,10 @@
-import { publicProfile, type UserRecord } from '../../../src/model/user';
+import { documents } from '../../../src/catalogue';
+import { publicProfile } from '../../../src/model/user';
 import { HttpFault } from '../../web/http';
-import { isDocumentId } from '../ids';
 import { defineFunction } from '../registry';
 
-defineFunction('main', '/getUser', {
-  method: 'GET',
-  async run({ need, platform, caller }) {
-    const uid = need('uid');
-    const record = isDocumentId(uid) ? await platform.documents.get(`users/${uid}`) : undefined;
-    if (!record) throw new HttpFault(404, 'There is no such user.');
-    return caller?.uid === uid ? record : publicProfile(record as unknown as UserRecord);
-  },
+defineFunction('getUser', async ({ uid }, { read, caller }) => {
+  const record = await read(documents.users().at(uid));
+  if (!record) throw new HttpFault(404, 'There is no such user.');
+  return caller?.uid === uid ? record : publicProfile(record);
 });

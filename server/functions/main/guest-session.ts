@@ -1,6 +1,3 @@
 import { defineFunction } from '../registry';
 
-defineFunction('main', '/guestSession', {
-  method: 'POST',
-  run: ({ platform }) => platform.accounts.newGuest(),
-});
+defineFunction('guestSession', (_, { platform }) => platform.accounts.newGuest());

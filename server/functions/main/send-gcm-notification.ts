@@ -5,13 +5,9 @@ import { defineFunction } from '../registry';
 
 const sent = new Attempts(60, 60_000);
 
-defineFunction('main', '/sendGCMNotification', {
-  method: 'GET',
-  async run({ need, query, platform, signedIn }) {
-    const { uid } = signedIn('guests too');
-    if (sent.tooMany(uid)) throw new HttpFault(429, 'Too many messages. Try again in a minute.');
-    sent.count(uid);
-    const message = { title: need('title'), message: query.get('message') ?? '' };
-    return { delivered: await sendPush(platform, need('token'), message) };
-  },
+defineFunction('sendGCMNotification', async ({ token, title, message = '' }, { platform, signedIn }) => {
+  const { uid } = signedIn('guests too');
+  if (sent.tooMany(uid)) throw new HttpFault(429, 'Too many messages. Try again in a minute.');
+  sent.count(uid);
+  return { delivered: await sendPush(platform, token, { title, message }) };
 });

@@ -1,3 +1,4 @@
+import { editsEvent } from '../../../src/model/rights';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
 import {
   editsRoomAt,
@@ -17,7 +18,7 @@ export const events: Families = {
     write: (request) => {
       const { caller, before, after } = request;
       if (before)
-        return administersHere(request) || (after !== undefined && idIn(before, 'promoter') === caller?.uid);
+        return administersHere(request) || (after !== undefined && editsEvent(caller, { event: before }));
       // Who makes an event is among those who run it.
       const founders = [
         idIn(after, 'promoter'),

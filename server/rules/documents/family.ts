@@ -21,7 +21,7 @@ interface Known {
 }
 
 /** Puts the families together. What none of them describes is closed to everybody. */
-export function rulesOf(...groups: Families[]): DocumentRules {
+export function rulesOf(...groups: Families[]): DocumentRules & { describe(path: string): boolean } {
   const byTop = new Map<string, Known[]>();
   for (const [pattern, family] of groups.flatMap((group) => Object.entries(group))) {
     const segments = pattern.split('/');
@@ -39,6 +39,7 @@ export function rulesOf(...groups: Families[]): DocumentRules {
     return undefined;
   };
   return {
+    describe: (path) => find(path) !== undefined,
     mayRead: (request) => {
       const found = find(request.path);
       return found?.family.read({ ...request, at: found.at }) ?? false;

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
+import { ownsItem } from '../../../src/model/rights';
 import { everyone, idIn, type Families, type Place, type Write } from './family';
 import {
   administersCompany,
@@ -58,15 +59,11 @@ const loose = new Set([
 function writesRoomItem(request: Write): boolean {
   const { at, before, after } = request;
   if (!isPresent(request)) return false;
-  if (ownsItem(request, before) || editsRoomAt(request, at.room!)) return true;
+  if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
+    return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
   if (before.static === true) return false;
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
-}
-
-function ownsItem({ caller }: Write, item: Fields | undefined): boolean {
-  if (!item || !caller || caller.guest) return false;
-  return item.owner === caller.uid || (Array.isArray(item.admin) && item.admin.includes(caller.uid));
 }
 
 /** A new item belongs to whoever puts it down, to nobody, or to whom it belonged in the bag. */

@@ -32,6 +32,8 @@ const families = new Map<string, Family>([
   ['push', push],
 ]);
 
+export const hasRule = (path: string): boolean => families.has(path.split('/')[0]!);
+
 export interface RealtimeRules {
   mayRead(caller: Caller | undefined, way: readonly string[]): boolean;
   mayWrite(caller: Caller | undefined, way: readonly string[], value: unknown): boolean;

@@ -1,7 +1,7 @@
 import { getDoc } from 'firebase/firestore';
 import type { CompanyDocument } from '../../model/company';
 import type { CompanyLandingBean } from '../../model/landing';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { deviceServerOf } from '../config';
 import { collectionRef, documentRef } from '../references';
 import { currentCompany, type Context } from './context';

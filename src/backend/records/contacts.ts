@@ -1,7 +1,7 @@
 import { getDoc, writeBatch } from 'firebase/firestore';
 import { publicProfile, type UserRecord } from '../../model/user';
 import type { Follow } from '../../model/membership';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
 

@@ -2,7 +2,7 @@ import { getDoc, getDocs, query, setDoc, where } from 'firebase/firestore';
 import { map, mergeMap, tap, type Observable } from 'rxjs';
 import type { EventDocument } from '../../model/event';
 import { newId } from '../../model/ids';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import { currentEvent, type Context } from './context';
 import { liveDocument, liveList } from './live';

@@ -5,7 +5,7 @@ import { DEFAULT_WORLD } from '../../model/platform';
 import { completeSkills } from '../../model/skills';
 import { withoutAbsent } from '../../model/stored';
 import type { UserRecord } from '../../model/user';
-import { documents, realtimePaths } from '../catalogue';
+import { documents, realtimePaths } from '../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../references';
 import { currentEvent, currentRoom, currentUser, type Context } from './context';
 

@@ -3,7 +3,7 @@ import { deleteDoc, getDoc, getDocs, query, setDoc, updateDoc, where } from 'fir
 import type { EventDocument } from '../../model/event';
 import { UNKNOWN_NAME, type EventMember, type GuestListEntry } from '../../model/membership';
 import { publicProfile, type UserRecord } from '../../model/user';
-import { documents, fileAddress } from '../catalogue';
+import { documents, fileAddress } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
 

@@ -10,7 +10,7 @@ import {
 import type { RoomRecord } from '../../model/room';
 import { withoutAbsent } from '../../model/stored';
 import type { UserRecord } from '../../model/user';
-import { documents, functionAddress, join, realtimePaths } from '../catalogue';
+import { documents, functionAddress, join, realtimePaths } from '../../catalogue';
 import { documentRef, newest, realtimeRef } from '../references';
 import type { Context } from './context';
 

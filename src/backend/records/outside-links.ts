@@ -2,7 +2,7 @@ import { setDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import { safeUrl } from '../../model/safe-url';
 import { publicProfile } from '../../model/user';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { documentRef } from '../references';
 import type { Context } from './context';
 

@@ -4,7 +4,7 @@ import { defer, firstValueFrom, type Observable } from 'rxjs';
 import { DEFAULT_WORLD } from '../../model/platform';
 import type { ItemBean } from '../../model/item';
 import type { UserRecord } from '../../model/user';
-import { documents, functionAddress, type MainFunctions } from '../catalogue';
+import { documents, functionAddress, type FunctionName, type Question } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import { currentCompany, currentRoom, type Context, type JsonAnswer } from './context';
 
@@ -14,14 +14,14 @@ export interface FileAnswer {
   body: Blob;
 }
 
-type Search = Pick<MainFunctions['getAdminAssets'], 'voice' | 'avatar' | 'page'>;
+type Search = Pick<Question<'getAdminAssets'>, 'voice' | 'avatar' | 'page'>;
 
 /** Services outside the platform. All of them are reached through the backend's functions. */
 export function serviceOperations(context: Context) {
   const { backend, state, requests, items } = context;
-  const ask = <F extends keyof MainFunctions>(name: F, parameters: MainFunctions[F]) =>
+  const ask = <F extends FunctionName>(name: F, parameters: Question<F>) =>
     requests.get(functionAddress(backend.config, name, parameters));
-  const send = <F extends keyof MainFunctions>(name: F, body: MainFunctions[F]) =>
+  const send = <F extends FunctionName>(name: F, body: Question<F>) =>
     requests.post(functionAddress(backend.config, name), body);
 
   return {

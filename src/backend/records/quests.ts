@@ -1,7 +1,7 @@
 import { setDoc } from 'firebase/firestore';
 import type { NpcDialog } from '../../model/npc';
 import type { UserRecord } from '../../model/user';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import { currentCompany, currentEvent, currentUser, type Context } from './context';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { functionAddress, realtimePaths, documents } from '../catalogue';
+import { functionAddress, realtimePaths, documents } from '../../catalogue';
 import { storedUser } from '../../model/user';
 import { memberOf } from './membership';
 import { startOfWeek } from './events';

@@ -10,7 +10,7 @@ import {
 } from 'firebase/firestore';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
-import { documents, realtimePaths } from '../catalogue';
+import { documents, realtimePaths } from '../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../references';
 import type { Context } from './context';
 

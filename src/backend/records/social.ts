@@ -1,7 +1,7 @@
 import { arrayUnion, getDoc, increment, runTransaction, setDoc, updateDoc } from 'firebase/firestore';
 import type { RoomComment, SocialEntry } from '../../model/social';
 import type { UserRecord } from '../../model/user';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import { documentRef } from '../references';
 import type { Context } from './context';
 

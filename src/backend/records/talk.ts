@@ -3,7 +3,7 @@ import type { ChatMessage, RoomLine } from '../../model/chat';
 import type { EventDocument } from '../../model/event';
 import type { Photo, WallImage } from '../../model/reports';
 import type { UserRecord } from '../../model/user';
-import { join, realtimePaths } from '../catalogue';
+import { join, realtimePaths } from '../../catalogue';
 import { realtimeRef } from '../references';
 import type { Context } from './context';
 

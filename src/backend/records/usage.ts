@@ -3,7 +3,7 @@ import { query, where, writeBatch } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import { dailyPresence, daysBetween, roomReports, type RoomLog } from '../../model/reports';
 import type { PositionDocument } from '../../model/position';
-import { documents, realtimePaths } from '../catalogue';
+import { documents, realtimePaths } from '../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../references';
 import type { Context } from './context';
 import { read } from './live';

@@ -2,7 +2,7 @@ import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/aut
 import { getDoc, getDocs, increment, query, updateDoc, where, writeBatch } from 'firebase/firestore';
 import { isGuest } from '../../model/ids';
 import { storedUser, type UserRecord } from '../../model/user';
-import { documents, fileAddress, functionAddress } from '../catalogue';
+import { documents, fileAddress, functionAddress } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
 

@@ -12,7 +12,7 @@ import {
   update,
 } from 'firebase/database';
 import { withoutAbsent } from '../../model/stored';
-import { join, type RealtimePath } from '../catalogue';
+import { join, type RealtimePath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { realtimeRef } from '../references';
 

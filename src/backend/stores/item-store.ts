@@ -3,7 +3,7 @@ import { triggersOf } from '../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import type { CollectionPath } from '../catalogue';
+import type { CollectionPath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
 import { UnknownCopy, type RecordStore } from './record-store';

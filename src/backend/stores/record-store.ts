@@ -16,7 +16,7 @@ import {
 } from 'firebase/firestore';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import type { CollectionPath, DocumentPath } from '../catalogue';
+import type { CollectionPath, DocumentPath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
 import { select, type Selection } from './selection';

@@ -1,7 +1,7 @@
 import { newId } from '../../model/ids';
 import { settle } from '../../model/origin';
 import { storedRoom, type DeliveredRoom, type RoomRecord } from '../../model/room';
-import { documents } from '../catalogue';
+import { documents } from '../../catalogue';
 import type { RecordStore } from './record-store';
 
 const placeOf = (id: string) => documents.rooms().at(id);

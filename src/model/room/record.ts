@@ -27,7 +27,7 @@ interface Identity {
   /** The room a user returns to, and whose key opens this one. */
   father?: string;
   fatherLocation?: StoredPoint;
-  /** Name of the bag item that counts as the room's key. */
+  /** Names the item that opens the room (`holdsKey`). */
   key?: string;
   locked?: boolean;
   /** The room that iOS devices show instead. */
@@ -140,16 +140,20 @@ export interface DeliveredRoom extends RoomRecord {
   /** The room came from a server on the user's own machine. */
   localRoom?: boolean;
   npcs?: unknown[];
+  /** The user may edit the room, as the host found out. */
+  mayEdit?: boolean;
   /** What its game server tells of its doors. */
   doors?: unknown[];
   writs?: unknown[];
 }
 
-const ADDED_TO_ROOM = ['userItens', 'localRoom', 'npcs', 'doors', 'writs'];
+const ADDED_TO_ROOM = ['userItens', 'localRoom', 'mayEdit', 'npcs', 'doors', 'writs'];
 const ADDED_TO_TRANSITION = ['panoramaPosition', 'panoramaIndex', 'spaceThumbnail'];
 
 /** The part of a room that may be stored: without what the host and the world pages add while they run. */
-export function storedRoom<T extends Partial<DeliveredRoom>>(room: T): Omit<T, 'userItens' | 'localRoom'> {
+export function storedRoom<T extends Partial<DeliveredRoom>>(
+  room: T,
+): Omit<T, 'userItens' | 'localRoom' | 'mayEdit'> {
   const record = without(room, ADDED_TO_ROOM);
   if (!record.backgroundPhoto) return record;
   const backgroundPhoto = record.backgroundPhoto.map((space) =>

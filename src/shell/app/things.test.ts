@@ -41,7 +41,8 @@ beforeEach(() => {
     text: (key: string) => key,
     state: {
       instagramUser: { uid: 'ana' },
-      room: { id: '1', admin: ['eva'] },
+      room: { id: '1' },
+      grounds: { room: { admin: ['eva'] } },
       activeItens: {},
       clicking: false,
     },
@@ -61,7 +62,15 @@ test.each<
   ['a fixed thing out of reach', { static: true, owner: 'ana' }, 301, 'EVENT_COMPONENT_14: Vaso', false],
   ['a fixed thing of short reach', { static: true, reach: 1 }, 200, 'EVENT_COMPONENT_14: Vaso', false],
   ['one’s own fixed thing', { static: true, owner: 'ana' }, 1, 'EVENT_COMPONENT_10', true],
-])('reaching for %s', async (_what, thing, distance, title, released) => {
+  [
+    'somebody’s fixed thing in a room one runs',
+    { static: true, owner: 'bia' },
+    1,
+    'EVENT_COMPONENT_10',
+    true,
+  ],
+])('reaching for %s', async (what, thing, distance, title, released) => {
+  if (what.endsWith('one runs')) host.state.instagramUser!.uid = 'eva';
   await collect({ param: { obj: { name: 'Vaso', objectId: '5', ...thing }, distance } }, host);
   expect(titles).toEqual(title ? [title] : []);
   expect(opened.mock.calls.length > 0).toBe(!title);

@@ -1,6 +1,7 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import { editsHere } from '../host/core/rights';
 
 handle('saveGrid', saveGrid);
 
@@ -11,9 +12,8 @@ export async function saveGrid(
   { data, type }: Pick<FromWorldMessage<'saveGrid'>, 'data' | 'type'>,
   { backend, state }: Pick<Host, 'backend' | 'state'>,
 ): Promise<void> {
-  const { room, admin, instagramUser } = state;
-  const mayEdit = admin || instagramUser?.admin || (room?.user && room.user === instagramUser?.uid);
-  if (!room || !mayEdit || !GRIDS.includes(type)) return;
+  const { room } = state;
+  if (!room || !editsHere(state) || !GRIDS.includes(type)) return;
   room[type] = data.filter(Boolean);
   await backend.updateRoom(room);
 }

@@ -1,9 +1,11 @@
 import { documents } from '../../backend/catalogue';
 import type { FromWorldMessage } from '../../bridge/messages';
 import type { ItemDocument } from '../../model/item';
+import { ownsItem } from '../../model/rights';
 import { loadRecipes } from '../host/core/belongings';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import { editsHere } from '../host/core/rights';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
 /** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */
@@ -30,13 +32,8 @@ export async function collect(
       title: `${text('EVENT_COMPONENT_14')}: ${obj.name}`,
       text: text('EVENT_COMPONENT_15'),
     });
-  else if (mayRelease(obj, state)) await release(obj, host);
+  else if (ownsItem(state.instagramUser, obj) || editsHere(state)) await release(obj, host);
   else await dialogs.ask({ title: text('EVENT_COMPONENT_10'), text: text('EVENT_COMPONENT_13') });
-}
-
-function mayRelease({ owner, admin = [] }: ItemDocument, { instagramUser, room }: Host['state']): boolean {
-  const uid = instagramUser?.uid ?? '';
-  return uid !== '' && [owner, ...admin, ...(room?.admin ?? [])].includes(uid);
 }
 
 async function release(thing: ItemDocument, { backend, dialogs, state, text, world }: Host): Promise<void> {

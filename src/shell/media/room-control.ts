@@ -1,6 +1,6 @@
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
-import { runsRoom } from '../host/core/rights';
+import { runsHere } from '../host/core/rights';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
 handle('defineRoomVideo', controlMedia);
@@ -13,7 +13,7 @@ export async function controlMedia(
   host: Pick<Host, 'dialogs' | 'open' | 'state' | 'text'>,
 ): Promise<void> {
   const { dialogs, state, text } = host;
-  if (!runsRoom({ ...state, admin: Boolean(state.instagramUser?.admin) }))
+  if (!runsHere(state))
     await dialogs.ask({ title: text('EVENT_COMPONENT_47'), text: text('EVENT_COMPONENT_48') });
   else if (!showScreen(host, 'roomMediaControlModal')) await tellUnfinished(host);
 }

@@ -3,8 +3,8 @@ import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import { runsHere } from '../host/core/rights';
 import { showVideo } from '../host/feeds/shared';
-import { mayBroadcast } from '../host/handlers/room-keys';
 import { showPage } from '../host/handlers/screens';
 import './inside';
 import './room-control';
@@ -94,7 +94,7 @@ export async function offerStream(
   if (!conferenceServer) return;
   const { confirmed } = await dialogs.ask({
     title: 'Stream',
-    text: mayBroadcast(state)
+    text: runsHere(state)
       ? 'Você vai ser enviado para uma tela de videoconferência. Clique em transmitir ao vivo e depois ponha nela a chave do stream.'
       : 'Você vai ser enviado para uma tela de videoconferência que estará sendo tranmitida para todos.',
     confirm: 'ENTRAR',

@@ -4,6 +4,7 @@ import type { CompanyDocument } from '../../model/company';
 import type { EventDocument } from '../../model/event';
 import type { ItemBean, ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
+import type { Grounds } from '../../model/rights';
 import type { DeliveredRoom } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
 import type { UserSkill, UserSkills } from '../../model/skills';
@@ -38,7 +39,7 @@ export class AppDataService {
   /** Access code of the social network's login. */
   token: string | null = null;
   balance = 0;
-  /** The user administers the current room or event. */
+  /** The user administers the current room. Ask `host/core/rights` for more. */
   admin = false;
   containerWallet = false;
   declare eventToGo?: EventDocument;
@@ -62,6 +63,8 @@ export class AppDataService {
   events: EventDocument[] | null = null;
   company: CompanyDocument | null = null;
   declare room?: DeliveredRoom;
+  /** The records that decide what the user may do in the room. */
+  grounds: Grounds = {};
   /** The world page in the game frame. */
   gameUrl = '';
   webGl = false;

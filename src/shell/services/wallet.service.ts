@@ -1,18 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { HttpClient } from '@angular/common/http';
-import { walletAddress } from '../../backend/catalogue';
+import { functionAddress, type TokenBalance, type WalletKind } from '../../backend/catalogue';
 import type { SkillDefinition } from '../../model/event';
 import { skillValue, type UserSkill } from '../../model/skills';
 import { connectedBackend } from './backend';
-
-/** Whose a wallet is: a person's, their skills', a world's or a company's. */
-export type WalletKind = 'user' | 'skills' | 'event' | 'company';
-
-export interface TokenBalance {
-  mint_address: string;
-  ui_amount: number;
-}
 
 /** The wallets that the platform keeps for its people. */
 @Injectable({ providedIn: 'root' })
@@ -22,15 +14,15 @@ export class WalletService {
 
   /** Fails when there is no such wallet. */
   getWallet(kind: WalletKind, id: string): Observable<unknown> {
-    return this.http.get(walletAddress(this.config, 'getWallet', { id, kind }));
+    return this.http.get(functionAddress(this.config, 'getWallet', { id, kind }));
   }
 
   getCreateWallet(kind: WalletKind, id: string): Observable<unknown> {
-    return this.http.get(walletAddress(this.config, 'createWallet', { id, kind }));
+    return this.http.get(functionAddress(this.config, 'createWallet', { id, kind }));
   }
 
   getTokenBalance(kind: WalletKind, id: string): Observable<TokenBalance[]> {
-    return this.http.get<TokenBalance[]>(walletAddress(this.config, 'getWalletTokens', { id, kind }));
+    return this.http.get<TokenBalance[]>(functionAddress(this.config, 'getWalletTokens', { id, kind }));
   }
 
   /** Makes sure of a person's wallet. */

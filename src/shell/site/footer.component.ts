@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { functionAddress } from '../../backend/catalogue/functions';
-import { loadConfig } from '../../backend/config';
+import { call } from '../../backend/call';
 import { LogoComponent } from '../kit/brand/logo.component';
 import { FieldComponent } from '../kit/forms/field.component';
 import '../texts/site.texts';
@@ -28,17 +27,12 @@ export class FooterComponent {
   protected async subscribe(): Promise<void> {
     this.fault = this.contactForm.valid ? undefined : 'FOOTER_EMAIL_WRONG';
     if (this.fault) return;
-    const answer = await this.send(this.contactForm.getRawValue().userEmail).catch(() => undefined);
-    this.done = answer?.ok ?? false;
+    const { userEmail } = this.contactForm.getRawValue();
+    this.done = await call('subscribeMail', { email: userEmail }).then(
+      () => true,
+      () => false,
+    );
     if (!this.done) this.fault = 'FOOTER_FAILED';
     else this.contactForm.reset();
-  }
-
-  private async send(email: string): Promise<Response> {
-    return fetch(functionAddress(await loadConfig(), 'subscribeMail'), {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ email }),
-    });
   }
 }

@@ -15,7 +15,7 @@ export function reportDepartures(client: Client): void {
     const address = functionAddress(page.config, 'userLoggedOff', {
       uid,
       roomId: room.id,
-      activeItens: JSON.stringify(used),
+      activeItens: used,
       logged: room.start,
     });
     // Goes on when the page has gone.

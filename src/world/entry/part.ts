@@ -82,8 +82,11 @@ class Entry {
   /** The room as the shell has it, with its things. The room one is in already is only compared. */
   setRoom(room: DeliveredRoom): void {
     this.things = 'shell';
-    if (room.id === this.client.room.id) this.client.visit.compareItems(room.userItens ?? []);
-    else {
+    const { client } = this;
+    if (room.id === client.room.id) {
+      client.room.mayEdit = room.mayEdit;
+      client.visit.compareItems(room.userItens ?? []);
+    } else {
       this.fetching = '';
       void this.enter(room);
     }

@@ -1,5 +1,5 @@
 import { Entity, Sprite, type Texture } from '../../engine/core';
-import { fileAddress } from '../../backend/catalogue/files';
+import { fileAddress } from '../../backend/catalogue';
 import type { ItemDocument } from '../../model/item';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';

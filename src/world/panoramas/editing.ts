@@ -80,7 +80,7 @@ async function holdMarker(client: Client, panoramas: Panoramas, marker: Transiti
  * what lies under the pointer, another one stores it.
  */
 export function editInPlace(client: Client, panoramas: Panoramas): End {
-  const { display, clickers, people, editing, room, visit } = client;
+  const { display, clickers, editing, room, visit } = client;
   const listening = new AbortController();
   let hold: Hold | undefined;
   let withShift = false;
@@ -109,7 +109,7 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
   const click = () => {
     // The handles lie over everything else.
     if (hold?.handles.isTouched) return true;
-    if (!withShift || isBusy || !panoramas.current || !room.admin?.includes(people.uid)) return false;
+    if (!withShift || isBusy || !panoramas.current || !room.mayEdit) return false;
     hold?.store();
     if (hold) letGo();
     else void take(panoramas.pointed);

@@ -1,25 +1,35 @@
-import type { EventDocument } from '../../../model/event';
+import { documents } from '../../../backend/catalogue';
+import type { DocumentPath } from '../../../catalogue';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { editsRoom, runsRoom, type Grounds } from '../../../model/rights';
 import type { RoomRecord } from '../../../model/room';
 import type { AppDataService } from '../../services/app-data.service';
+import type { CompanyService } from '../../services/company.service';
 
-export interface Rights {
-  /** Administers the event; told by the user's own record in memory. */
-  event: boolean;
-  /** Administers the room. */
-  room: boolean;
-}
+type Here = Pick<AppDataService, 'instagramUser' | 'grounds' | 'userEventContainer'>;
 
-/** What a user may do here. It is worked out at every entry and never stored. */
-export function rightsOf(uid: string, event: EventDocument, room: RoomRecord): Rights {
-  const lists = (ids: readonly unknown[] | undefined) => (ids ?? []).some((id) => String(id) === uid);
-  return { event: lists(event.admins), room: lists(room.admin) };
-}
+/** Whether the user may change the present room and what stands in it. */
+export const editsHere = ({ instagramUser, grounds }: Omit<Here, 'userEventContainer'>): boolean =>
+  editsRoom(instagramUser, grounds);
 
-/** Whether the user looks after the present room: as its administrator, or with its key in the bag. */
-export function runsRoom({
-  admin,
-  room,
-  userEventContainer = [],
-}: Pick<AppDataService, 'admin' | 'room' | 'userEventContainer'>): boolean {
-  return admin || (Boolean(room?.key) && userEventContainer.some(({ name }) => name === room!.key));
+/** Whether the user looks after the present room: as an editor, or with its key in the bag. */
+export const runsHere = ({ instagramUser, grounds, userEventContainer }: Here): boolean =>
+  runsRoom(instagramUser, grounds, userEventContainer);
+
+/** The event whose administrators run the room; it may be another than the page's. */
+export const eventOf = ({ event }: RoomRecord): string => event || DEFAULT_WORLD;
+
+/** The records beside the room's own that give rights there. What cannot be read gives none. */
+export async function groundsAround(
+  room: RoomRecord,
+  { records }: Pick<CompanyService, 'records'>,
+): Promise<Omit<Grounds, 'room'>> {
+  const read = <T>(place: DocumentPath<T>) => records.read(place).catch(() => undefined);
+  const [event, company, plot, home] = await Promise.all([
+    read(documents.events().at(eventOf(room))),
+    room.company ? read(documents.companies().at(room.company)) : undefined,
+    read(documents.mapPoints(eventOf(room)).at(room.id)),
+    read(documents.events().at(DEFAULT_WORLD)),
+  ]);
+  return { event, company, plot, home };
 }

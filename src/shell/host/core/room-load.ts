@@ -1,5 +1,4 @@
 import { documents } from '../../../backend/catalogue';
-import type { CompanyDocument } from '../../../model/company';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
@@ -51,11 +50,4 @@ export async function loadLocalRoom(
     room: { ...room, localRoom: true, npcs, writs },
     activeWrits: Object.fromEntries(writs.map((writ) => [writ.group, writ])),
   };
-}
-
-export async function companyOf(
-  room: RoomRecord,
-  records: CompanyService,
-): Promise<CompanyDocument | undefined> {
-  return room.company ? records.records.read(documents.companies().at(room.company)) : undefined;
 }

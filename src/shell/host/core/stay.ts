@@ -1,11 +1,11 @@
 import { arrivalIn } from '../../../model/arrival';
 import { isGuest } from '../../../model/ids';
-import { platform } from '../../../model/platform';
+import type { Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
 import type { Host } from './host';
-import { rightsOf } from './rights';
-import { companyOf, deliveredRoom, isAdHoc } from './room-load';
+import { editsHere, eventOf, groundsAround } from './rights';
+import { deliveredRoom, isAdHoc } from './room-load';
 import { recallPlace } from './same-tab';
 import { startParts, type Visit } from './visit';
 import type { WorldFrame } from './world-frame';
@@ -18,6 +18,7 @@ const MEETING_SCREENS = ['meeting', 'dashboard', 'speakerroom'];
 export class Stay {
   private visit?: Visit;
   private endVisit = () => {};
+  private rightsKnown?: Promise<void>;
 
   constructor(
     private readonly host: Host,
@@ -58,7 +59,7 @@ export class Stay {
   /** The same room, edited: the visit goes on where it is. */
   async refresh(room: DeliveredRoom): Promise<void> {
     this.visit!.room = room;
-    this.show(room);
+    this.show(room, this.host.state.grounds);
     if (!isAdHoc(room.id)) await this.deliver(room);
   }
 
@@ -75,26 +76,33 @@ export class Stay {
 
   /** Hands the room to the world page, unless the user has moved on while its things were read. */
   private async deliver(room: DeliveredRoom): Promise<void> {
-    const delivered = await deliveredRoom(room, this.host.backend);
-    if (this.host.state.room === room) this.frame.setRoom(delivered);
-  }
-
-  /** What the room's record and the user's rights in it mean for the screen. */
-  private show(room: DeliveredRoom): void {
-    const { state, view } = this.host;
-    const user = state.instagramUser!;
-    state.room = room;
-    const rights = rightsOf(user.uid, state.event ?? {}, room);
-    if (rights.event) user.admin = true;
-    state.admin = rights.room;
-    view.showRoom(room, rights.room || user.uid === platform.administrator);
-    void this.findCompany(room);
-  }
-
-  private async findCompany(room: DeliveredRoom): Promise<void> {
     const { state, backend } = this.host;
-    const company = await companyOf(room, backend).catch(() => undefined);
-    if (!company || state.room !== room) return;
+    const [delivered] = await Promise.all([deliveredRoom(room, backend), this.rightsKnown]);
+    if (state.room === room) this.frame.setRoom({ ...delivered, mayEdit: state.admin });
+  }
+
+  /** What the room's record means for the screen. More of the user's rights may turn up once `known` is complete. */
+  private show(room: DeliveredRoom, known: Grounds = {}): void {
+    this.host.state.room = room;
+    this.judge(room, known);
+    this.rightsKnown = this.lookAround(room);
+  }
+
+  private judge(room: DeliveredRoom, known: Grounds): void {
+    const { state, view } = this.host;
+    const isOurs = String(state.event?.id) === eventOf(room);
+    state.grounds = { ...known, room, ...(isOurs && { event: state.event! }) };
+    state.admin = editsHere(state);
+    view.showRoom(room, state.admin);
+  }
+
+  private async lookAround(room: DeliveredRoom): Promise<void> {
+    const { state, backend } = this.host;
+    const around = await groundsAround(room, backend);
+    if (state.room !== room) return;
+    this.judge(room, around);
+    const { company } = around;
+    if (!company) return;
     state.company = company;
     const user = state.instagramUser;
     const worker = company.workers?.find(({ uid }) => uid === user?.uid);

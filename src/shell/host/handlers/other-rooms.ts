@@ -1,9 +1,9 @@
 import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
+import { holdsKey } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { holdsKey } from './room-keys';
 
 type Needs = Pick<Host, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
 
@@ -26,7 +26,7 @@ export async function goElsewhere(
     return;
   }
   const meeting = target.meetingName ? await whoMeets(target, backend) : [];
-  const isOpened = holdsKey(target.key, state)
+  const isOpened = holdsKey(state.instagramUser, target.key, state.userEventContainer)
     ? await askHolder(target, name, meeting, host)
     : await askVisitor(name, meeting, host);
   if (isOpened) leave();

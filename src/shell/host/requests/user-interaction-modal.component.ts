@@ -11,7 +11,7 @@ import '../../texts/requests.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { CurrentWorld } from '../core/current-world';
 import type { Host } from '../core/host';
-import { runsRoom } from '../core/rights';
+import { runsHere } from '../core/rights';
 import { askContact, goto, kick, videoConference, yoink } from './ask';
 
 type Person = Contact & { bio?: string; company?: string };
@@ -66,10 +66,10 @@ export class UserInteractionModalComponent implements OnDestroy {
 
   private show(person: Person): void {
     const guest = isGuest(person.uid);
-    const { admin, company } = this.state.instagramUser!;
+    const { company } = this.state.instagramUser!;
     this.user.set({ ...person, full_name: shownName(person) });
     // Colleagues have each other's contact already.
     this.canAskContact.set(!guest && !(company && company === person.company));
-    this.canKick.set(guest || Boolean(admin) || runsRoom(this.state));
+    this.canKick.set(guest || runsHere(this.state));
   }
 }

@@ -1,6 +1,7 @@
 import type { Injector } from '@angular/core';
 import { Accounts, type UserCredential } from '../../../backend/accounts';
-import { documents, fileAddress, functionAddress } from '../../../backend/catalogue';
+import { call } from '../../../backend/call';
+import { documents, fileAddress } from '../../../backend/catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
 import { connectPage } from '../backend';
@@ -50,9 +51,7 @@ export class AccountsBackend {
   async guest(): Promise<string> {
     const known = await this.current();
     if (known && isGuest(known)) return known;
-    const answer = await fetch(functionAddress(this.backend.config, 'guestSession'), { method: 'POST' });
-    if (!answer.ok) throw new Error(`No session for a guest (${answer.status}).`);
-    const { token } = (await answer.json()) as { token: string };
+    const { token } = await call('guestSession');
     return this.enter(() => this.session.signInWithToken(token));
   }
 

@@ -1,7 +1,7 @@
-import type { ChatMessage, RoomLine } from '../../model/chat';
-import type { TokenMetadata } from '../../model/token-metadata';
-import type { EventNotification, RoomNotification, UserNotification } from '../../model/notifications';
-import type { DailyPresence, Photo, PresenceEntry, RoomReport, WallImage } from '../../model/reports';
+import type { ChatMessage, RoomLine } from '../model/chat';
+import type { TokenMetadata } from '../model/token-metadata';
+import type { EventNotification, RoomNotification, UserNotification } from '../model/notifications';
+import type { DailyPresence, Photo, PresenceEntry, RoomReport, WallImage } from '../model/reports';
 import { realtime, type RealtimePath } from './paths';
 
 type Id = string | number;

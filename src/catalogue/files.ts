@@ -1,5 +1,4 @@
-import { DEFAULT_WORLD } from '../../model/platform';
-import type { PlatformConfig } from '../config';
+import { DEFAULT_WORLD } from '../model/platform';
 import { join } from './paths';
 
 type Id = string | number;
@@ -26,6 +25,6 @@ export const folders = {
 } as const;
 
 /** Where a stored file is downloaded. Files that came with the platform need no token. */
-export function fileAddress(config: Pick<PlatformConfig, 'storage'>, path: string): string {
+export function fileAddress(config: { storage: string }, path: string): string {
   return `${config.storage}${encodeURIComponent(path)}?alt=media`;
 }

@@ -1,0 +1,51 @@
+import { beforeAll, expect, test } from 'vitest';
+import { functions, type FunctionName } from '../../src/catalogue';
+import { loadFunctions } from '.';
+import { findFunction } from './registry';
+
+/** Functions that nobody has built yet. This list only gets shorter. */
+const NOT_BUILT: readonly FunctionName[] = [
+  'addFilesOnFolder',
+  'buyFromVantora',
+  'buyZintels',
+  'createNFT',
+  'equipAvatar',
+  'getAdminAssets',
+  'getAllBoards',
+  'getAllLists',
+  'getCollectionsFromShopify',
+  'getDatabaseNFTs',
+  'getElevenLabsVoices',
+  'getEvents',
+  'getHeyGenAvatars',
+  'getHeyGenVideoStatus',
+  'getHeyGenVoices',
+  'getListCards',
+  'getMembersOfBoard',
+  'getMetaDataPanoId',
+  'getNFTByOwner',
+  'getProductsFromShopify',
+  'getSymplaEventParticipant',
+  'getSymplaEvents',
+  'getTransactions',
+  'getWalletBalance',
+  'getWalletNFTs',
+  'makeAvatarFromUser',
+  'makeSymplaCheckin',
+  'moveCardsToList',
+  'postMail',
+  'sendLamports',
+  'sendWalletMail',
+  'tokenForTokenTransaction',
+  'transactionToZintel',
+  'transferToken',
+  'uploadAvatarReload',
+  'zoomAuthentication',
+];
+
+beforeAll(loadFunctions);
+
+test('every function of the catalogue is served, but for those still to be built', () => {
+  const missing = (Object.keys(functions) as FunctionName[]).filter((name) => !findFunction(name));
+  expect(missing.sort()).toEqual([...NOT_BUILT].sort());
+});

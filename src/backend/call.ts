@@ -1,0 +1,53 @@
+import { functionAddress, functions, type Answer, type FunctionName, type Question } from '../catalogue';
+import { loadConfig } from './config';
+
+/** The backend refused a call or could not carry it out; the message is in its own words. */
+export class CallRefused extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export interface CallOptions {
+  /** The call goes on when the page has gone. */
+  keepalive?: boolean;
+  signal?: AbortSignal;
+}
+
+type Given<F extends FunctionName> =
+  Record<never, never> extends Question<F>
+    ? [question?: Question<F>, options?: CallOptions]
+    : [question: Question<F>, options?: CallOptions];
+
+/** Asks a cloud function. The session's cookie says who is asking. */
+export async function call<F extends FunctionName>(
+  name: F,
+  ...[question, options]: Given<F>
+): Promise<Answer<F>> {
+  const config = await loadConfig();
+  const { method, body, answer } = functions[name];
+  const address = functionAddress(config, name, body ? undefined : question);
+  const response = await fetch(address, { ...options, method, ...(body && written(body, question ?? {})) });
+  if (!response.ok) throw new CallRefused(response.status, await faultOf(response));
+  const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
+  return (await read[answer.as]()) as Answer<F>;
+}
+
+function written(body: 'json' | 'form', question: object): RequestInit {
+  if (body === 'json')
+    return { headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(question) };
+  const form = new FormData();
+  for (const [name, value] of Object.entries(question) as [string, unknown][]) {
+    if (value instanceof Blob) form.set(name, value, value instanceof File ? value.name : name);
+    else if (value !== undefined) form.set(name, typeof value === 'string' ? value : JSON.stringify(value));
+  }
+  return { body: form };
+}
+
+async function faultOf(response: Response): Promise<string> {
+  const answer = (await response.json().catch(() => undefined)) as { error?: unknown } | undefined;
+  return typeof answer?.error === 'string' ? answer.error : `The backend answered ${response.status}.`;
+}

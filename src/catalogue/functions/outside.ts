@@ -1,0 +1,54 @@
+import { done, get, json, post } from './declare';
+import { id, list, optional, text, words } from './readers';
+
+interface Named {
+  id: string;
+  name: string;
+}
+
+export interface BoardCard extends Named {
+  url: string;
+  labels: { id: string }[];
+  idMembers: string[];
+  idBoard: string;
+}
+
+export interface ShopProduct {
+  title: string;
+  vendor: string;
+  handle: string;
+  image?: { src: string };
+  variants?: { price: string }[];
+}
+
+/** Ticketing, task boards, the shop and video meetings. Their accounts' keys stay with the backend. */
+export const outsideFunctions = {
+  /** The organiser's access token is looked up where a room is named. */
+  makeSymplaCheckin: get(
+    {
+      token: optional(words),
+      eventId: words,
+      ticketId: words,
+      room: optional(id),
+      vantoraEvent: optional(id),
+      key: optional(text),
+    },
+    json<unknown>(),
+  ),
+  getSymplaEvents: get({ token: words }, json<unknown>()),
+  getSymplaEventParticipant: get({ token: words, eventId: words }, json<unknown>()),
+
+  getAllBoards: get({ companyId: id }, json<Named[]>()),
+  getAllLists: get({ companyId: id, boardId: id }, json<Named[]>()),
+  getListCards: get({ companyId: id, listId: id }, json<BoardCard[]>()),
+  getMembersOfBoard: get({ companyId: id, boardId: id }, json<{ id: string; fullName: string }[]>()),
+  moveCardsToList: post({ companyId: id, toListId: id, cardsToMove: list(id) }, done),
+
+  getCollectionsFromShopify: get({}, json<{ smart_collections: { id: number; title: string }[] }>()),
+  getProductsFromShopify: get({ collection_id: id }, json<{ products: ShopProduct[] }>()),
+
+  /** For the events carousel of the public pages. */
+  getEvents: get({}, json<{ image: string; date: string; name: string }[]>()),
+  /** What lets a page join a video meeting. */
+  zoomAuthentication: post({ meetingNumber: words }, json<{ signature: string }>()),
+};

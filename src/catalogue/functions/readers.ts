@@ -1,0 +1,120 @@
+/** A question that other programs may have sent is not what it should be. The words go back to the caller. */
+export class WrongQuestion extends Error {}
+
+/** Reads one value of a question, or says what is wrong with it. `name` is the value's place in the question. */
+export type Reader<T> = (value: unknown, name: string) => T;
+
+const LONGEST_TEXT = 20_000;
+const LONGEST_LIST = 500;
+
+function wrong(name: string, wanted: string): never {
+  throw new WrongQuestion(`"${name}" must be ${wanted}.`);
+}
+
+/** Any text, the empty one too. Numbers count: ids, phones and codes are sent as either. */
+export const text: Reader<string> = (value, name) => {
+  const read = typeof value === 'number' ? String(value) : value;
+  return typeof read === 'string' && read.length <= LONGEST_TEXT ? read : wrong(name, 'a text');
+};
+
+/** A text with something in it. */
+export const words: Reader<string> = (value, name) => text(value, name) || wrong(name, 'a text');
+
+/** Names one record, and is no path to somewhere else. */
+export const id: Reader<string> = (value, name) => {
+  const read = text(value, name);
+  const one = read !== '' && read !== '.' && read !== '..' && !read.includes('/') && read.length <= 500;
+  return one ? read : wrong(name, 'an id');
+};
+
+export const email: Reader<string> = (value, name) => {
+  const read = text(value, name).trim().toLowerCase();
+  return read.length <= 254 && /^[^\s@/]+@[^\s@/]+\.[^\s@/]+$/.test(read) ? read : wrong(name, 'an e-mail');
+};
+
+/** A finite number. Addresses carry it as text. */
+export const number: Reader<number> = (value, name) => {
+  const read = typeof value === 'string' && value.trim() ? Number(value) : value;
+  return typeof read === 'number' && Number.isFinite(read) ? read : wrong(name, 'a number');
+};
+
+/** How many: a whole number from 1 on. */
+export const count: Reader<number> = (value, name) => {
+  const read = number(value, name);
+  return Number.isSafeInteger(read) && read > 0 ? read : wrong(name, 'a whole number above 0');
+};
+
+export const flag: Reader<boolean> = (value, name) => {
+  if (typeof value === 'boolean') return value;
+  return value === 'true' || (value !== 'false' && wrong(name, 'true or false'));
+};
+
+export const oneOf =
+  <const T extends string>(...known: readonly T[]): Reader<T> =>
+  (value, name) =>
+    known.find((each) => each === value) ?? wrong(name, `one of ${known.join(', ')}`);
+
+export const optional =
+  <T>(reader: Reader<T>): Reader<T | undefined> =>
+  (value, name) =>
+    value === undefined || value === null ? undefined : reader(value, name);
+
+/** For fields that are always there, with null for nothing. */
+export const orNull =
+  <T>(reader: Reader<T>): Reader<T | null> =>
+  (value, name) =>
+    value === undefined || value === null ? null : reader(value, name);
+
+export const list =
+  <T>(reader: Reader<T>, longest = LONGEST_LIST): Reader<T[]> =>
+  (value, name) => {
+    const read = parsed(value);
+    if (!Array.isArray(read) || read.length > longest) return wrong(name, `a list of up to ${longest}`);
+    return read.map((each, at) => reader(each, `${name}.${at}`));
+  };
+
+/** What a record holds, by field. */
+export interface Shape {
+  readonly [field: string]: Reader<unknown>;
+}
+
+type Held<R> = R extends Reader<infer T> ? T : never;
+type Missing<S> = { [K in keyof S]: undefined extends Held<S[K]> ? K : never }[keyof S];
+type Plain<T> = { [K in keyof T]: T[K] };
+export type RecordOf<S extends Shape> = Plain<
+  { [K in Exclude<keyof S, Missing<S>>]: Held<S[K]> } & { [K in Missing<S>]?: Held<S[K]> }
+>;
+
+/** A record of known fields. Others are left out, absent ones stay absent. */
+export const record =
+  <S extends Shape>(shape: S): Reader<RecordOf<S>> =>
+  (value, name) => {
+    const read = parsed(value);
+    if (typeof read !== 'object' || read === null || Array.isArray(read)) return wrong(name, 'a record');
+    const found: { [field: string]: unknown } = {};
+    for (const [field, reader] of Object.entries(shape)) {
+      const given = Object.hasOwn(read, field) ? (read as typeof found)[field] : undefined;
+      const held = reader(given, name ? `${name}.${field}` : field);
+      if (held !== undefined) found[field] = held;
+    }
+    return found as RecordOf<S>;
+  };
+
+/** A record whose fields nobody has looked at, such as an item that is being sent along. Believe nothing in it. */
+export const anyRecord: Reader<object> = (value, name) => {
+  const read = parsed(value);
+  return typeof read === 'object' && read !== null && !Array.isArray(read) ? read : wrong(name, 'a record');
+};
+
+/** A file in a form. */
+export const file: Reader<Blob> = (value, name) => (value instanceof Blob ? value : wrong(name, 'a file'));
+
+/** Addresses and forms carry lists and records as JSON text. */
+function parsed(value: unknown): unknown {
+  if (typeof value !== 'string') return value;
+  try {
+    return JSON.parse(value);
+  } catch {
+    return value;
+  }
+}

@@ -1,0 +1,35 @@
+import type { UserSkill, UserSkills } from '../../model/skills';
+import type { UserRecord } from '../../model/user';
+import { done, form, get, json, post } from './declare';
+import { anyRecord, file, id, list, number, oneOf, optional, record, text, words } from './readers';
+
+export const userFunctions = {
+  /** Others get a profile without contact data. */
+  getUser: get({ uid: id }, json<UserRecord>()),
+  getUserSkill: get({ uid: id, eventId: id }, json<UserSkills | UserSkill[]>()),
+  /** A session for somebody without an account. */
+  guestSession: post({}, json<{ uid: string; token: string }>()),
+  /** A user leaves a room. `logged` is when the page opened it. */
+  userLoggedOff: get(
+    {
+      uid: id,
+      roomId: id,
+      activeItens: optional(list(record({ objectId: id, start: optional(number), name: optional(text) }))),
+      logged: optional(number),
+    },
+    done,
+  ),
+
+  uploadAvatarImages: form(
+    { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s') },
+    json<{ url: string }>(),
+  ),
+  /** Has the user's avatar pictures made again. */
+  uploadAvatarReload: get({ uid: id }, done),
+  makeAvatarFromUser: post({ uid: id, url: words, avatarId: optional(text) }, json<{ avatarUrl: string }>()),
+  /** Puts a thing on an avatar of the avatar service, whose own key stays with the backend. */
+  equipAvatar: post({ avatarId: id, assetId: id }, done),
+
+  /** The device is the caller's, whatever `user` says. */
+  updateGCMToken: post({ token: words, user: optional(anyRecord) }, done),
+};

@@ -1,0 +1,91 @@
+import type { CompanyDocument } from './company';
+import type { EventDocument } from './event';
+import { isGuest } from './ids';
+import type { ItemDocument } from './item';
+import type { MapPoint } from './map-point';
+import { platform } from './platform';
+import type { RoomRecord } from './room';
+
+/** Whoever asks. Nobody and guests have no rights over things that last. */
+export type Person = { readonly uid: string } | null | undefined;
+
+/** What somebody carries. The server knows its records, pages the items they make of them. */
+export type Bag = readonly { readonly name?: string; readonly param?: object }[];
+
+/** The records that decide who may do what at a place. One that is missing gives no rights. */
+export interface Grounds {
+  readonly room?: Pick<RoomRecord, 'user' | 'admin' | 'key'>;
+  /** The room's plot on the world map. */
+  readonly plot?: Pick<MapPoint, 'owner'>;
+  readonly event?: Pick<EventDocument, 'admins' | 'promoter'>;
+  readonly company?: Pick<CompanyDocument, 'workers'>;
+  /** The default world: who administers it administers the platform. */
+  readonly home?: Pick<EventDocument, 'admins'>;
+}
+
+const hasAccount = (person: Person): person is { uid: string } =>
+  Boolean(person?.uid) && !isGuest(person!.uid);
+
+/** Ids stand in records as text or as numbers, and lists may be missing or damaged. */
+const lists = (ids: unknown, { uid }: { uid: string }) =>
+  Array.isArray(ids) && ids.some((id) => String(id) === uid);
+
+export function runsPlatform(person: Person, { home }: Pick<Grounds, 'home'>): boolean {
+  return hasAccount(person) && (person.uid === platform.administrator || lists(home?.admins, person));
+}
+
+/** Everything that happens in an event: its people, rooms, recipes and plots. */
+export function runsEvent(person: Person, grounds: Pick<Grounds, 'event' | 'home'>): boolean {
+  return hasAccount(person) && (lists(grounds.event?.admins, person) || runsPlatform(person, grounds));
+}
+
+/** The event's own record, which its promoter keeps too. */
+export function editsEvent(person: Person, grounds: Pick<Grounds, 'event' | 'home'>): boolean {
+  return (hasAccount(person) && grounds.event?.promoter === person.uid) || runsEvent(person, grounds);
+}
+
+export function runsCompany(person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean {
+  if (!hasAccount(person)) return false;
+  const workers: unknown = grounds.company?.workers;
+  const administers = (worker: { uid?: string; admin?: boolean } | null) =>
+    worker?.uid === person.uid && worker.admin === true;
+  return (Array.isArray(workers) && workers.some(administers)) || runsPlatform(person, grounds);
+}
+
+/** Changes the room and what stands in it: its owner and administrators, the plot's owner, the event's and company's. */
+export function editsRoom(person: Person, grounds: Grounds): boolean {
+  const { room } = grounds;
+  if (!room || !hasAccount(person)) return false;
+  return (
+    room.user === person.uid ||
+    lists(room.admin, person) ||
+    grounds.plot?.owner === person.uid ||
+    runsEvent(person, grounds) ||
+    runsCompany(person, grounds)
+  );
+}
+
+/**
+ * A key names the item that opens the room: any item of that name in the bag. Keys made for one door or room say so in
+ * `param` instead, and a key may be somebody's own id.
+ */
+export function holdsKey(person: Person, key: string | undefined, bag: Bag = []): boolean {
+  if (!key || !hasAccount(person)) return false;
+  const opens = ({ name, param }: Bag[number]) => {
+    const { door, room } = (param ?? {}) as { door?: unknown; room?: unknown };
+    return name === key || (door || room) === key;
+  };
+  return person.uid === key || bag.some(opens);
+}
+
+/** Looks after what goes on in the room: locks it, gives the word, removes people. Its key is enough for that. */
+export function runsRoom(person: Person, grounds: Grounds, bag?: Bag): boolean {
+  return editsRoom(person, grounds) || holdsKey(person, grounds.room?.key, bag);
+}
+
+export function ownsItem(
+  person: Person,
+  item: Partial<Pick<ItemDocument, 'owner' | 'admin'>> | null | undefined,
+): boolean {
+  return hasAccount(person) && (item?.owner === person.uid || lists(item?.admin, person));
+}
