@@ -18,11 +18,13 @@ export function serveSessionCookie(sessions: Sessions): RequestHandler {
     };
     return answer(request, response, async () => {
       if (!fromOwnSite(request)) throw new HttpFault(403, 'Sessions begin and end on this site only.');
+      // Pages that were opened without the shell can't read the cookie, and ask whose it is.
+      if (request.method === 'GET') return sendJson(response, { uid: sessions.callerOf(request)?.uid ?? '' });
       if (request.method === 'DELETE') {
         set('', 0);
         return sendJson(response, {});
       }
-      if (request.method !== 'POST') throw new HttpFault(405, 'Use POST or DELETE.');
+      if (request.method !== 'POST') throw new HttpFault(405, 'Use GET, POST or DELETE.');
       const claims = sessions.read(parseObject(await readBody(request, 20_000)).idToken, 'id');
       if (!claims) throw new HttpFault(401, 'The ID token does not hold.');
       set(sessions.issue(claims.sub, 'session', claims.auth_time), sessionSeconds);

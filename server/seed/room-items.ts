@@ -32,7 +32,7 @@ type Put = (room: Room, fields: ItemDocument) => string;
 function npcItem(
   id: string,
   { x, y, z, yaw, space }: Spot & { space: number },
-  greeting?: string,
+  greeting?: Words,
 ): ItemDocument {
   const param = npcParam(id);
   return {
@@ -54,11 +54,16 @@ function npcItem(
   };
 }
 
+/** The same in each reader's language; the first is that of whoever wrote it. */
+type Words = Record<'pt' | 'es' | 'en', string>;
+
 /** Words over a thing for those who are so near, in metres; `height` is that of the words. */
-function saying(text: string, height: number, near: number) {
+function saying(words: Words, height: number, near: number) {
+  const [text] = Object.values(words);
   const offset = { x: 0, y: 0, z: height };
   return action('text', {
     text,
+    translations: words,
     dx: near,
     dy: near,
     width: 1.6,
@@ -130,15 +135,27 @@ function plazaItems(book: Book, put: Put): void {
   });
   put(
     room,
-    npcItem('cida', characterSpot('plaza', 'guide'), 'Primeira vez aqui?\nChega mais, eu te conto tudo.'),
+    npcItem('cida', characterSpot('plaza', 'guide'), {
+      pt: 'Primeira vez aqui?\nChega mais, eu te conto tudo.',
+      es: '¿Primera vez aquí?\nAcércate, te lo cuento todo.',
+      en: 'First time here?\nCome closer, I’ll show you around.',
+    }),
   );
   put(
     room,
-    npcItem('nino', characterSpot('plaza', 'barista'), 'Vai um café?\nO primeiro é por minha conta.'),
+    npcItem('nino', characterSpot('plaza', 'barista'), {
+      pt: 'Vai um café?\nO primeiro é por minha conta.',
+      es: '¿Un café?\nEl primero lo invito yo.',
+      en: 'Coffee?\nThe first one is on me.',
+    }),
   );
   put(
     room,
-    npcItem('gigi', characterSpot('plaza', 'kiosk'), '¿Te animas con el sabor\nque todavía no tiene nombre?'),
+    npcItem('gigi', characterSpot('plaza', 'kiosk'), {
+      es: '¿Te animas con el sabor\nque todavía no tiene nombre?',
+      pt: 'Topa provar o sabor\nque ainda não tem nome?',
+      en: 'Care to try the flavour\nthat has no name yet?',
+    }),
   );
   put(room, npcItem('banca', characterSpot('plaza', 'flowers')));
   for (const screen of placeFiles('plaza').spaces[0]!.screens) put(room, screenItem(screen, room));
@@ -160,7 +177,17 @@ function plazaItems(book: Book, put: Put): void {
         }),
       ],
       onOver: [action('tooltip')],
-      onClose: [saying('O que tem esta semana?\nClique e descubra.', 2.5, 4)],
+      onClose: [
+        saying(
+          {
+            pt: 'O que tem esta semana?\nClique e descubra.',
+            es: '¿Qué hay esta semana?\nHaz clic y descúbrelo.',
+            en: 'What’s on this week?\nClick and find out.',
+          },
+          2.5,
+          4,
+        ),
+      ],
     },
   });
   const box = put(room, {
@@ -171,7 +198,17 @@ function plazaItems(book: Book, put: Put): void {
     static: true,
     triggers: {
       onClick: [action('container', { isDB: true })],
-      onClose: [saying('O que será que\ntem aqui dentro?', 1.2, 2.5)],
+      onClose: [
+        saying(
+          {
+            pt: 'O que será que\ntem aqui dentro?',
+            es: '¿Qué habrá\naquí dentro?',
+            en: 'I wonder what’s\nin here.',
+          },
+          1.2,
+          2.5,
+        ),
+      ],
     },
   });
   for (const [thing, name] of [
@@ -199,7 +236,19 @@ function otherViews(room: Room, board: Spot, put: Put): void {
     thumbnail: pictureOf('map'),
     name: 'Outros jeitos de ver a praça',
     static: true,
-    triggers: { onClose: [saying('A praça de cima,\nou em volta de você?', 2.5, 4)] },
+    triggers: {
+      onClose: [
+        saying(
+          {
+            pt: 'A praça de cima,\nou em volta de você?',
+            es: '¿La plaza desde arriba\no a tu alrededor?',
+            en: 'The square from above,\nor all around you?',
+          },
+          2.5,
+          4,
+        ),
+      ],
+    },
   });
   const origin = { x: 0, y: 0, z: 0, yaw: 0 };
   const posters = [
@@ -260,7 +309,19 @@ function flowerItems(put: Put): void {
     ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
     name: 'As flores da Grace',
     static: true,
-    triggers: { onClose: [saying('As flores da Grace,\ncolhidas hoje cedo', 2.1, 3)] },
+    triggers: {
+      onClose: [
+        saying(
+          {
+            pt: 'As flores da Grace,\ncolhidas hoje cedo',
+            es: 'Las flores de Grace,\nrecién cortadas esta mañana',
+            en: 'Grace’s flowers,\npicked this morning',
+          },
+          2.1,
+          3,
+        ),
+      ],
+    },
   });
 }
 
@@ -272,7 +333,14 @@ function mat({ x, y, z }: Spot): ItemDocument {
 function loungeItems(put: Put): void {
   const room = rooms.lounge;
   put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(room, npcItem('sol', characterSpot('lounge', 'host'), 'Hey, you made it!\nSofa or stage?'));
+  put(
+    room,
+    npcItem('sol', characterSpot('lounge', 'host'), {
+      en: 'Hey, you made it!\nSofa or stage?',
+      pt: 'Oi, que bom que você veio!\nSofá ou palco?',
+      es: '¡Hola, llegaste!\n¿Sofá o escenario?',
+    }),
+  );
   for (const screen of placeFiles('lounge').spaces[0]!.screens) put(room, screenItem(screen, room));
   put(room, looseItem(recipes.guitar, { x: -2.6, y: -5.9, z: 0.4, yaw: Math.PI }, 1));
   put(room, looseItem(recipes.ticket, { x: 3.2, y: 6.6, z: 0, yaw: 0 }, 0.3));
@@ -281,7 +349,14 @@ function loungeItems(put: Put): void {
 function workshopItems(book: Book, put: Put): void {
   const room = rooms.workshop;
   put(room, { ...mat({ x: 0, y: 6.3, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(room, npcItem('julian', characterSpot('workshop', 'maker'), 'Pasa, pasa.\n¿Hacemos una silla?'));
+  put(
+    room,
+    npcItem('julian', characterSpot('workshop', 'maker'), {
+      es: 'Pasa, pasa.\n¿Hacemos una silla?',
+      pt: 'Entra, entra.\nVamos fazer uma cadeira?',
+      en: 'Come on in.\nShall we build a chair?',
+    }),
+  );
   for (const screen of placeFiles('workshop').spaces[0]!.screens) put(room, screenItem(screen, room));
   for (const step of [0, 1, 2, 3]) {
     put(room, looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }));

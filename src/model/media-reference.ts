@@ -10,6 +10,8 @@ export interface MediaReference {
   id: string;
 }
 
+type Lists = Pick<RoomRecord, 'textures' | 'packs'>;
+
 const OWN = /^(i3d|i2d|img|model|animation|video|texture)-(.+)$/;
 const PACKED = /^pack-([^-]+)-([^-]+)-(.+)$/;
 const LIST_OF: Partial<Record<MediaKind, MediaList>> = {
@@ -43,22 +45,28 @@ export function actionReference(entry: Media, pack?: { id: string }): string {
  * The entry that a reference names. The reference's own kind decides the list where it tells one, else `list` does.
  * Entries are known by `id`, else by `transaction`; older references count the entry's position.
  */
-export function findMedia(
-  room: Pick<RoomRecord, 'textures' | 'packs'>,
-  text: string | null | undefined,
-  list: MediaList,
-): Media | undefined {
+export function findMedia(room: Lists, text: string | null | undefined, list: MediaList): Media | undefined {
   const reference = parseMediaReference(text);
   if (!reference) return undefined;
   const lists: MediaLists | undefined =
     reference.pack === undefined ? room.textures : room.packs?.[reference.pack];
-  const entries: Media[] | undefined = lists?.[LIST_OF[reference.kind] ?? list];
-  return entries?.find((entry) => named(entry) === reference.id) ?? entries?.[Number(reference.id)];
+  const named = LIST_OF[reference.kind] ?? list;
+  return (
+    pick(lists?.[named], reference.id) ??
+    (reference.pack === undefined ? pick(allMedia(room, named), reference.id) : undefined)
+  );
 }
+
+/** The room's own entries, and after them those of its packs: older references count on through all of them. */
+const allMedia = ({ textures, packs }: Lists, list: MediaList): Media[] =>
+  [textures, ...Object.values(packs ?? {})].flatMap((lists): Media[] => lists?.[list] ?? []);
+
+const pick = (entries: Media[] | undefined, id: string): Media | undefined =>
+  entries?.find((entry) => nameOf(entry) === id) ?? entries?.[Number(id)];
 
 /** The address behind a media text: the text itself when it is one, else the entry's. */
 export function mediaAddress(
-  room: Pick<RoomRecord, 'textures' | 'packs'>,
+  room: Lists,
   text: string | null | undefined,
   list: MediaList,
 ): string | undefined {
@@ -67,13 +75,14 @@ export function mediaAddress(
   return entry && addressOf(entry);
 }
 
+/** Of two forms of an entry the richer one counts. */
 function addressOf(entry: Media): string | undefined {
   if ('url' in entry) return entry.url;
   if ('i3d' in entry || 'i2d' in entry) return entry.i3d || entry.i2d;
-  return 'model' in entry || 'fbx' in entry ? entry.model || entry.fbx : undefined;
+  return 'model' in entry || 'fbx' in entry ? entry.fbx || entry.model : undefined;
 }
 
-function named({ id, transaction }: Media): string | undefined {
+function nameOf({ id, transaction }: Media): string | undefined {
   const name = id ?? transaction;
   return name === undefined ? undefined : String(name);
 }

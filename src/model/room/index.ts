@@ -1,6 +1,7 @@
 export * from './grids';
 export * from './media';
 export * from './new-rooms';
+export * from './older';
 export * from './pictures';
 export * from './record';
 export * from './space-grid';

@@ -1,11 +1,15 @@
+import { olderModels, olderPictures } from './older';
 import type { RoomRecord } from './record';
 
 /** How a room is shown: as a 3D scene, as 360-degree pictures, or flat, on tiles. */
 export type RoomView = 'deep' | 'photo' | 'flat';
 
 /** A room without any scenery is an empty floor of tiles. */
-export function viewOf({ view, ar, background3d, backgroundPhoto, background2d }: RoomRecord): RoomView {
+export function viewOf(room: RoomRecord): RoomView {
+  const { view, ar, background3d, backgroundPhoto, background2d } = room;
   if (view === '2D' && background2d?.length) return 'flat';
   if (ar || background3d?.length) return 'deep';
-  return backgroundPhoto?.length ? 'photo' : 'flat';
+  if (backgroundPhoto?.length) return 'photo';
+  if (olderModels(room).length) return 'deep';
+  return olderPictures(room).length ? 'photo' : 'flat';
 }

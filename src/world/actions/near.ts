@@ -2,6 +2,7 @@ import { actionKind, readParam, type ActionKind, type ItemAction, type ParamOf }
 import type { Entity } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Triggerable } from './registry';
+import { spokenIn } from './spoken';
 
 /** What a thing does while the user is near it. */
 export interface NearAction {
@@ -69,7 +70,11 @@ export class Closeness {
     const known = actionKind(kind);
     const setUp = known && kinds.get(known);
     if (!setUp) return [];
-    const action = setUp(readParam(known, param) as never, this.client, this.target);
+    const action = setUp(
+      readParam(known, spokenIn(this.client.page.lg, param)) as never,
+      this.client,
+      this.target,
+    );
     return [{ action, dx: param?.dx || USUAL, dy: param?.dy || USUAL, isNear: false }];
   }
 }

@@ -5,6 +5,8 @@ import type { End } from '../client/part';
 /** Texts are drawn in pixels: so many to a metre. */
 const PIXELS = 160;
 const FROM_AFAR = 1.8;
+/** Metres from the eye. */
+const COMFORTABLE = 5.5;
 
 /** All lengths in metres. */
 export interface Words {
@@ -37,8 +39,18 @@ export function makePanel(client: Client, target: Entity, words: Words): Entity 
     radius: size * 0.6 * PIXELS,
     wrap: width > 0,
   };
+  if (!client.flat) panel.addBehaviour(() => keepReadable(client, panel, target, scale));
   panel.paint = new Text(text, style).size(width * PIXELS, 0).origin(0.5, standing ? 1 : 0.5);
   return panel;
+}
+
+/** From nearer it looks no larger than from there: a card is to be read, and not to hide the world. */
+function keepReadable({ vp1 }: Client, panel: Entity, target: Entity, scale: number): void {
+  const { x, y, z } = vp1.camera.translation;
+  const { translation: at } = target;
+  const far = Math.hypot(x - at.x, y - at.y, z - at.z - panel.translation.z * target.scale.z);
+  const size = scale * Math.min(1, far / COMFORTABLE);
+  panel.scaleTo(size / target.scale.x, size / target.scale.y, 1);
 }
 
 /** The panels over each thing. The last one is shown: two would cover each other. */

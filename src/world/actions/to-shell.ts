@@ -11,7 +11,7 @@ defineAction('door', (param, run) => {
   playSound('door');
   const { roomToGo, password, locked, writ, writTest } = param;
   // Without a shell nobody can be asked for a key or a quest: only open doors to other rooms lead anywhere.
-  if (!client.people.alone) client.postMessage('door', formOf({ ...param }, run));
+  if (client.hasShell) client.postMessage('door', formOf({ ...param }, run));
   else if (roomToGo && !password && !locked && !writ && !writTest) goToRoom(client, roomToGo);
 });
 defineAction('writAction', (param, run) => {

@@ -7,11 +7,8 @@ import { Attention } from './attention';
 import { Motions } from './body/motions';
 import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
-import { earshotOf, loudness } from './hearing';
 import { Labels, type Labelled } from './labels/labels';
 
-/** Seconds between two looks at the distances. */
-const HEARING_EVERY = 0.2;
 const CLIPS = 'avatars/animations/clips.glb';
 
 const everybody = new WeakMap<Client, Promise<Characters>>();
@@ -35,7 +32,6 @@ export class Characters {
   readonly labelled = new Set<Labelled>();
   private readonly labels: Labels;
   private readonly attention = new Attention();
-  private untilHearing = 0;
 
   private constructor(
     private readonly client: Client,
@@ -45,7 +41,7 @@ export class Characters {
     this.crowd = new Crowd(
       world,
       motions,
-      (from, way, far) => client.ground.clear(from, way, far),
+      (from, way, far) => client.ground.clear(from, way, far, true),
       client.page.config,
     );
     this.labels = new Labels(client.display.renderer, world);
@@ -75,22 +71,6 @@ export class Characters {
   step(seconds: number): void {
     for (const container of this.containers.values()) container.step(seconds);
     this.attention.step(this.containers, seconds);
-    this.untilHearing -= seconds;
-    if (this.untilHearing > 0) return;
-    this.untilHearing = HEARING_EVERY;
-    this.hear();
-  }
-
-  private hear(): void {
-    const { talk, pose, room } = this.client;
-    if (!talk) return;
-    const earshot = earshotOf(room);
-    for (const container of this.containers.values()) {
-      const { person, figure, isSelf } = container;
-      if (isSelf) continue;
-      const away = { x: figure.stance.x - pose.at.x, y: figure.stance.y - pose.at.y };
-      talk.setVolume(person.uid, container.isSeen() ? loudness(person.signs, away, earshot) : 0);
-    }
   }
 
   draw(seconds: number): void {

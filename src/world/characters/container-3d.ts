@@ -11,6 +11,7 @@ import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
 import { showHealth } from './fighters';
 import { Label } from './labels/label';
+import { nameOver } from './names';
 import { clipOf } from './signs';
 import { opacityAt } from './transparency';
 import { Trail, type Place } from './trail';
@@ -49,8 +50,8 @@ export class CharacterContainer3D extends Entity {
   /** The record has changed. */
   updateUser(): void {
     this.character.updateAvatar(this.person.record);
-    const { full_name, profile_picture } = this.person.record;
-    this.label.call(full_name || `Usuario Deslogado${this.person.uid}`, profile_picture);
+    const { record } = this.person;
+    this.label.call(nameOver(this.client, record), record.profile_picture);
   }
 
   /** Shows a line over the head for five seconds, in the name's place. */
@@ -82,7 +83,10 @@ export class CharacterContainer3D extends Entity {
     this.label.showSigns(this.person, this.client.engine.textures);
     showHealth(this.client, this.label, this.person);
     this.solveTransparency();
-    this.character.setVisibility(client.view.panelView || !this.isSeen());
+    const isSeen = this.isSeen();
+    // Where the figure stands is kept true there.
+    this.person.seenAt = isSeen ? figure.stance : undefined;
+    this.character.setVisibility(client.view.panelView || !isSeen);
   }
 
   /** Speaking shows in the hands and around the photo. */

@@ -1,11 +1,16 @@
 import type { Vector } from '../../engine/core';
 import { viewOf, type RoomRecord } from '../../model/room';
+import type { Client } from '../client/client';
 import type { Signs } from '../client/people';
+import type { Talk } from '../client/talk';
 
 const NEAR = 0.9;
 const FAR = 0.01;
 /** Voices don't break off at the border: they fade over this part of the distance. */
 const FADE = 0.25;
+
+/** Milliseconds between two looks at the distances. */
+const EVERY = 200;
 
 /** How many tiles apart people in rooms of tiles still talk. */
 const TILES = 3;
@@ -24,4 +29,19 @@ export function loudness({ volume }: Signs, away: Pick<Vector, 'x' | 'y'>, reach
   const beyond = Math.max(Math.abs(away.x), Math.abs(away.y)) / reach - 1;
   if (beyond < 0) return NEAR;
   return Math.max(FAR, NEAR * (1 - beyond / FADE));
+}
+
+/** Keeps everybody as loud as they are near, in every kind of room. */
+export function hearOthers({ engine, people, pose, visit }: Client, talk: Talk): void {
+  let heardAt = 0;
+  engine.on('stepped', (_delta, time) => {
+    if (time - heardAt < EVERY) return;
+    heardAt = time;
+    const earshot = earshotOf(visit.room);
+    for (const { uid, signs, seenAt } of people.all) {
+      if (uid === people.uid) continue;
+      const away = seenAt && { x: seenAt.x - pose.at.x, y: seenAt.y - pose.at.y };
+      talk.setVolume(uid, away ? loudness(signs, away, earshot) : 0);
+    }
+  });
 }

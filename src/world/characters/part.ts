@@ -2,6 +2,7 @@ import type { WorldPart } from '../client/part';
 import { isForLooking } from '../control/look-around';
 import { charactersOf } from './characters';
 import { clickOn, personUnderPointer } from './clicks';
+import type { CharacterContainer3D } from './container-3d';
 import { prepareFighters } from './fighters';
 import { streamedPerson } from './streamed-person';
 
@@ -38,12 +39,12 @@ export const charactersPart: WorldPart = {
     const speaking = client.talk?.on('speaking', (uid, speaks) =>
       characters.containers.get(uid)?.speak(speaks),
     );
-    const click = () => {
-      const person = personUnderPointer(client, characters.containers.values());
-      if (person) clickOn(client, person);
-      return person !== undefined;
-    };
-    client.clickers.push(click);
+    const unregister = client.pointer.add<CharacterContainer3D>('person', {
+      find: () => personUnderPointer(client, characters.containers.values()),
+      far: ({ figure }) => figure.distance,
+      cursor: '',
+      click: (person) => clickOn(client, person),
+    });
     if (!isForLooking(room))
       client.showsSelf = () => characters.containers.get(client.uid)?.isInPicture ?? false;
     let seconds = 0;
@@ -57,7 +58,7 @@ export const charactersPart: WorldPart = {
       client.showsSelf = undefined;
       rest?.();
       if (speaking) client.talk?.off(speaking);
-      client.clickers.splice(client.clickers.indexOf(click), 1);
+      unregister();
       engine.off(stepped);
       display.off(drawing);
       for (const { uid } of people.all) characters.part(uid);

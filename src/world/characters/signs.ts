@@ -6,8 +6,8 @@ const PICTURES = '/assets/game-ui/emojis/';
 /** Signs that aren't feelings but say how somebody can be reached. */
 const STATES = new Set(['noword', 'video', 'localChat', String(PRESENCE.away), String(PRESENCE.muted)]);
 
-/** Feelings that the whole body shows. */
-const CLIPS: Record<string, string> = { laughclosed: 'dance', sleep: 'sleep' };
+/** What the whole body shows: by the name of a feeling, or by the number that presence tells. */
+const CLIPS: Record<string, string> = { laughclosed: 'dance', sleep: 'sleep', '27': 'dance' };
 
 /** The picture that floats over the head, by name; empty for none. */
 export function emojiOf({ signs, position }: Person): string {
@@ -25,6 +25,7 @@ export function stateOf({ signs, position }: Person): string {
   return STATES.has(status) ? status : '';
 }
 
-export const clipOf = ({ signs }: Person): string | undefined => CLIPS[signs.action];
+export const clipOf = ({ signs, position }: Person): string | undefined =>
+  CLIPS[signs.action || String(position?.a)];
 
 export const pictureOf = (name: string): string => `${PICTURES}${name}.png`;

@@ -3,6 +3,7 @@ import { standing } from '../../game/direction';
 import { streamedClasses, type UserCreateData } from '../../game/streamed-classes';
 import type { Client } from '../client/client';
 import type { Streamed } from '../client/people';
+import { nameFromServer } from './names';
 
 /** An own figure of another connection that comes so long after the own entry is a later login of the account. */
 const LATER_LOGIN = 60_000;
@@ -33,7 +34,7 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       super(id);
       this.uid = uid;
       client.people.streamed.set(uid, this);
-      if (!client.people.find(uid)) client.people.meet({ uid, full_name: username });
+      if (!client.people.find(uid)) client.people.meet({ uid, ...nameFromServer(uid, username) });
       if (uid === client.uid && id !== client.people.ownEntity) giveWay();
     }
 
@@ -50,7 +51,7 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       else if ((section === 'hitPoints' || section === 'staminaPoints') && data && person.fight)
         person.fight[section] = Number(data);
       else if (section === 'username' && data && !record.full_name)
-        client.people.meet({ uid, full_name: data });
+        client.people.meet({ uid, ...nameFromServer(uid, data) });
     }
 
     override destroy(): void {

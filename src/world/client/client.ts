@@ -3,7 +3,7 @@ import { ROOM_3D, ThreeRenderComponent, type RenderOptions } from '../../engine/
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
-import { viewOf, type DeliveredRoom } from '../../model/room';
+import { readOlderScenery, viewOf, type DeliveredRoom } from '../../model/room';
 import type { FlatStage } from '../flat/stage';
 import { KeyCommands } from '../keys/key-commands';
 import { Notices } from '../notices/notices';
@@ -18,8 +18,10 @@ import { Loads } from './loads';
 import type { Page } from './page';
 import type { End, WorldPart } from './part';
 import { People } from './people';
+import { Pointer } from './pointer';
 import { Pose } from './pose';
 import type { Talk } from './talk';
+import { Things } from './things';
 import { View } from './view';
 import { Visit } from './visit';
 
@@ -51,14 +53,18 @@ export class Client extends Emitter<ClientEvents> {
 
   readonly loads = new Loads();
   readonly visit = new Visit();
+  readonly things = new Things(this.visit);
   readonly people = new People();
   readonly pose = new Pose();
   readonly view = new View();
   readonly editing = new Editing();
+  readonly pointer = new Pointer();
   readonly inbox = new Inbox();
   readonly keys = new KeyCommands(() => performance.now());
   readonly notices: Notices;
   ground: Ground = openGround;
+  /** A shell stands around the page and has told who the user is. */
+  hasShell = false;
   /** The own user's legs, where one walks. */
   walk?: Legs;
   /** While the user wears one. */
@@ -114,6 +120,7 @@ export class Client extends Emitter<ClientEvents> {
   async processRoom(room: DeliveredRoom): Promise<void> {
     this.leaveRoom();
     const turn = ++this.entering;
+    readOlderScenery(room);
     this.visit.room = room;
     const view = viewOf(room);
     const parts = this.parts.filter(({ views }) => !views || views.includes(view));
@@ -136,13 +143,6 @@ export class Client extends Emitter<ClientEvents> {
   /** Changes the room inside the page. */
   restartRoom(room: DeliveredRoom): Promise<void> {
     return this.processRoom(room);
-  }
-
-  /** Whoever stands under the pointer (a person, a thing) may take a click before the ground does. The last is asked first. */
-  readonly clickers: (() => boolean)[] = [];
-
-  clickTaken(): boolean {
-    return this.clickers.findLast((takes) => takes()) !== undefined;
   }
 
   postMessage<Kind extends FromWorldKind>(kind: Kind, ...fields: FieldsOf<FromWorldKinds[Kind]>): void {

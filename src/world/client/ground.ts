@@ -1,4 +1,4 @@
-import type { Tile, Vector } from '../../engine/core';
+import type { Tile, Vector, VisualObject } from '../../engine/core';
 import type { End } from './part';
 import type { SpaceId } from '../../model/same-space';
 
@@ -13,14 +13,31 @@ export interface Seat extends Vector {
   yaw: number;
 }
 
-/** What people walk on. The room's scenery provides it; without one, everything is open at height 0. */
+/** Something that stands on the ground. */
+export interface Obstacle {
+  object: VisualObject;
+  /** One walks round it. */
+  stopsFeet: boolean;
+  /** One doesn't see through it: the camera stays on this side. */
+  stopsLooks: boolean;
+}
+
+/**
+ * What people walk on, and all that stands in their way: walls, things and characters. Walking, way finding and the
+ * camera ask it. The room's scenery provides it; without one, everything is open at height 0.
+ */
 export interface Ground {
   /** The floor under a point, or none beyond the edge. */
   under(x: number, y: number, z: number): Footing | undefined;
   /** The way between two points along walkable ground, without the start; empty when there is none. */
   way(from: Vector, to: Vector): Vector[];
-  /** How far one can look or step from a point in a direction (unit length) before something stands there. */
-  clear(from: Vector, direction: Vector, far: number): number;
+  /**
+   * How far one can look or step from a point in a direction (unit length) before something stands there: a wall, or a
+   * thing unless one looks past those.
+   */
+  clear(from: Vector, direction: Vector, far: number, pastThings?: boolean): number;
+  /** Something stands there now. Returns its end; what has moved is told anew. */
+  block(obstacle: Obstacle): End;
   /**
    * On ground of tiles: the middle of the nearest free tile where none of the others stands. Of two who step aside at
    * once, one looks `mirrored`.
@@ -37,4 +54,5 @@ export const openGround: Ground = {
   clear: (_from, _direction, far) => far,
   seats: [],
   addSeat: () => () => undefined,
+  block: () => () => undefined,
 };

@@ -19,6 +19,8 @@ export interface Person {
   record: UserRecord;
   /** The latest place that presence told; the own user's is `Pose`. */
   position?: PositionDocument;
+  /** Where the figure is now for this page's user, in metres or tiles; nowhere for one who can't be seen. */
+  seenAt?: { x: number; y: number };
   /** The line just said, shown over the figure for a while. */
   line?: string;
   /** The way they look, if they have turned their view: radians, as with `Pose.yaw`. */
@@ -53,7 +55,7 @@ export class People extends Emitter<PeopleEvents> {
   uid = '';
   /** What the game server made for this page's user. Another one of the same user is a login elsewhere. */
   ownEntity = '';
-  /** The page has no shell around it: nobody else learns of the own user. */
+  /** There is neither a shell nor a session: nobody else learns of the own user. */
   alone = false;
   /** Those whom the game server shows, by user id. */
   readonly streamed = new Map<string, Streamed>();

@@ -13,8 +13,6 @@ export class View {
   globalZoom = 1;
   /** Selfie view: the camera looks the own figure in the face. */
   instagram = false;
-  /** A drag moves a thing that the user has taken hold of. */
-  holdsThing = false;
   /** Dragging shifts the view over the ground instead of turning it. */
   panning = false;
   /** How far, in metres from the own figure. */

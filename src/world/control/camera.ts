@@ -20,11 +20,19 @@ const IN = 25;
 const OUT = 4;
 /** With its back to a wall it looks over the figure's head. */
 const OVER = 0.4;
+/** Metres that it rises to look over what hides the figure from the hips down: a fountain, a hedge. */
+const RISES = [0, 0.6, 1.2, 1.8];
+const HIPS = 0.8;
+/** Seconds between two looks at that. */
+const LOOKS_EVERY = 0.12;
 
 /** Stands behind the own figure, comes closer where a wall is in the way, and never ends in one or in a head. */
 export class FollowCamera {
   private boom = BOOM;
   private over = 0;
+  private rise = 0;
+  private wantedRise = 0;
+  private untilLook = 0;
   private readonly focus = vector();
   private readonly back = vector();
   private readonly ahead = vector();
@@ -47,10 +55,17 @@ export class FollowCamera {
     const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
     this.boom += (boom - this.boom) * part(boom < this.boom ? IN : OUT);
     this.over += (over - this.over) * part(OUT);
-    this.settled = true;
     view.hidesSelf = this.boom < TOO_CLOSE;
     place.set(focus.x + back.x * this.boom, focus.y + back.y * this.boom, focus.z + back.z * this.boom);
     place.z = Math.max(place.z, pose.at.z + 0.25);
+    this.untilLook -= seconds;
+    if (this.untilLook <= 0 || !this.settled) {
+      this.untilLook = LOOKS_EVERY;
+      this.wantedRise = view.hidesSelf ? 0 : this.riseOver(place);
+    }
+    this.rise += (this.wantedRise - this.rise) * part(OUT);
+    place.z += this.rise;
+    this.settled = true;
     const { camera } = vp1;
     (camera.model() as Camera).up.set(0, 0, 1);
     camera.translateTo(place.x, place.y, place.z);
@@ -82,6 +97,23 @@ export class FollowCamera {
       free = Math.min(free, ground.clear(focus, edge, length));
     }
     return free;
+  }
+
+  /** The least that shows the figure whole from a place, and 0 where nothing does. */
+  private riseOver(place: Vector): number {
+    const { focus } = this;
+    const { at } = this.client.pose;
+    const hips = { x: at.x, y: at.y, z: at.z + HIPS };
+    return RISES.find((rise) => this.sees(place, rise, hips) && this.sees(place, rise, focus)) ?? 0;
+  }
+
+  private sees(place: Vector, rise: number, from: Vector): boolean {
+    const { edge } = this;
+    edge.x = place.x - from.x;
+    edge.y = place.y - from.y;
+    edge.z = place.z + rise - from.z;
+    const far = toUnit(edge);
+    return this.client.ground.clear(from, edge, far) >= far;
   }
 
   /** From the focus to the camera. In the selfie view it looks the figure in the face. */

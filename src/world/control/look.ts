@@ -1,4 +1,5 @@
 import type { Client } from '../client/client';
+import type { Gesture } from '../client/pointer';
 import type { View } from '../client/view';
 
 /** A tenth of a degree three times over for each pixel of a drag. */
@@ -12,10 +13,11 @@ const FARTHEST_PAN = 15;
 const isFinger = ({ pointerType }: PointerEvent) => pointerType === 'touch';
 const within = (metres: number) => Math.min(FARTHEST_PAN, Math.max(-FARTHEST_PAN, metres));
 
-/** What a drag and a click do in the room one is in. */
-export interface Pointing {
+/** What a drag does in the room one is in, where nothing that was pressed takes it. */
+export interface Steering {
   drag(x: number, y: number, byFinger: boolean): void;
-  click(byFinger: boolean): void;
+  /** The user has tapped, on whatever it was. */
+  tapped?(byFinger: boolean): void;
   /** The wheel brings the world nearer. */
   readonly zooms: boolean;
 }
@@ -34,6 +36,20 @@ export function shiftView({ pan, cameraAngleX: yaw, globalZoom }: View, x: numbe
   pan.y = within(pan.y + (x * Math.sin(yaw) - y * Math.cos(yaw)) * step);
 }
 
+function gestureOf(event: PointerEvent, canvas: HTMLElement): Gesture {
+  const { left, top } = canvas.getBoundingClientRect();
+  const { pointerId: id, clientX, clientY, shiftKey, altKey } = event;
+  return {
+    id,
+    by: isFinger(event) ? 'finger' : 'mouse',
+    x: clientX - left,
+    y: clientY - top,
+    shiftKey,
+    altKey,
+    ctrlKey: event.ctrlKey || event.metaKey,
+  };
+}
+
 /** Tells clicks from drags, with mouse or finger. Two fingers zoom. */
 export class Look {
   private readonly fingers = new Map<number, { x: number; y: number }>();
@@ -42,11 +58,12 @@ export class Look {
 
   constructor(
     private readonly client: Client,
-    private readonly pointing: () => Pointing,
+    private readonly steering: () => Steering,
   ) {
     const { canvas } = client.display;
     const { signal } = this.listening;
-    canvas.addEventListener('pointerdown', this.press, { signal });
+    // After all that listens on the canvas itself, such as handles that find out whether they are touched.
+    canvas.parentElement!.addEventListener('pointerdown', this.press, { signal });
     window.addEventListener('pointermove', this.drag, { signal });
     window.addEventListener('pointerup', this.release, { signal });
     window.addEventListener('pointercancel', this.drop, { signal });
@@ -59,8 +76,11 @@ export class Look {
   }
 
   private readonly press = (event: PointerEvent) => {
+    const { display, pointer } = this.client;
+    if (event.target !== display.canvas) return;
     this.fingers.set(event.pointerId, { x: event.clientX, y: event.clientY });
     if (this.fingers.size === 1) this.way = 0;
+    if (event.button === 0) pointer.press(gestureOf(event, display.canvas));
   };
 
   private readonly drag = (event: PointerEvent) => {
@@ -72,9 +92,8 @@ export class Look {
     finger.x = event.clientX;
     finger.y = event.clientY;
     this.way += Math.abs(x) + Math.abs(y);
-    if (this.way < STILL) return;
-    const { view } = this.client;
-    if (view.holdsThing) return;
+    const { view, pointer, display } = this.client;
+    if (pointer.move(gestureOf(event, display.canvas), x, y) || this.way < STILL) return;
     view.cameraMove = true;
     if (this.fingers.size > 1) {
       view.zoomBy(this.spread() / (before || 1));
@@ -84,24 +103,29 @@ export class Look {
       shiftView(view, x, y);
       return;
     }
-    this.pointing().drag(x, y, isFinger(event));
+    this.steering().drag(x, y, isFinger(event));
   };
 
   private readonly release = (event: PointerEvent) => {
     const wasClick = this.fingers.size === 1 && this.way < STILL && event.button === 0;
+    const gesture = gestureOf(event, this.client.display.canvas);
     if (this.client.view.cameraMove) this.tellAngle();
+    if (wasClick) {
+      this.steering().tapped?.(isFinger(event));
+      this.client.pointer.click(gesture);
+    }
     this.drop(event);
-    if (wasClick) this.pointing().click(isFinger(event));
   };
 
   private readonly drop = (event: PointerEvent) => {
-    this.fingers.delete(event.pointerId);
+    if (!this.fingers.delete(event.pointerId)) return;
+    this.client.pointer.release(gestureOf(event, this.client.display.canvas));
     if (this.fingers.size === 0) this.client.view.cameraMove = false;
   };
 
   private readonly wheel = (event: WheelEvent) => {
     event.preventDefault();
-    if (!this.pointing().zooms) return;
+    if (!this.steering().zooms) return;
     this.client.view.zoomBy(event.deltaY > 0 ? 0.92 : event.deltaY < 0 ? 1.08 : 1);
   };
 

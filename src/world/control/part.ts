@@ -3,10 +3,11 @@ import type { WorldPart } from '../client/part';
 import { FollowCamera } from './camera';
 import { takeShellControls } from './from-shell';
 import { WalkKeys } from './keys';
-import { Look, turnView, type Pointing } from './look';
+import { Hover } from './hover';
+import { Look, turnView, type Steering } from './look';
 import { isForLooking, LookAround } from './look-around';
 import { Reports } from './reports';
-import { targetUnderPointer } from './target';
+import { targetUnderPointer, type Target } from './target';
 import { Walk } from './walk';
 
 /** The own user's legs and eyes. In rooms without a figure there are only the eyes. */
@@ -23,21 +24,26 @@ export const controlPart: WorldPart = {
     const looksOnly = () => isForLooking(client.room);
     const camera = new FollowCamera(client);
     const reports = new Reports(client);
-    const deep: Pointing = {
+    const deep: Steering = {
       drag: (x, y, byFinger) => (looksOnly() ? around.drag(x, y, byFinger) : turnView(client, x, y)),
-      click(byFinger) {
-        if (looksOnly() && byFinger) around.touched();
-        if (client.clickTaken() || looksOnly()) return;
-        const target = targetUnderPointer(client);
-        if (target) walk.move(target.point, target.seat);
-      },
+      tapped: (byFinger) => looksOnly() && byFinger && around.touched(),
       get zooms() {
         return !looksOnly();
       },
     };
     new Look(client, () => client.flat?.control ?? deep);
+    const hover = new Hover(client);
+    // Whatever else lies under the pointer comes before the floor.
+    client.pointer.add<Target>('way', {
+      // Finding out where a click would lead takes a while.
+      ignoresRest: true,
+      find: () => (client.flat || looksOnly() ? undefined : targetUnderPointer(client)),
+      far: ({ far }) => far,
+      click: ({ point, seat }) => walk.move(point, seat),
+    });
     engine.on('stepped', (delta, time) => {
       const seconds = delta / 1000;
+      hover.step(time);
       if (client.flat) {
         client.flat.control?.step(seconds);
         reports.step(time);

@@ -11,6 +11,8 @@ const STEP = 0.25;
 export interface Target {
   point: Vector;
   seat?: Seat;
+  /** From the eye or hand. */
+  far: number;
 }
 
 const ray = new Raycaster();
@@ -19,13 +21,13 @@ const ray = new Raycaster();
 export function targetUnderPointer(client: Client): Target | undefined {
   client.display.picker.aim(ray);
   const { origin, direction } = ray.ray;
-  const free = client.ground.clear(origin, direction, FAR);
+  const free = client.ground.clear(origin, direction, FAR, true);
   const seat = client.ground.seats.find((each) => nearRay(each, free + 0.8));
-  if (seat) return { point: seat, seat };
+  if (seat) return { point: seat, seat, far: place.set(seat.x, seat.y, seat.z).distanceTo(origin) };
   for (let far = 0; far < Math.min(FAR, free + 0.3); far += STEP) {
     const { x, y, z } = ray.ray.at(far, point);
     const footing = client.ground.under(x, y, z - 0.5);
-    if (footing && Math.abs(footing.z - z) <= STEP) return { point: { x, y, z: footing.z } };
+    if (footing && Math.abs(footing.z - z) <= STEP) return { point: { x, y, z: footing.z }, far };
   }
   return undefined;
 }

@@ -22,6 +22,7 @@ export const enterPart: WorldPart = {
   install(client) {
     const entry = new Entry(client);
     client.inbox.take('addMe', ({ people }, { user }) => {
+      client.hasShell = true;
       people.alone = false;
       entry.addMe(user);
     });
@@ -85,7 +86,7 @@ class Entry {
     const { client } = this;
     if (room.id === client.room.id) {
       client.room.mayEdit = room.mayEdit;
-      client.visit.compareItems(room.userItens ?? []);
+      client.things.compare(room.userItens ?? []);
     } else {
       this.fetching = '';
       void this.enter(room);
@@ -111,9 +112,9 @@ class Entry {
       if (this.shown) this.askForThings();
     }
     if (this.user) return;
-    const user = await findSelf(client);
+    const { user, hasSession } = await findSelf(client);
     if (this.user) return;
-    client.people.alone = !client.page.token;
+    client.people.alone = !hasSession;
     this.addMe(user);
   }
 
@@ -126,7 +127,7 @@ class Entry {
       if (!isWanted()) return;
       const things = await fetchThings(id).catch(() => undefined);
       // A shell that has answered meanwhile knows better.
-      if (things && isWanted()) client.visit.compareItems(things);
+      if (things && isWanted()) client.things.compare(things);
     }, 500);
   }
 

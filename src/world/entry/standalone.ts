@@ -14,8 +14,32 @@ export async function fetchThings(room: string): Promise<ItemDocument[]> {
   return openStores(await connectBackend()).items.list(documents.roomItems(room));
 }
 
-/** The user whom the address names, else the one logged in on this browser, else somebody who passes by. */
-export async function findSelf({ page: { uid, config }, notices }: Client): Promise<UserRecord> {
+export interface Self {
+  user: UserRecord;
+  /** The game server and the backend know them by the session, so others can learn of them. */
+  hasSession: boolean;
+}
+
+/** Whoever the session names, else the user of the address or the one logged in here, else somebody who passes by. */
+export async function findSelf(client: Client): Promise<Self> {
+  const { page } = client;
+  const known = page.token ? page.uid : await sessionUser();
+  const uid = page.uid || known;
+  return { user: await readUser(client, uid), hasSession: uid !== '' && uid === known };
+}
+
+/** The session's cookie can't be read here: the site tells whose it is. */
+async function sessionUser(): Promise<string> {
+  try {
+    const answer = await fetch('/session');
+    const { uid } = (await answer.json()) as { uid?: unknown };
+    return answer.ok && typeof uid === 'string' ? uid : '';
+  } catch {
+    return '';
+  }
+}
+
+async function readUser({ page: { config }, notices }: Client, uid: string): Promise<UserRecord> {
   // Guests have no record.
   const known = isGuest(uid)
     ? undefined

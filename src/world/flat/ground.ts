@@ -73,6 +73,11 @@ export class FlatGround implements Ground {
     return () => void this.seats.splice(this.seats.indexOf(seat), 1);
   }
 
+  /** Things block tiles here, which the stage's walls know. */
+  block(): End {
+    return () => undefined;
+  }
+
   private open({ x, y }: Tile): boolean {
     return Math.max(Math.abs(x), Math.abs(y)) <= GROUND_REACH && isOpen(this.map.at(x, y), x, y);
   }

@@ -74,11 +74,6 @@ export class FlatStage extends Emitter<FlatStageEvents> {
     this.view.scene = this.scene;
   }
 
-  /** Asked by the control before a press, a drag or a tap on the floor makes the own user walk. */
-  get pointerTaken(): boolean {
-    return this.edits || this.paints;
-  }
-
   /** The place to sit on a tile. */
   seatAt({ x, y }: Tile): SitSpot | undefined {
     return this.sittables.get(`${x}-${y}`);

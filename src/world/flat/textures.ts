@@ -2,11 +2,10 @@ import type { Texture, Textures } from '../../engine/core';
 import { fileAddress } from '../../backend/catalogue';
 import type { PlatformConfig } from '../../backend/config';
 import type { ItemDocument } from '../../model/item';
-import { mediaAddress } from '../../model/media-reference';
+import { findMedia, mediaAddress } from '../../model/media-reference';
 import { DEFAULT_WORLD } from '../../model/platform';
 import type { Decoration, IconMedia, RoomRecord, TextureSheet } from '../../model/room';
 import { safeUrl } from '../../model/safe-url';
-import { findIcon } from '../items/room-media';
 
 /** A picture, cut into cells when it is a sheet. */
 export interface Sheet {
@@ -105,8 +104,9 @@ export function thingSheet(
     const own = name && roomSheet(room, name);
     if (own) return own;
   }
-  const icon = thumbnail ? findIcon(room, thumbnail) : undefined;
-  if (icon?.url) return sheetOfIcon(icon);
+  const icon = findMedia(room, thumbnail, 'icons') as IconMedia | undefined;
+  const sheet = icon && sheetOfIcon(icon);
+  if (sheet) return sheet;
   const url = mediaAddress(room, thumbnail, 'images') ?? safeUrl(texture);
   return url ? { url, cols: thumbnailColumn ?? cols, rows: thumbnailRow ?? rows } : undefined;
 }

@@ -3,6 +3,8 @@ import { tileUnder } from '../../engine/render';
 import { covers } from '../../engine/render/quads/cover';
 import type { Shown } from '../../engine/render/quads/survey';
 import type { Client } from '../client/client';
+import { FlatThing } from './items/flat-thing';
+import { CharacterContainer2D } from './people/container-2d';
 import type { FlatStage } from './stage';
 
 /** A finger or a tired hand may miss by so many pixels of the screen. */
@@ -20,11 +22,20 @@ export function tileUnderPointer({ engine }: Client, { foreground, view }: FlatS
   return tileUnder(foreground, view, clipX, clipY, false, vector())!;
 }
 
+/** The foremost of the things and of the other people that the pointer is on. */
+export const standingUnderPointer = (client: Client, stage: FlatStage) =>
+  entityUnderPointer(
+    client,
+    stage,
+    (entity): entity is FlatThing | CharacterContainer2D =>
+      entity instanceof FlatThing || (entity instanceof CharacterContainer2D && !entity.isSelf),
+  );
+
 /**
  * The foremost of the entities that the pointer is on. Where a picture is transparent one sees, and means, what stands
  * behind it.
  */
-export function entityUnderPointer<T extends Entity>(
+function entityUnderPointer<T extends Entity>(
   { display, engine }: Client,
   { view, foreground }: FlatStage,
   isMeant: (entity: Entity) => entity is T,
@@ -40,6 +51,31 @@ export function entityUnderPointer<T extends Entity>(
     if (one.paint.kind !== 'sprite' || isSeen(one, one.paint, clipX, clipY, view)) return standing;
   }
   return undefined;
+}
+
+/** Whether a thing, or a picture that stands before people, hides a point of somebody's figure. */
+export function coversFigure(
+  { display }: Client,
+  { view, scene, foreground }: FlatStage,
+  figure: Entity,
+  clipX: number,
+  clipY: number,
+): boolean {
+  const { painted } = display.quads;
+  for (let i = painted.length - 1; i >= 0; i -= 1) {
+    const { entity, paint, visible, viewport } = painted[i]!;
+    if (!visible || viewport !== view || paint.kind !== 'sprite') continue;
+    let standing: Entity = entity;
+    while (standing.parent && standing.parent !== foreground && standing.parent !== scene)
+      standing = standing.parent;
+    // All others are drawn before the figure.
+    if (standing === figure) return false;
+    const isPicture = standing.parent === scene && standing !== entity;
+    if (!isPicture && !(standing instanceof FlatThing)) continue;
+    if (covers(painted[i]!, view, clipX, clipY, false) && isSeen(painted[i]!, paint, clipX, clipY, view))
+      return true;
+  }
+  return false;
 }
 
 function isSeen(one: Shown, sprite: Sprite, clipX: number, clipY: number, view: FlatStage['view']): boolean {

@@ -1,4 +1,5 @@
-import type { Object3D } from 'three';
+import { Box3, Sphere, type Object3D } from 'three';
+import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
 import { pointOf } from '../../model/spacial';
 import { seatOf } from '../actions';
@@ -9,6 +10,9 @@ import { createObject } from './creators';
 import { ItemEntity } from './item-entity';
 import type { RoomModels } from './room-models';
 
+/** Things of a smaller radius, in metres, don't move the camera. */
+const SMALL = 0.4;
+
 /** One thing in a 3D room, made from its record. */
 export class BaseItem extends ItemEntity {
   static override readonly classId: string = 'BaseItem';
@@ -16,6 +20,7 @@ export class BaseItem extends ItemEntity {
   /** Models are the room's; planes and texts are made for this thing alone. */
   private made: { object: Object3D; isOwn: boolean } | undefined;
   private leaveSeat: End | undefined;
+  private leaveGround: End | undefined;
 
   constructor(
     private readonly client: Client,
@@ -36,12 +41,14 @@ export class BaseItem extends ItemEntity {
     if (scale.x) this.scaleTo(scale.x, scale.y, scale.z);
     else this.scaleTo(1, 1, 1);
     this.registerSeat();
+    this.stand();
     void this.setupModel(record);
   }
 
   override destroy(): void {
     super.destroy();
     this.leaveSeat?.();
+    this.leaveGround?.();
     this.clear();
   }
 
@@ -67,6 +74,21 @@ export class BaseItem extends ItemEntity {
     this.clear();
     this.made = object && { object, isOwn: !model && !fbx };
     this.model(object ?? null);
+    this.stand();
+  }
+
+  /** Gets in the way where it stands now. Pictures hang flat, or turn to whoever looks. */
+  private stand(): void {
+    this.leaveGround?.();
+    const object = this.made && !this.made.isOwn ? this.made.object : undefined;
+    if (!object) return;
+    followEntity(this, false);
+    const sphere = new Box3().setFromObject(object).getBoundingSphere(new Sphere());
+    this.leaveGround = this.client.ground.block({
+      object,
+      stopsFeet: this.dbObject.collision === true,
+      stopsLooks: sphere.radius > SMALL,
+    });
   }
 
   private clear(): void {

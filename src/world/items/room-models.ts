@@ -1,10 +1,9 @@
 import { SRGBColorSpace, TextureLoader, type Object3D, type Texture } from 'three';
 import { clone } from 'three/examples/jsm/utils/SkeletonUtils.js';
-import type { RoomRecord } from '../../model/room';
-import { mediaAddress } from '../../model/media-reference';
+import type { IconMedia, RoomRecord } from '../../model/room';
+import { findMedia, mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
-import { findIcon, findModel } from './room-media';
 import { SheetAnimator } from './sheet-animator';
 
 /** A flat picture, and how it moves when it is a sheet of several. */
@@ -24,14 +23,14 @@ export class RoomModels {
 
   /** A copy of a model, by address or media reference. */
   async model(reference: string): Promise<Object3D> {
-    const url = safeUrl(findModel(this.room, reference)?.url ?? mediaAddress(this.room, reference, 'models'));
+    const url = safeUrl(mediaAddress(this.room, reference, 'models'));
     if (!url) throw new Error(`There is no model "${reference}".`);
     return clone(await keep(this.models, url, () => loadModel(url)));
   }
 
   picture(reference: string, sheet: { cols?: number; rows?: number }): Promise<Picture> {
-    const icon = findIcon(this.room, reference);
-    const url = safeUrl(icon?.url ?? mediaAddress(this.room, reference, 'icons'));
+    const icon = findMedia(this.room, reference, 'icons') as IconMedia | undefined;
+    const url = safeUrl(icon ? icon.i2d || icon.i3d : mediaAddress(this.room, reference, 'icons'));
     if (!url) return Promise.reject(new Error(`There is no picture "${reference}".`));
     return keep(this.pictures, url, async () => {
       const texture = await new TextureLoader().loadAsync(url);

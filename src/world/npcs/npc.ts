@@ -1,10 +1,12 @@
 import { CapsuleGeometry, Mesh, MeshBasicMaterial } from 'three';
+import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
 import { pointOf } from '../../model/spacial';
 import { Character3D } from '../characters/character-3d';
 import { charactersOf } from '../characters/characters';
 import { Label } from '../characters/labels/label';
 import type { Client } from '../client/client';
+import type { End } from '../client/part';
 import { turn, yawTo } from '../control/yaw';
 import { ItemEntity } from '../items/item-entity';
 import { defineItemKind } from '../items/kinds';
@@ -12,6 +14,10 @@ import { defineItemKind } from '../items/kinds';
 /** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
 const NOTICES = 4.5;
 const NECK = 1.1;
+const GLANCE = 0.6;
+/** How quickly the body turns and the head, a second. */
+const TURNS = 4;
+const LOOKS = 5;
 /** Milliseconds of a wave, and before whoever comes back gets another one. */
 const WAVES = 2400;
 const KNOWN = 60_000;
@@ -26,7 +32,11 @@ export class Npc extends ItemEntity {
   private character: Character3D | undefined;
   private readonly label = new Label(false);
   private isNear = false;
+  private leaveGround: End | undefined;
   private wavedAt = -Infinity;
+  /** The way it faces when nobody is near. */
+  private yaw = 0;
+  private turns = false;
 
   constructor(
     private readonly client: Client,
@@ -61,10 +71,18 @@ export class Npc extends ItemEntity {
       this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
     const { x, y, z } = pointOf(record.position);
     this.translateTo(x, y, z);
+    followEntity(this, false);
+    this.leaveGround?.();
+    // The camera looks through characters, which fade before it.
+    this.leaveGround = this.client.ground.block({
+      object: this.model()!,
+      stopsFeet: true,
+      stopsLooks: false,
+    });
     this.stand();
   }
 
-  override update(_delta: number, time: number): void {
+  override update(delta: number, time: number): void {
     const { character, client, translation } = this;
     if (!character) return;
     character.setVisibility(this.hidden || client.view.panelView);
@@ -72,11 +90,20 @@ export class Npc extends ItemEntity {
     const { stance } = character.figure;
     const { at } = client.pose;
     const near = Math.hypot(at.x - translation.x, at.y - translation.y) < NOTICES;
-    const gaze = near ? turn(stance.yaw, yawTo(translation, at)) : 0;
-    const goal = Math.abs(gaze) < NECK ? gaze : 0;
-    stance.gaze += (goal - stance.gaze) * 0.08;
+    const seconds = delta / 1000;
+    const wanted = near ? yawTo(translation, at) : this.yaw;
+    const aside = turn(stance.yaw, wanted);
+    // A glance first; whoever stands further round is turned to.
+    if (!near || Math.abs(aside) > GLANCE || this.turns) {
+      this.turns = Math.abs(aside) > 0.05;
+      stance.yaw += aside * (1 - Math.exp(-TURNS * seconds));
+    }
+    const gaze = near && Math.abs(aside) < NECK ? aside : 0;
+    stance.gaze += (gaze - stance.gaze) * (1 - Math.exp(-LOOKS * seconds));
     // Nobody waves at somebody who can't see it yet.
-    const meets = near && character.figure.isDrawn && character.figure.solidity === 1;
+    const faces = Math.abs(aside) < NECK;
+    const meets =
+      near && (faces || this.isNear) && character.figure.isDrawn && character.figure.solidity === 1;
     if (meets && !this.isNear && time - this.wavedAt > KNOWN) this.wavedAt = time;
     this.isNear = meets;
     character.figure.acting.gesture('wave', time - this.wavedAt < WAVES);
@@ -84,6 +111,7 @@ export class Npc extends ItemEntity {
 
   override destroy(): void {
     super.destroy();
+    this.leaveGround?.();
     this.character?.destroy();
   }
 
@@ -93,6 +121,7 @@ export class Npc extends ItemEntity {
     character.setAvatar((dbObject.param?.model as string | undefined) || dbObject.model);
     character.updatePosition(this.translation);
     character.doAnimation('stop', -pointOf(dbObject.rotation).z);
+    this.yaw = character.figure.stance.yaw;
   }
 }
 

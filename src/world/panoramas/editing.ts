@@ -2,6 +2,7 @@ import { Group, Vector3, type Camera, type Object3D, type Scene } from 'three';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { Handles } from './handles';
+import type { PanoramaPhoto } from './panorama-photo';
 import type { Panoramas } from './panoramas';
 import type { TransitionObject } from './transition-object';
 
@@ -80,14 +81,10 @@ async function holdMarker(client: Client, panoramas: Panoramas, marker: Transiti
  * what lies under the pointer, another one stores it.
  */
 export function editInPlace(client: Client, panoramas: Panoramas): End {
-  const { display, clickers, editing, room, visit } = client;
-  const listening = new AbortController();
+  const { pointer, editing, room, visit } = client;
   let hold: Hold | undefined;
-  let withShift = false;
   let isBusy = false;
-
-  const press = ({ shiftKey }: PointerEvent) => (withShift = shiftKey);
-  display.canvas.addEventListener('pointerdown', press, { signal: listening.signal });
+  let hasLeft = false;
 
   const take = async (marker?: TransitionObject) => {
     isBusy = true;
@@ -98,7 +95,7 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
       console.error('The handles could not be had.', error);
     }
     isBusy = false;
-    if (current !== panoramas.current || listening.signal.aborted) letGo();
+    if (current !== panoramas.current || hasLeft) letGo();
   };
   const letGo = () => {
     hold?.handles.release();
@@ -106,16 +103,17 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
     hold = undefined;
   };
 
-  const click = () => {
-    // The handles lie over everything else.
-    if (hold?.handles.isTouched) return true;
-    if (!withShift || isBusy || !panoramas.current || !room.mayEdit) return false;
-    hold?.store();
-    if (hold) letGo();
-    else void take(panoramas.pointed);
-    return true;
-  };
-  clickers.unshift(click);
+  const unregister = pointer.add<TransitionObject | PanoramaPhoto>('handles', {
+    find({ shiftKey }) {
+      const mayEdit = shiftKey && !isBusy && room.mayEdit;
+      return mayEdit ? (panoramas.pointed ?? panoramas.current) : undefined;
+    },
+    click(one) {
+      hold?.store();
+      if (hold) letGo();
+      else void take(one === panoramas.current ? undefined : (one as TransitionObject));
+    },
+  });
   const changed = editing.on('mode', (mode) => {
     if (hold?.moves) hold.handles.mode = mode;
   });
@@ -123,9 +121,9 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
 
   return () => {
     letGo();
-    listening.abort();
+    hasLeft = true;
+    unregister();
     editing.off(changed);
     visit.off(left);
-    clickers.splice(clickers.indexOf(click), 1);
   };
 }

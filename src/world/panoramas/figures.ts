@@ -5,7 +5,7 @@ import type { End } from '../client/part';
 
 /** Draws the room's own characters. What they need is fetched with the first of them. */
 export function drawFigures(client: Client): End {
-  const { display, engine, visit } = client;
+  const { display, engine, things } = client;
   let characters: Characters | undefined;
   let seconds = 0;
   const meet = ({ kind }: ItemDocument) => {
@@ -15,14 +15,14 @@ export function drawFigures(client: Client): End {
       () => undefined,
     );
   };
-  visit.userItens.forEach(meet);
-  const added = visit.on('itemAdded', meet);
+  things.records.forEach(meet);
+  const added = things.on('added', meet);
   const stepped = engine.on('stepped', (delta) => (seconds = delta / 1000));
   const drawing = display.on('drawing', (viewport) => {
     if (viewport === client.vp1) characters?.draw(seconds);
   });
   return () => {
-    visit.off(added);
+    things.off(added);
     engine.off(stepped);
     display.off(drawing);
     // The last picture of them would stay.

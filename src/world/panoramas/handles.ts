@@ -1,16 +1,26 @@
 import type { Camera, Object3D, Scene } from 'three';
 import type { TransformControls } from 'three/examples/jsm/controls/TransformControls.js';
 import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import type { Pointer } from '../client/pointer';
 
 /** Smaller than the library makes them. */
 const SIZE = 0.75;
 
 /** Handles on an object in the world, by which the pointer moves, turns and scales it. */
 export class Handles {
+  private readonly leave: End;
+
   private constructor(
-    private readonly client: Client,
     private readonly controls: TransformControls,
-  ) {}
+    pointer: Pointer,
+  ) {
+    // They listen to the page themselves: a press on them is nobody else's.
+    this.leave = pointer.add<Handles>('handles', {
+      find: () => (controls.axis === null ? undefined : this),
+      press: () => ({}),
+    });
+  }
 
   /** Few people ever need them: they are fetched when somebody does. */
   static async on(client: Client, object: Object3D, changed?: () => void): Promise<Handles> {
@@ -18,24 +28,18 @@ export class Handles {
     const controls = new TransformControls(client.vp1.camera.model() as Camera, client.display.canvas);
     controls.setSize(SIZE);
     controls.attach(object);
-    controls.addEventListener('dragging-changed', ({ value }) => (client.view.holdsThing = Boolean(value)));
     if (changed) controls.addEventListener('objectChange', changed);
     (client.mainScene.model() as Scene).add(controls.getHelper());
-    return new Handles(client, controls);
+    return new Handles(controls, client.pointer);
   }
 
   set mode(mode: 'translate' | 'rotate' | 'scale') {
     this.controls.setMode(mode);
   }
 
-  /** The pointer is on one of them. */
-  get isTouched(): boolean {
-    return this.controls.axis !== null;
-  }
-
   release(): void {
     this.controls.getHelper().removeFromParent();
     this.controls.dispose();
-    this.client.view.holdsThing = false;
+    this.leave();
   }
 }

@@ -1,23 +1,17 @@
 import { sameSpace } from '../../model/same-space';
 import { clickOn } from '../characters/clicks';
-import { loudness } from '../characters/hearing';
 import type { Client } from '../client/client';
 import type { Person } from '../client/people';
 import { Onlooker } from './onlooker';
 import type { Signs } from './signs';
 
-/** Seconds between two looks at who can be heard. */
-const HEARING_EVERY = 0.2;
 /** More signs would hide the picture; the others are in the list of people. */
 const MOST = 12;
-/** Whoever is in the same picture stands right beside the user. */
-const BESIDE = { x: 0, y: 0 };
 
 /** The others in the room's pictures: who is in the same one is noticed, heard and can be spoken to. */
 export class Onlookers {
   private readonly known = new Map<string, Onlooker>();
   private readonly end: () => void;
-  private untilHearing = 0;
 
   constructor(
     private readonly client: Client,
@@ -38,19 +32,16 @@ export class Onlookers {
     };
   }
 
-  step(seconds: number): void {
-    const { engine, talk } = this.client;
+  step(): void {
+    const { engine, pose } = this.client;
     let free = MOST;
     for (const onlooker of this.known.values()) {
       const isHere = this.isHere(onlooker.person);
       onlooker.step(engine.time, isHere && free > 0);
       if (isHere) free -= 1;
+      // Whoever is in the same picture stands right beside the user.
+      onlooker.person.seenAt = isHere ? pose.at : undefined;
     }
-    this.untilHearing -= seconds;
-    if (this.untilHearing > 0) return;
-    this.untilHearing = HEARING_EVERY;
-    for (const { person } of this.known.values())
-      talk?.setVolume(person.uid, this.isHere(person) ? loudness(person.signs, BESIDE, Infinity) : 0);
   }
 
   release(): void {

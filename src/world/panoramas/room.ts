@@ -10,7 +10,7 @@ import { greetInPictures } from './greeting';
 import { Onlookers } from './onlookers';
 import './panoramas.css';
 import { Panoramas } from './panoramas';
-import { pointAtMarkers } from './pointing';
+import { openWays } from './ways';
 import { daylight } from '../rooms/daylight';
 import { Signs } from './signs';
 
@@ -25,7 +25,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
   const onlookers = new Onlookers(client, signs);
   const ends = [
     greetInPictures(client, room),
-    pointAtMarkers(client, panoramas),
+    openWays(client, panoramas),
     editInPlace(client, panoramas),
     drawFigures(client),
     light(client),
@@ -45,7 +45,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
   ];
   const stepped = engine.on('stepped', (delta) => {
     panoramas.step(delta);
-    onlookers.step(delta / 1000);
+    onlookers.step();
   });
   const leave = () => {
     engine.off(stepped);

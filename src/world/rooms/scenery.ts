@@ -16,9 +16,7 @@ export class RoomScenery {
   readonly root: Scene;
   private readonly spaces = new Map<string, Ambient3D>();
   private readonly lights = daylight();
-  private readonly unsolid: Mesh[] = [];
   private readonly boards: Promise<Object3D | undefined>[] = [];
-  private solidifying = 0;
   private toldBroken = false;
   private splatRenderer: Promise<SplatRenderer> | undefined;
 
@@ -87,11 +85,10 @@ export class RoomScenery {
     this.lights[0].position.copy(towards).multiplyScalar(50);
   }
 
-  /** Things get in the way of the camera once there is time to index them; each takes a few milliseconds. */
+  /** It gets in the way of the camera. */
   solidify(mesh: Mesh): void {
     if (/sky/i.test(mesh.name)) return;
-    this.unsolid.push(mesh);
-    this.solidifying ||= window.setTimeout(this.solidifyNext, 300);
+    this.ground.addSolid(mesh);
   }
 
   /** Said once a room, however many of its files are broken. */
@@ -102,7 +99,7 @@ export class RoomScenery {
   }
 
   release(): void {
-    window.clearTimeout(this.solidifying);
+    this.ground.release();
     for (const space of this.spaces.values()) space.destroy();
     for (const board of this.boards) void board.then((mesh) => mesh && disposeModel(mesh));
     this.spaces.clear();
@@ -114,10 +111,4 @@ export class RoomScenery {
     for (const material of this.materials.values()) material.dispose();
     this.root.background = null;
   }
-
-  private readonly solidifyNext = () => {
-    const mesh = this.unsolid.shift();
-    if (mesh?.parent) this.ground.addSolid(mesh);
-    this.solidifying = this.unsolid.length ? window.setTimeout(this.solidifyNext, 30) : 0;
-  };
 }

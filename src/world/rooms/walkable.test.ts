@@ -1,4 +1,4 @@
-import { BufferGeometry, Float32BufferAttribute, Mesh } from 'three';
+import { BoxGeometry, BufferGeometry, Float32BufferAttribute, Mesh } from 'three';
 import { expect, it } from 'vitest';
 import { WalkableGround } from './walkable';
 
@@ -43,4 +43,24 @@ it('is open where a space has no floor, and ignores what is hidden', () => {
   expect(ground.under(-4, 0, 0)).toEqual({ z: 0, space: 'missing' });
   ground.show('ring', true);
   expect(ground.under(-4, 0, 0)).toEqual({ z: 0, space: 'ring' });
+});
+
+it('has feet go round things that block, and looks end at them until they are gone', () => {
+  const ground = new WalkableGround();
+  ground.bare = 0;
+  const table = new Mesh(new BoxGeometry(3, 1, 0.8));
+  table.position.set(0, 0, 0.4);
+  table.rotation.z = Math.PI / 2;
+  table.geometry.computeBoundsTree();
+  const end = ground.block({ object: table, stopsFeet: true, stopsLooks: true });
+  const from = { x: -4, y: 0, z: 0 };
+  const ahead = { x: 1, y: 0, z: 0 };
+  const eye = { ...from, z: 0.5 };
+  expect([ground.under(0, 1.4, 0), ground.under(1.4, 0, 0)]).toEqual([undefined, { z: 0, space: 0 }]);
+  expect(ground.way(from, { x: 4, y: 0, z: 0 }).length).toBeGreaterThan(1);
+  expect(ground.way(from, { x: 0, y: 0, z: 0 }).at(-1)!.x).toBeCloseTo(-0.8, 0);
+  expect([ground.clear(eye, ahead, 9), ground.clear(eye, ahead, 9, true)]).toEqual([3.5, 9]);
+  end();
+  expect(ground.way(from, { x: 4, y: 0, z: 0 })).toHaveLength(1);
+  expect(ground.clear(eye, ahead, 9)).toBe(9);
 });

@@ -1,9 +1,21 @@
-import { BufferGeometry, DoubleSide, Matrix4, Mesh, Ray, Vector3 } from 'three';
+import {
+  BufferGeometry,
+  DoubleSide,
+  Matrix4,
+  Mesh,
+  Ray,
+  Sphere,
+  Vector3,
+  type Object3D,
+  type SkinnedMesh,
+} from 'three';
 import { acceleratedRaycast, computeBoundsTree, disposeBoundsTree, type MeshBVH } from 'three-mesh-bvh';
 import { PathFinder, type Tile, type TileGrid, type Vector } from '../../engine/core';
-import type { Footing, Ground, Seat } from '../client/ground';
+import type { Footing, Ground, Obstacle, Seat } from '../client/ground';
+import type { End } from '../client/part';
 import type { SpaceId } from '../../model/same-space';
 import { spaceOf } from './background';
+import { Footprints } from './footprints';
 
 Mesh.prototype.raycast = acceleratedRaycast;
 BufferGeometry.prototype.computeBoundsTree = computeBoundsTree;
@@ -15,6 +27,8 @@ const STEP = 1;
 /** Ways are searched on squares this wide, in metres. */
 const TILE = 0.5;
 const WALL = 1;
+/** Metres before a large thing within which one looks for a place to stand. */
+const AROUND_THINGS = 2.5;
 const finder = new PathFinder(120_000);
 const tileAt = ({ x, y }: Vector): Tile => ({ x: Math.floor(x / TILE), y: Math.floor(y / TILE) });
 
@@ -33,6 +47,12 @@ export class WalkableGround implements Ground {
   private readonly away = new Set<SpaceId>();
   private readonly meshes = new Set<Mesh>();
   private readonly solids = new Set<Mesh>();
+  /** Parts of things, each with the whole thing. */
+  private readonly things = new Map<Mesh, Object3D>();
+  private readonly footprints = new Footprints();
+  private readonly sphere = new Sphere();
+  private readonly unsolid: (() => void)[] = [];
+  private solidifying = 0;
   private readonly ray = new Ray();
   private readonly local = new Ray();
   private readonly inverse = new Matrix4();
@@ -60,10 +80,55 @@ export class WalkableGround implements Ground {
     for (const seat of seats) this.seats.splice(this.seats.indexOf(seat), 1);
   }
 
+  /** Gets in the way once there is time to index it; that takes a few milliseconds. */
   addSolid(mesh: Mesh): void {
-    mesh.geometry.computeBoundsTree();
-    this.solids.add(mesh);
+    this.whenIdle(() => {
+      if (!mesh.parent) return;
+      mesh.geometry.computeBoundsTree();
+      this.solids.add(mesh);
+    });
   }
+
+  block({ object, stopsFeet, stopsLooks }: Obstacle): End {
+    const thing = object as unknown as Object3D;
+    const parts: Mesh[] = [];
+    let isGone = false;
+    if (stopsFeet) this.footprints.put(thing);
+    if (stopsLooks)
+      thing.traverse((node) => {
+        const mesh = node as Mesh;
+        if (!mesh.isMesh || (mesh as Partial<SkinnedMesh>).isSkinnedMesh) return;
+        parts.push(mesh);
+        const stand = () => {
+          if (isGone) return;
+          // Things of one model share their shape.
+          if (!mesh.geometry.boundsTree) mesh.geometry.computeBoundsTree();
+          this.things.set(mesh, thing);
+        };
+        if (mesh.geometry.boundsTree) stand();
+        else this.whenIdle(stand);
+      });
+    return () => {
+      isGone = true;
+      this.footprints.remove(thing);
+      for (const part of parts) this.things.delete(part);
+    };
+  }
+
+  release(): void {
+    window.clearTimeout(this.solidifying);
+    this.unsolid.length = 0;
+  }
+
+  private whenIdle(work: () => void): void {
+    this.unsolid.push(work);
+    this.solidifying ||= window.setTimeout(this.solidifyNext, 300);
+  }
+
+  private readonly solidifyNext = () => {
+    this.unsolid.shift()?.();
+    this.solidifying = this.unsolid.length ? window.setTimeout(this.solidifyNext, 30) : 0;
+  };
 
   removeSolid(mesh: Mesh): void {
     if (this.solids.delete(mesh)) mesh.geometry.disposeBoundsTree();
@@ -76,6 +141,11 @@ export class WalkableGround implements Ground {
   }
 
   under(x: number, y: number, z: number): Footing | undefined {
+    const footing = this.floorUnder(x, y, z);
+    return footing && this.footprints.cover(x, y, footing.z) ? undefined : footing;
+  }
+
+  private floorUnder(x: number, y: number, z: number): Footing | undefined {
     this.ray.origin.set(x, y, z + STEP);
     this.ray.direction.set(0, 0, -1);
     this.far = 2 * STEP;
@@ -84,7 +154,8 @@ export class WalkableGround implements Ground {
     return this.bare === undefined ? undefined : { z: 0, space: this.bare };
   }
 
-  way(from: Vector, to: Vector): Vector[] {
+  way(from: Vector, target: Vector): Vector[] {
+    const to = this.before(from, target);
     if (this.isOpen(from, to)) return [to];
     const grid = new FloorGrid(this, from, to);
     const tiles = finder.find(grid, tileAt(from), tileAt(to));
@@ -92,6 +163,19 @@ export class WalkableGround implements Ground {
       ...tiles.slice(0, -1).map((tile) => grid.pointOf(tile)),
       ...(tiles.length ? [to] : []),
     ]);
+  }
+
+  /** As near as one can stand to a place that a thing takes up. */
+  private before(from: Vector, to: Vector): Vector {
+    const far = Math.hypot(to.x - from.x, to.y - from.y);
+    for (let back = 0; back < Math.min(far, AROUND_THINGS); back += 0.1) {
+      const part = back / far;
+      const [x, y] = [to.x + (from.x - to.x) * part, to.y + (from.y - to.y) * part];
+      const floor = this.floorUnder(x, y, to.z);
+      if (!floor) return to;
+      if (!this.footprints.cover(x, y, floor.z)) return back === 0 ? to : { x, y, z: floor.z };
+    }
+    return to;
   }
 
   /** Leaves out corners that nobody would walk to: those between two points with open ground in between. */
@@ -120,19 +204,31 @@ export class WalkableGround implements Ground {
     return true;
   }
 
-  clear(from: Vector, direction: Vector, far: number): number {
+  clear(from: Vector, direction: Vector, far: number, pastThings = false): number {
     this.ray.origin.set(from.x, from.y, from.z);
     this.ray.direction.set(direction.x, direction.y, direction.z);
     this.far = far;
-    return this.nearest(this.solids)?.distance ?? far;
+    this.far = this.nearest(this.solids)?.distance ?? far;
+    if (pastThings) return this.far;
+    return this.nearest(this.things.keys())?.distance ?? this.far;
+  }
+
+  /** Most are far away from where one looks. */
+  private isNearRay({ geometry, matrixWorld }: Mesh): boolean {
+    const { sphere, ray, far } = this;
+    if (!geometry.boundingSphere) geometry.computeBoundingSphere();
+    sphere.copy(geometry.boundingSphere!).applyMatrix4(matrixWorld);
+    const reach = far + sphere.radius;
+    return ray.origin.distanceToSquared(sphere.center) <= reach * reach && ray.intersectsSphere(sphere);
   }
 
   /** Counts both sides of a face, whatever side its material shows. */
-  private nearest(meshes: ReadonlySet<Mesh>): Nearest | undefined {
+  private nearest(meshes: Iterable<Mesh>): Nearest | undefined {
     const { ray, local, inverse } = this;
     let best: Nearest | undefined;
     for (const mesh of meshes) {
-      if (this.away.has(spaceOf(mesh))) continue;
+      if (this.away.has(spaceOf(mesh)) || this.things.get(mesh)?.visible === false) continue;
+      if (!this.isNearRay(mesh)) continue;
       inverse.copy(mesh.matrixWorld).invert();
       local.origin.copy(ray.origin).applyMatrix4(inverse);
       local.direction.copy(ray.direction).transformDirection(inverse);

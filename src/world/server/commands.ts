@@ -3,6 +3,7 @@ import type { PageCommands, ServerCommands } from '../../game/commands';
 import type { ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { Decoration, DeliveredRoom } from '../../model/room';
+import { nameFromServer } from '../characters/names';
 import type { Client } from '../client/client';
 
 /** What the page does on each command of the game server. */
@@ -11,19 +12,20 @@ export function takeServerCommands(
   room: DeliveredRoom,
   network: NetworkClient<PageCommands, ServerCommands>,
 ): void {
-  const { visit, people, notices } = client;
-  network.define('addItem', ({ item }) => visit.putItem(item as ItemDocument));
-  network.define('updateItem', ({ item }) => visit.changeItem(item as ItemDocument));
-  network.define('removeItem', ({ item }) => visit.removeItem((item as ItemDocument).objectId));
+  const { visit, things, people, notices } = client;
+  network.define('addItem', ({ item }) => things.put(item as ItemDocument));
+  network.define('updateItem', ({ item }) => things.change(item as ItemDocument));
+  network.define('removeItem', ({ item }) => things.remove((item as ItemDocument).objectId));
   network.define('updateObjectParams', ({ param: { objectId, param } }) =>
-    visit.putParam(objectId, param as ActionParam),
+    things.putParam(objectId, param as ActionParam),
   );
   network.define('updateUserStatus', ({ uid, full_name, avatar, profile_picture }) => {
     if (!people.find(uid)) return;
-    const told = Object.entries({ full_name, avatar, profile_picture }).filter(([, value]) => value);
+    const name = nameFromServer(uid, full_name);
+    const told = Object.entries({ ...name, avatar, profile_picture }).filter(([, value]) => value);
     if (told.length) people.meet({ uid, ...Object.fromEntries(told) });
   });
-  network.define('updateObject', ({ object }) => visit.putObject(object as unknown as Decoration));
+  network.define('updateObject', ({ object }) => things.putObject(object as unknown as Decoration));
   network.define('getDoors', ({ room: id, doors }) => {
     if (id === room.id) room.doors = [...doors];
   });

@@ -1,3 +1,4 @@
+import { hearOthers } from '../characters/hearing';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import type { WorldPart } from '../client/part';
@@ -43,6 +44,7 @@ export const talkPart: WorldPart = {
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
     keepWithSpace(client, talk);
+    hearOthers(client, talk);
   },
 };
 

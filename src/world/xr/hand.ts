@@ -5,7 +5,7 @@ import {
 import { Entity, Text } from '../../engine/core';
 import type { Client } from '../client/client';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
-import type { Aim, Pointing } from './pointing';
+import type { Aim, Aiming } from './aiming';
 
 const IDLE = 0x4be08a;
 const PRESSED = 0xff5a4d;
@@ -39,15 +39,16 @@ export class Hand {
   private model: Object3D | undefined;
   private source: XRInputSource | undefined;
   private far = 1;
+  private isPressed = false;
   private readonly end = new Vector3();
   private aim: Aim = { far: 1, isUseful: false, name: '' };
 
   constructor(
     private readonly client: Client,
-    private readonly pointing: Pointing,
+    private readonly aiming: Aiming,
     space: Group,
     xr: WebXRManager,
-    index: number,
+    private readonly index: number,
   ) {
     this.pointer = xr.getController(index);
     this.pointer.add(this.beam, this.dot);
@@ -68,12 +69,13 @@ export class Hand {
   /** Looks anew at what the hand points at. That takes a while: hands take turns. */
   look(): void {
     this.follow();
-    this.aim = this.pointing.find(this.ray);
+    this.aim = this.aiming.find(this.index, this.ray);
   }
 
   step(seconds: number): void {
     const { beam, dot, aim } = this;
     this.follow();
+    if (this.isPressed) this.aiming.move(this.index, this.ray);
     this.far += (aim.far - this.far) * (1 - Math.exp(-seconds / EASE));
     beam.scale.z = this.far;
     // Who points with the eyes needs no ray out of them.
@@ -122,6 +124,7 @@ export class Hand {
   };
 
   private readonly disconnect = () => {
+    this.letGo();
     this.source = undefined;
     this.name.hide();
     if (this.model) disposeModel(this.model);
@@ -138,11 +141,22 @@ export class Hand {
     this.pointer.add((this.model = scene));
   }
 
-  private readonly press = () => void this.colour.color.set(PRESSED);
-  private readonly letGo = () => void this.colour.color.set(IDLE);
+  private readonly press = () => {
+    this.colour.color.set(PRESSED);
+    this.isPressed = true;
+    this.follow();
+    this.aiming.press(this.index, this.ray);
+  };
+
+  private readonly letGo = () => {
+    this.colour.color.set(IDLE);
+    if (!this.isPressed) return;
+    this.isPressed = false;
+    this.aiming.release(this.index, this.ray);
+  };
 
   private readonly click = () => {
     this.follow();
-    this.pointing.click(this.ray);
+    this.aiming.click(this.index, this.ray);
   };
 }

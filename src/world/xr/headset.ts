@@ -6,8 +6,8 @@ import type { Client } from '../client/client';
 import type { Headset } from '../client/headset';
 import { isForLooking, PICTURE_EYES } from '../control/look-around';
 import type { Walk } from '../control/walk';
+import { Aiming } from './aiming';
 import { Hand } from './hand';
-import { Pointing } from './pointing';
 import { Reading } from './reading';
 import { headingOf, Rig } from './rig';
 import { thinSplats } from './splats';
@@ -44,8 +44,8 @@ export class WornHeadset implements Headset {
     const scene = mainScene.model()!;
     this.camera = vp1.camera.model() as PerspectiveCamera;
     const reading = new Reading(client);
-    const pointing = new Pointing(client, reading);
-    this.hands = [0, 1].map((index) => new Hand(client, pointing, this.rig.space, xr, index));
+    const aiming = new Aiming(client, reading);
+    this.hands = [0, 1].map((index) => new Hand(client, aiming, this.rig.space, xr, index));
     const jumped = pose.on('jumped', () => (this.arrives = true));
     this.ends.push(thinSplats(scene), () => {
       reading.dispose();

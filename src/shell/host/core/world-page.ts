@@ -1,4 +1,4 @@
-import type { RoomRecord } from '../../../model/room';
+import { viewOf, type RoomRecord } from '../../../model/room';
 
 interface Visitor {
   uid: string;
@@ -11,17 +11,9 @@ export interface WorldPage {
   webGl: boolean;
 }
 
-const filled = (list: unknown) => Array.isArray(list) && list.length > 0;
-
-/** Whether a room has anything that only the 3D page can show. */
-function has3DContent({ background, backgroundPhoto, background3d, backgroundMap, ar }: RoomRecord): boolean {
-  const first = background?.[0] as { photo?: unknown; model?: unknown } | undefined;
-  return Boolean(
-    first?.photo || first?.model || filled(backgroundPhoto) || filled(background3d) || backgroundMap || ar,
-  );
-}
-
-export const showsIn3D = (room: RoomRecord) => room.view !== '2D' && has3DContent(room);
+/** Whether a room has anything that only the 3D page can show: a map has no page of its own yet. */
+export const showsIn3D = (room: RoomRecord) =>
+  room.view !== '2D' && (viewOf(room) !== 'flat' || Boolean(room.backgroundMap));
 
 /** The page that shows a room. One page shows 2D and 3D rooms. */
 export function worldPageOf(room: RoomRecord, { uid, language, ios }: Visitor): WorldPage {

@@ -16,6 +16,7 @@ export class Avatar {
   failed = false;
   private readonly looks: Partial<Record<Detail, Look>> = {};
   private readonly asked = new Set<Detail>();
+  private readonly lacks = new Set<Detail>();
 
   constructor(
     private readonly addresses: Record<Detail, string>,
@@ -26,6 +27,16 @@ export class Avatar {
   look(detail: Detail): Look | undefined {
     if (!this.asked.has(detail)) void this.load(detail);
     return this.looks[detail] ?? this.looks.near ?? this.looks.far;
+  }
+
+  /** It has this look, or will never have it. */
+  has(detail: Detail): boolean {
+    return (
+      this.looks[detail] !== undefined ||
+      this.addresses.near === this.addresses.far ||
+      this.failed ||
+      this.lacks.has(detail)
+    );
   }
 
   get address(): string {
@@ -54,6 +65,7 @@ export class Avatar {
       if (this.asked.has(detail)) this.looks[detail] = readLook(scene, this.stage);
     } catch (error) {
       console.warn(`The figure ${address} can't be shown.`, error);
+      this.lacks.add(detail);
       this.failed = !this.looks.near && !this.looks.far;
     }
   }

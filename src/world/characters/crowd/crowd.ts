@@ -19,8 +19,8 @@ const REACH = 2;
 /** So many of them at most, in so many drawings: models that people bring along may have a dozen meshes. */
 const MOST_WHOLE = 20;
 const MOST_DRAWINGS = 90;
-/** Frames between two looks at who is near. */
-const RANKED_EVERY = 15;
+/** Seconds between two looks at who is near. Whoever comes into view is looked at at once. */
+const RANKED_EVERY = 0.25;
 const HEIGHT = 1.8;
 /** Further away than this every second picture is enough. */
 const FAR = 30;
@@ -44,6 +44,7 @@ export class Crowd {
   private readonly ball = new Sphere(new Vector3(), REACH);
   private readonly ranks: Figure[] = [];
   private frame = 0;
+  private untilRanked = 0;
 
   constructor(
     private readonly world: Object3D,
@@ -77,7 +78,10 @@ export class Crowd {
     this.frame += 1;
     this.aim(camera);
     this.sunlight.step(this.figures, seconds);
-    if (this.frame % RANKED_EVERY === 0) this.adjustAnimation();
+    let isNews = false;
+    for (const figure of this.figures) isNews = this.locate(figure) || isNews;
+    this.untilRanked -= seconds;
+    if (isNews || this.untilRanked <= 0) this.adjustAnimation();
     const { poses, shadows, stage, world } = this;
     poses.begin();
     shadows.begin(this.sunlight.direction);
@@ -89,11 +93,17 @@ export class Crowd {
     stage.poses.value = poses.texture;
   }
 
-  private drawFigure(figure: Figure, seconds: number): void {
+  /** Where it is for the camera. True for whoever has just come into view. */
+  private locate(figure: Figure): boolean {
     const { x, y, z } = figure.stance;
+    const wasSeen = figure.frustum;
     this.ball.center.set(x, y, z + 0.95);
     figure.distance = this.ball.center.distanceTo(this.eye);
     figure.frustum = this.frustum.intersectsSphere(this.ball);
+    return figure.frustum && !wasSeen;
+  }
+
+  private drawFigure(figure: Figure, seconds: number): void {
     const wasDrawn = figure.isDrawn;
     figure.isDrawn = figure.frustum && !figure.hidden;
     figure.step(seconds);
@@ -118,7 +128,10 @@ export class Crowd {
       figure.avatar = next;
       figure.dressing = undefined;
     }
-    return figure.avatar?.look(figure.detail);
+    const { avatar, detail } = figure;
+    const look = avatar?.look(detail);
+    // Nobody appears close by in the coarse form for those far away: the fine one is on its way.
+    return figure.isNew && detail === 'near' && !avatar?.has(detail) ? undefined : look;
   }
 
   private detailOf({ detail, distance, animated }: Figure): Detail {
@@ -129,6 +142,7 @@ export class Crowd {
   private adjustAnimation(): void {
     const { ranks } = this;
     ranks.length = 0;
+    this.untilRanked = RANKED_EVERY;
     for (const figure of this.figures) {
       figure.animated = false;
       if (figure.frustum && !figure.hidden) ranks.push(figure);

@@ -62,6 +62,11 @@ export class Figure {
     return this.look?.rig.headHeight;
   }
 
+  /** Nobody has seen it yet. */
+  get isNew(): boolean {
+    return this.look === undefined;
+  }
+
   wears(look: Look): boolean {
     return look === this.look;
   }

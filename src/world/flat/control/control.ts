@@ -2,14 +2,14 @@ import type { Tile } from '../../../engine/core';
 import { CONTROLS, released } from '../../../game/controls';
 import type { RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
-import { shiftView, type Pointing } from '../../control/look';
+import { shiftView, type Steering } from '../../control/look';
 import type { FlatStage } from '../stage';
 import { tileUnderPointer } from '../under-pointer';
 import { FlatCamera } from './camera';
 import { FlatLegs } from './legs';
 
 /** Pointer and keys in a room of tiles: a click walks there, a drag leads the user along, and so do the keys. */
-export class FlatControl implements Pointing {
+export class FlatControl implements Steering {
   readonly zooms = true;
   readonly legs: FlatLegs;
   private readonly camera: FlatCamera;
@@ -23,17 +23,18 @@ export class FlatControl implements Pointing {
   ) {
     this.legs = new FlatLegs(client, stage);
     this.camera = new FlatCamera(client, stage, room);
-  }
-
-  click(): void {
-    if (this.stage.pointerTaken || this.client.clickTaken() || this.staysPut) return;
-    const tile = tileUnderPointer(this.client, this.stage);
-    this.client.postMessage('walking', { x: tile.x, y: tile.y });
-    this.go(tile);
+    const leave = client.pointer.add<Tile>('way', {
+      ignoresRest: true,
+      find: () => (this.staysPut ? undefined : tileUnderPointer(client, stage)),
+      click: ({ x, y }) => {
+        client.postMessage('walking', { x, y });
+        this.go({ x, y });
+      },
+    });
+    stage.keep(leave);
   }
 
   drag(x: number, y: number): void {
-    if (this.stage.pointerTaken) return;
     if (this.staysPut) {
       shiftView(this.client.view, x, y);
       return;

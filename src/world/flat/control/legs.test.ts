@@ -92,3 +92,21 @@ test('the game server moves the user from where the page has them, and the page 
   pass(0.2);
   expect(now()).toEqual([4.5, 2.5, 'stop']);
 });
+
+test('keys are let go before the server would turn the user back at a wall, and held again along it', () => {
+  const { client, legs, pass, sent } = room();
+  const body = { translation: vector(2.5 * TILE, 2.5 * TILE), direction: 'stop' };
+  client.people.streamed.set('ana', body);
+  pass(0.1);
+  sent.length = 0;
+  const keys = { up: false, down: false, left: false, right: true };
+  const steer = (x: number, controls = keys) => {
+    body.translation.x = x * TILE;
+    legs.steer(controls);
+    return sent.splice(0).map((command) => (command as string[])[0]);
+  };
+  expect(steer(3.5)).toEqual(['playerControlRightDown']);
+  expect(steer(4.7)).toEqual(['playerControlRightUp']);
+  expect(steer(4.7)).toEqual([]);
+  expect(steer(4.7, { ...keys, down: true })).toEqual(['playerControlDownDown']);
+});

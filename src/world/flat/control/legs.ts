@@ -83,7 +83,7 @@ export class FlatLegs implements Legs {
     const { steps } = this;
     if (body && game) {
       if (steps instanceof ServerSteps && steps.body === body) return;
-      this.change(new ServerSteps(game, body));
+      this.change(new ServerSteps(game, body, this.stage.foreground));
     } else if (steps instanceof ServerSteps) this.change(new OwnSteps(this.stage.foreground));
   }
 

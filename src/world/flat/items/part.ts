@@ -1,10 +1,11 @@
 import type { FlatPart } from '../room';
-import { Pointing } from './pointing';
+import { Invitation } from './invitation';
 import { defineStreamed } from './streamed';
-import { FlatThings } from './things';
+import { showFlatThings } from './things';
 
 /** The things, balls and NPCs of a flat room. */
-export const showThings: FlatPart = (client, stage, room) => {
+export const showThings: FlatPart = (client, stage) => {
   defineStreamed(client.engine);
-  new Pointing(client, stage, new FlatThings(client, stage, room));
+  showFlatThings(client, stage);
+  new Invitation(client, stage);
 };

@@ -2,10 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { TileMap } from '../../../engine/core';
 import type { DeliveredRoom } from '../../../model/room';
 import type { Client } from '../../client/client';
+import { Things } from '../../client/things';
 import { Visit } from '../../client/visit';
 import type { FlatStage } from '../stage';
 import { Walls } from '../walls';
-import { FlatThings } from './things';
+import { showFlatThings } from './things';
 
 test('things, decorations, seats and walls come and go as the room’s records do', () => {
   vi.stubGlobal('window', { setInterval: () => 0, clearInterval: () => undefined });
@@ -31,21 +32,22 @@ test('things, decorations, seats and walls come and go as the room’s records d
   };
   const visit = new Visit();
   visit.room = room;
-  const client = { visit, room } as unknown as Client;
-  const things = new FlatThings(client, stage, room);
-  const names = () => [...things.all.values()].map((thing) => `${thing.objectId} ${thing.constructor.name}`);
+  const things = new Things(visit);
+  const client = { visit, room, things } as unknown as Client;
+  showFlatThings(client, stage);
+  const names = () => [...things.all].map((thing) => `${thing.objectId} ${thing.constructor.name}`);
   expect(names()).toEqual(['1 Item2D', '3 Item2D', '2 Item2D', 'cup Item2D']);
   expect([stage.sittables.has('2-3'), foreground.at(5, 5)]).toEqual([true, 1]);
 
-  visit.removeItem('1');
-  visit.removeItem('3');
-  visit.putObject({ objectId: 2, position: { x: 6, y: 5 }, collision: true });
-  visit.putItem({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 1 } });
-  visit.putItem({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 2 } });
+  things.remove('1');
+  things.remove('3');
+  things.putObject({ objectId: 2, position: { x: 6, y: 5 }, collision: true });
+  things.put({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 1 } });
+  things.put({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 2 } });
   expect(names()).toEqual(['2 Item2D', 'cup Ball']);
   expect([stage.sittables.size, foreground.at(5, 5), foreground.at(6, 5)]).toEqual([0, 0, 1]);
-  expect(things.all.get('cup')!.place).toEqual({ x: 4.5, y: 2.5, z: 0 });
+  expect(things.find('cup')!.place).toEqual({ x: 4.5, y: 2.5, z: 0 });
 
   ends.forEach((end) => end());
-  expect([things.all.size, foreground.children.length, foreground.at(6, 5)]).toEqual([0, 0, 0]);
+  expect([[...things.all].length, foreground.children.length, foreground.at(6, 5)]).toEqual([0, 0, 0]);
 });

@@ -35,8 +35,8 @@ export const editRoom: FlatPart = (client, stage, room) => {
       stage.edits = object;
       leave = object ? takePointer(client, stage, tool) : () => undefined;
     }),
-    client.inbox.take('addObject', ({ visit }, { object }) =>
-      visit.putObject({ ...object, objectId: String(object.objectId ?? newId()) }),
+    client.inbox.take('addObject', ({ things }, { object }) =>
+      things.putObject({ ...object, objectId: String(object.objectId ?? newId()) }),
     ),
   ];
   return () => {

@@ -21,7 +21,7 @@ export class Character2D extends Entity {
   static override readonly classId: string = 'Character2D';
   /** Address of the sheet that is shown, or will be as soon as it is there. */
   avatar = '';
-  private readonly figure = new Entity().mount(this);
+  readonly figure = new Entity().mount(this);
   private readonly sprite = new Sprite(null);
   private readonly animation = this.figure.addComponent(Animation);
   private readonly spot: Sprite;
@@ -39,6 +39,11 @@ export class Character2D extends Entity {
     this.spot = shadow(unit);
     definePoses(this.animation);
     this.doAnimation('stop');
+  }
+
+  /** What is drawn of it now. */
+  get picture(): Readonly<Sprite> {
+    return this.sprite;
   }
 
   /** Its sheet is there. */

@@ -2,6 +2,7 @@ import { Entity, type Vector } from '../../../engine/core';
 import { WALK_SPEED } from '../../../game/walker';
 import { showHealth } from '../../characters/fighters';
 import { Label } from '../../characters/labels/label';
+import { nameOver } from '../../characters/names';
 import { clipOf } from '../../characters/signs';
 import { opacityAt } from '../../characters/transparency';
 import type { Client } from '../../client/client';
@@ -56,9 +57,9 @@ export class CharacterContainer2D extends Entity {
 
   /** The record has changed. */
   updateUser(): void {
-    const { record, uid } = this.person;
+    const { record } = this.person;
     this.character.setAvatar(sheetOf(record, this.client.page.config));
-    this.label.call(record.full_name || `Usuario Deslogado${uid}`, record.profile_picture);
+    this.label.call(nameOver(this.client, record), record.profile_picture);
   }
 
   step(seconds: number): void {
@@ -66,8 +67,12 @@ export class CharacterContainer2D extends Entity {
     const { x, y } = translation;
     if (!this.locate(seconds)) {
       this.hide();
+      person.seenAt = undefined;
       return;
     }
+    const seen = (person.seenAt ??= { x: 0, y: 0 });
+    seen.x = translation.x / stage.tile;
+    seen.y = translation.y / stage.tile;
     // What was hidden comes from nowhere, not from where it was last.
     const way = this.hidden || seconds === 0 ? 0 : Math.hypot(translation.x - x, translation.y - y);
     this.show();

@@ -1,7 +1,12 @@
 import { clickOn } from '../../characters/clicks';
 import { prepareFighters } from '../../characters/fighters';
 import { isGuest } from '../../../model/ids';
+import type { Client } from '../../client/client';
+import { FlatThing } from '../items/flat-thing';
 import type { FlatPart } from '../room';
+import type { FlatStage } from '../stage';
+import { standingUnderPointer } from '../under-pointer';
+import type { CharacterContainer2D } from './container-2d';
 import { FlatPeople } from './people';
 
 /** The people of rooms of tiles. Comes after the control, so that the own figure is where the control has put it. */
@@ -22,15 +27,17 @@ export const showPeople: FlatPart = (client, stage, room) => {
     const label = containers.get(uid)?.label;
     if (label) label.speaks = speaks;
   });
-  const click = () => {
-    const person = everybody.underPointer();
-    if (!person) return false;
-    // Only people with an account ask others to talk.
-    if (isGuest(client.uid)) client.postMessage('needLogin');
-    else clickOn(client, person);
-    return true;
-  };
-  client.clickers.push(click);
+  const unregister = client.pointer.add<CharacterContainer2D>('person', {
+    // Whoever stands behind a thing isn't meant.
+    find: () => (isThingInFront(client, stage) ? undefined : everybody.underPointer()),
+    cursor: '',
+    hover: (person) => everybody.point(person),
+    click(person) {
+      // Only people with an account ask others to talk.
+      if (isGuest(client.uid)) client.postMessage('needLogin');
+      else clickOn(client, person);
+    },
+  });
   client.showsSelf = () => containers.get(client.uid)?.isInPicture ?? false;
   const stepped = engine.on('stepped', (delta) => everybody.step(delta / 1000));
   const drawing = display.on('drawing', (viewport) => {
@@ -41,9 +48,14 @@ export const showPeople: FlatPart = (client, stage, room) => {
     rest?.();
     client.showsSelf = undefined;
     if (speaking) talk?.off(speaking);
-    client.clickers.splice(client.clickers.indexOf(click), 1);
+    unregister();
     engine.off(stepped);
     display.off(drawing);
     for (const uid of [...containers.keys()]) everybody.part(uid);
   };
 };
+
+function isThingInFront(client: Client, stage: FlatStage): boolean {
+  const found = standingUnderPointer(client, stage);
+  return found instanceof FlatThing && found.isUseful;
+}

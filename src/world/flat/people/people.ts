@@ -3,16 +3,14 @@ import { pointOnPlane } from '../../../engine/render/quads/cover';
 import { placeOnScreen, vector } from '../../../engine/core';
 import { isGuest } from '../../../model/ids';
 import type { UserRecord } from '../../../model/user';
-import { earshotOf, loudness } from '../../characters/hearing';
 import type { Client } from '../../client/client';
 import type { Person } from '../../client/people';
 import { request } from '../../entry/request';
 import type { FlatStage } from '../stage';
 import { CharacterContainer2D } from './container-2d';
 import { Names } from './names';
+import { ThroughCover } from './through-cover';
 
-/** Seconds between two looks at the distances. */
-const HEARING_EVERY = 0.2;
 /** Presence mostly brings the records of those whom the game server shows. After so long they are asked for. */
 const RECORD_WITHIN = 1200;
 
@@ -20,13 +18,14 @@ const RECORD_WITHIN = 1200;
 export class FlatPeople {
   readonly containers = new Map<string, CharacterContainer2D>();
   private readonly names: Names;
-  private untilHearing = 0;
+  private readonly throughCover: ThroughCover;
 
   constructor(
     private readonly client: Client,
     private readonly stage: FlatStage,
   ) {
     this.names = new Names(client, stage);
+    this.throughCover = new ThroughCover(client, stage);
   }
 
   meet(person: Person): void {
@@ -43,11 +42,12 @@ export class FlatPeople {
 
   step(seconds: number): void {
     for (const container of this.containers.values()) container.step(seconds);
-    this.untilHearing -= seconds;
-    if (this.untilHearing > 0) return;
-    this.untilHearing = HEARING_EVERY;
-    this.hear();
-    this.names.pointed = this.underPointer();
+    this.throughCover.step(this.containers.get(this.client.uid), seconds);
+  }
+
+  /** Whoever is pointed at shows their name first of all. */
+  point(person: CharacterContainer2D | undefined): void {
+    this.names.pointed = person;
   }
 
   draw(): void {
@@ -64,18 +64,6 @@ export class FlatPeople {
     });
     const front = ({ translation: { x, y } }: CharacterContainer2D) => (this.stage.isometric ? x + y : y);
     return found.sort((a, b) => front(b) - front(a))[0];
-  }
-
-  private hear(): void {
-    const { talk, pose, room } = this.client;
-    if (!talk) return;
-    const earshot = earshotOf(room);
-    for (const { person, translation, isSelf, hidden } of this.containers.values()) {
-      if (isSelf) continue;
-      const { tile } = this.stage;
-      const away = { x: translation.x / tile - pose.at.x, y: translation.y / tile - pose.at.y };
-      talk.setVolume(person.uid, hidden ? 0 : loudness(person.signs, away, earshot));
-    }
   }
 
   private async readRecord({ uid, record }: Person): Promise<void> {

@@ -1,12 +1,10 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
-import { CharacterContainer2D } from '../people/container-2d';
 import type { FlatStage } from '../stage';
-import { entityUnderPointer } from '../under-pointer';
+import { standingUnderPointer } from '../under-pointer';
 import { FlatThing } from './flat-thing';
 import { Item2D } from './item-2d';
-import type { FlatThings } from './things';
 
 /** Milliseconds between two looks at what the user means. */
 const EVERY = 90;
@@ -17,11 +15,11 @@ const ON_TOP = 5;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
 
 /** Shows what can be used: the thing under the pointer, else the nearest one. A click or the key U uses it. */
-export class Pointing {
+export class Invitation {
   private readonly tag = document.createElement('div');
   private readonly hand = new Entity();
   private readonly spot = vector();
-  private readonly hovers = matchMedia('(hover: hover)').matches;
+  private pointed: FlatThing | undefined;
   private meant: FlatThing | undefined;
   private lookedAt = 0;
   private pressed = false;
@@ -29,9 +27,8 @@ export class Pointing {
   constructor(
     private readonly client: Client,
     private readonly stage: FlatStage,
-    private readonly things: FlatThings,
   ) {
-    const { engine, display, clickers } = client;
+    const { engine, pointer } = client;
     const { tag, hand } = this;
     tag.className = 'thingName above';
     document.body.append(tag);
@@ -41,14 +38,15 @@ export class Pointing {
     hand.hide();
     hand.mount(stage.scene);
     engine.input.define('use', 'KeyU');
-    engine.input.define('collect', 'ControlLeft', 'ControlRight', 'MetaLeft', 'MetaRight');
     const stepped = engine.on('stepped', (_delta, time) => this.step(time));
-    const click = () => this.click();
-    clickers.push(click);
+    const leave = pointer.add<FlatThing>('thing', {
+      find: () => this.underPointer(),
+      hover: (thing) => (this.pointed = thing),
+      click: (thing, { ctrlKey }) => this.click(thing, ctrlKey),
+    });
     stage.keep(() => {
       engine.off(stepped);
-      clickers.splice(clickers.indexOf(click), 1);
-      display.canvas.style.cursor = '';
+      leave();
       tag.remove();
     });
   }
@@ -57,7 +55,9 @@ export class Pointing {
     const { client, stage } = this;
     if (time - this.lookedAt >= EVERY) {
       this.lookedAt = time;
-      this.mean(stage.pointerTaken ? undefined : this.find());
+      const { pointed } = this;
+      const isBusy = stage.edits || stage.paints;
+      this.mean(isBusy ? undefined : pointed && !pointed.destroyed ? pointed : this.nearest());
     }
     this.follow();
     const pressed = client.engine.input.state('use');
@@ -65,32 +65,15 @@ export class Pointing {
     this.pressed = pressed;
   }
 
-  private click(): boolean {
-    const { client, stage } = this;
-    const thing = stage.pointerTaken ? undefined : this.underPointer();
-    if (!thing) return false;
+  private click(thing: FlatThing, isForCollecting: boolean): void {
     // Fixed things are picked up for a closer look.
-    if (thing.record.static && client.engine.input.state('collect'))
-      client.postMessage('collect', { param: { obj: thing.dbObject, distance: 0 } });
-    else use(client, thing);
-    return true;
-  }
-
-  private find(): FlatThing | undefined {
-    const { engine, view, display } = this.client;
-    const { x, y } = engine.input.pointer;
-    // A finger points only while it taps, and where the pointer begins nobody has pointed yet.
-    const points = this.hovers && (x !== 0 || y !== 0) && !view.cameraMove;
-    const pointed = points ? this.underPointer() : undefined;
-    display.canvas.style.cursor = pointed ? 'pointer' : '';
-    return pointed ?? this.nearest();
+    if (thing.record.static && isForCollecting)
+      this.client.postMessage('collect', { param: { obj: thing.dbObject, distance: 0 } });
+    else use(this.client, thing);
   }
 
   private underPointer(): FlatThing | undefined {
-    // Whoever stands before a thing is meant, not the thing.
-    const isMeant = (entity: Entity): entity is FlatThing | CharacterContainer2D =>
-      entity instanceof FlatThing || (entity instanceof CharacterContainer2D && !entity.isSelf);
-    const found = entityUnderPointer(this.client, this.stage, isMeant);
+    const found = standingUnderPointer(this.client, this.stage);
     return found instanceof FlatThing && found.isUseful ? found : undefined;
   }
 
@@ -99,7 +82,8 @@ export class Pointing {
     const sits = clip.startsWith('sit');
     let found: FlatThing | undefined;
     let shortest = REACH;
-    for (const thing of this.things.all.values()) {
+    for (const thing of this.client.things.all) {
+      if (!(thing instanceof FlatThing)) continue;
       const { x, y } = thing.place;
       const far = Math.max(Math.abs(x - at.x), Math.abs(y - at.y));
       if (far >= shortest || !thing.isUseful || (sits && far < 0.5)) continue;

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { findIcon, findModel } from './room-media';
+import { mediaAddress } from './media-reference';
 
 const room = {
   textures: {
@@ -17,17 +17,17 @@ const room = {
 
 describe('a thing finds its picture or model', () => {
   it.each<[string, string | undefined, string]>([
-    ['i3d-7', 'flat.png', 'the flat picture replaces the other'],
+    ['i3d-7', 'deep.png', 'the richer of its two pictures'],
     ['i3d-1', 'nameless.png', 'by position'],
     ['i3d-9', 'ball.png', 'in a pack, named like an own one'],
     ['i3d-3', 'kite.png', 'in a pack, counted on after the own ones'],
     ['pack-toys-i3d-9', 'ball.png', 'in a pack, by the pack'],
     ['i3d-40', undefined, 'nowhere'],
   ])('%s is %s: %s', (reference, url) => {
-    expect(findIcon(room, reference)?.url).toBe(url);
+    expect(mediaAddress(room, reference, 'icons')).toBe(url);
   });
 
   it('takes the richer of two forms of a model, and counts entries without one', () => {
-    expect(findModel(room, 'model-2')?.url).toBe('robot.fbx');
+    expect(mediaAddress(room, 'model-2', 'models')).toBe('robot.fbx');
   });
 });

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { Things } from './things';
+import { Visit } from './visit';
+
+test('the room’s things stay true however often they are told, taken away and put back', () => {
+  const visit = new Visit();
+  const things = new Things(visit);
+  visit.room = { id: 'plaza' };
+  const told: string[] = [];
+  things.on('added', ({ objectId }) => told.push(`+${objectId}`));
+  things.on('changed', ({ objectId }) => told.push(`~${objectId}`));
+  things.on('removed', ({ objectId }) => told.push(`-${objectId}`));
+  const [cup, book] = [
+    { objectId: 'cup', name: 'Xícara' },
+    { objectId: 'book', name: 'Livro' },
+  ];
+  things.compare([cup, book]);
+  things.compare([{ ...cup }, { ...book, name: 'Livro molhado' }]);
+  things.remove('cup');
+  things.remove('cup');
+  things.put(cup);
+  things.compare([cup]);
+  expect(told).toEqual(['+cup', '+book', '~book', '-cup', '+cup', '-book']);
+  expect(visit.userItens).toEqual([cup]);
+});
+
+test('decorations change where they are kept, and go like things', () => {
+  const visit = new Visit();
+  const things = new Things(visit);
+  const lamp = { objectId: 7, position: { x: 1 } };
+  visit.room = { id: 'plaza', roomObjects: [lamp], userItens: [{ objectId: 'cup', name: 'Xícara' }] };
+  things.putObject({ objectId: '7', position: { x: 2 } });
+  things.putObject({ objectId: 'cup', position: { x: 3 } });
+  things.putParam('7', { link: '/landing' });
+  expect(visit.room.roomObjects).toEqual([
+    { objectId: '7', position: { x: 2 }, param: { link: '/landing' } },
+  ]);
+  expect(visit.userItens).toEqual([{ objectId: 'cup', name: 'Xícara', position: { x: 3 } }]);
+  things.remove('7');
+  expect(visit.room.roomObjects).toEqual([]);
+});
+
+test('what the user holds stays in the hand whatever others say of its place, and is found there in the end', () => {
+  const visit = new Visit();
+  const things = new Things(visit);
+  visit.room = { id: 'plaza', userItens: [{ objectId: 'cup', name: 'Xícara', position: { x: 1 } }] };
+  things.show({
+    make: (record) =>
+      ({
+        dbObject: record,
+        updateItemFromDb: (told: object) => Object.assign(cup()!, { dbObject: told }),
+      }) as never,
+  });
+  const cup = () => things.find('cup');
+  const letGo = things.hold('cup');
+  things.move('cup', { position: { x: 5 } });
+  things.put({ ...things.records[0]!, name: 'Xícara azul' });
+  expect(cup()!.dbObject).toMatchObject({ name: 'Xícara azul', position: { x: 1 } });
+  letGo();
+  expect(cup()!.dbObject.position).toEqual({ x: 5 });
+});

@@ -1,0 +1,189 @@
+import { Emitter } from '../../engine/core';
+import type { ActionParam } from '../../model/actions';
+import type { ItemDocument } from '../../model/item';
+import type { Decoration } from '../../model/room';
+import type { ItemEntity } from '../items/item-entity';
+import type { End } from './part';
+import type { Visit } from './visit';
+
+export interface ThingsEvents {
+  added: [record: ItemDocument];
+  changed: [record: ItemDocument];
+  removed: [record: ItemDocument];
+}
+
+/** How the room that one is in shows its things. */
+export interface ThingView {
+  /** Makes and mounts what stands for a record; nothing for records that aren't shown here. */
+  make(record: ItemDocument): ItemEntity | undefined;
+  /** It is new, or its record is another one. */
+  settle?(thing: ItemEntity): void;
+  /** It is about to go. */
+  forget?(thing: ItemEntity): void;
+  /** Rooms that show their older decorations read them as things. */
+  read?(decoration: Decoration): ItemDocument;
+}
+
+/** What says where a thing is. */
+export type Placement = Pick<ItemDocument, 'orientation' | 'position' | 'rotation' | 'scale' | 'space'>;
+
+/**
+ * The things of the room, each by its `objectId`: whoever adds, changes, moves or removes one does it here, and what is
+ * seen of them follows, in whatever kind of room and space. Storing it is the shell's.
+ */
+export class Things extends Emitter<ThingsEvents> {
+  private readonly shown = new Map<string, ItemEntity>();
+  private readonly held = new Set<string>();
+  private view: ThingView | undefined;
+
+  constructor(private readonly visit: Visit) {
+    super();
+  }
+
+  /** Their records, kept true whatever is added, changed, removed and put back. */
+  get records(): readonly ItemDocument[] {
+    return this.visit.userItens;
+  }
+
+  /** What is seen of them. */
+  get all(): Iterable<ItemEntity> {
+    return this.shown.values();
+  }
+
+  find(objectId: string): ItemEntity | undefined {
+    return this.shown.get(objectId);
+  }
+
+  /** Takes a thing's present state. Telling the same twice changes nothing. */
+  put(record: ItemDocument): void {
+    const items = (this.visit.room.userItens ??= []);
+    const at = items.findIndex(({ objectId }) => objectId === record.objectId);
+    if (at < 0) items.push(record);
+    else items[at] = record;
+    this.display(record);
+    this.emit(at < 0 ? 'added' : 'changed', record);
+  }
+
+  /** A thing that is told to be elsewhere now. Where that doesn't say in which space, it is the user's own. */
+  change(record: ItemDocument): void {
+    this.put(record.space === '' ? { ...record, space: this.visit.mySpace } : record);
+  }
+
+  move(objectId: string, placement: Placement): void {
+    const record = this.records.find((one) => one.objectId === objectId);
+    if (record) this.change({ ...record, ...placement });
+  }
+
+  remove(objectId: string | undefined): void {
+    const { userItens: items = [], roomObjects: objects = [] } = this.visit.room;
+    const at = items.findIndex((item) => item.objectId === objectId);
+    const [item] = at < 0 ? [] : items.splice(at, 1);
+    const place = objects.findIndex((object) => String(object.objectId) === objectId);
+    const [object] = place < 0 ? [] : objects.splice(place, 1);
+    if (!item && !object) return;
+    this.takeAway(objectId ?? '');
+    this.emit('removed', item ?? { objectId });
+  }
+
+  /** Takes a decoration's present state. Decorations stand in the room's own record, where older ones were no items. */
+  putObject(object: Decoration): void {
+    const { room } = this.visit;
+    const item = this.records.find(({ objectId }) => objectId === String(object.objectId));
+    if (item) return this.put({ ...item, ...(object as ItemDocument) });
+    const objects = (room.roomObjects ??= []);
+    const at = objects.findIndex(({ objectId }) => String(objectId) === String(object.objectId));
+    if (at < 0) objects.push(object);
+    else objects[at] = object;
+    if (this.view?.read) this.display(this.view.read(object));
+  }
+
+  /** Other parameters for a thing or a decoration. */
+  putParam(id: string, param: ActionParam): void {
+    const item = this.records.find(({ objectId }) => objectId === id);
+    const object = this.visit.room.roomObjects?.find(({ objectId }) => String(objectId) === id);
+    if (item) this.put({ ...item, param });
+    else if (object) this.putObject({ ...object, param });
+  }
+
+  /** The things of a whole room told anew: only the differences are told on. */
+  compare(items: readonly ItemDocument[]): void {
+    const ids = new Set(items.map(({ objectId }) => objectId));
+    for (const { objectId } of [...this.records]) if (!ids.has(objectId)) this.remove(objectId);
+    for (const item of items) {
+      const known = this.records.find(({ objectId }) => objectId === item.objectId);
+      if (!known || JSON.stringify(known) !== JSON.stringify(item)) this.put(item);
+    }
+  }
+
+  /** The user moves it: where others tell it to be counts when it is let go. */
+  hold(objectId: string): End {
+    this.held.add(objectId);
+    return () => {
+      if (!this.held.delete(objectId)) return;
+      const record = this.records.find((one) => one.objectId === objectId);
+      if (record) this.display(record);
+    };
+  }
+
+  /** Shows all of them from now on. */
+  show(view: ThingView): End {
+    this.view = view;
+    this.showAll();
+    return () => {
+      this.clear();
+      this.view = undefined;
+    };
+  }
+
+  /** Makes all anew, after what they are made of has changed. */
+  rebuild(change: () => void): void {
+    this.clear();
+    change();
+    this.showAll();
+  }
+
+  private showAll(): void {
+    const { roomObjects = [] } = this.visit.room;
+    const { view } = this;
+    if (view?.read) for (const object of roomObjects) this.display(view.read(object));
+    for (const record of this.records) this.display(record);
+  }
+
+  private clear(): void {
+    for (const objectId of [...this.shown.keys()]) this.takeAway(objectId);
+  }
+
+  /** One record that can't be shown leaves the others alone. */
+  private display(record: ItemDocument): void {
+    const { view, shown } = this;
+    if (!view) return;
+    const objectId = record.objectId ?? record.id ?? '';
+    try {
+      let thing = shown.get(objectId);
+      // Of another kind it is another thing.
+      if (thing && thing.dbObject.kind === record.kind) thing.updateItemFromDb(this.inHand(thing, record));
+      else {
+        this.takeAway(objectId);
+        thing = view.make(record);
+        if (thing) shown.set(objectId, thing);
+      }
+      if (thing) view.settle?.(thing);
+    } catch (error) {
+      console.error('This thing could not be shown.', record, error);
+    }
+  }
+
+  private inHand({ dbObject }: ItemEntity, record: ItemDocument): ItemDocument {
+    if (!this.held.has(record.objectId ?? '')) return record;
+    const { position, rotation, scale, orientation, space } = dbObject;
+    return { ...record, position, rotation, scale, orientation, space };
+  }
+
+  private takeAway(objectId: string): void {
+    const thing = this.shown.get(objectId);
+    if (!thing) return;
+    this.shown.delete(objectId);
+    this.view?.forget?.(thing);
+    thing.destroy();
+  }
+}
