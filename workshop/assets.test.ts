@@ -1,7 +1,8 @@
 import { existsSync } from 'node:fs';
 import sharp from 'sharp';
 import { describe, expect, it } from 'vitest';
-import { fireParam, smokeParam } from '../src/model/actions/kinds/particle-presets';
+import { PARTICLE_PICTURES, PARTICLE_PRESETS } from '../src/model/actions/kinds/particle-presets';
+import { readParam } from '../src/model/actions';
 import { EMOJIS } from '../src/shell/host/emojis/emojis';
 import { DEFAULT_WORLD, publicFile, storedFile } from './kit/files';
 
@@ -20,6 +21,8 @@ const sheets: [file: string, columns: number, rows: number, shape: number][] = [
   ),
 ];
 
+const particles = (address: string) => publicFile(address.replace('assets/', ''));
+
 describe('the default assets', () => {
   it.each(sheets)('%s has %i by %i cells', async (file, columns, rows, shape) => {
     const { width, height } = await sharp(file).metadata();
@@ -30,9 +33,8 @@ describe('the default assets', () => {
   it('hold a picture for every emoji and every preset of particles', () => {
     const pictures = [
       ...EMOJIS.map(({ id }) => publicFile(`game-ui/emojis/${id}.png`)),
-      ...[fireParam(), smokeParam()].map(({ renderer }) =>
-        publicFile(String(renderer.texture).replace('assets/', '')),
-      ),
+      ...PARTICLE_PRESETS.map(({ param }) => readParam('particles', param()).renderer.texture).map(particles),
+      ...PARTICLE_PICTURES.map(({ url }) => particles(url)),
     ];
     expect(pictures.filter((file) => !existsSync(file))).toEqual([]);
   });

@@ -1,7 +1,7 @@
 import { getMetadata, ref } from 'firebase/storage';
 import { addDoc, getDocs, query, setDoc, where, writeBatch } from 'firebase/firestore';
 import { defer, firstValueFrom, type Observable } from 'rxjs';
-import { DEFAULT_WORLD } from '../../model/platform';
+import { DEFAULT_WORLD, platform } from '../../model/platform';
 import type { ItemBean } from '../../model/item';
 import type { UserRecord } from '../../model/user';
 import { documents, functionAddress, type FunctionName, type Question } from '../../catalogue';
@@ -52,6 +52,8 @@ export function serviceOperations(context: Context) {
     },
 
     // Task boards
+    getTaskBoards: () => ask('getAllBoards', { companyId: platform.company }),
+    getTaskLists: (boardId: string) => ask('getAllLists', { companyId: platform.company, boardId }),
     fetchTrelloCards: (listId: string) => ask('getListCards', { companyId: currentCompany(context), listId }),
     fetchTrelloListMembers: (boardId: string) =>
       ask('getMembersOfBoard', { companyId: currentCompany(context), boardId }),

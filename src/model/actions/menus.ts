@@ -1,76 +1,48 @@
+import type { Caption } from './fields/field';
+import { recordOf, type ActionKind } from './params';
+import { KINDS } from './kinds';
+import type { ActionIcon, MenuPlace } from './record';
 import type { ActionTrigger, ItemTrigger } from './types';
 
-/** Menu entries of the trigger editors: caption, and the kind that is stored. */
-export type ActionMenu = readonly (readonly [caption: string, kind: string])[];
+/** What a trigger offers: `kind` is what gets stored. */
+export interface ActionOffer {
+  kind: string;
+  caption: Caption;
+  line: Caption;
+  icon: ActionIcon;
+}
+export type ActionMenu = readonly ActionOffer[];
+
+function menu(placeOf: (kind: ActionKind) => { stored: string; place: MenuPlace } | undefined): ActionMenu {
+  const offers = (Object.keys(KINDS) as ActionKind[]).flatMap((kind) => {
+    const entry = placeOf(kind);
+    if (!entry) return [];
+    const { caption, line, icon } = recordOf(kind);
+    const [place, name] = typeof entry.place === 'number' ? [entry.place] : entry.place;
+    return [{ place, kind: entry.stored, caption: name ? { ...caption, pt: name } : caption, line, icon }];
+  });
+  return offers.sort((a, b) => a.place - b.place).map(({ place: _, ...offer }) => offer);
+}
+
+function itemMenu(trigger: ItemTrigger): ActionMenu {
+  return menu((kind) => {
+    const place = recordOf(kind).menus[trigger];
+    return place ? { stored: kind, place } : undefined;
+  });
+}
 
 export const ITEM_MENUS: Record<ItemTrigger, ActionMenu> = {
-  onClick: [
-    ['Popup Link', 'openLink'],
-    ['Sentar', 'sittable'],
-    ['Abrir vídeo', 'videoShow'],
-    ['Trocar avatar', 'avatarChange'],
-    ['Iniciar audio', 'audioShow'],
-    ['Abrir imagem', 'imageShow'],
-    ['NPC', 'npcTalk'],
-    ['Embedar url', 'embed'],
-    ['Container de itens', 'container'],
-    ['Porta', 'door'],
-    ['Missões', 'writAction'],
-    ['walkAnimation', 'walkAnimation'],
-    ['Adicionar Itens', 'addItens'],
-    ['Remover Itens', 'removeItens'],
-    ['Texto', 'text'],
-  ],
-  onClose: [
-    ['Popup Link', 'openLink'],
-    ['Sentar', 'sittable'],
-    ['Abrir vídeo', 'videoShow'],
-    ['Iniciar audio', 'audioShow'],
-    ['Abrir imagem', 'imageShow'],
-    ['NPC', 'npcTalk'],
-    ['Embedar url', 'embed'],
-    ['Conversar', 'talk'],
-    ['Animação', 'animation'],
-    ['particles', 'particles'],
-    ['spotLight', 'spotLight'],
-    ['water', 'water'],
-    ['walkAnimation', 'walkAnimation'],
-    ['panoramaShow', 'panoramaShow'],
-    ['Caminhar', 'walkArea'],
-    ['Roupa', 'cloth'],
-    ['Texto', 'text'],
-  ],
-  onGrab: [
-    ['Movivel', 'movable'],
-    ['Roupa', 'cloth'],
-    ['Equipavel', 'equipable'],
-    ['Iniciar audio', 'audioShow'],
-    ['Containable', 'containable'],
-    ['Adicionar Itens', 'addItens'],
-    ['Remover Itens', 'removeItens'],
-  ],
-  onHandClick: [
-    ['Iniciar audio', 'audioShow'],
-    ['Remove Itens', 'removeItens'],
-    ['particles', 'particles'],
-  ],
-  onOver: [
-    ['Tooltip', 'tooltip'],
-    ['Shine', 'shine'],
-    ['Animation', 'animation'],
-    ['Sound', 'sound'],
-  ],
+  onClick: itemMenu('onClick'),
+  onClose: itemMenu('onClose'),
+  onGrab: itemMenu('onGrab'),
+  onHandClick: itemMenu('onHandClick'),
+  onOver: itemMenu('onOver'),
 };
 
 /** The tabs inside an action, which all offer the same. */
 export const SECOND_LEVEL_TABS: readonly ActionTrigger[] = ['onSuccess', 'onFail', 'onClose'];
 
-export const SECOND_LEVEL_MENU: ActionMenu = [
-  ['Iniciar audio', 'audioShowActionSecond'],
-  ['Iniciar imagem', 'imageShowActionSecond'],
-  ['Iniciar video', 'videoShowActionSecond'],
-  ['Adicionar Itens', 'addItensSecondAction'],
-  ['Remover Itens', 'removeItensSecondAction'],
-  ['Missão', 'writSecondAction'],
-  ['Porta', 'doorSecondAction'],
-];
+export const SECOND_LEVEL_MENU: ActionMenu = menu((kind) => {
+  const { second } = recordOf(kind);
+  return second && { stored: second.kind, place: second.menu };
+});

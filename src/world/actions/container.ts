@@ -8,15 +8,15 @@ const popups = new WeakMap<Client, Popup>();
 // Shops open over the world. All other containers are the shell's: it knows the user's bag.
 defineAction('container', (param, run) => {
   const { client, target } = run;
-  if ('isShopify' in param && !client.flat) {
+  if (param.isShopify && !client.flat) {
     // With a headset on nobody sees pages.
     if (client.display.renderer.xr.isPresenting) return;
     let popup = popups.get(client);
     if (!popup) popups.set(client, (popup = new Popup(client)));
-    void popup.showShop(param.shopifyBoardId);
+    void popup.showShop(param.shopifyBoardId ?? '');
     return;
   }
   const { objectId = '', name = '' } = target;
-  if ('isTrello' in param) client.visit.trelloObject = { objectId, start: Date.now(), name };
+  if (param.isTrello) client.visit.trelloObject = { objectId, start: Date.now(), name };
   client.postMessage('container', formOf({ ...param }, run));
 });

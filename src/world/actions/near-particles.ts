@@ -1,14 +1,13 @@
-import { ParticleObject } from '../items/particle-object';
 import { defineNear } from './near';
+import { ParticleEmitter } from './particle-emitter';
 
 // The thing burns, smokes or sparkles for those who come near. Items that are nothing but particles always do.
-defineNear('particles', ({ url }, client, target) => {
-  const { kind, dimension } = target.dbObject ?? {};
-  let emitter: ParticleObject | undefined;
+defineNear('particles', (param, client, target) => {
+  let emitter: ParticleEmitter | undefined;
   return {
     enter() {
-      if (client.flat || kind === 'particle') return;
-      emitter = new ParticleObject(client, { dimension, param: { url } }).mount(target);
+      if (client.flat || target.dbObject?.kind === 'particle') return;
+      emitter = new ParticleEmitter(client, param).mount(target);
     },
     leave: () => emitter?.destroy(),
   };

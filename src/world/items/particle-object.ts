@@ -1,9 +1,12 @@
 import { Entity, Sprite, type Texture } from '../../engine/core';
 import { fileAddress } from '../../backend/catalogue';
+import { readParam, type ParamOf, type TriggerMap } from '../../model/actions';
+import { isUsualFire } from '../../model/actions/kinds/particles';
 import type { ItemDocument } from '../../model/item';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import { pointOf } from '../../model/spacial';
+import { ParticleEmitter } from '../actions/particle-emitter';
 import type { Client } from '../client/client';
 import { ItemEntity } from './item-entity';
 import { defineItemKind } from './kinds';
@@ -37,6 +40,7 @@ export class ParticleObject extends ItemEntity {
   private pictures = '';
   private width = 1;
   private particles: Particle[] = [];
+  private emitter?: ParticleEmitter;
 
   constructor(
     private readonly client: Client,
@@ -57,10 +61,14 @@ export class ParticleObject extends ItemEntity {
     this.translateTo(x, y, z);
     const { url } = record.param ?? {};
     const own = (Array.isArray(url) ? url : []).filter((each) => typeof each === 'string' && each !== '');
-    const pictures = JSON.stringify(own);
+    const setUp = ownParticles(this.triggers);
+    const pictures = JSON.stringify([own, setUp]);
     if (pictures === this.pictures) return;
     this.pictures = pictures;
-    this.light(own as string[]);
+    this.emitter?.destroy();
+    this.emitter = setUp && new ParticleEmitter(this.client, setUp).mount(this);
+    if (setUp) this.putOut();
+    else this.light(own as string[]);
   }
 
   override update(delta: number): void {
@@ -68,9 +76,14 @@ export class ParticleObject extends ItemEntity {
     for (const particle of this.particles) particle.drift(delta / 1000, this.width);
   }
 
+  private putOut(): void {
+    for (const particle of this.particles) particle.destroy();
+    this.particles = [];
+  }
+
   private light(own: readonly string[]): void {
     const { engine, page, room } = this.client;
-    for (const particle of this.particles) particle.destroy();
+    this.putOut();
     const addresses = own.length
       ? own.map((each) => safeUrl(mediaAddress(room, each, 'icons')))
       : FIRE.map((path) => fileAddress(page.config, path));
@@ -85,6 +98,13 @@ export class ParticleObject extends ItemEntity {
       );
     });
   }
+}
+
+/** What the owner has set up; none for the usual fire, which burns in this file's own way. */
+function ownParticles({ onClose }: TriggerMap): ParamOf<'particles'> | undefined {
+  const action = onClose?.find(({ kind }) => kind === 'particles');
+  if (!action || isUsualFire(action.param)) return undefined;
+  return readParam('particles', action.param);
 }
 
 function tinted(picture: Texture, colour: readonly [number, number, number]): Texture {

@@ -1,24 +1,48 @@
 import type { ItemDocument } from '../../item';
-import type { ActionParam } from '../types';
+import { say, type Values } from '../fields/field';
+import { maybeFlag, maybePick, mode, silent } from '../fields/fields';
+import { record } from '../record';
 
-/** Where a container keeps its contents. */
-export type ContainerParam =
-  | { isTrello: true; trelloBoardId: string; trelloListId: string | null }
-  | { isShopify: true; shopifyBoardId: string }
-  | { isDB: true }
-  /** In the action itself. */
-  | { itens?: ItemDocument[] };
+/** Whatever one chose before goes. */
+const NONE: Values = {
+  isTrello: undefined,
+  trelloBoardId: undefined,
+  trelloListId: undefined,
+  isShopify: undefined,
+  shopifyBoardId: undefined,
+};
 
-export function readContainer(param: ActionParam): ContainerParam {
-  if (param.isTrello) {
-    const list = param.trelloListId;
-    return {
-      isTrello: true,
-      trelloBoardId: String(param.trelloBoardId ?? ''),
-      trelloListId: list ? String(list) : null,
-    };
-  }
-  if (param.isShopify) return { isShopify: true, shopifyBoardId: String(param.shopifyBoardId ?? '') };
-  if (param.isDB) return { isDB: true };
-  return Array.isArray(param.itens) ? { itens: param.itens as ItemDocument[] } : {};
-}
+export const container = record({
+  caption: say('Container de itens', 'Guardar cosas', 'Keep things'),
+  line: say(
+    'Guarda coisas, tarefas ou produtos.',
+    'Guarda cosas, tareas o productos.',
+    'Holds things, tasks or goods of a shop.',
+  ),
+  icon: 'container',
+  menus: { onClick: 9 },
+  fields: {
+    contents: mode(say('O que guarda', 'Qué guarda', 'What it holds'), [
+      { value: 'things', caption: say('Coisas', 'Cosas', 'Things'), sets: NONE },
+      { value: 'tasks', caption: say('Tarefas', 'Tareas', 'Tasks'), sets: { ...NONE, isTrello: true } },
+      { value: 'shop', caption: say('Produtos', 'Productos', 'Goods'), sets: { ...NONE, isShopify: true } },
+    ]),
+    trelloBoardId: maybePick(say('Quadro', 'Tablero', 'Board'), 'boards', {
+      when: ({ isTrello }) => isTrello === true,
+      required: true,
+    }),
+    trelloListId: maybePick(say('Lista', 'Lista', 'List'), 'boardLists', {
+      when: ({ isTrello, trelloBoardId }) => isTrello === true && !!trelloBoardId,
+    }),
+    shopifyBoardId: maybePick(say('Coleção', 'Colección', 'Collection'), 'collections', {
+      when: ({ isShopify }) => isShopify === true,
+      required: true,
+    }),
+    isTrello: maybeFlag,
+    isShopify: maybeFlag,
+    /** Kept in the store, apart from the action. */
+    isDB: maybeFlag,
+    /** Kept in the action itself. */
+    itens: silent((value) => (Array.isArray(value) ? (value as ItemDocument[]) : undefined)),
+  },
+});

@@ -1,67 +1,119 @@
-import { inRange, oneOf, text } from '../ranges';
-import type { ActionParam } from '../types';
-import type { SpaceId } from '../../same-space';
 import type { StoredPoint } from '../../spacial';
+import { readFields, say, type Capture, type ValuesOf } from '../fields/field';
+import {
+  choice,
+  coordinate,
+  flag,
+  maybeFlag,
+  maybeText,
+  number,
+  pick,
+  pickSpace,
+  point,
+  silent,
+  text,
+} from '../fields/fields';
+import { record } from '../record';
+import type { ActionParam } from '../types';
 
-export const DOOR_KINDS = ['toRoom', 'openClose', 'teleport'] as const;
-export type DoorKind = (typeof DOOR_KINDS)[number];
+/** Takes the user's place into three fields. The room and the space must be those where the user stands. */
+const standing = (x: string, y: string, z: string): Capture => ({
+  caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
+  fill({ user }) {
+    if (!user) return undefined;
+    const { position, room, space } = user;
+    return { [x]: position.x, [y]: position.y, [z]: position.z, roomToGo: room, space };
+  },
+});
 
-export interface DoorParam {
-  kind: DoorKind;
-  roomToGo: string;
-  space: SpaceId;
-  /** Older doors: the arrival point, or several of which one is drawn. */
-  teleport: boolean | StoredPoint | StoredPoint[];
-  direct: boolean;
-  /** The arrival point. */
-  x: number;
-  y: number;
-  z: number;
-  /** The two sides of a door inside one room. */
-  xIn: number;
-  yIn: number;
-  zIn: number;
-  xOut: number;
-  yOut: number;
-  zOut: number;
-  nextAngle: number;
-  voice: boolean;
-  /** Empty for none. */
-  password: string;
-  locked?: boolean;
-  key?: string;
-  /** A quest given, or tested, before the door opens. */
-  writ?: string;
-  writTest?: unknown;
-}
+const leadsThrough = ({ kind }: { kind?: unknown }) => kind === 'openClose';
 
-const SIDES = ['xIn', 'yIn', 'zIn', 'xOut', 'yOut', 'zOut'] as const;
+export const door = record({
+  caption: say('Porta', 'Puerta', 'Open a door'),
+  line: say(
+    'Leva a outra sala, ou ao outro lado.',
+    'Lleva a otra sala, o al otro lado.',
+    'Leads to another room, or to its other side.',
+  ),
+  icon: 'door',
+  menus: { onClick: 10 },
+  second: { kind: 'doorSecondAction', menu: 7 },
+  fields: {
+    kind: choice(
+      say('Aonde leva', 'Adónde lleva', 'Where it leads'),
+      {
+        toRoom: say('A outra sala', 'A otra sala', 'To another room'),
+        openClose: say('Ao outro lado', 'Al otro lado', 'To its other side'),
+        teleport: say('A um ponto', 'A un punto', 'To a point'),
+      },
+      { missing: 'toRoom' },
+    ),
+    roomToGo: pick(say('Sala', 'Sala', 'Room'), 'rooms', { required: true }),
+    space: pickSpace(say('Espaço', 'Espacio', 'Space'), {
+      required: true,
+      when: ({ roomToGo }) => !!roomToGo,
+    }),
+    arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where one arrives'), ['x', 'y', 'z'], {
+      when: (values) => !leadsThrough(values),
+      capture: standing('x', 'y', 'z'),
+    }),
+    inside: point(
+      say('Um lado da porta', 'Un lado de la puerta', 'One side of the door'),
+      ['xIn', 'yIn', 'zIn'],
+      {
+        when: leadsThrough,
+        capture: standing('xIn', 'yIn', 'zIn'),
+      },
+    ),
+    outside: point(say('O outro lado', 'El otro lado', 'The other side'), ['xOut', 'yOut', 'zOut'], {
+      when: leadsThrough,
+      capture: standing('xOut', 'yOut', 'zOut'),
+    }),
+    password: text(say('Senha', 'Contraseña', 'Password'), {
+      hint: say('Vazia: entra quem quiser.', 'Vacía: entra quien quiera.', 'Empty: open to everybody.'),
+    }),
+    nextAngle: number(
+      say('Para onde se olha ao chegar', 'Hacia dónde se mira al llegar', 'Which way one looks on arrival'),
+    ),
+    direct: flag(say('Sem perguntar', 'Sin preguntar', 'Without asking')),
+    voice: flag(say('Por voz', 'Por voz', 'By voice')),
+    /** Older doors: the arrival point, or several of which one is drawn. */
+    teleport: silent((value) => (isPlace(value) ? value : false)),
+    x: coordinate,
+    y: coordinate,
+    z: coordinate,
+    xIn: coordinate,
+    yIn: coordinate,
+    zIn: coordinate,
+    xOut: coordinate,
+    yOut: coordinate,
+    zOut: coordinate,
+    locked: maybeFlag,
+    key: maybeText,
+    /** A quest given, or tested, before the door opens. */
+    writ: maybeText,
+    writTest: silent((value): unknown => value),
+  },
+  sections: [
+    {
+      caption: say('Mais', 'Más', 'More'),
+      fields: ['nextAngle', 'direct', 'voice'],
+    },
+  ],
+  /** Doors to the other side have no arrival point, "teleport" doors no sides. */
+  settle(door) {
+    const teleport = typeof door.teleport === 'object' ? door.teleport : door.kind !== 'toRoom';
+    if (door.kind === 'openClose') return { ...door, teleport, x: 0, y: 0, z: 0 };
+    if (door.kind === 'teleport')
+      return { ...door, teleport, xIn: 0, yIn: 0, zIn: 0, xOut: 0, yOut: 0, zOut: 0 };
+    return { ...door, teleport };
+  },
+});
 
-/** "openClose" doors have no arrival point, "teleport" doors no sides. */
-export function readDoor(param: ActionParam): DoorParam {
-  const kind = oneOf(param.kind, DOOR_KINDS, 'toRoom');
-  const arrival = (value: unknown) => (kind === 'openClose' ? 0 : inRange(value, 0));
-  const sides = SIDES.map((side) => [side, kind === 'teleport' ? 0 : inRange(param[side], 0)]);
-  return {
-    kind,
-    roomToGo: String(param.roomToGo ?? ''),
-    space: typeof param.space === 'number' ? param.space : text(param.space),
-    teleport: isPlace(param.teleport) ? param.teleport : kind !== 'toRoom',
-    direct: Boolean(param.direct),
-    x: arrival(param.x),
-    y: arrival(param.y),
-    z: arrival(param.z),
-    ...(Object.fromEntries(sides) as Record<(typeof SIDES)[number], number>),
-    nextAngle: inRange(param.nextAngle, 0),
-    voice: Boolean(param.voice),
-    password: text(param.password),
-    ...(param.locked ? { locked: true } : {}),
-    ...(typeof param.key === 'string' && { key: param.key }),
-    ...(typeof param.writ === 'string' && { writ: param.writ }),
-    ...(param.writTest !== undefined && { writTest: param.writTest }),
-  };
-}
+export type DoorParam = ValuesOf<typeof door.fields>;
 
-function isPlace(value: unknown): value is StoredPoint | StoredPoint[] {
+export const readDoor = (param: ActionParam): DoorParam => door.settle!(readFields(door.fields, param));
+
+function isPlace(value: unknown): value is boolean | StoredPoint | StoredPoint[] {
   return typeof value === 'object' && value !== null;
 }

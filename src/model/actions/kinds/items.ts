@@ -1,13 +1,58 @@
-import { objectIds, text } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { pickMany, sourceRoom } from '../fields/fields';
+import { record } from '../record';
 
-/** Items of a room that an action shows, takes away, puts back or takes off. */
-export interface ItemListParam {
-  /** Object ids, in the order they were ticked. */
-  itens: string[];
-  room: string;
-}
+const THINGS = say('Coisas', 'Cosas', 'Things');
+const fields = { itens: pickMany(THINGS, 'items'), room: sourceRoom };
 
-export function readItemList({ itens, room }: ActionParam): ItemListParam {
-  return { itens: objectIds(itens), room: text(room) };
-}
+export const addItens = record({
+  caption: say('Adicionar Itens', 'Añadir cosas', 'Add things'),
+  line: say(
+    'Faz aparecer coisas da sala.',
+    'Hace aparecer cosas de la sala.',
+    'Makes things of the room appear.',
+  ),
+  icon: 'add',
+  menus: { onClick: 13, onGrab: 6 },
+  second: { kind: 'addItensSecondAction', menu: 4 },
+  fields,
+});
+
+export const removeItens = record({
+  caption: say('Remover Itens', 'Quitar cosas', 'Take things away'),
+  line: say(
+    'Faz sumir coisas da sala.',
+    'Hace desaparecer cosas de la sala.',
+    'Makes things of the room vanish.',
+  ),
+  icon: 'remove',
+  menus: { onClick: 14, onGrab: 7, onHandClick: [2, 'Remove Itens'] },
+  second: { kind: 'removeItensSecondAction', menu: 5 },
+  hands: true,
+  outcomes: ['onSuccess'],
+  fields,
+});
+
+export const moveback = record({
+  caption: say('Devolver ao lugar', 'Devolver a su sitio', 'Put things back'),
+  line: say(
+    'Põe coisas movidas de volta onde estavam.',
+    'Devuelve cosas movidas a donde estaban.',
+    'Puts things that were moved back where they were.',
+  ),
+  icon: 'back',
+  menus: {},
+  fields: { itens: pickMany(THINGS, 'movables'), room: sourceRoom },
+});
+
+export const unequip = record({
+  caption: say('Tirar do corpo', 'Quitar del cuerpo', 'Take things off'),
+  line: say(
+    'Tira coisas que a pessoa veste.',
+    'Quita cosas que la persona lleva.',
+    'Takes off what the user wears.',
+  ),
+  icon: 'remove',
+  menus: {},
+  fields,
+});

@@ -1,73 +1,84 @@
 import type { StoredPoint } from '../../spacial';
-import { inRange, text } from '../ranges';
-import type { ActionParam } from '../types';
+import { isRecord, say } from '../fields/field';
+import { colour, maybePick, mode, number, silent, silentText } from '../fields/fields';
+import { record } from '../record';
 
-export interface SpotLightParam {
-  color: string;
-  intensity: number;
-  url?: string;
-  kind: string;
-}
+const picture = say('Imagem', 'Imagen', 'Picture');
 
-export function readSpotLight({ color, intensity, url, kind }: ActionParam): SpotLightParam {
-  return {
-    color: text(color),
-    intensity: inRange(intensity, 1),
-    ...(text(url) && { url: text(url) }),
-    kind: text(kind) || 'spotLight',
-  };
-}
+export const spotLight = record({
+  caption: say('spotLight', 'Iluminar', 'Shine a light'),
+  line: say(
+    'Acende uma luz para quem chega perto.',
+    'Enciende una luz para quien se acerca.',
+    'Lights up for those who come near.',
+  ),
+  icon: 'light',
+  menus: { onClose: 11 },
+  fields: {
+    color: colour(say('Cor', 'Color', 'Colour'), ''),
+    intensity: number(say('Força', 'Fuerza', 'Strength'), {
+      missing: 1,
+      min: 0,
+      max: 10,
+      step: 0.1,
+      slider: true,
+    }),
+    /** The address of a picture of the room. */
+    url: maybePick(picture, 'imageFiles'),
+    kind: silent((value) => (typeof value === 'string' && value) || 'spotLight'),
+  },
+});
 
-export interface WaterParam extends WaterFinish {
-  waterColor: string;
-  distortionScale: number;
-  /** Empty for the built-in picture of the waves. */
-  waterNormals: string;
-  url?: string;
-  kind: string;
-  dx: number;
-  dy: number;
-}
+const maybe = silent((value) => (typeof value === 'number' && value ? value : undefined));
+const direction = silent((value) => (isRecord(value) ? (value as StoredPoint) : undefined));
+const distance = number(undefined, { missing: 10, zero: 10 });
 
-/** What no editor shows, and a stored surface may tell all the same. */
-interface WaterFinish {
-  /** Its own size, in place of the item's. */
-  width?: number;
-  height?: number;
-  /** Size of the mirrored picture. */
-  textureWidth?: number;
-  textureHeight?: number;
-  alpha?: number;
-  clipBias?: number;
-  sunColor?: number;
-  fog?: boolean;
-  sunDirection?: StoredPoint;
-  flowDirection?: StoredPoint;
-}
-
-const FINISH = {
-  width: 'number',
-  height: 'number',
-  textureWidth: 'number',
-  textureHeight: 'number',
-  alpha: 'number',
-  clipBias: 'number',
-  sunColor: 'number',
-  fog: 'boolean',
-  sunDirection: 'object',
-  flowDirection: 'object',
-} as const satisfies Record<keyof WaterFinish, string>;
-
-export function readWater(param: ActionParam): WaterParam {
-  const finish = Object.entries(FINISH).filter(([name, type]) => param[name] && typeof param[name] === type);
-  return {
-    waterColor: text(param.waterColor) || '#0d5c8c',
-    distortionScale: inRange(param.distortionScale, 20),
-    waterNormals: text(param.waterNormals),
-    ...(text(param.url) && { url: text(param.url) }),
-    kind: text(param.kind) || 'water',
-    dx: inRange(param.dx, 10) || 10,
-    dy: inRange(param.dy, 10) || 10,
-    ...(Object.fromEntries(finish.map(([name]) => [name, param[name]])) as WaterFinish),
-  };
-}
+export const water = record({
+  caption: say('water', 'Agua', 'Become water'),
+  line: say(
+    'Vira uma superfície de água.',
+    'Se vuelve una superficie de agua.',
+    'Becomes a surface of water.',
+  ),
+  icon: 'water',
+  menus: { onClose: 12 },
+  preview: 'water',
+  fields: {
+    waterColor: colour(say('Cor', 'Color', 'Colour'), '#0d5c8c'),
+    distortionScale: number(say('Ondulação', 'Oleaje', 'Waves'), {
+      missing: 20,
+      min: 0,
+      max: 100,
+      step: 1,
+      slider: true,
+    }),
+    waves: mode(say('Desenho das ondas', 'Dibujo de las olas', 'Pattern of the waves'), [
+      { value: 'usual', caption: say('Padrão', 'Habitual', 'Usual'), sets: { waterNormals: '' } },
+      {
+        value: 'own',
+        caption: say('Personalizado', 'Personalizado', 'Your own'),
+        sets: { waterNormals: 'custom' },
+      },
+    ]),
+    url: maybePick(picture, 'imageFiles', {
+      when: ({ waterNormals }) => waterNormals === 'custom',
+      required: true,
+    }),
+    /** Empty for the built-in picture of the waves, "custom" for that of `url`, or an address. */
+    waterNormals: silentText,
+    kind: silent((value) => (typeof value === 'string' && value) || 'water'),
+    dx: distance,
+    dy: distance,
+    // What no form shows, and a stored surface may tell all the same: its own size, that of the mirrored picture, …
+    width: maybe,
+    height: maybe,
+    textureWidth: maybe,
+    textureHeight: maybe,
+    alpha: maybe,
+    clipBias: maybe,
+    sunColor: maybe,
+    fog: silent((value) => (value === true ? value : undefined)),
+    sunDirection: direction,
+    flowDirection: direction,
+  },
+});

@@ -1,12 +1,34 @@
-import { text } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { address, maybeFlag } from '../fields/fields';
+import { record } from '../record';
 
-export interface LinkParam {
-  link: string;
-  /** Opened in the page itself. */
-  reload?: boolean;
-}
+export const openLink = record({
+  caption: say('Popup Link', 'Abrir un enlace', 'Open a link'),
+  line: say(
+    'Abre um site, depois de perguntar.',
+    'Abre un sitio, tras preguntar.',
+    'Opens a website, after asking.',
+  ),
+  icon: 'link',
+  menus: { onClick: 1, onClose: 1 },
+  fields: {
+    link: address(say('Endereço', 'Dirección', 'Address')),
+    /** Opened in the page itself. */
+    reload: maybeFlag,
+  },
+});
 
-export function readLink({ link, reload }: ActionParam): LinkParam {
-  return { link: text(link), ...(reload ? { reload: true } : {}) };
-}
+export const embed = record({
+  caption: say('Embedar url', 'Mostrar una página', 'Show a page'),
+  line: say(
+    'Mostra um site ou filme dentro do mundo.',
+    'Muestra un sitio o película dentro del mundo.',
+    'Shows a website or film inside the world.',
+  ),
+  icon: 'embed',
+  menus: { onClick: 8, onClose: 7 },
+  fields: {
+    link: address(say('Endereço', 'Dirección', 'Address'), { preview: true }),
+    reload: maybeFlag,
+  },
+});

@@ -1,68 +1,74 @@
-import { text } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { pick, silentText, sourceRoom, text } from '../fields/fields';
+import { record } from '../record';
 
-/** A film, picture or sound of a room. */
-export interface MediaParam {
-  /** Media reference, or an address in older actions. */
-  url: string;
-  /** Caption of films and pictures. */
-  text: string;
-  room: string;
-}
+const caption = text(say('Legenda', 'Leyenda', 'Caption'), { lines: true });
 
-/** Older actions carry the address under the medium's own name. */
-export function readMedia({ url, video, image, audio, text: caption, room }: ActionParam): MediaParam {
-  return { url: text(url || video || image || audio), text: text(caption), room: text(room) };
-}
+export const audioShow = record({
+  caption: say('Iniciar audio', 'Reproducir un sonido', 'Play a sound'),
+  line: say('Toca um som da sala.', 'Reproduce un sonido de la sala.', "Plays one of the room's sounds."),
+  icon: 'audio',
+  menus: { onClick: 5, onClose: 4, onGrab: 4, onHandClick: 1 },
+  second: { kind: 'audioShowActionSecond', menu: 1 },
+  hands: true,
+  outcomes: ['onSuccess'],
+  fields: {
+    // Older actions carry the address under the medium's own name.
+    url: pick(say('Som', 'Sonido', 'Sound'), 'audios', { older: ['audio'], required: true }),
+    room: sourceRoom,
+  },
+});
 
-export interface AvatarChangeParam {
-  kind: 'model' | 'video' | '';
-  url: string;
-  model: string;
-  photo: string;
-  video: string;
-  thumb: string;
-  id: string;
-  name: string;
-  text: string;
-  room: string;
-}
+export const imageShow = record({
+  caption: say('Abrir imagem', 'Mostrar una imagen', 'Show a picture'),
+  line: say(
+    'Mostra uma imagem grande, com legenda.',
+    'Muestra una imagen grande, con leyenda.',
+    'Shows a picture in large, with a caption.',
+  ),
+  icon: 'image',
+  menus: { onClick: 6, onClose: 5 },
+  second: { kind: 'imageShowActionSecond', menu: [2, 'Iniciar imagem'] },
+  fields: {
+    url: pick(say('Imagem', 'Imagen', 'Picture'), 'images', { older: ['image'], required: true }),
+    text: caption,
+    room: sourceRoom,
+  },
+});
 
-export function readAvatarChange(param: ActionParam): AvatarChangeParam {
-  const { kind } = param;
-  return {
-    kind: kind === 'model' || kind === 'video' ? kind : '',
-    url: text(param.url),
-    model: text(param.model),
-    photo: text(param.photo),
-    video: text(param.video),
-    thumb: text(param.thumb),
-    id: String(param.id ?? ''),
-    name: text(param.name),
-    text: text(param.text),
-    room: text(param.room),
-  };
-}
+export const videoShow = record({
+  caption: say('Abrir vídeo', 'Mostrar un vídeo', 'Play a film'),
+  line: say('Passa um filme da sala.', 'Muestra un vídeo de la sala.', "Plays one of the room's films."),
+  icon: 'video',
+  menus: { onClick: 3, onClose: 3 },
+  second: { kind: 'videoShowActionSecond', menu: [3, 'Iniciar video'] },
+  fields: {
+    url: pick(say('Vídeo', 'Vídeo', 'Film'), 'videos', { older: ['video'], required: true }),
+    text: caption,
+    room: sourceRoom,
+  },
+});
 
-/** The small and the large picture of a panorama space, shown beside an item. */
-export interface PanoramaShowParam {
-  url: string;
-  fullUrl: string;
-  dx: number;
-  dy: number;
-  dz: number;
-  space: string | number;
-  room: string;
-}
-
-export function readPanoramaShow({ url, fullUrl, space, room }: ActionParam): PanoramaShowParam {
-  return {
-    url: text(url),
-    fullUrl: text(fullUrl),
-    dx: 0.5,
-    dy: 0.5,
-    dz: 0.5,
-    space: typeof space === 'number' ? space : text(space),
-    room: text(room),
-  };
-}
+export const panoramaShow = record({
+  caption: say('panoramaShow', 'Mostrar un panorama', 'Show a panorama'),
+  line: say(
+    'Mostra uma foto de 360 graus ao lado da coisa.',
+    'Muestra una foto de 360 grados junto a la cosa.',
+    'Shows a 360-degree picture beside the thing.',
+  ),
+  icon: 'panorama',
+  menus: { onClose: 14 },
+  fields: {
+    /** The small picture; choosing it sets the large one and its space. */
+    url: pick(say('Panorama', 'Panorama', 'Panorama'), 'panoramas', { required: true }),
+    fullUrl: silentText,
+    dx: { control: { as: 'nothing' }, read: () => 0.5 },
+    dy: { control: { as: 'nothing' }, read: () => 0.5 },
+    dz: { control: { as: 'nothing' }, read: () => 0.5 },
+    space: {
+      control: { as: 'nothing' },
+      read: (value) => (typeof value === 'number' ? value : String(value ?? '')),
+    },
+    room: sourceRoom,
+  },
+});

@@ -1,23 +1,47 @@
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { choice, group, maybePick, maybeText, text } from '../fields/fields';
+import { record } from '../record';
 
-export interface NpcTalkParam {
-  npcId?: string;
-  company?: string;
-  /** Proximity only: how the NPC receives people who come near. */
-  reception?: unknown;
-  reasoning?: { ia?: unknown; personality?: string };
-}
+const comesNear = (trigger: string) => trigger === 'onClose';
 
-export function readNpcTalk({ npcId, nid, company, reception, reasoning }: ActionParam): NpcTalkParam {
-  const id = npcId ?? nid;
-  return {
-    ...(id !== undefined && { npcId: String(id) }),
-    ...(typeof company === 'string' && company && { company }),
-    ...(reception !== undefined && { reception }),
-    ...(isObject(reasoning) && { reasoning }),
-  };
-}
-
-function isObject(value: unknown): value is object {
-  return typeof value === 'object' && value !== null;
-}
+export const npcTalk = record({
+  caption: say('NPC', 'Hablar con un personaje', 'Talk with a character'),
+  line: say(
+    'Começa uma conversa com um personagem.',
+    'Empieza una conversación con un personaje.',
+    'Begins a conversation with a character.',
+  ),
+  icon: 'npc',
+  menus: { onClick: 7, onClose: 6 },
+  fields: {
+    npcId: maybePick(say('Personagem', 'Personaje', 'Character'), 'npcs', {
+      older: ['nid'],
+      required: true,
+      under: (trigger) => !comesNear(trigger),
+    }),
+    company: maybeText,
+    reception: choice(
+      say('Como recebe', 'Cómo recibe', 'How it receives people'),
+      {
+        wait: say('Espera que falem', 'Espera a que hablen', 'Waits to be spoken to'),
+        greet: say('Cumprimenta', 'Saluda', 'Greets them'),
+      },
+      { missing: undefined, under: comesNear },
+    ),
+    reasoning: group(
+      say('Como responde', 'Cómo responde', 'How it answers'),
+      {
+        ia: choice(
+          say('Respostas', 'Respuestas', 'Answers'),
+          {
+            dialog: say('Só o escrito', 'Solo lo escrito', 'As written'),
+            ai: say('Livres', 'Libres', 'Freely'),
+          },
+          { missing: undefined },
+        ),
+        personality: text(say('Personalidade', 'Personalidad', 'Personality'), { lines: true }),
+      },
+      { under: comesNear },
+    ),
+  },
+});

@@ -1,127 +1,188 @@
-import type { Curve, ParticleSystem } from './particles';
+import { curveOf, type Points } from '../fields/curve';
+import { say, type Caption, type Values } from '../fields/field';
+import type { Rgb } from '../fields/rgb';
 
-type Points = [percentage: number, y: number][];
+/** Pictures that come with the platform; sheets have columns and rows. */
+const PICTURES: readonly (string | readonly [name: string, columns: number, rows: number])[] = [
+  'point',
+  'gradient-point',
+  'circle',
+  'cloud',
+  'flame',
+  'flare',
+  'star',
+  'star-toon',
+  'plus',
+  'plus-toon',
+  'moon',
+  'raindrop',
+  'leaf-toon',
+  'snowflake',
+  'snowflake-detailed',
+  ['numbers', 5, 2],
+  ['numbers-toon', 5, 2],
+  ['confetti', 5, 2],
+  ['confetti-toon', 5, 2],
+  ['magic-explosion', 5, 2],
+  'feather',
+  'skull',
+  'heart',
+  'square',
+  ['rocks', 5, 2],
+  'light-streak',
+  'radial-brust',
+  'starbust',
+  'soft-smoke',
+  'vortex',
+  'bubbles',
+];
 
-function curve(points: Points): Curve {
-  return {
-    type: 'BEZIER',
-    scale: 1,
-    bezierPoints: points.map(([percentage, y]) => ({ x: 0, y, percentage })),
-  };
+export const particlePicture = (name: string) => `assets/particles/textures/${name}.webp`;
+
+export const PARTICLE_PICTURES = PICTURES.map((picture) => {
+  const [name, ...tiles] = typeof picture === 'string' ? [picture] : picture;
+  return { name, url: particlePicture(name), ...(tiles.length && { tiles }) };
+});
+
+export interface ParticlePreset {
+  id: string;
+  caption: Caption;
+  /** What it has not, it takes from the defaults. */
+  param(): Values;
 }
 
-/** A ramp from full to nothing over a particle's life: stands in for a missing curve. */
-export function defaultBezierPoints(): Curve['bezierPoints'] {
-  return curve([
-    [0, 1],
-    [1, 0],
-  ]).bezierPoints;
+const range = (min: number, max: number) => ({ min, max });
+const colours = (min: Rgb, max: Rgb) => ({ min, max });
+const grey = (value: number, blue = value): Rgb => ({ r: value, g: value, b: blue });
+
+/** All three colours run alike. */
+function tint(points: Points) {
+  return { isActive: true, r: curveOf(points), g: curveOf(points), b: curveOf(points) };
 }
 
-export function fireParam(): ParticleSystem {
-  return {
-    maxParticles: 300,
-    duration: 5,
-    looping: true,
-    startLifetime: { min: 0.6, max: 1.4 },
-    startSpeed: { min: 0.6, max: 1.6 },
-    startSize: { min: 0.5, max: 1.1 },
-    startRotation: { min: 0, max: 360 },
-    startColor: { min: { r: 1, g: 0.85, b: 0.2 }, max: { r: 1, g: 0.4, b: 0 } },
-    colorOverLifetime: {
-      isActive: true,
-      r: curve([
+const UNTINTED = { isActive: false };
+const size = (...points: Points) => ({ isActive: true, size: curveOf(points) });
+const opacity = (...points: Points) => ({ isActive: true, opacity: curveOf(points) });
+const SOLID = opacity([0, 0], [0.1, 1], [0.85, 1], [1, 0]);
+const picture = (name: string, blending: string, tiles?: readonly number[]) => ({
+  texture: particlePicture(name),
+  blending,
+  ...(tiles && { textureTiles: [...tiles] }),
+});
+
+export const PARTICLE_PRESETS: readonly ParticlePreset[] = [
+  { id: 'fire', caption: say('Fogo', 'Fuego', 'Fire'), param: () => ({}) },
+  {
+    id: 'smoke',
+    caption: say('Fumaça', 'Humo', 'Smoke'),
+    param: () => ({
+      maxParticles: 400,
+      duration: 8,
+      startLifetime: range(3, 6),
+      startSpeed: range(0.15, 0.5),
+      startSize: range(0.8, 1.8),
+      startColor: colours(grey(0.22, 0.24), grey(0.42, 0.45)),
+      colorOverLifetime: tint([
         [0, 1],
-        [0.3, 0.9],
-        [0.65, 0.35],
-        [1, 0],
+        [1, 0.6],
       ]),
-      g: curve([
-        [0, 0.7],
-        [0.3, 0.5],
-        [0.65, 0.1],
-        [1, 0],
-      ]),
-      b: curve([
-        [0, 0],
-        [1, 0],
-      ]),
-    },
-    sizeOverLifetime: {
-      isActive: true,
-      size: curve([
-        [0, 0.35],
-        [0.4, 1],
-        [1, 0.1],
-      ]),
-    },
-    opacityOverLifetime: {
-      isActive: true,
-      opacity: curve([
-        [0, 0],
-        [0.15, 1],
-        [1, 0],
-      ]),
-    },
-    emission: { rateOverTime: 90 },
-    gravity: 1.2,
-    simulationSpace: 'WORLD',
-    shape: { shape: 'CONE', cone: { angle: 0.25, radius: 0.15 } },
-    noise: { isActive: true, strength: 0.6, frequency: 1.2, scrollSpeed: 1.5, octaves: 2 },
-    renderer: {
-      rendererType: 'INSTANCED',
-      blending: 'additive',
-      transparent: true,
-      depthWrite: false,
-      texture: 'assets/particles/textures/flame.webp',
-    },
-  };
-}
-
-export function smokeParam(): ParticleSystem {
-  const fading = () =>
-    curve([
-      [0, 1],
-      [1, 0.6],
-    ]);
-  return {
-    maxParticles: 400,
-    duration: 8,
-    looping: true,
-    startLifetime: { min: 3, max: 6 },
-    startSpeed: { min: 0.15, max: 0.5 },
-    startSize: { min: 0.8, max: 1.8 },
-    startRotation: { min: 0, max: 360 },
-    startColor: { min: { r: 0.22, g: 0.22, b: 0.24 }, max: { r: 0.42, g: 0.42, b: 0.45 } },
-    colorOverLifetime: { isActive: true, r: fading(), g: fading(), b: fading() },
-    sizeOverLifetime: {
-      isActive: true,
-      size: curve([
-        [0, 0.25],
-        [1, 1],
-      ]),
-    },
-    opacityOverLifetime: {
-      isActive: true,
-      opacity: curve([
-        [0, 0],
-        [0.2, 0.35],
-        [0.7, 0.25],
-        [1, 0],
-      ]),
-    },
-    emission: { rateOverTime: 60 },
-    gravity: 0.25,
-    simulationSpace: 'WORLD',
-    rotationOverLifetime: { isActive: true, angularVelocity: { min: -25, max: 25 } },
-    shape: { shape: 'CONE', cone: { angle: 0.7, radius: 0.35 } },
-    noise: { isActive: true, strength: 1.2, frequency: 0.6, scrollSpeed: 0.8, octaves: 3 },
-    renderer: {
-      rendererType: 'INSTANCED',
-      blending: 'normal',
-      transparent: true,
-      depthWrite: false,
-      texture: 'assets/particles/textures/cloud.webp',
-    },
-  };
-}
+      sizeOverLifetime: size([0, 0.25], [1, 1]),
+      opacityOverLifetime: opacity([0, 0], [0.2, 0.35], [0.7, 0.25], [1, 0]),
+      emission: { rateOverTime: 60 },
+      gravity: 0.25,
+      rotationOverLifetime: { isActive: true, angularVelocity: range(-25, 25) },
+      shape: { shape: 'CONE', cone: { angle: 0.7, radius: 0.35 } },
+      noise: { isActive: true, strength: 1.2, frequency: 0.6, scrollSpeed: 0.8, octaves: 3 },
+      renderer: picture('cloud', 'normal'),
+    }),
+  },
+  {
+    id: 'sparks',
+    caption: say('Faíscas', 'Chispas', 'Sparks'),
+    param: () => ({
+      startLifetime: range(0.5, 1.2),
+      startSpeed: range(2, 4.5),
+      startSize: range(0.06, 0.16),
+      startColor: colours({ r: 1, g: 0.93, b: 0.6 }, { r: 1, g: 0.6, b: 0.15 }),
+      colorOverLifetime: UNTINTED,
+      sizeOverLifetime: size([0, 1], [1, 0.2]),
+      emission: { rateOverTime: 70 },
+      gravity: 6,
+      shape: { shape: 'CONE', cone: { angle: 0.6, radius: 0.05 } },
+      noise: { isActive: false },
+      renderer: picture('flare', 'additive'),
+    }),
+  },
+  {
+    id: 'snow',
+    caption: say('Neve', 'Nieve', 'Snow'),
+    param: () => ({
+      maxParticles: 500,
+      startLifetime: range(3, 5),
+      startSpeed: range(0, 0.2),
+      startSize: range(0.08, 0.2),
+      startColor: colours(grey(1), { r: 0.86, g: 0.93, b: 1 }),
+      colorOverLifetime: UNTINTED,
+      sizeOverLifetime: { isActive: false },
+      opacityOverLifetime: SOLID,
+      gravity: 0.1,
+      rotationOverLifetime: { isActive: true, angularVelocity: range(-40, 40) },
+      shape: { shape: 'CONE', cone: { angle: 0, radius: 2 } },
+      noise: { isActive: true, strength: 0.3, frequency: 0.5 },
+      renderer: picture('snowflake', 'normal'),
+    }),
+  },
+  {
+    id: 'bubbles',
+    caption: say('Bolhas', 'Burbujas', 'Bubbles'),
+    param: () => ({
+      startLifetime: range(2, 4),
+      startSpeed: range(0.2, 0.6),
+      startSize: range(0.12, 0.35),
+      startColor: colours({ r: 0.75, g: 0.95, b: 1 }, { r: 1, g: 0.85, b: 0.97 }),
+      colorOverLifetime: UNTINTED,
+      sizeOverLifetime: size([0, 0.3], [0.3, 1], [1, 1.1]),
+      opacityOverLifetime: SOLID,
+      emission: { rateOverTime: 14 },
+      gravity: -0.2,
+      shape: { shape: 'CONE', cone: { angle: 0.4, radius: 0.4 } },
+      renderer: picture('bubbles', 'normal'),
+    }),
+  },
+  {
+    id: 'hearts',
+    caption: say('Corações', 'Corazones', 'Hearts'),
+    param: () => ({
+      startLifetime: range(1.5, 2.5),
+      startSpeed: range(0.5, 1),
+      startSize: range(0.18, 0.34),
+      startRotation: range(0, 0),
+      startColor: colours({ r: 1, g: 0.3, b: 0.45 }, { r: 1, g: 0.55, b: 0.7 }),
+      colorOverLifetime: UNTINTED,
+      sizeOverLifetime: size([0, 0.2], [0.25, 1], [1, 0.8]),
+      opacityOverLifetime: SOLID,
+      emission: { rateOverTime: 10 },
+      gravity: -0.3,
+      shape: { shape: 'CONE', cone: { angle: 0.5, radius: 0.25 } },
+      renderer: picture('heart', 'normal'),
+    }),
+  },
+  {
+    id: 'confetti',
+    caption: say('Confete', 'Confeti', 'Confetti'),
+    param: () => ({
+      startLifetime: range(2, 3.5),
+      startSpeed: range(2.5, 4),
+      startSize: range(0.1, 0.2),
+      startColor: colours(grey(1), grey(1)),
+      colorOverLifetime: UNTINTED,
+      sizeOverLifetime: { isActive: false },
+      opacityOverLifetime: SOLID,
+      emission: { rateOverTime: 45 },
+      gravity: 2.5,
+      rotationOverLifetime: { isActive: true, angularVelocity: range(-180, 180) },
+      shape: { shape: 'CONE', cone: { angle: 0.5, radius: 0.1 } },
+      renderer: picture('confetti', 'normal', [5, 2]),
+    }),
+  },
+];

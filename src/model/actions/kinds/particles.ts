@@ -1,190 +1,242 @@
-import { inRange, objectIds, oneOf, text } from '../ranges';
-import type { ActionParam } from '../types';
-import { defaultBezierPoints, fireParam } from './particle-presets';
+import { readFields, say, type Values, type ValuesOf } from '../fields/field';
+import { curve, type Points } from '../fields/curve';
+import { choice, flag, group, number, pick, pickMany, range, silent, silentText } from '../fields/fields';
+import { text as words } from '../fields/read';
+import { rgb } from '../fields/rgb';
+import { record } from '../record';
+import { particlePicture, PARTICLE_PRESETS } from './particle-presets';
 
-export interface Range {
-  min: number;
-  max: number;
-}
+const ACTIVE = say('Ligado', 'Activo', 'On');
+const SIZE = say('Tamanho', 'Tamaño', 'Size');
 
-export interface Rgb {
-  r: number;
-  g: number;
-  b: number;
-}
+const RED: Points = [
+  [0, 1],
+  [0.3, 0.9],
+  [0.65, 0.35],
+  [1, 0],
+];
+const GREEN: Points = [
+  [0, 0.7],
+  [0.3, 0.5],
+  [0.65, 0.1],
+  [1, 0],
+];
+const BLUE: Points = [
+  [0, 0],
+  [1, 0],
+];
 
-/** How a value runs over a particle's life: `y` at `percentage` of it. */
-export interface Curve {
-  type: string;
-  scale: number;
-  bezierPoints: { x: number; y: number; percentage: number }[];
-}
-
-export const SPACES = ['WORLD', 'LOCAL'] as const;
-export const SHAPES = ['CONE', 'SPHERE', 'BOX', 'CIRCLE', 'HEMISPHERE'] as const;
-export const RENDERERS = ['INSTANCED', 'MESH', 'BILLBOARD', 'STRETCHED_BILLBOARD'] as const;
-export const BLENDINGS = ['additive', 'normal', 'multiply', 'subtractive'] as const;
-
-/** The configuration that the particle library takes. */
-export interface ParticleSystem {
-  maxParticles: number;
-  duration: number;
-  looping: boolean;
-  startLifetime: Range;
-  startSpeed: Range;
-  startSize: Range;
-  startRotation: Range;
-  startColor: { min: Rgb; max: Rgb };
-  colorOverLifetime: { isActive: boolean; r: Curve; g: Curve; b: Curve };
-  sizeOverLifetime: { isActive: boolean; size: Curve };
-  opacityOverLifetime: { isActive: boolean; opacity: Curve };
-  emission: { rateOverTime: number };
-  gravity: number;
-  simulationSpace: (typeof SPACES)[number];
-  rotationOverLifetime?: { isActive: boolean; angularVelocity: Range };
-  shape: { shape: (typeof SHAPES)[number]; cone: { angle: number; radius: number } };
-  noise: { isActive: boolean; strength: number; frequency: number; scrollSpeed: number; octaves: number };
-  renderer: {
-    rendererType: (typeof RENDERERS)[number];
-    blending: (typeof BLENDINGS)[number];
-    transparent: boolean;
-    depthWrite: boolean;
-    texture?: string;
+/** The configuration that the particle library takes. Its defaults are a fire. */
+const SYSTEM = {
+  renderer: group(undefined, {
+    texture: {
+      ...pick(say('Partícula', 'Partícula', 'Particle'), 'particlePictures'),
+      read: (value: unknown) => words(value) || particlePicture('flame'),
+    },
+    blending: choice(
+      say('Mistura', 'Mezcla', 'Blending'),
+      {
+        additive: say('Luz', 'Luz', 'Light'),
+        normal: say('Normal', 'Normal', 'Normal'),
+        multiply: say('Sombra', 'Sombra', 'Shadow'),
+        subtractive: say('Subtração', 'Sustracción', 'Subtraction'),
+      },
+      { missing: 'additive' },
+    ),
+    transparent: flag(say('Transparente', 'Transparente', 'Transparent'), { missing: true }),
+    depthWrite: flag(say('Cobre o que está atrás', 'Cubre lo de atrás', 'Covers what is behind')),
+    rendererType: choice(
+      say('Forma de desenhar', 'Forma de dibujar', 'Drawn as'),
+      {
+        INSTANCED: say('Rápida', 'Rápida', 'Fast'),
+        MESH: say('Malha', 'Malla', 'Mesh'),
+        BILLBOARD: say('De frente', 'De frente', 'Facing'),
+        STRETCHED_BILLBOARD: say('Esticada', 'Estirada', 'Stretched'),
+      },
+      { missing: 'INSTANCED' },
+    ),
     /** Columns and rows of a picture sheet. */
-    textureTiles?: [number, number];
-  };
-}
+    textureTiles: silent((value) =>
+      Array.isArray(value) && value.length === 2
+        ? ([Number(value[0]), Number(value[1])] as [number, number])
+        : undefined,
+    ),
+  }),
+  startColor: group(say('Cores ao nascer', 'Colores al nacer', 'Colours at birth'), {
+    min: rgb(say('Entre', 'Entre', 'Between'), { r: 1, g: 0.85, b: 0.2 }),
+    max: rgb(say('E', 'Y', 'And'), { r: 1, g: 0.4, b: 0 }),
+  }),
+  startSize: range(SIZE, [0.5, 1.1], { min: 0, max: 100 }),
+  startSpeed: range(say('Velocidade', 'Velocidad', 'Speed'), [0.6, 1.6], { min: 0, max: 100 }),
+  startLifetime: range(say('Vida, em segundos', 'Vida, en segundos', 'Life, in seconds'), [0.6, 1.4], {
+    min: 0.01,
+    max: 120,
+  }),
+  startRotation: range(say('Giro, em graus', 'Giro, en grados', 'Turned by, in degrees'), [0, 360], {
+    min: 0,
+    max: 360,
+  }),
+  gravity: number(say('Peso', 'Peso', 'Weight'), {
+    missing: 1.2,
+    min: -50,
+    max: 50,
+    hint: say('Abaixo de 0 sobem.', 'Por debajo de 0 suben.', 'Below 0 they rise.'),
+  }),
+  emission: group(undefined, {
+    rateOverTime: number(say('Partículas por segundo', 'Partículas por segundo', 'Particles a second'), {
+      missing: 90,
+      min: 0,
+      max: 5000,
+    }),
+  }),
+  maxParticles: number(say('No máximo', 'Como máximo', 'At most'), {
+    missing: 300,
+    min: 0,
+    max: 20_000,
+    whole: true,
+  }),
+  duration: number(say('Duração, em segundos', 'Duración, en segundos', 'Duration, in seconds'), {
+    missing: 5,
+    min: 0.1,
+    max: 600,
+  }),
+  looping: flag(say('Sem parar', 'Sin parar', 'Goes on for ever'), { missing: true }),
+  simulationSpace: choice(
+    say('Quando a coisa se move', 'Cuando la cosa se mueve', 'When the thing moves'),
+    {
+      WORLD: say('Ficam para trás', 'Se quedan atrás', 'They stay behind'),
+      LOCAL: say('Vão junto', 'Van con ella', 'They come along'),
+    },
+    { missing: 'WORLD' },
+  ),
+  shape: group(say('Saída', 'Salida', 'Where they come from'), {
+    shape: choice(
+      say('Forma', 'Forma', 'Shape'),
+      {
+        CONE: say('Cone', 'Cono', 'Cone'),
+        SPHERE: say('Esfera', 'Esfera', 'Sphere'),
+        BOX: say('Caixa', 'Caja', 'Box'),
+        CIRCLE: say('Círculo', 'Círculo', 'Circle'),
+        HEMISPHERE: say('Meia esfera', 'Media esfera', 'Half a sphere'),
+      },
+      { missing: 'CONE' },
+    ),
+    cone: group(undefined, {
+      angle: number(say('Abertura do cone', 'Apertura del cono', 'Width of the cone'), {
+        missing: 0.25,
+        min: 0,
+        max: 3.1416,
+        step: 0.01,
+        slider: true,
+      }),
+      radius: number(say('Raio', 'Radio', 'Radius'), { missing: 0.15, min: 0, max: 100 }),
+    }),
+  }),
+  colorOverLifetime: group(
+    say('Cor ao longo da vida', 'Color a lo largo de la vida', 'Colour over their life'),
+    {
+      isActive: flag(ACTIVE, { missing: true }),
+      r: curve(say('Vermelho', 'Rojo', 'Red'), RED),
+      g: curve(say('Verde', 'Verde', 'Green'), GREEN),
+      b: curve(say('Azul', 'Azul', 'Blue'), BLUE),
+    },
+  ),
+  sizeOverLifetime: group(
+    say('Tamanho ao longo da vida', 'Tamaño a lo largo de la vida', 'Size over their life'),
+    {
+      isActive: flag(ACTIVE, { missing: true }),
+      size: curve(SIZE, [
+        [0, 0.35],
+        [0.4, 1],
+        [1, 0.1],
+      ]),
+    },
+  ),
+  opacityOverLifetime: group(
+    say('Opacidade ao longo da vida', 'Opacidad a lo largo de la vida', 'Opacity over their life'),
+    {
+      isActive: flag(ACTIVE, { missing: true }),
+      opacity: curve(say('Opacidade', 'Opacidad', 'Opacity'), [
+        [0, 0],
+        [0.15, 1],
+        [1, 0],
+      ]),
+    },
+  ),
+  rotationOverLifetime: group(
+    say('Giro ao longo da vida', 'Giro a lo largo de la vida', 'Turning over their life'),
+    {
+      isActive: flag(ACTIVE),
+      angularVelocity: range(say('Graus por segundo', 'Grados por segundo', 'Degrees a second'), [0, 0], {
+        min: -3600,
+        max: 3600,
+      }),
+    },
+  ),
+  noise: group(say('Turbulência', 'Turbulencia', 'Turbulence'), {
+    isActive: flag(ACTIVE, { missing: true }),
+    strength: number(say('Força', 'Fuerza', 'Strength'), { missing: 0.6, min: 0, max: 20 }),
+    frequency: number(say('Finura', 'Finura', 'Fineness'), { missing: 1.2, min: 0.01, max: 100 }),
+    scrollSpeed: number(say('Velocidade', 'Velocidad', 'Speed'), { missing: 1.5, min: -100, max: 100 }),
+    octaves: number(say('Camadas', 'Capas', 'Layers'), { missing: 2, min: 1, max: 8, whole: true }),
+  }),
+};
+export type ParticleSystem = ValuesOf<typeof SYSTEM>;
 
-export interface ParticlesParam extends ParticleSystem {
-  /** Room icons used as pictures of the particles. */
-  url: string[];
-  text: string;
-  closeness: number;
-  density: number;
-}
+export const particles = record({
+  caption: say('particles', 'Soltar partículas', 'Give off particles'),
+  line: say(
+    'Fogo, fumaça, neve ou faíscas.',
+    'Fuego, humo, nieve o chispas.',
+    'Fire, smoke, snow or sparks.',
+  ),
+  icon: 'particles',
+  menus: { onClose: 10, onHandClick: 3 },
+  hands: true,
+  preview: 'particles',
+  presets: PARTICLE_PRESETS,
+  fields: {
+    ...SYSTEM,
+    /** Room icons used as pictures of the particles. */
+    url: pickMany(say('Ícones da sala', 'Iconos de la sala', 'Icons of the room'), 'icons'),
+    text: silentText,
+    closeness: number(say('Proximidade', 'Cercanía', 'Closeness'), {
+      min: 0,
+      max: 1,
+      step: 0.05,
+      slider: true,
+    }),
+    density: number(say('Densidade', 'Densidad', 'Density'), { missing: 1, min: 0.1, max: 10 }),
+  },
+  sections: [
+    { caption: say('Imagem', 'Imagen', 'Picture'), fields: ['renderer', 'url'] },
+    {
+      caption: say('Ao nascer', 'Al nacer', 'At birth'),
+      fields: ['startSpeed', 'startLifetime', 'startRotation'],
+    },
+    {
+      caption: say('Quantas', 'Cuántas', 'How many'),
+      fields: ['maxParticles', 'density', 'closeness', 'duration', 'looping'],
+    },
+    {
+      caption: say('Movimento', 'Movimiento', 'Movement'),
+      fields: ['gravity', 'shape', 'noise', 'rotationOverLifetime', 'simulationSpace'],
+    },
+    {
+      caption: say('Ao longo da vida', 'A lo largo de la vida', 'Over their life'),
+      fields: ['colorOverLifetime', 'sizeOverLifetime', 'opacityOverLifetime'],
+    },
+  ],
+  // The library has settings that no form shows.
+  open: true,
+  itemKind: (trigger) => (trigger === 'onClose' ? 'particle' : undefined),
+});
+
+export type ParticlesParam = ValuesOf<typeof particles.fields>;
 
 /** What a new particles action starts with. */
-export function defaultParticleParam(): ParticlesParam {
-  return {
-    ...fireParam(),
-    rotationOverLifetime: { isActive: false, angularVelocity: { min: 0, max: 0 } },
-    url: [],
-    text: '',
-    closeness: 0,
-    density: 1,
-  };
-}
+export const defaultParticleParam = (): ParticlesParam => readFields(particles.fields, {});
 
-type Stored = Record<string, unknown>;
-
-/** Keeps keys it does not know, at the top and one level down: the library has settings that no editor shows. */
-export function readParticles(param: ActionParam): ParticlesParam {
-  const from = merged(defaultParticleParam() as unknown as Stored, param);
-  const group = (name: string) => from[name] as Stored;
-  const rotation = group('rotationOverLifetime');
-  const cone = isGroup(group('shape').cone) ? (group('shape').cone as Stored) : {};
-  const noise = group('noise');
-  const renderer = group('renderer');
-  return {
-    ...(from as unknown as ParticlesParam),
-    url: objectIds(from.url),
-    text: text(from.text),
-    closeness: inRange(from.closeness, 0, 0, 1),
-    density: inRange(from.density, 1, 0.1, 10),
-    maxParticles: Math.round(inRange(from.maxParticles, 300, 0, 20000)),
-    duration: inRange(from.duration, 5, 0.1, 600),
-    looping: Boolean(from.looping),
-    startLifetime: range(from.startLifetime, [0.6, 1.4], [0.01, 120]),
-    startSpeed: range(from.startSpeed, [0.6, 1.6], [0, 100]),
-    startSize: range(from.startSize, [0.5, 1.1], [0, 100]),
-    startRotation: range(from.startRotation, [0, 360], [0, 360]),
-    startColor: {
-      min: rgb(group('startColor').min, { r: 1, g: 0.85, b: 0.2 }),
-      max: rgb(group('startColor').max, { r: 1, g: 0.4, b: 0 }),
-    },
-    colorOverLifetime: curves(group('colorOverLifetime'), 'r', 'g', 'b'),
-    sizeOverLifetime: curves(group('sizeOverLifetime'), 'size'),
-    opacityOverLifetime: curves(group('opacityOverLifetime'), 'opacity'),
-    emission: { ...group('emission'), rateOverTime: inRange(group('emission').rateOverTime, 90, 0, 5000) },
-    gravity: inRange(from.gravity, 1.2, -50, 50),
-    simulationSpace: oneOf(from.simulationSpace, SPACES, 'WORLD'),
-    rotationOverLifetime: {
-      ...rotation,
-      isActive: Boolean(rotation.isActive),
-      angularVelocity: range(rotation.angularVelocity, [0, 0], [-3600, 3600]),
-    },
-    shape: {
-      ...group('shape'),
-      shape: oneOf(group('shape').shape, SHAPES, 'CONE'),
-      cone: {
-        ...cone,
-        angle: inRange(cone.angle, 0.25, 0, 3.1416),
-        radius: inRange(cone.radius, 0.15, 0, 100),
-      },
-    },
-    noise: {
-      ...noise,
-      isActive: Boolean(noise.isActive),
-      strength: inRange(noise.strength, 0.6, 0, 20),
-      frequency: inRange(noise.frequency, 1.2, 0.01, 100),
-      scrollSpeed: inRange(noise.scrollSpeed, 1.5, -100, 100),
-      octaves: Math.round(inRange(noise.octaves, 2, 1, 8)),
-    },
-    renderer: {
-      ...renderer,
-      rendererType: oneOf(renderer.rendererType, RENDERERS, 'INSTANCED'),
-      blending: oneOf(renderer.blending, BLENDINGS, 'additive'),
-      transparent: Boolean(renderer.transparent),
-      depthWrite: Boolean(renderer.depthWrite),
-    },
-  };
-}
-
-/** The stored map over the defaults, and each of its groups over the default group. */
-function merged(defaults: Stored, param: Stored): Stored {
-  const result = { ...defaults };
-  for (const [key, value] of Object.entries(param)) {
-    const group = defaults[key];
-    if (!isGroup(group)) result[key] = value;
-    else if (isGroup(value)) result[key] = { ...group, ...value };
-  }
-  return result;
-}
-
-function isGroup(value: unknown): value is Stored {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-function range(value: unknown, missing: [number, number], [min, max]: [number, number]): Range {
-  const ends = isGroup(value) ? value : {};
-  return { min: inRange(ends.min, missing[0], min, max), max: inRange(ends.max, missing[1], min, max) };
-}
-
-function rgb(value: unknown, missing: Rgb): Rgb {
-  const { r, g, b } = isGroup(value) ? value : ({} as Stored);
-  return { r: inRange(r, missing.r, 0, 1), g: inRange(g, missing.g, 0, 1), b: inRange(b, missing.b, 0, 1) };
-}
-
-function curves<Channel extends string>(
-  group: Stored,
-  ...channels: Channel[]
-): { isActive: boolean } & Record<Channel, Curve> {
-  const read = channels.map((channel) => [channel, curveOf(group[channel])]);
-  return { ...group, isActive: Boolean(group.isActive), ...Object.fromEntries(read) };
-}
-
-function curveOf(value: unknown): Curve {
-  const { type, scale, bezierPoints } = isGroup(value) ? value : ({} as Stored);
-  const points = Array.isArray(bezierPoints) ? (bezierPoints as Stored[]) : [];
-  return {
-    type: text(type) || 'BEZIER',
-    scale: inRange(scale, 1),
-    bezierPoints: points.length
-      ? points.map(({ x, y, percentage }) => ({
-          x: inRange(x, 0),
-          y: inRange(y, 0),
-          percentage: inRange(percentage, 0, 0, 1),
-        }))
-      : defaultBezierPoints(),
-  };
-}
+/** Whether the particles are those that an action starts with. */
+export const isUsualFire = (param: Values): boolean =>
+  JSON.stringify(readFields(SYSTEM, param)) === JSON.stringify(readFields(SYSTEM, {}));

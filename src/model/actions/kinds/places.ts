@@ -1,30 +1,70 @@
-import { inRange } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { coordinate, flag, pickSpace, point } from '../fields/fields';
+import { record } from '../record';
 
-/** Where someone sits, relative to the item. */
-export interface SittableParam {
-  dx: number;
-  dy: number;
-  dz: number;
-}
+export const sittable = record({
+  caption: say('Sentar', 'Sentarse', 'Sit down'),
+  line: say('Quem chega senta aqui.', 'Quien llega se sienta aquí.', 'People sit down here.'),
+  icon: 'seat',
+  menus: { onClick: 2, onClose: 2 },
+  fields: {
+    seat: point(
+      say(
+        'Lugar do assento, a partir da coisa',
+        'Sitio del asiento, desde la cosa',
+        'Where one sits, from the thing',
+      ),
+      ['dx', 'dy', 'dz'],
+      {
+        capture: {
+          caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
+          fill({ user, item }) {
+            if (!user || !item) return undefined;
+            return {
+              dx: user.position.x - item.position.x,
+              dy: user.position.y - item.position.y,
+              dz: user.position.z - item.position.z,
+            };
+          },
+        },
+      },
+    ),
+    dx: coordinate,
+    dy: coordinate,
+    dz: coordinate,
+  },
+});
 
-export function readSittable({ dx, dy, dz }: ActionParam): SittableParam {
-  return { dx: inRange(dx, 0), dy: inRange(dy, 0), dz: inRange(dz, 0) };
-}
+const muted = flag(say('Em silêncio', 'En silencio', 'Muted'));
 
-/** A voice-chat area, or a walkable plane. */
-export interface AreaParam {
-  muted: boolean;
-}
+export const talk = record({
+  caption: say('Conversar', 'Conversar', 'Talk together'),
+  line: say(
+    'Quem está perto conversa à parte.',
+    'Quienes están cerca conversan aparte.',
+    'Those who are near talk among themselves.',
+  ),
+  icon: 'talk',
+  menus: { onClose: 8 },
+  fields: { muted },
+});
 
-export function readArea({ muted }: ActionParam): AreaParam {
-  return { muted: Boolean(muted) };
-}
+export const walkArea = record({
+  caption: say('Caminhar', 'Caminar', 'Walk on it'),
+  line: say('Vira chão por onde se anda.', 'Se vuelve suelo para caminar.', 'Becomes a floor to walk on.'),
+  icon: 'floor',
+  menus: { onClose: 15 },
+  fields: { muted },
+});
 
-export interface TeleportParam {
-  space: string | number;
-}
-
-export function readTeleport({ space }: ActionParam): TeleportParam {
-  return { space: typeof space === 'number' ? space : String(space ?? '') };
-}
+export const teleport = record({
+  caption: say('Ir a outro espaço', 'Ir a otro espacio', 'Go to another space'),
+  line: say(
+    'Leva a outro espaço desta sala.',
+    'Lleva a otro espacio de esta sala.',
+    'Leads to another space of this room.',
+  ),
+  icon: 'door',
+  menus: {},
+  fields: { space: pickSpace(say('Espaço', 'Espacio', 'Space'), { required: true }) },
+});

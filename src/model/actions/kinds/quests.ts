@@ -1,23 +1,37 @@
-import { inRange, oneOf } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { choice, flag, pick } from '../fields/fields';
+import { inRange } from '../fields/read';
+import { record } from '../record';
 
-export const QUEST_OPERATIONS = ['give', 'associate', 'test'] as const;
-
-export interface WritActionParam {
-  kind: (typeof QUEST_OPERATIONS)[number];
-  /** Only with "associate": test after recording. */
-  test: boolean;
-  /** The quest's group. */
-  writ: string;
-  job: number;
-}
-
-export function readWritAction({ kind, test, writ, job }: ActionParam): WritActionParam {
-  const operation = oneOf(kind, QUEST_OPERATIONS, 'give');
-  return {
-    kind: operation,
-    test: operation === 'associate' && Boolean(test),
-    writ: String(writ ?? ''),
-    job: inRange(job, 0),
-  };
-}
+export const writAction = record({
+  caption: say('Missões', 'Misiones', 'Go on with a quest'),
+  line: say(
+    'Dá uma missão ou marca um passo dela.',
+    'Da una misión o marca un paso.',
+    'Gives a quest or marks one of its steps.',
+  ),
+  icon: 'quest',
+  menus: { onClick: 11 },
+  second: { kind: 'writSecondAction', menu: [6, 'Missão'] },
+  fields: {
+    kind: choice(
+      say('O que acontece', 'Qué pasa', 'What happens'),
+      {
+        give: say('Dá a missão', 'Da la misión', 'Gives the quest'),
+        associate: say('Marca o passo', 'Marca el paso', 'Marks the step'),
+        test: say('Confere o passo', 'Comprueba el paso', 'Checks the step'),
+      },
+      { missing: 'give' },
+    ),
+    test: flag(say('E confere em seguida', 'Y comprueba después', 'And checks it afterwards'), {
+      when: ({ kind }) => kind === 'associate',
+    }),
+    /** The quest's group. */
+    writ: pick(say('Missão', 'Misión', 'Quest'), 'quests', { required: true }),
+    job: {
+      ...pick(say('Passo', 'Paso', 'Step'), 'jobs', { required: true, when: ({ writ }) => !!writ }),
+      read: (value: unknown) => inRange(value, 0),
+    },
+  },
+  settle: (param) => ({ ...param, test: param.kind === 'associate' && param.test }),
+});

@@ -1,55 +1,86 @@
-import { colour, inRange, oneOf, text } from '../ranges';
-import type { ActionParam } from '../types';
+import { say } from '../fields/field';
+import { choice, colour, flag, maybeNumber, maybeShift, number, text as words } from '../fields/fields';
+import { record } from '../record';
 
-export const TEXT_ALIGNS = ['center', 'left', 'right'] as const;
-export const JUSTIFY_CONTENTS = ['center', 'flex-start', 'flex-end', 'space-between'] as const;
-export const ALIGN_ITEMS = ['center', 'flex-start', 'flex-end'] as const;
+const CENTRE = say('Centro', 'Centro', 'Centre');
+const BEGINNING = say('Início', 'Inicio', 'Beginning');
+const END = say('Fim', 'Fin', 'End');
 
-/** A panel with text at the item. */
-export interface TextParam {
-  text: string;
-  color: string;
-  backgroundColor: string;
-  backgroundOpacity: number;
-  padding: number;
-  textAlign: (typeof TEXT_ALIGNS)[number];
-  justifyContent: (typeof JUSTIFY_CONTENTS)[number];
-  alignItems: (typeof ALIGN_ITEMS)[number];
-  /** Turns to face whoever looks. */
-  billboard: boolean;
-  fontPath: string;
-  /** The item's own width when absent. */
-  width?: number;
-  height?: number;
-  /** 0.045 of the width when absent. */
-  fontSize?: number;
-  offset?: { x: number; y: number; z: number };
-}
-
-export function readText(param: ActionParam): TextParam {
-  const width = inRange(param.width, NaN, 0, 1000);
-  const height = inRange(param.height, 0, 0, 1000);
-  const fontSize = inRange(param.fontSize, NaN, 0, 100);
-  const shift = (param.offset ?? {}) as Record<string, unknown>;
-  const offset = {
-    x: inRange(shift.x, 0, -1000, 1000),
-    y: inRange(shift.y, 0, -1000, 1000),
-    z: inRange(shift.z, 0, -1000, 1000),
-  };
-  return {
-    text: text(param.text),
-    color: colour(param.color, '#ffffff'),
-    backgroundColor: colour(param.backgroundColor, '#222222'),
-    backgroundOpacity: inRange(param.backgroundOpacity, 1, 0, 1),
-    padding: inRange(param.padding, 0.04, 0, 1),
-    textAlign: oneOf(param.textAlign, TEXT_ALIGNS, 'center'),
-    justifyContent: oneOf(param.justifyContent, JUSTIFY_CONTENTS, 'center'),
-    alignItems: oneOf(param.alignItems, ALIGN_ITEMS, 'center'),
-    billboard: param.billboard !== false,
-    fontPath: text(param.fontPath) || 'assets/fonts/',
-    ...(!Number.isNaN(width) && { width }),
-    ...(height > 0 && { height }),
-    ...(!Number.isNaN(fontSize) && { fontSize }),
-    ...((offset.x || offset.y || offset.z) && { offset }),
-  };
-}
+export const text = record({
+  caption: say('Texto', 'Texto', 'Show a text'),
+  line: say(
+    'Mostra um texto junto à coisa.',
+    'Muestra un texto junto a la cosa.',
+    'Shows a text at the thing.',
+  ),
+  icon: 'text',
+  menus: { onClick: 15, onClose: 17 },
+  preview: 'text',
+  fields: {
+    text: words(say('Texto', 'Texto', 'Text'), { lines: true }),
+    color: colour(say('Cor das letras', 'Color de las letras', 'Colour of the letters'), '#ffffff'),
+    backgroundColor: colour(say('Cor do fundo', 'Color del fondo', 'Background'), '#222222'),
+    backgroundOpacity: number(say('Opacidade do fundo', 'Opacidad del fondo', 'Opacity of the background'), {
+      missing: 1,
+      min: 0,
+      max: 1,
+      step: 0.05,
+      slider: true,
+    }),
+    fontSize: maybeNumber(say('Altura das letras', 'Altura de las letras', 'Height of the letters'), {
+      min: 0,
+      max: 100,
+      hint: say('Vazia: combina com o painel.', 'Vacía: según el panel.', 'Empty: fits the panel.'),
+    }),
+    textAlign: choice(
+      say('Alinhamento', 'Alineación', 'Alignment'),
+      {
+        center: CENTRE,
+        left: say('Esquerda', 'Izquierda', 'Left'),
+        right: say('Direita', 'Derecha', 'Right'),
+      },
+      { missing: 'center' },
+    ),
+    /** Turns to face whoever looks. */
+    billboard: flag(
+      say('Vira-se para quem olha', 'Se gira hacia quien mira', 'Turns to face those who look'),
+      { missing: true },
+    ),
+    width: maybeNumber(say('Largura', 'Ancho', 'Width'), { min: 0, max: 1000 }),
+    height: maybeNumber(say('Altura', 'Alto', 'Height'), { min: 0, max: 1000, above: 0 }),
+    padding: number(say('Margem', 'Margen', 'Margin'), {
+      missing: 0.04,
+      min: 0,
+      max: 1,
+      step: 0.01,
+      slider: true,
+    }),
+    justifyContent: choice(
+      say('Na vertical', 'En vertical', 'Down the panel'),
+      {
+        center: CENTRE,
+        'flex-start': BEGINNING,
+        'flex-end': END,
+        'space-between': say('Espalhado', 'Repartido', 'Spread out'),
+      },
+      { missing: 'center' },
+    ),
+    alignItems: choice(
+      say('Na horizontal', 'En horizontal', 'Across the panel'),
+      { center: CENTRE, 'flex-start': BEGINNING, 'flex-end': END },
+      { missing: 'center' },
+    ),
+    offset: maybeShift(say('Deslocamento', 'Desplazamiento', 'Shift'), { min: -1000, max: 1000 }),
+    /** Folder of the font's files. */
+    fontPath: {
+      control: { as: 'nothing' },
+      read: (value) => (typeof value === 'string' ? value : 'assets/fonts/'),
+    },
+  },
+  sections: [
+    {
+      caption: say('Tamanho e lugar', 'Tamaño y lugar', 'Size and place'),
+      fields: ['width', 'height', 'padding', 'justifyContent', 'alignItems', 'offset'],
+    },
+  ],
+});

@@ -1,54 +1,75 @@
-import { inRange, objectIds, oneOf, text } from '../ranges';
-import type { ActionParam } from '../types';
+import { isRecord, readFields, say, type Field, type ValuesOf } from '../fields/field';
+import { choice, coordinate, factor, flag, maybeText, number, pick, point, silent } from '../fields/fields';
+import { objectIds } from '../fields/read';
+import { record } from '../record';
 
-export const EASES = ['linear', 'easeInOut', 'easeIn', 'easeOut'] as const;
-
-/** Where the item is, how it is turned and scaled, `time` seconds after the frame before. */
-export interface KeyFrame {
-  time: number;
-  dx: number;
-  dy: number;
-  dz: number;
-  rx: number;
-  ry: number;
-  rz: number;
-  sx: number;
-  sy: number;
-  sz: number;
+/** Where the thing is, how it is turned and scaled, `time` seconds after the start. */
+export const FRAME = {
+  time: number(say('Momento, em segundos', 'Momento, en segundos', 'Moment, in seconds'), {
+    missing: 1,
+    min: 0,
+  }),
+  place: point(say('Posição', 'Posición', 'Position'), ['dx', 'dy', 'dz']),
+  turn: point(say('Rotação, em graus', 'Rotación, en grados', 'Rotation, in degrees'), ['rx', 'ry', 'rz'], {
+    angle: true,
+  }),
+  size: point(say('Tamanho', 'Tamaño', 'Scale'), ['sx', 'sy', 'sz']),
+  dx: coordinate,
+  dy: coordinate,
+  dz: coordinate,
+  rx: coordinate,
+  ry: coordinate,
+  rz: coordinate,
+  sx: factor,
+  sy: factor,
+  sz: factor,
   /** Media reference of a room animation; empty for none. */
-  animation: string;
-  ease: (typeof EASES)[number];
-}
+  animation: pick(say('Animação do modelo', 'Animación del modelo', "The model's own movement"), 'animation'),
+  ease: choice(
+    say('Movimento', 'Movimiento', 'Movement'),
+    {
+      linear: say('linear', 'lineal', 'steady'),
+      easeInOut: say('suave', 'suave', 'smooth'),
+      easeIn: say('entrada', 'entrada', 'slow start'),
+      easeOut: say('saída', 'salida', 'slow end'),
+    },
+    { missing: 'linear' },
+  ),
+};
 
-export interface WalkAnimationParam {
-  keyFrames: KeyFrame[];
-  follow: boolean;
-  itens: string[];
-}
+export type KeyFrame = ValuesOf<typeof FRAME>;
 
-/** Older entries hold one `animation` for all frames. */
-export function readWalkAnimation({ keyFrames, follow, itens, animation }: ActionParam): WalkAnimationParam {
-  const frames = Array.isArray(keyFrames) ? (keyFrames as Record<string, unknown>[]) : [];
-  return {
-    keyFrames: frames.map((frame) => readFrame(frame, text(animation))),
-    follow: Boolean(follow),
-    itens: typeof itens === 'string' ? [itens] : objectIds(itens),
-  };
-}
+const keyFrames: Field<KeyFrame[]> = {
+  caption: say('Quadros', 'Fotogramas', 'Key frames'),
+  control: { as: 'keyFrames' },
+  read: (value) =>
+    Array.isArray(value) ? value.filter(isRecord).map((frame) => readFields(FRAME, frame)) : [],
+};
 
-function readFrame(frame: Record<string, unknown>, animation: string): KeyFrame {
-  return {
-    time: inRange(frame.time, 1),
-    dx: inRange(frame.dx, 0),
-    dy: inRange(frame.dy, 0),
-    dz: inRange(frame.dz, 0),
-    rx: inRange(frame.rx, 0),
-    ry: inRange(frame.ry, 0),
-    rz: inRange(frame.rz, 0),
-    sx: inRange(frame.sx, 1) || 1,
-    sy: inRange(frame.sy, 1) || 1,
-    sz: inRange(frame.sz, 1) || 1,
-    animation: text(frame.animation) || animation,
-    ease: oneOf(frame.ease, EASES, 'linear'),
-  };
-}
+const objectIdsOf = (value: unknown) => (typeof value === 'string' && value ? [value] : objectIds(value));
+
+export const walkAnimation = record({
+  caption: say('walkAnimation', 'Moverse', 'Move about'),
+  line: say(
+    'A coisa se move de ponto em ponto.',
+    'La cosa se mueve de punto en punto.',
+    'The thing moves from point to point.',
+  ),
+  icon: 'path',
+  menus: { onClick: 12, onClose: 13 },
+  fields: {
+    keyFrames,
+    follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the user')),
+    /** The thing itself. */
+    itens: silent(objectIdsOf),
+    /** Older entries hold one for all frames. */
+    animation: maybeText,
+  },
+  settle({ animation, ...param }) {
+    if (!animation) return param;
+    return {
+      ...param,
+      keyFrames: param.keyFrames.map((frame) => ({ ...frame, animation: frame.animation || animation })),
+    };
+  },
+});

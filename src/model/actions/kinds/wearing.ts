@@ -1,84 +1,173 @@
-import type { EquipmentSlot } from '../../item';
-import { inRange, objectIds, oneOf, text } from '../ranges';
-import type { ActionParam } from '../types';
+import { say, type Capture, type Pose } from '../fields/field';
+import {
+  choice,
+  coordinate,
+  group,
+  maybeNumber,
+  maybeText,
+  number,
+  pickMany,
+  point,
+  text,
+} from '../fields/fields';
+import { record } from '../record';
 
-/** Where an item ends up: position, rotation in radians, scale, and how near counts as there. */
-export interface Pose {
-  xEnd: number;
-  yEnd: number;
-  zEnd: number;
-  rxEnd: number;
-  ryEnd: number;
-  rzEnd: number;
-  sxEnd: number;
-  syEnd: number;
-  szEnd: number;
-  distance: number;
-}
+const POSITION = say('Posição', 'Posición', 'Position');
+const ROTATION = say('Rotação, em graus', 'Rotación, en grados', 'Rotation, in degrees');
+const SCALE = say('Tamanho', 'Tamaño', 'Scale');
+const AS_IT_STANDS = say('Como a coisa está', 'Como está la cosa', 'As the thing stands');
 
-export interface MovableParam {
-  end: Pose;
-  /** The items it can be dropped onto. */
-  itens: string[];
+const POSE = {
+  xEnd: coordinate,
+  yEnd: coordinate,
+  zEnd: coordinate,
+  rxEnd: coordinate,
+  ryEnd: coordinate,
+  rzEnd: coordinate,
+  sxEnd: coordinate,
+  syEnd: coordinate,
+  szEnd: coordinate,
+};
+
+const endPose = ({ position: p, rotation: r, scale: s }: Pose) => ({
+  xEnd: p.x,
+  yEnd: p.y,
+  zEnd: p.z,
+  rxEnd: r.x,
+  ryEnd: r.y,
+  rzEnd: r.z,
+  sxEnd: s.x,
+  syEnd: s.y,
+  szEnd: s.z,
+});
+
+/** Where a thing ends up, and how near counts as there. */
+const end = group(
+  say('Onde termina', 'Dónde termina', 'Where it ends up'),
+  {
+    position: point(POSITION, ['xEnd', 'yEnd', 'zEnd']),
+    rotation: point(ROTATION, ['rxEnd', 'ryEnd', 'rzEnd'], { angle: true }),
+    scale: point(SCALE, ['sxEnd', 'syEnd', 'szEnd']),
+    ...POSE,
+    distance: number(say('Tolerância', 'Tolerancia', 'How near is near enough'), { missing: 2, min: 0 }),
+  },
+  { capture: { caption: AS_IT_STANDS, fill: ({ item }) => item && endPose(item) } },
+);
+
+const limit = (name: 'minRot' | 'maxRot'): Capture => ({
+  caption: AS_IT_STANDS,
+  fill({ item }, { staticRotate }) {
+    const axis = String(staticRotate).toLowerCase() as 'x' | 'y' | 'z';
+    return item && staticRotate ? { [name]: item.rotation[axis] } : undefined;
+  },
+});
+const turns = ({ staticRotate }: { staticRotate?: unknown }) => !!staticRotate;
+
+const carried = {
+  end,
   /** Turns only about this axis, between the two limits; absent: carried freely. */
-  staticRotate?: 'X' | 'Y' | 'Z';
-  minRot?: number;
-  maxRot?: number;
-}
+  staticRotate: choice(
+    say('Só gira em torno de', 'Solo gira en torno a', 'Only turns about'),
+    { X: say('X', 'X', 'X'), Y: say('Y', 'Y', 'Y'), Z: say('Z', 'Z', 'Z') },
+    { missing: undefined },
+  ),
+  from: point(say('Desde, em graus', 'Desde, en grados', 'From, in degrees'), ['minRot'], {
+    angle: true,
+    when: turns,
+    capture: limit('minRot'),
+  }),
+  to: point(say('Até, em graus', 'Hasta, en grados', 'To, in degrees'), ['maxRot'], {
+    angle: true,
+    when: turns,
+    capture: limit('maxRot'),
+  }),
+  minRot: maybeNumber(undefined),
+  maxRot: maybeNumber(undefined),
+};
 
-export interface ClothParam extends MovableParam {
-  where: EquipmentSlot;
-}
+export const movable = record({
+  caption: say('Movivel', 'Mover', 'Carry it about'),
+  line: say('Pode ser pega e levada.', 'Se puede tomar y llevar.', 'Can be picked up and carried.'),
+  icon: 'hand',
+  menus: { onGrab: 1 },
+  hands: true,
+  outcomes: ['onSuccess', 'onDualWield'],
+  fields: {
+    ...carried,
+    itens: pickMany(
+      say('Onde pode ser largada', 'Dónde se puede soltar', 'Where it can be dropped'),
+      'items',
+    ),
+  },
+});
 
-export const SLOTS: readonly EquipmentSlot[] = ['head', 'chest', 'legs', 'feet'];
+export const cloth = record({
+  caption: say('Roupa', 'Ropa', 'Wear it'),
+  line: say('Pode ser vestida.', 'Se puede vestir.', 'Can be put on.'),
+  icon: 'cloth',
+  menus: { onClose: 16, onGrab: 2 },
+  hands: true,
+  outcomes: ['onSuccess'],
+  fields: {
+    where: choice(
+      say('Onde se veste', 'Dónde se lleva', 'Where it is worn'),
+      {
+        head: say('Cabeça', 'Cabeza', 'Head'),
+        chest: say('Peito', 'Pecho', 'Chest'),
+        legs: say('Pernas', 'Piernas', 'Legs'),
+        feet: say('Pés', 'Pies', 'Feet'),
+      },
+      { missing: 'chest' },
+    ),
+    ...carried,
+    itens: pickMany(say('Coisas', 'Cosas', 'Things'), 'items'),
+  },
+});
 
-const POSE_FIELDS = ['xEnd', 'yEnd', 'zEnd', 'rxEnd', 'ryEnd', 'rzEnd', 'sxEnd', 'syEnd', 'szEnd'] as const;
-
-export function readMovable({ end, itens, staticRotate, minRot, maxRot }: ActionParam): MovableParam {
-  const pose = (end ?? {}) as Record<string, unknown>;
-  const axis = (['X', 'Y', 'Z'] as const).find((name) => name === staticRotate);
-  return {
-    end: {
-      ...(Object.fromEntries(POSE_FIELDS.map((field) => [field, inRange(pose[field], 0)])) as Omit<
-        Pose,
-        'distance'
-      >),
-      distance: inRange(pose.distance, 2),
+export const equipable = record({
+  caption: say('Equipavel', 'Equipar', 'Equip it'),
+  line: say(
+    'Vai para a mão ou para o corpo.',
+    'Va a la mano o al cuerpo.',
+    'Goes into the hand or onto the body.',
+  ),
+  icon: 'equip',
+  menus: { onGrab: 3 },
+  hands: true,
+  fields: {
+    location: choice(
+      say('Onde fica', 'Dónde va', 'Where it goes'),
+      {
+        head: say('Cabeça', 'Cabeza', 'Head'),
+        body: say('Corpo', 'Cuerpo', 'Body'),
+        hand: say('Mão', 'Mano', 'Hand'),
+        grip: say('Punho', 'Puño', 'Grip'),
+        foot: say('Pé', 'Pie', 'Foot'),
+      },
+      { missing: undefined },
+    ),
+    /** How it sits in the hand, relative to it. */
+    grip: group(say('Na mão', 'En la mano', 'In the hand'), {
+      position: point(POSITION, ['x', 'y', 'z']),
+      rotation: point(ROTATION, ['rx', 'ry', 'rz'], { angle: true }),
+      x: coordinate,
+      y: coordinate,
+      z: coordinate,
+      rx: coordinate,
+      ry: coordinate,
+      rz: coordinate,
+      size: number(SCALE, { min: 0 }),
+    }),
+    /** The asset's id at the avatar service. */
+    assetId: {
+      ...text(
+        say(
+          'Código no serviço de avatares',
+          'Código en el servicio de avatares',
+          'Code at the avatar service',
+        ),
+      ),
+      read: maybeText.read,
     },
-    itens: objectIds(itens),
-    ...(axis && { staticRotate: axis }),
-    ...(typeof minRot === 'number' && { minRot }),
-    ...(typeof maxRot === 'number' && { maxRot }),
-  };
-}
-
-export function readCloth(param: ActionParam): ClothParam {
-  return { ...readMovable(param), where: oneOf(param.where, SLOTS, 'chest') };
-}
-
-export const EQUIP_LOCATIONS = ['head', 'body', 'hand', 'grip', 'foot'] as const;
-
-export interface EquipableParam {
-  /** The asset's id at the avatar service. */
-  assetId?: string;
-  /** How the item sits in the hand, relative to it. */
-  grip: { x: number; y: number; z: number; rx: number; ry: number; rz: number; size: number };
-  location: (typeof EQUIP_LOCATIONS)[number] | '';
-}
-
-export function readEquipable({ assetId, grip, location }: ActionParam): EquipableParam {
-  const held = (grip ?? {}) as Record<string, unknown>;
-  return {
-    ...(text(assetId) && { assetId: text(assetId) }),
-    grip: {
-      x: inRange(held.x, 0),
-      y: inRange(held.y, 0),
-      z: inRange(held.z, 0),
-      rx: inRange(held.rx, 0),
-      ry: inRange(held.ry, 0),
-      rz: inRange(held.rz, 0),
-      size: inRange(held.size, 0),
-    },
-    location: oneOf(location, [...EQUIP_LOCATIONS, ''], ''),
-  };
-}
+  },
+});

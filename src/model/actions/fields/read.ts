@@ -1,6 +1,6 @@
-/** A stored number within its range: text that reads as a number counts, anything else gives the default. */
+/** A stored number within its range: text that reads as a number counts, with a comma too, anything else gives the default. */
 export function inRange(value: unknown, missing: number, min = -Infinity, max = Infinity): number {
-  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value.replace(',', '.')) : value;
   if (typeof number !== 'number' || Number.isNaN(number)) return missing;
   return Math.min(max, Math.max(min, number));
 }

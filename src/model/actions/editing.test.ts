@@ -1,0 +1,97 @@
+import { describe, expect, it } from 'vitest';
+import { draftOf, faultsOf, fieldsUnder, writeParam } from './editing';
+import { withNewPoint } from './fields/curve';
+import type { Values } from './fields/field';
+import { ITEM_MENUS, SECOND_LEVEL_MENU } from './menus';
+import type { ActionKind } from './params';
+
+/** Opens a stored action in a form, changes it there and stores it. */
+function edit(kind: ActionKind, stored: Values, patch: Values = {}, trigger = 'onClick'): Values {
+  return writeParam(kind, stored, { ...draftOf(kind, stored, trigger), ...patch }, trigger);
+}
+
+describe('editing an action', () => {
+  const older: [ActionKind, Values][] = [
+    ['videoShow', { video: 'https://example.com/a.mp4', delay: 2 }],
+    ['door', { teleport: [{ x: 1, y: 2 }], roomToGo: 7, locked: true, key: 'k' }],
+    ['walkAnimation', { keyFrames: [{ sx: 0, dx: 2 }], animation: 'texture-9' }],
+    ['text', { text: 'Oi', width: 3000, color: 'red' }],
+    ['particles', { density: 'abc', noise: { positionAmount: 3 }, dx: 4 }],
+  ];
+  it.each(older)('leaves an older %s as it was when nobody changes it', (kind, stored) => {
+    expect(edit(kind, stored)).toEqual(stored);
+  });
+
+  it('keeps what other editors and the runner have stored', () => {
+    const common = { delay: 2, dx: 3, dy: 4, startParam: 10_000, hand: 'left', foreign: { a: 1 } };
+    expect(edit('spotLight', { ...common, intensity: 1 }, { color: '#ff0000' })).toMatchObject({
+      ...common,
+      color: '#ff0000',
+    });
+    const door = { ...common, kind: 'toRoom', roomToGo: '7', space: 0, locked: true, key: 'k' };
+    expect(edit('door', door, { password: 'abre' })).toMatchObject({ ...door, password: 'abre' });
+    const smoke = { ...common, shape: { sphere: { radius: 2 } }, noise: { positionAmount: 3 } };
+    expect(edit('particles', smoke, { gravity: '1,5' })).toMatchObject({ ...smoke, gravity: 1.5 });
+  });
+
+  it('stores what was typed within its bounds, and leaves out what has no value', () => {
+    const panel = edit(
+      'text',
+      {},
+      { width: '1500', height: -3, fontSize: 'x', padding: '', offset: { x: 0 } },
+    );
+    expect(panel).toMatchObject({ width: 1000, padding: 0.04, billboard: true });
+    for (const name of ['height', 'fontSize', 'offset']) expect(panel).not.toHaveProperty(name);
+  });
+
+  it('writes only what belongs to the trigger', () => {
+    const near = edit('npcTalk', { npcId: 'rosa' }, { reception: 'greet' }, 'onClose');
+    expect(near).toMatchObject({ npcId: 'rosa', reception: 'greet' });
+    expect(edit('npcTalk', {}, { npcId: 'rosa' })).toEqual({ npcId: 'rosa' });
+  });
+
+  it('says beside which field an action can’t be run', () => {
+    const faults = (kind: ActionKind, draft: Values) => [
+      ...faultsOf(fieldsUnder(kind, 'onClick'), draft).keys(),
+    ];
+    expect(faults('openLink', { link: 'javascript:alert(1)' })).toEqual(['link']);
+    expect(faults('openLink', { link: 'https://example.com/?a=b' })).toEqual([]);
+    expect(faults('door', draftOf('door', {}))).toEqual(['roomToGo']);
+    expect(faults('particles', { noise: { octaves: 9 }, shape: { cone: { angle: 'wide' } } })).toEqual([
+      'shape.cone.angle',
+      'noise.octaves',
+    ]);
+  });
+});
+
+it('offers each trigger its kinds in their order', () => {
+  const kinds = (menu: readonly { kind: string }[]) => menu.map(({ kind }) => kind).join(' ');
+  expect(kinds(ITEM_MENUS.onClick)).toBe(
+    'openLink sittable videoShow avatarChange audioShow imageShow npcTalk embed container door writAction ' +
+      'walkAnimation addItens removeItens text',
+  );
+  expect(kinds(ITEM_MENUS.onClose)).toBe(
+    'openLink sittable videoShow audioShow imageShow npcTalk embed talk animation particles spotLight water ' +
+      'walkAnimation panoramaShow walkArea cloth text',
+  );
+  expect(kinds(ITEM_MENUS.onGrab)).toBe('movable cloth equipable audioShow containable addItens removeItens');
+  expect(kinds(ITEM_MENUS.onHandClick)).toBe('audioShow removeItens particles');
+  expect(kinds(ITEM_MENUS.onOver)).toBe('tooltip shine animation sound');
+  expect(SECOND_LEVEL_MENU.map(({ caption }) => caption.pt)).toEqual([
+    'Iniciar audio',
+    'Iniciar imagem',
+    'Iniciar video',
+    'Adicionar Itens',
+    'Remover Itens',
+    'Missão',
+    'Porta',
+  ]);
+});
+
+it('puts a new point of a curve into the widest gap', () => {
+  const points = (...at: [number, number][]) => at.map(([percentage, y]) => ({ x: 0, y, percentage }));
+  const added = (...at: [number, number][]) => withNewPoint(points(...at)).at(-1);
+  expect(added([0, 1], [0.3, 0.9], [0.65, 0.35], [1, 0])).toEqual({ x: 0, y: 0.625, percentage: 0.475 });
+  expect(added([0.2, 0.5])).toEqual({ x: 0, y: 0.5, percentage: 0.6 });
+  expect(added()).toEqual({ x: 0, y: 0, percentage: 1 });
+});

@@ -1,0 +1,31 @@
+import { say } from '../fields/field';
+import { choice, pick, silentText, sourceRoom, text } from '../fields/fields';
+import { record } from '../record';
+
+export const avatarChange = record({
+  caption: say('Trocar avatar', 'Cambiar el avatar', 'Change the avatar'),
+  line: say(
+    'Dá outro corpo a quem clica.',
+    'Da otro cuerpo a quien hace clic.',
+    'Gives another body to those who click.',
+  ),
+  icon: 'avatar',
+  menus: { onClick: 4 },
+  fields: {
+    /** The chosen model. Choosing one sets all that is stored of it. */
+    id: pick(say('Avatar', 'Avatar', 'Avatar'), 'avatars'),
+    text: text(say('Texto', 'Texto', 'Text')),
+    kind: choice(
+      undefined,
+      { model: say('Modelo', 'Modelo', 'Model'), video: say('Vídeo', 'Vídeo', 'Film') },
+      { missing: '' },
+    ),
+    url: silentText,
+    model: silentText,
+    photo: silentText,
+    video: silentText,
+    thumb: silentText,
+    name: silentText,
+    room: sourceRoom,
+  },
+});

@@ -1,0 +1,188 @@
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  output,
+  signal,
+} from '@angular/core';
+import { actionKind, recordOf, type ActionKind, type ItemAction } from '../../../model/actions';
+import { draftOf, faultsOf, fieldsUnder, isNew, isSame, writeParam } from '../../../model/actions/editing';
+import type { Caption, Field, Fields, Values } from '../../../model/actions/fields/field';
+import type { Section } from '../../../model/actions/record';
+import { FieldComponent, focusFault } from '../../kit/forms/field.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { AppDataService } from '../../services/app-data.service';
+import '../../texts/actions.texts';
+import { TranslateModule } from '../../texts/translate.module';
+import { ActionIconComponent } from './action-icon.component';
+import { CaptionPipe } from './caption.pipe';
+import { FieldsComponent } from './form/fields.component';
+import { actionInEdit, levelOf } from './hand-over';
+import { Here } from './here.service';
+import { Offers } from './offers/offers.service';
+import { LookPreviewComponent } from './preview/look-preview.component';
+import { ParticlePreviewComponent } from './preview/particle-preview.component';
+
+const NO_FAULTS: ReadonlyMap<string, Caption> = new Map();
+
+/**
+ * Edits one action of any kind, from the kind's record. Put it on the page when an action is opened and take it away
+ * when it is done: it takes the action from the shared state and hands the same one back.
+ */
+@Component({
+  selector: 'action-editor',
+  imports: [
+    ActionIconComponent,
+    CaptionPipe,
+    FieldComponent,
+    FieldsComponent,
+    LookPreviewComponent,
+    ParticlePreviewComponent,
+    TranslateModule,
+  ],
+  providers: [Here, Offers],
+  templateUrl: './action-editor.component.html',
+  styleUrl: './action-editor.component.css',
+})
+export class ActionEditorComponent implements OnInit, OnDestroy {
+  /** As it is stored: "door", or "doorSecondAction" inside another action. */
+  readonly kind = input.required<string>();
+  /** What the action would store now, after each change: the room can show it at once. */
+  readonly changed = output<Values>();
+  readonly cancelled = output();
+
+  protected readonly record = computed(() => recordOf(this.known()));
+  protected readonly draft = signal<Values>({});
+  protected readonly ready = signal(false);
+  protected readonly faults = signal(NO_FAULTS);
+  protected readonly offers = inject(Offers);
+  private readonly known = computed(() => actionKind(this.kind()) as ActionKind);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private action?: ItemAction;
+  private readonly trigger = signal('');
+  private opened: Values = {};
+  private unregister?: () => void;
+
+  ngOnInit(): void {
+    this.unregister = this.openers.register(`action-${this.kind()}-reload`, () => this.reload());
+    if (this.state[levelOf(this.kind()).field]) void this.reload();
+  }
+
+  ngOnDestroy(): void {
+    this.unregister?.();
+  }
+
+  /** Loads the action from the shared state. What was typed since survives a second call for the same action. */
+  async reload(): Promise<void> {
+    const action = actionInEdit(this.kind(), this.state);
+    if (action === this.action) return;
+    this.action = action;
+    this.trigger.set(this.state[levelOf(this.kind()).trigger] ?? '');
+    this.faults.set(NO_FAULTS);
+    if (this.choosesFromRooms()) {
+      // Without the list there is still the room that the user is in.
+      await this.offers
+        .readRooms()
+        .catch((error: unknown) => console.warn('The rooms could not be read.', error));
+      if (action !== this.action) return;
+    }
+    const stored = draftOf(this.known(), action.param, this.trigger());
+    const comesFromHere = 'room' in stored && isNew(this.fields(), action.param);
+    const draft = comesFromHere ? { ...stored, room: this.roomHere() } : stored;
+    this.opened = draft;
+    this.draft.set(draft);
+    this.ready.set(true);
+  }
+
+  protected change(patch: Values): void {
+    const { fields } = this.record();
+    const room = 'room' in fields && !this.draft()['room'] ? { room: this.roomHere() } : {};
+    this.draft.update((draft) => ({ ...draft, ...room, ...patch }));
+    // Once something was refused, each change tells whether it is right now.
+    if (this.faults().size) this.faults.set(faultsOf(this.fields(), this.draft()));
+    this.changed.emit(this.written());
+  }
+
+  /** What was chosen from another room's lists means nothing in this one. */
+  protected chooseSource(room: string): void {
+    const picks = Object.entries(this.fields()).filter(([, { control }]) => control.as === 'pick');
+    this.change({ room, ...Object.fromEntries(picks.map(([name]) => [name, undefined])) });
+  }
+
+  protected startWith(preset: Values): void {
+    const kept = ['url', 'text', 'closeness', 'density'].map((name) => [name, this.draft()[name]]);
+    const fresh = draftOf(this.known(), preset, this.trigger());
+    this.change({ ...fresh, ...Object.fromEntries(kept) });
+  }
+
+  protected isStartedWith(preset: Values): boolean {
+    const now = this.draft();
+    return Object.entries(draftOf(this.known(), preset, this.trigger()))
+      .filter(([name]) => !['url', 'text', 'closeness', 'density'].includes(name))
+      .every(([name, value]) => isSame(value, now[name]));
+  }
+
+  save(event?: Event): void {
+    event?.preventDefault();
+    const { action } = this;
+    if (!action || !this.ready()) return;
+    const asItWas = !isNew(this.fields(), action.param) && isSame(this.draft(), this.opened);
+    const faults = asItWas ? NO_FAULTS : faultsOf(this.fields(), this.draft());
+    this.faults.set(faults);
+    if (faults.size) return focusFault(this.host);
+    // The trigger editor holds this object, and may have written into it meanwhile.
+    action.param = this.written();
+    const itemKind = this.record().itemKind?.(this.trigger());
+    if (itemKind && this.state.object && 'kind' in this.state.object) this.state.object.kind = itemKind;
+    void this.openers.open(levelOf(this.kind()).done);
+  }
+
+  private written(): Values {
+    return writeParam(this.known(), this.action?.param ?? {}, this.draft(), this.trigger());
+  }
+
+  protected fields(): Fields {
+    return fieldsUnder(this.known(), this.trigger());
+  }
+
+  /** What stands in no section comes first. */
+  protected readonly main = computed(() => {
+    const folded = new Set(this.record().sections?.flatMap(({ fields }) => fields));
+    return this.ready() ? pickFields(this.fields(), (name) => !folded.has(name)) : {};
+  });
+
+  protected readonly sections = computed(() =>
+    (this.ready() ? (this.record().sections ?? []) : []).map((section) => ({
+      ...section,
+      drawn: pickFields(this.fields(), (name) => section.fields.includes(name)),
+    })),
+  );
+
+  protected hasFault({ fields }: Section): boolean {
+    return [...this.faults().keys()].some((path) => fields.includes(path.split('.')[0]!));
+  }
+
+  protected roomHere(): string {
+    return String(this.state.room?.id ?? '');
+  }
+
+  protected sources() {
+    return 'room' in this.record().fields && this.offers.rooms.length > 1 ? this.offers.rooms : [];
+  }
+
+  private choosesFromRooms(): boolean {
+    const { fields } = this.record();
+    const picks = ({ control }: Field) => control.as === 'pick' && control.from === 'rooms';
+    return 'room' in fields || Object.values(fields).some(picks);
+  }
+}
+
+function pickFields(fields: Fields, isWanted: (name: string) => boolean): Fields {
+  return Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));
+}

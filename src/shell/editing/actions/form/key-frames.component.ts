@@ -1,0 +1,155 @@
+import { Component, computed, forwardRef, inject, input, output, signal } from '@angular/core';
+import type { Values } from '../../../../model/actions/fields/field';
+import { FRAME, type KeyFrame } from '../../../../model/actions/kinds/walk-animation';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import { Toasts } from '../../../kit/toasts/toasts.service';
+import { TranslationService } from '../../../texts/translation.service';
+import { TranslateModule } from '../../../texts/translate.module';
+import { Here } from '../here.service';
+import { FieldsComponent } from './fields.component';
+import { earlier, newFrame, poseFields } from './key-frames';
+
+/** The stops on a thing's way. Each is recorded by posing the thing in the world. */
+@Component({
+  selector: 'action-key-frames',
+  imports: [forwardRef(() => FieldsComponent), IconComponent, TranslateModule],
+  template: `
+    @for (frame of list(); track $index; let place = $index) {
+      <div class="frame" [class.open]="place === index()">
+        <button type="button" class="title" [attr.aria-expanded]="place === index()" (click)="edit(place)">
+          <strong>{{ 'FRAME' | translate }} {{ place + 1 }}</strong>
+          <span>{{ frame.time }} s</span>
+        </button>
+        @if (place === index()) {
+          <action-fields
+            [fields]="fields"
+            [values]="asValues(frame)"
+            [all]="all()"
+            (changed)="change($event)"
+          />
+          <div class="tools">
+            <button type="button" class="button" (click)="again()">{{ 'FRAME_AGAIN' | translate }}</button>
+            @if (place > 0) {
+              <button type="button" class="button" (click)="moveUp()">
+                {{ 'FRAME_EARLIER' | translate }}
+              </button>
+            }
+            <button type="button" class="button" (click)="duplicate()">{{ 'FRAME_COPY' | translate }}</button>
+            <button type="button" class="button" (click)="remove()">{{ 'FRAME_REMOVE' | translate }}</button>
+          </div>
+        }
+      </div>
+    } @empty {
+      <p>{{ 'FRAME_EMPTY' | translate }}</p>
+    }
+    <button type="button" class="button" (click)="add()">
+      <kit-icon name="zoomIn" />{{ 'FRAME_ADD' | translate }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--gap-2);
+    }
+
+    .frame {
+      border: 1.5px solid var(--line);
+      border-radius: var(--radius);
+    }
+
+    .frame.open {
+      border-color: var(--accent);
+    }
+
+    .title {
+      display: flex;
+      justify-content: space-between;
+      width: 100%;
+      min-height: var(--touch);
+      align-items: center;
+      padding: 0.375rem 0.75rem;
+      border: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+      cursor: pointer;
+    }
+
+    .title span,
+    p {
+      margin: 0;
+      color: var(--muted);
+    }
+
+    action-fields {
+      padding: var(--gap-2) 0.75rem var(--gap-3);
+    }
+
+    .tools {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-2);
+      padding: 0 0.75rem 0.75rem;
+    }
+  `,
+})
+export class KeyFramesComponent {
+  readonly frames = input<unknown>();
+  readonly all = input<Values>();
+  readonly changed = output<readonly KeyFrame[]>();
+
+  protected readonly fields = FRAME;
+  protected readonly list = computed(() =>
+    Array.isArray(this.frames()) ? (this.frames() as KeyFrame[]) : [],
+  );
+  protected readonly index = signal(-1);
+  private readonly here = inject(Here);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
+
+  protected asValues(frame: KeyFrame): Values {
+    return { ...frame };
+  }
+
+  protected edit(place: number): void {
+    this.index.set(place === this.index() ? -1 : place);
+  }
+
+  protected add(): void {
+    const pose = this.pose();
+    if (pose) this.tell([...this.list(), newFrame(this.list(), pose)], this.list().length);
+  }
+
+  protected again(): void {
+    const pose = this.pose();
+    if (pose) this.change(poseFields(pose));
+  }
+
+  protected change(patch: Values): void {
+    this.tell(this.list().map((frame, place) => (place === this.index() ? { ...frame, ...patch } : frame)));
+  }
+
+  protected duplicate(): void {
+    const at = this.index();
+    this.tell(this.list().toSpliced(at + 1, 0, { ...this.list()[at]! }), at + 1);
+  }
+
+  protected moveUp(): void {
+    this.tell(earlier(this.list(), this.index()));
+  }
+
+  protected remove(): void {
+    this.tell(this.list().toSpliced(this.index(), 1), -1);
+  }
+
+  private pose() {
+    const pose = this.here.item();
+    if (!pose) this.toasts.show(this.texts.instant('FRAME_NO_ITEM')!, 'warning');
+    return pose;
+  }
+
+  private tell(frames: readonly KeyFrame[], open = this.index()): void {
+    this.index.set(open);
+    this.changed.emit(frames);
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import type { OfferKind, Values } from '../../../../model/actions/fields/field';
+import { parseMediaReference } from '../../../../model/media-reference';
+import type { MediaPack } from '../../../../model/room';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import { TranslateModule } from '../../../texts/translate.module';
+import { Here } from '../here.service';
+import { isChosen, type Offer } from '../offers/offer';
+import { Offers } from '../offers/offers.service';
+
+/** So many fit without searching. */
+const FEW = 12;
+
+/** Chooses from what the room, its owner or a service has to offer: by picture where there is one. */
+@Component({
+  selector: 'action-picker',
+  imports: [IconComponent, TranslateModule],
+  templateUrl: './picker.component.html',
+  styleUrl: './picker.component.css',
+})
+export class PickerComponent {
+  readonly caption = input('');
+  readonly name = input.required<string>();
+  readonly from = input.required<OfferKind>();
+  readonly many = input(false);
+  readonly value = input<unknown>();
+  /** The whole form: what is offered can depend on it. */
+  readonly values = input.required<Values>();
+  readonly fault = input('');
+  readonly changed = output<Values>();
+
+  protected readonly here = inject(Here);
+  protected readonly offers = signal<readonly Offer[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly packs = signal<readonly MediaPack[]>([]);
+  protected readonly pack = signal<MediaPack | undefined>(undefined);
+  protected readonly search = signal('');
+  private readonly source = inject(Offers);
+  private reading = 0;
+
+  constructor() {
+    let before = '';
+    effect(() => {
+      // Lists are read anew only when something changes that they depend on.
+      const { room, roomToGo, writ, trelloBoardId } = this.values();
+      const now = JSON.stringify([this.from(), room, roomToGo, writ, trelloBoardId]);
+      if (now === before) return;
+      before = now;
+      untracked(() => this.reload());
+    });
+  }
+
+  protected reload(): void {
+    const packs = this.source.packs(this.from(), this.values());
+    const named = parseMediaReference(String([this.value()].flat()[0] ?? ''))?.pack;
+    this.packs.set(packs);
+    this.pack.set(packs.find(({ id }) => id === named));
+    void this.read();
+  }
+
+  protected choosePack(id: string): void {
+    this.pack.set(this.packs().find((pack) => pack.id === id));
+    void this.read();
+  }
+
+  /** The list that was asked for last is shown, whatever the order of the answers. */
+  protected async read(): Promise<void> {
+    const turn = ++this.reading;
+    this.failed.set(false);
+    try {
+      const offers = await this.source.list(this.from(), this.values(), this.pack());
+      if (turn === this.reading) this.offers.set(offers);
+    } catch (error) {
+      console.warn('A list could not be read.', error);
+      if (turn === this.reading) this.failed.set(true);
+    }
+  }
+
+  protected shown(): readonly Offer[] {
+    const words = this.search().trim().toLowerCase();
+    const offers = this.offers() ?? [];
+    return words ? offers.filter(({ name }) => name.toLowerCase().includes(words)) : offers;
+  }
+
+  protected readonly few = FEW;
+  protected readonly hasPictures = computed(() => this.offers()?.some(({ picture }) => picture) ?? false);
+
+  protected isChosen(offer: Offer): boolean {
+    const value = this.value();
+    return Array.isArray(value) ? value.some((one) => isChosen(offer, one)) : isChosen(offer, value);
+  }
+
+  protected chosen(): Offer | undefined {
+    return this.many() ? undefined : this.offers()?.find((offer) => this.isChosen(offer));
+  }
+
+  /** Something is stored that the list doesn't hold: it stays until the user chooses. */
+  protected isGone(): boolean {
+    const value = this.value();
+    const isSet = value !== undefined && value !== null && value !== '' && !Array.isArray(value);
+    return isSet && !this.many() && (this.offers()?.length ?? 0) > 0 && !this.chosen();
+  }
+
+  protected toggle(offer: Offer): void {
+    if (!this.many()) return this.changed.emit(offer.sets ?? { [this.name()]: offer.value });
+    const marked = (this.offers() ?? []).filter((one) => this.isChosen(one) !== (one === offer));
+    this.changed.emit({ [this.name()]: marked.map(({ value }) => value) });
+  }
+}

@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import type { Capture, Pose, Values } from '../../../model/actions/fields/field';
+import type { ItemDocument } from '../../../model/item';
+import { pointOf } from '../../../model/spacial';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslationService } from '../../texts/translation.service';
+
+let editors = 0;
+
+/** Where the user and the thing in edit are at this moment, for the forms of one editor. */
+@Injectable()
+export class Here {
+  /** Keeps this editor's groups of choices apart from those of others on the page. */
+  readonly unique = `action-${++editors}-`;
+  private readonly state = inject(AppDataService);
+  private readonly texts = inject(TranslationService);
+  private readonly toasts = inject(Toasts);
+
+  take(capture: Capture, values: Values): Values | undefined {
+    const taken = capture.fill({ user: this.user(), item: this.item() }, values);
+    if (!taken) this.toasts.show(this.texts.instant('ACTION_NO_PLACE')!, 'warning');
+    return taken;
+  }
+
+  user(): Pose | undefined {
+    const { instagramUser: user, room } = this.state;
+    if (!user?.position || !room) return undefined;
+    return { ...STILL, position: pointOf(user.position), room: String(room.id), space: user.space ?? 0 };
+  }
+
+  item(): Pose | undefined {
+    const { object, room } = this.state;
+    if (!object || !('position' in object) || !object.position) return undefined;
+    const { position, rotation, scale, space } = object as ItemDocument;
+    // An axis without a scale isn't scaled.
+    const { x = 1, y = 1, z = 1 } = scale ?? {};
+    return {
+      position: pointOf(position),
+      rotation: pointOf(rotation),
+      scale: { x: x || 1, y: y || 1, z: z || 1 },
+      room: String(room?.id ?? ''),
+      space: space ?? 0,
+    };
+  }
+}
+
+const STILL = { rotation: { x: 0, y: 0, z: 0 }, scale: { x: 1, y: 1, z: 1 } };

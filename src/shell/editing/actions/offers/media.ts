@@ -1,0 +1,102 @@
+import { PARTICLE_PICTURES } from '../../../../model/actions/kinds/particle-presets';
+import { actionReference } from '../../../../model/media-reference';
+import type { AddressMedia, Media, MediaList } from '../../../../model/room';
+import { sourceRoom, type Catalogue, type Desk, type Offer, type ReadOffers } from './offer';
+
+const idOf = ({ id, transaction }: Media) => String(id ?? transaction ?? '');
+const nameOf = (entry: Media) => entry.name || idOf(entry);
+
+/** A list of the chosen pack, or of the room's own. */
+function listed<T extends MediaList>(name: T, offer: (entry: Media, reference: string) => Offer): ReadOffers {
+  return (desk, values, pack) => {
+    const lists = pack ?? sourceRoom(desk, values)?.textures;
+    const entries: readonly Media[] = lists?.[name] ?? [];
+    return entries.map((entry) => offer(entry, actionReference(entry, pack)));
+  };
+}
+
+const addressed = (entry: Media, value: string): Offer => {
+  const { url } = entry as AddressMedia;
+  return { value, name: nameOf(entry), also: [url] };
+};
+
+const pictured = (entry: Media) =>
+  ('img' in entry && entry.img) || ('thumb' in entry && entry.thumb) || undefined;
+
+/** The media that belong to a room. */
+export const MEDIA: Catalogue = {
+  audios: listed('audios', (entry, reference) => ({
+    ...addressed(entry, reference),
+    plays: { as: 'audio', address: (entry as AddressMedia).url },
+  })),
+  videos: listed('videos', (entry, reference) => ({
+    ...addressed(entry, reference),
+    picture: pictured(entry),
+    plays: { as: 'video', address: (entry as AddressMedia).url },
+  })),
+  images: listed('images', (entry, reference) => ({
+    ...addressed(entry, reference),
+    picture: (entry as AddressMedia).url,
+  })),
+  imageFiles: listed('images', (entry, reference) => {
+    const { url } = entry as AddressMedia;
+    return { value: url, name: nameOf(entry), picture: url, also: [reference] };
+  }),
+  icons: listed('icons', (entry, reference) => {
+    const picture = 'i2d' in entry ? entry.i2d : undefined;
+    return { value: reference, name: nameOf(entry), picture, also: [picture] };
+  }),
+  animation: listed('animation', addressed),
+  avatars: (desk, values) =>
+    (sourceRoom(desk, values)?.textures?.models ?? [])
+      .filter(({ kind }) => kind === 'npc')
+      .map((model) => {
+        const id = idOf(model);
+        const address = model.model ?? model.fbx ?? '';
+        const thumb = model.img ?? '';
+        const name = nameOf(model);
+        return {
+          value: id,
+          name,
+          picture: thumb,
+          sets: { id, name, thumb, kind: 'model', url: `model-${id}`, model: address, photo: address },
+        };
+      }),
+  panoramas: (desk, values) =>
+    (sourceRoom(desk, values)?.backgroundPhoto ?? []).map(({ id, name, psma = '', pbig = '' }, place) => ({
+      value: psma,
+      name: name || String(place + 1),
+      picture: psma,
+      sets: { url: psma, fullUrl: pbig, space: id ?? place },
+    })),
+  particlePictures: (desk: Desk, values) => [
+    ...PARTICLE_PICTURES.map(({ name, url, tiles }) => ({
+      value: url,
+      name,
+      picture: `/${url}`,
+      sets: { texture: url, textureTiles: tiles },
+    })),
+    ...(sourceRoom(desk, values)?.textures?.icons ?? []).flatMap((icon) =>
+      icon.i2d
+        ? [
+            {
+              value: icon.i2d,
+              name: nameOf(icon),
+              picture: icon.i2d,
+              sets: { texture: icon.i2d, textureTiles: undefined },
+            },
+          ]
+        : [],
+    ),
+  ],
+};
+
+/** Lists that media packs have too. */
+export const PACKED: ReadonlySet<string> = new Set<MediaList | 'imageFiles'>([
+  'audios',
+  'videos',
+  'images',
+  'imageFiles',
+  'icons',
+  'animation',
+]);

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { getDocs, query, where } from 'firebase/firestore';
+import type { OfferKind, Values } from '../../../../model/actions/fields/field';
+import type { MediaPack, RoomRecord } from '../../../../model/room';
+import { AppDataService } from '../../../services/app-data.service';
+import { CompanyService } from '../../../services/company.service';
+import { MEDIA, PACKED } from './media';
+import { sourceRoom, type Catalogue, type Offer } from './offer';
+import { RECORDS } from './records';
+import { ROOMS } from './rooms';
+
+const CATALOGUE: Catalogue = { ...MEDIA, ...ROOMS, ...RECORDS };
+
+/** What the pickers of one open editor have to offer. It goes with the editor. */
+@Injectable()
+export class Offers {
+  readonly state = inject(AppDataService);
+  private readonly backend = inject(CompanyService);
+  rooms: readonly RoomRecord[] = [];
+
+  /** Reads the rooms from which the user may take media and things: the company's, or the user's own. */
+  async readRooms(): Promise<void> {
+    const { company, instagramUser } = this.state;
+    const own = company
+      ? where('company', '==', company.dbId)
+      : where('user', '==', instagramUser?.uid ?? '');
+    this.rooms = (await getDocs(query(this.backend.getRooms(), own))).docs.map((room) => room.data());
+  }
+
+  async list(from: OfferKind, values: Values, pack?: MediaPack): Promise<Offer[]> {
+    const { state, backend, rooms } = this;
+    return (await CATALOGUE[from]?.({ state, backend, rooms }, values, pack)) ?? [];
+  }
+
+  /** The packs of the source room, for lists that packs have. */
+  packs(from: OfferKind, values: Values): MediaPack[] {
+    const packs = PACKED.has(from) ? sourceRoom(this, values)?.packs : undefined;
+    return Object.entries(packs ?? {}).map(([id, pack]) => ({ ...pack, id }));
+  }
+}

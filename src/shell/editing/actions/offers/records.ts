@@ -1,0 +1,71 @@
+import { getDocs, query, where } from 'firebase/firestore';
+import { firstValueFrom, type Observable } from 'rxjs';
+import type { JsonAnswer } from '../../../../backend/records/context';
+import type { Values } from '../../../../model/actions/fields/field';
+import type { ItemDocument } from '../../../../model/item';
+import type { NpcDialog } from '../../../../model/npc';
+import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
+
+async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {
+  const room = sourceRoom(desk, values);
+  if (!room) return [];
+  return (await getDocs(desk.backend.getUserRoomItemRef(String(room.id)))).docs.map((item) => item.data());
+}
+
+/** Characters have a sheet of all their poses for a picture. */
+const thing = ({ objectId = '', name, thumbnail, kind }: ItemDocument): Offer => ({
+  value: objectId,
+  name: name || objectId,
+  picture: kind === 'npc' ? undefined : thumbnail,
+});
+
+async function questsOf({ backend, state }: Desk) {
+  return (await getDocs(backend.getWrits(state.company?.dbId))).docs.map((quest) => quest.data());
+}
+
+async function npcsOf({ backend, state }: Desk): Promise<NpcDialog[]> {
+  const { company, room } = state;
+  if (company) return (await getDocs(backend.getAllCompanyNpcs())).docs.map((npc) => npc.data());
+  if (!room?.company) return [];
+  const all = await getDocs(query(backend.getAllNpcs(), where('company', '==', room.company)));
+  return all.docs.map((npc) => npc.data());
+}
+
+/** What an outside service has, by the names it gives: their form is its own. */
+async function outside(answer: Observable<JsonAnswer>, list?: string): Promise<Offer[]> {
+  const body: unknown = JSON.parse((await firstValueFrom(answer)).body || '[]');
+  const entries = list ? (body as Record<string, unknown>)[list] : body;
+  if (!Array.isArray(entries)) throw new Error('The service answered with no list.');
+  return (entries as { id: string | number; name?: string; title?: string }[]).map(({ id, name, title }) => ({
+    value: String(id),
+    name: name || title || String(id),
+  }));
+}
+
+/** What the backend's records and outside services have to offer. */
+export const RECORDS: Catalogue = {
+  items: async (desk, values) => (await itemsOf(desk, values)).map(thing),
+  movables: async (desk, values) =>
+    (await itemsOf(desk, values))
+      .filter(({ triggers }) => triggers?.onGrab?.some(({ kind }) => kind === 'movable'))
+      .map(thing),
+  npcs: async (desk) =>
+    (await npcsOf(desk)).map(({ id, name }) => ({
+      value: String(id),
+      name: name || String(id),
+      sets: { npcId: String(id), ...(desk.state.company && { company: desk.state.company.dbId }) },
+    })),
+  quests: async (desk) =>
+    (await questsOf(desk)).map(({ group, name }) => ({
+      value: String(group),
+      name: name || String(group),
+      sets: { writ: String(group), job: undefined },
+    })),
+  jobs: async (desk, { writ }) => {
+    const quest = (await questsOf(desk)).find(({ group }) => String(group) === String(writ));
+    return (quest?.jobs ?? []).map(({ id, name }) => ({ value: id, name: name || String(id + 1) }));
+  },
+  boards: ({ backend }) => outside(backend.getTaskBoards()),
+  boardLists: ({ backend }, { trelloBoardId }) => outside(backend.getTaskLists(String(trelloBoardId))),
+  collections: ({ backend }) => outside(backend.getShopifyCollections(), 'smart_collections'),
+};

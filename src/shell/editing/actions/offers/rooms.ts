@@ -1,0 +1,47 @@
+import { pointOf } from '../../../../model/spacial';
+import type { RoomRecord } from '../../../../model/room';
+import type { Catalogue, Offer } from './offer';
+
+function roomPicture({ background3d, backgroundPhoto, background2d }: RoomRecord): string | undefined {
+  return background3d?.[0]?.img || backgroundPhoto?.[0]?.psma || background2d?.[0]?.bg;
+}
+
+/** A space is known by its id, and without one by its place in the list. */
+function spacesOf({ background2d, background3d = [], backgroundPhoto = [] }: RoomRecord): Offer[] {
+  const spaces: { id?: string | number; name?: string; picture?: string }[] = background2d?.length
+    ? background2d.map(({ bg }) => ({ picture: bg }))
+    : [
+        ...background3d.map(({ id, img }) => ({ id, picture: img })),
+        ...backgroundPhoto.map(({ id, name, psma }) => ({ id, name, picture: psma })),
+      ];
+  return spaces.map(({ id, name, picture }, place) => ({
+    value: id || place,
+    name: name || String(place + 1),
+    picture,
+  }));
+}
+
+/** One chooses a room, and the door leads to its entrance. */
+function entranceOf(room: RoomRecord) {
+  const spaces = spacesOf(room);
+  const usual = spaces.find(({ value }) => String(value) === String(room.defaultSpace)) ?? spaces[0];
+  return { space: usual?.value ?? room.defaultSpace ?? 0, ...pointOf(room.defaultPlace) };
+}
+
+export const ROOMS: Catalogue = {
+  rooms: ({ rooms, state }) => {
+    const here = state.room;
+    const all = here && !rooms.some(({ id }) => String(id) === String(here.id)) ? [here, ...rooms] : rooms;
+    return all.map((room) => ({
+      value: String(room.id),
+      name: room.roomName || room.name || String(room.id),
+      picture: roomPicture(room),
+      sets: { roomToGo: String(room.id), ...entranceOf(room) },
+    }));
+  },
+  spaces: ({ rooms, state }, { roomToGo }) => {
+    const room = roomToGo ? rooms.find(({ id }) => String(id) === String(roomToGo)) : undefined;
+    const shown = room ?? (!roomToGo || String(roomToGo) === String(state.room?.id) ? state.room : undefined);
+    return shown ? spacesOf(shown) : [];
+  },
+};

@@ -1,0 +1,70 @@
+import { Entity, Sprite, type Texture } from '../../engine/core';
+import type { ParamOf } from '../../model/actions';
+import type { Rgb } from '../../model/actions/fields/rgb';
+import { mediaAddress } from '../../model/media-reference';
+import { ParticleFlow } from '../../model/particle-flow';
+import { safeUrl } from '../../model/safe-url';
+import type { Client } from '../client/client';
+
+/** More than these are too many for small computers. */
+const MOST = 200;
+const LONGEST_STEP = 0.05;
+const HEAD_START = 2;
+/** Steps of red, green and blue: each shade is a texture of its own. */
+const SHADES = 5;
+
+/** Particles as their owner has set them up, in metres over where they are mounted. */
+export class ParticleEmitter extends Entity {
+  private readonly flow: ParticleFlow;
+  private readonly sprites: Entity[] = [];
+  private readonly shades = new Map<string, Texture>();
+  private readonly picture: Texture;
+
+  constructor(client: Client, param: ParamOf<'particles'>) {
+    super();
+    this.flow = new ParticleFlow({ ...param, maxParticles: Math.min(MOST, param.maxParticles) });
+    const { texture, textureTiles = [1, 1] } = param.renderer;
+    const own = param.url[0] && safeUrl(mediaAddress(client.room, param.url[0], 'icons'));
+    const address = own || safeUrl(/^assets\//.test(texture) ? `/${texture}` : texture) || '';
+    this.picture = client.engine.textures.load(address, ...(own ? [] : textureTiles));
+    for (let time = 0; time < HEAD_START; time += LONGEST_STEP) this.flow.step(LONGEST_STEP);
+  }
+
+  override update(delta: number): void {
+    if (this.hidden) return;
+    this.flow.step(Math.min(LONGEST_STEP, delta / 1000));
+    const { particles } = this.flow;
+    while (this.sprites.length < particles.length) this.sprites.push(this.addSprite());
+    this.sprites.forEach((entity, place) => {
+      const particle = particles[place];
+      if (!particle) return entity.hide();
+      const { size, opacity, colour } = this.flow.look(particle);
+      const sprite = entity.paint as Sprite;
+      sprite.texture = this.shade(colour);
+      sprite.cell = 1 + (Math.floor(particle.seed * 1000) % this.picture.cells);
+      sprite.size(size, size);
+      entity.translateTo(particle.x, particle.y, particle.z);
+      entity.opacity = opacity;
+      entity.show();
+    });
+  }
+
+  private addSprite(): Entity {
+    const entity = new Entity();
+    entity.paint = new Sprite(this.picture);
+    return entity.mount(this);
+  }
+
+  private shade({ r, g, b }: Rgb): Texture {
+    const [red, green, blue] = [r, g, b].map((part) => Math.round(Math.min(1, Math.max(0, part)) * SHADES));
+    const key = [red, green, blue].join();
+    let texture = this.shades.get(key);
+    if (!texture) {
+      texture = this.picture.copy();
+      const part = (steps = 0) => (steps / SHADES) * 255;
+      texture.overlay = { colour: [part(red), part(green), part(blue)], opacity: 1 };
+      this.shades.set(key, texture);
+    }
+    return texture;
+  }
+}
