@@ -112,6 +112,7 @@ const builds = [
     name: 'shell',
     sources: [
       'src/shell',
+      'src/look',
       'src/model',
       'src/bridge',
       'src/backend',

@@ -41,6 +41,9 @@ const types: Record<string, string> = {
 export const contentTypeOf = (path: string): string =>
   types[extname(path).slice(1).toLowerCase()] ?? 'application/octet-stream';
 
+/** Whether an address ends like a file of ours: names like `acme.com` don't. */
+export const namesFile = (path: string): boolean => extname(path).slice(1).toLowerCase() in types;
+
 const packable =
   /^(text\/|application\/(json|xml|manifest\+json|wasm|vnd\.apple)|image\/svg|model\/|font\/ttf)/;
 

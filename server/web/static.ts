@@ -2,7 +2,7 @@ import { stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join, normalize, sep } from 'node:path';
 import type { RequestHandler } from '../contracts';
-import { contentTypeOf, isPackable } from './content-types';
+import { contentTypeOf, isPackable, namesFile } from './content-types';
 import { HttpFault, answer } from './http';
 import { Packed, encodingFor } from './packing';
 import { isKnown, sendFile } from './send-file';
@@ -42,6 +42,10 @@ export function serveStatic(mounts: Mount[], shell: string): RequestHandler {
     answer(request, response, async () => {
       if (request.method !== 'GET' && request.method !== 'HEAD') throw new HttpFault(404, 'Not Found.');
       const address = decodePath(url.pathname);
+      if (address === '/index.html') {
+        response.writeHead(301, { Location: `/${url.search}` }).end();
+        return;
+      }
       const file = await findFile(mounts, address);
       if (file) return send(request, response, file, address);
       const page = isScreen(address) ? await look(shell) : undefined;
@@ -61,7 +65,7 @@ function decodePath(path: string): string {
 /** The shell's own router knows its screens, so every address that names no file and no service is its. */
 const isScreen = (address: string) =>
   !/^\/(assets|built|functions|v0|identitytoolkit|securetoken|google)\b/.test(address) &&
-  !/\.\w{1,11}$/.test(address);
+  (/\.html$/.test(address) || !namesFile(address));
 
 async function findFile(mounts: Mount[], address: string): Promise<Found | undefined> {
   if (address.includes('\0')) return undefined;

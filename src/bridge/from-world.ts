@@ -160,8 +160,23 @@ export interface FromWorldKinds {
   triggerNotification: { param: { title: string; text: string; goto: string; rewardId: string } };
   symplaLogin: ActionForm;
   notify: { title: string; text: string };
+  /** The page's own dialog, which the shell shows above everything. `noticeClosed` answers with the same id. */
+  showNotice: { id: number; notice: PageNotice };
+  closeNotice: { id: number };
   notifyClose: { param: { uid: string } };
   mouseChange: { param: { type: string } };
+}
+
+/** What a world page says in a dialog. */
+export interface PageNotice {
+  title: string;
+  text?: string;
+  button?: string;
+  /** Address of a picture or film to show above the text. */
+  image?: string;
+  video?: string;
+  /** Shown by a thing in the room: walking on closes it. The page's own messages stay until they are read. */
+  passing?: boolean;
 }
 
 /** Where the own figure stands. 3D rooms send `z` and the view's yaw, 2D rooms the speech code. */

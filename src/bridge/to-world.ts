@@ -99,6 +99,7 @@ export interface ToWorldKinds {
   updateRoomVideo: { params: { video: string; event: string } };
 
   // Quests and panels
+  noticeClosed: { id: number };
   jobTriggers: { params: { job: JobDocument; kind?: 'giver' } };
   writResult: { params: { uid: string; success: boolean; points: number } };
   /** Somebody who belongs to the room answers whoever has just spoken to them, over the own head. */

@@ -53,6 +53,11 @@ export const routes: Routes = [
       (await import('../accounts/company/company-register.component')).CompanyRegisterComponent,
     canActivate: [backendReady],
   },
+  {
+    path: 'kit',
+    loadComponent: async () => (await import('../catalogue/catalogue.component')).CatalogueComponent,
+    data: { frame: 'site' },
+  },
   { path: 'landing', ...underConstruction },
   { path: 'treinamento', ...underConstruction },
   { path: 'treinamento/painel-aluno', ...underConstruction },

@@ -1,7 +1,7 @@
 import { addTexts } from '../texts/dictionary';
 
 /** The bag and other containers. */
-addTexts({
+export const texts = addTexts({
   CONTAINER_MODAL_10: { pt: 'Salvando seu visual', es: 'Guardando tu look', en: 'Saving your look' },
   CONTAINER_MODAL_11: {
     pt: 'Leva alguns segundos.',
@@ -136,3 +136,9 @@ addTexts({
   CONTAINER_MODAL_54: { pt: 'Escolha o que deixar', es: 'Elige qué dejar', en: 'Choose what to leave' },
   CONTAINER_MODAL_55: { pt: 'No chão', es: 'En el suelo', en: 'On the ground' },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    bag: typeof texts;
+  }
+}

@@ -16,6 +16,7 @@ import { seeProfile } from '../host/requests/meet';
 import { IconComponent } from '../kit/icon/icon.component';
 import { Openers } from '../kit/openers/openers.service';
 import '../texts/chat.texts';
+import { said } from '../texts/said';
 import { TranslateModule } from '../texts/translate.module';
 import { RoomChat } from './room-chat';
 import { newRecognizer, Transcription } from './transcription';
@@ -118,14 +119,14 @@ export class ChatComponent implements OnInit, OnDestroy {
     this.recordRequested = true;
     const { dialogs } = this.host();
     const { confirmed } = await dialogs.ask({
-      title: 'Você foi convidado a inicar transcrição',
-      text: 'Você aceita iniciar transcrição?',
-      confirm: 'Sim',
-      second: 'Não',
+      title: said('Você foi convidado a inicar transcrição'),
+      text: said('Você aceita iniciar transcrição?'),
+      confirm: said('Sim'),
+      second: said('Não'),
     });
     if (!confirmed) return;
     transcription.startRecording();
     this.recordRequested = false;
-    await dialogs.ask({ title: 'Sucesso', text: 'Seu audio está sendo gravado.' });
+    await dialogs.ask({ title: said('Sucesso'), text: said('Seu audio está sendo gravado.') });
   }
 }

@@ -1,7 +1,7 @@
 import { addTexts } from '../texts/dictionary';
 
 /** Things that stand in a room: fixing them in place and picking them up. */
-addTexts({
+export const texts = addTexts({
   ITEM_EDIT_30: {
     pt: 'Guardando a imagem do item…',
     es: 'Guardando la imagen del objeto…',
@@ -39,3 +39,9 @@ addTexts({
     en: 'We couldn’t pick it up. It’s back where it was.',
   },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    items: typeof texts;
+  }
+}

@@ -1,3 +1,4 @@
+import type { TextKey } from '../texts/keys';
 import { InjectionToken, type Provider, type Type } from '@angular/core';
 import type { FromWorldKind } from '../../bridge/messages';
 import type { MenuConfigurationBean } from '../../model/menu-configuration';
@@ -39,7 +40,7 @@ export interface OverWorld {
 export interface Tool {
   icon: IconName;
   /** Key of its text. */
-  text: string;
+  text: TextKey;
   opens: ScreenId;
   /** The flag of a room's menu that hides it. */
   hiddenBy?: keyof MenuConfigurationBean;

@@ -6,6 +6,7 @@ import type { Host } from '../host/core/host';
 import { runsHere } from '../host/core/rights';
 import { showVideo } from '../host/feeds/shared';
 import { showPage } from '../host/handlers/screens';
+import { said } from '../texts/said';
 import './inside';
 import './room-control';
 
@@ -95,9 +96,13 @@ export async function offerStream(
   const { confirmed } = await dialogs.ask({
     title: 'Stream',
     text: runsHere(state)
-      ? 'Você vai ser enviado para uma tela de videoconferência. Clique em transmitir ao vivo e depois ponha nela a chave do stream.'
-      : 'Você vai ser enviado para uma tela de videoconferência que estará sendo tranmitida para todos.',
-    confirm: 'ENTRAR',
+      ? said(
+          'Você vai ser enviado para uma tela de videoconferência. Clique em transmitir ao vivo e depois ponha nela a chave do stream.',
+        )
+      : said(
+          'Você vai ser enviado para uma tela de videoconferência que estará sendo tranmitida para todos.',
+        ),
+    confirm: said('ENTRAR'),
     cancel: text('CANCEL'),
   });
   if (confirmed) backend.openExternalLink(`${conferenceServer}/stream${state.room!.id}`);

@@ -1,3 +1,9 @@
 import { addTexts } from '../texts/dictionary';
 
-addTexts({ MEETING: { pt: 'Reunião', es: 'Reunión', en: 'Meeting' } });
+export const texts = addTexts({ MEETING: { pt: 'Reunião', es: 'Reunión', en: 'Meeting' } });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    meeting: typeof texts;
+  }
+}

@@ -1,7 +1,7 @@
 import { addTexts } from '../texts/dictionary';
 
 /** What the in-world phone asks about people and rooms. Texts that begin with a space follow a name. */
-addTexts({
+export const texts = addTexts({
   CONTACT_SCREEN_COMPONENT_3: {
     pt: 'Conversar em particular?',
     es: '¿Hablar en privado?',
@@ -148,3 +148,9 @@ addTexts({
   },
   FAVORITE_ROOM_SCREEN_18: { pt: '. Quer entrar?', es: '. ¿Quieres entrar?', en: '. Go in?' },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    phone: typeof texts;
+  }
+}

@@ -1,7 +1,7 @@
 import { addTexts } from '../texts/dictionary';
 
 /** The profile, the avatar page and the first steps. */
-addTexts({
+export const texts = addTexts({
   PROFILE_COMPONENT_8: {
     pt: 'Enviamos os dados da carteira para o seu e-mail.',
     es: 'Enviamos los datos de la billetera a tu correo.',
@@ -71,3 +71,9 @@ addTexts({
     en: 'With an account, your avatar and your things are kept. Would you like to make one?',
   },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    profile: typeof texts;
+  }
+}

@@ -6,7 +6,7 @@ import { adopt, originOf, settle } from '../../model/origin';
 import type { UserRecord } from '../../model/user';
 import type { AccountsBackend } from './session/accounts-backend';
 import { storedRecord } from './session/stored-record';
-import { LANGUAGE_KEY } from './site-language';
+import { LANGUAGE_KEY, NO_FULL_SCREEN } from './site-language';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
 
 export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(
@@ -114,11 +114,11 @@ export class AccountService {
     this.remember(settle({ ...instagramUser, ...fields }, fields));
   }
 
-  /** Ends the session on this browser, in its other tabs too, and forgets all it kept but the site's language. */
+  /** Ends the session on this browser, in its other tabs too, and forgets all it kept but what the device is set to. */
   async logOut(): Promise<void> {
-    const language = localStorage.getItem(LANGUAGE_KEY);
+    const settings = [LANGUAGE_KEY, NO_FULL_SCREEN].map((key) => [key, localStorage.getItem(key)] as const);
     localStorage.clear();
-    if (language) localStorage.setItem(LANGUAGE_KEY, language);
+    for (const [key, value] of settings) if (value) localStorage.setItem(key, value);
     this.forget();
     await (await this.backend()).signOut();
   }

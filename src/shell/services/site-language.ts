@@ -4,6 +4,8 @@ import { storedRecord } from './session/stored-record';
 import { TranslationService } from '../texts/translation.service';
 
 export const LANGUAGE_KEY = 'lang';
+/** Set on a device whose user doesn't want to be offered the whole screen again. */
+export const NO_FULL_SCREEN = 'noFullScreen';
 
 /**
  * The language of the site's own pages: what the visitor chose here, else the user's, else the browser's. A page
@@ -21,7 +23,13 @@ export class SiteLanguage {
   }
 
   choose(language: Language): void {
-    localStorage.setItem(LANGUAGE_KEY, language);
+    this.remember(language);
     this.switched++;
+  }
+
+  /** Of all choices the last one counts, wherever it was made. The page stays as it is and speaks the language. */
+  remember(language: Language): void {
+    localStorage.setItem(LANGUAGE_KEY, language);
+    this.speak();
   }
 }

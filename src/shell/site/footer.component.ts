@@ -1,8 +1,9 @@
 import { Component } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { call } from '../../backend/call';
+import { call, CallRefused } from '../../backend/call';
 import { LogoComponent } from '../kit/brand/logo.component';
 import { FieldComponent } from '../kit/forms/field.component';
+import type { TextKey } from '../texts/keys';
 import '../texts/site.texts';
 import { TranslateModule } from '../texts/translate.module';
 
@@ -21,18 +22,22 @@ export class FooterComponent {
     }),
   });
   /** Key of what to say beneath the field, and whether it is good news. */
-  protected fault?: string;
+  protected fault?: TextKey;
   protected done = false;
 
   protected async subscribe(): Promise<void> {
     this.fault = this.contactForm.valid ? undefined : 'FOOTER_EMAIL_WRONG';
     if (this.fault) return;
     const { userEmail } = this.contactForm.getRawValue();
-    this.done = await call('subscribeMail', { email: userEmail }).then(
-      () => true,
-      () => false,
-    );
-    if (!this.done) this.fault = 'FOOTER_FAILED';
-    else this.contactForm.reset();
+    try {
+      await call('subscribeMail', { email: userEmail });
+      this.done = true;
+    } catch (fault) {
+      this.done = false;
+      // The server knows more addresses that can't be: "ana@exemplo" passes here.
+      const isWrong = fault instanceof CallRefused && fault.status === 400;
+      this.fault = isWrong ? 'FOOTER_EMAIL_WRONG' : 'FOOTER_FAILED';
+    }
+    if (this.done) this.contactForm.reset();
   }
 }

@@ -3,6 +3,7 @@ import { Router, RouterLink } from '@angular/router';
 import { isGuest } from '../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language } from '../../model/user';
+import { PRODUCT } from '../kit/brand/brand';
 import { LogoComponent } from '../kit/brand/logo.component';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -23,6 +24,7 @@ import { SiteLanguage } from '../services/site-language';
   styleUrl: './header.component.css',
 })
 export class HeaderComponent {
+  protected readonly product = PRODUCT;
   protected readonly languages: Language[] = ['pt', 'es', 'en'];
   protected readonly texts = inject(TranslationService);
   protected readonly language = inject(SiteLanguage);

@@ -2,7 +2,7 @@ import { PRODUCT } from '../kit/brand/brand';
 import { addTexts } from './dictionary';
 
 /** Logging in, signing up and the way into a world. */
-addTexts({
+export default addTexts({
   GAME_USERLOGIN_COMPONENT_11: {
     pt: 'Digite seu e-mail para receber o link de uma nova senha.',
     es: 'Escribe tu correo para recibir el enlace de una nueva contraseña.',

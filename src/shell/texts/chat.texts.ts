@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** What people in a room write to each other. */
-addTexts({
+export default addTexts({
   CHAT: { pt: 'Conversa por texto', es: 'Conversación por texto', en: 'Chat' },
   CHAT_WRITE: {
     pt: 'Escreva para quem está perto',

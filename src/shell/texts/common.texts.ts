@@ -1,11 +1,12 @@
 import { addTexts } from './dictionary';
 
 /** Words that many screens share. */
-addTexts({
+export default addTexts({
   OK: { pt: 'OK', es: 'Aceptar', en: 'OK' },
   YES: { pt: 'Sim', es: 'Sí', en: 'Yes' },
   NO: { pt: 'Não', es: 'No', en: 'No' },
   CANCEL: { pt: 'Cancelar', es: 'Cancelar', en: 'Cancel' },
+  NOT_NOW: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
   CLOSE: { pt: 'Fechar', es: 'Cerrar', en: 'Close' },
   SHOW_PASSWORD: { pt: 'Mostrar a senha', es: 'Mostrar la contraseña', en: 'Show password' },
   SAVE: { pt: 'Salvar', es: 'Guardar', en: 'Save' },

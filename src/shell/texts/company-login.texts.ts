@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** The companies' own login and registration pages. */
-addTexts({
+export default addTexts({
   COMPANY_LOGIN: { pt: 'Entre com sua conta', es: 'Entra con tu cuenta', en: 'Log in with your account' },
   COMPANY_REGISTER: { pt: 'Crie sua conta', es: 'Crea tu cuenta', en: 'Create your account' },
   COMPANY_CONSENT_NEEDED: {

@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** Trying out camera, microphone and speakers. */
-addTexts({
+export default addTexts({
   CHECKVIDEO_COMPONENT_20: { pt: 'Antes de entrar', es: 'Antes de entrar', en: 'Before you go in' },
   CHECKVIDEO_COMPONENT_21: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },
   CHECKVIDEO_COMPONENT_22: { pt: 'Câmera', es: 'Cámara', en: 'Camera' },

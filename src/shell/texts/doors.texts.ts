@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** What doors ask. */
-addTexts({
+export default addTexts({
   DOOR_BEAN_0: { pt: 'Uma porta', es: 'Una puerta', en: 'A door' },
   DOOR_BEAN_1: { pt: 'A sala está cheia', es: 'La sala está llena', en: 'The room is full' },
   DOOR_BEAN_3: {

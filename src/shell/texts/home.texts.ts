@@ -2,7 +2,7 @@ import { PRODUCT } from '../kit/brand/brand';
 import { addTexts } from './dictionary';
 
 /** The front door. */
-addTexts({
+export default addTexts({
   HOME_TITLE: { pt: 'A praça está aberta', es: 'La plaza está abierta', en: 'The plaza is open' },
   HOME_LEAD: {
     pt: `O ${PRODUCT} é feito de lugares para encontrar gente. Você anda por eles com um avatar, conversa com quem está perto e faz coisas junto. Direto no navegador, mesmo sem conta.`,

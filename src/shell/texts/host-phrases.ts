@@ -1,7 +1,7 @@
 import { addPhrases } from './phrases';
 
 /** What is asked and told in a world beside the texts with keys. The first match counts: the longer phrase comes first. */
-addPhrases([
+export default addPhrases([
   ['Sim', 'Sí', 'Yes'],
   ['SIM', 'SÍ', 'YES'],
   ['Não', 'No', 'No'],

@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** What the world host asks and tells. */
-addTexts({
+export default addTexts({
   EVENT_COMPONENT_0: { pt: 'Tela cheia', es: 'Pantalla completa', en: 'Full screen' },
   EVENT_COMPONENT_1: {
     pt: 'O mundo vai ocupar a tela inteira.',

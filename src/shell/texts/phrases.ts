@@ -1,7 +1,7 @@
 import type { Language } from '../../model/user';
 
 /** A phrase in Portuguese, Spanish and English. `{}` stands for a name or whatever else is put in. */
-export type Phrase = [pt: string, es: string, en: string];
+export type Phrase = readonly [pt: string, es: string, en: string];
 
 const book: { pattern: RegExp; es: string; en: string }[] = [];
 
@@ -9,11 +9,12 @@ const book: { pattern: RegExp; es: string; en: string }[] = [];
  * Adds phrases that have no key: what people ask each other travels in records, in Portuguese, and everybody reads it
  * in their own language.
  */
-export function addPhrases(phrases: readonly Phrase[]): void {
+export function addPhrases<const Book extends readonly Phrase[]>(phrases: Book): Book {
   for (const [pt, es, en] of phrases) {
     const escaped = pt.replace(/[.*+?^$()|[\]\\]/g, String.raw`\$&`);
     book.push({ pattern: new RegExp(`^${escaped.replaceAll('{}', '(.+)')}$`, 's'), es, en });
   }
+  return phrases;
 }
 
 /** The phrase in the reader's language; a text that is no known phrase stays as it is. */

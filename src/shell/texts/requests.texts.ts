@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** What people in a world ask one another. Texts that begin with a space follow a name. */
-addTexts({
+export default addTexts({
   PERSON_GREET: { pt: 'Dar um oi', es: 'Saludar', en: 'Say hi' },
   PERSON_CALL: { pt: 'Conversar em particular', es: 'Hablar en privado', en: 'Talk in private' },
   PERSON_BRING: { pt: 'Chamar para perto', es: 'Invitar a acercarse', en: 'Ask to come over' },

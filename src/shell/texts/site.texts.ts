@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** Header, footer and the pages that stand outside the worlds. */
-addTexts({
+export default addTexts({
   HOME: { pt: 'Página inicial', es: 'Página de inicio', en: 'Home' },
   SITE_LANGUAGE: { pt: 'Idioma do site', es: 'Idioma del sitio', en: 'Site language' },
   LOG_OUT_ASK: { pt: 'Quer sair da conta?', es: '¿Quieres cerrar sesión?', en: 'Log out?' },

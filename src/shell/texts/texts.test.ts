@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { dictionary } from './dictionary';
 import { phraseIn } from './phrases';
+import { said } from './said';
 
 test('no key is written in two subjects, and each has its text in every language', async () => {
   const shell = dirname(import.meta.dirname);
@@ -21,6 +22,8 @@ test('what somebody asked in Portuguese is read in the reader’s language, and 
   const asked = 'Ana (RH) recusou seu pedido de teleporte.';
   expect(phraseIn('en', asked)).toBe('Ana (RH) declined your invitation.');
   expect(phraseIn('pt', asked)).toBe(asked);
+  // @ts-expect-error: one changed letter would leave it Portuguese for everybody
+  said('Contato entregui');
   expect(phraseIn('en', 'Sim, vamos')).toBe('Sim, vamos');
   const price = 'Esse evento já está com 3 participantes. Você só possui 5 deseja comprar mais?';
   expect(phraseIn('es', price)).toContain('Solo tienes 5.');

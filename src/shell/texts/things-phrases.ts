@@ -15,7 +15,7 @@ const VISITOR_ES =
 const VISITOR_EN = 'This room is locked. You can go in, but you’ll have to ask before you take part. Go in?';
 
 /** What things in a room ask whoever clicks them. */
-addPhrases([
+export default addPhrases([
   ['Ir para {}', 'Ir a {}', 'Go to {}'],
   ['Você aceita ir para {}?', '¿Quieres ir a {}?', 'Do you want to go to {}?'],
   ['{} está trancada', '{}: cerrada con llave', '{} is locked'],

@@ -1,12 +1,13 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
+import type { TextKey } from './keys';
 import { TranslationService } from './translation.service';
 
-/** Pure: a view that stands keeps its texts when the dictionary changes. */
-@Pipe({ name: 'translate' })
+/** Impure, so that what stands on the screen speaks another language as soon as it is chosen. */
+@Pipe({ name: 'translate', pure: false })
 export class TranslatePipe implements PipeTransform {
   private readonly texts = inject(TranslationService);
 
-  transform(key: string): string | undefined {
+  transform(key: TextKey): string {
     return this.texts.instant(key);
   }
 }

@@ -1,7 +1,8 @@
-import { Injectable } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { languageOf, type Language } from '../../model/user';
 import { dictionary } from './dictionary';
 import './common.texts';
+import type { TextKey } from './keys';
 
 /**
  * Texts by key. Which dictionary is in use (`setDefaultLang`) and which language is reported to others (`use`,
@@ -12,11 +13,16 @@ export class TranslationService {
   readonly pt = dictionary.pt;
   readonly es = dictionary.es;
   readonly en = dictionary.en;
-  default = this.pt;
+  private readonly used = signal(this.pt);
   mylanguage = 'pt';
 
   constructor() {
     this.setDefaultLang();
+  }
+
+  /** The dictionary in use. What was computed from it is computed anew when it changes. */
+  get default(): Record<string, string> {
+    return this.used();
   }
 
   /** The language of the dictionary in use. */
@@ -26,7 +32,7 @@ export class TranslationService {
 
   /** Without a language the browser's decides. */
   setDefaultLang(language?: string | null): void {
-    this.default = dictionary[languageOf(language || navigator.language)];
+    this.used.set(dictionary[languageOf(language || navigator.language)]);
   }
 
   use(language: string): void {
@@ -37,8 +43,7 @@ export class TranslationService {
     return this.mylanguage;
   }
 
-  /** No text when the dictionary lacks the key. */
-  instant(key: string): string | undefined {
-    return this.default[key];
+  instant(key: TextKey): string {
+    return this.default[key]!;
   }
 }

@@ -2,7 +2,7 @@ import { PRODUCT } from '../kit/brand/brand';
 import { addTexts } from './dictionary';
 
 /** The page before a room. */
-addTexts({
+export default addTexts({
   WELCOME_PAGE: { pt: 'Antes de entrar', es: 'Antes de entrar', en: 'Before you go in' },
   WELCOME_TITLE: {
     pt: `Boas-vindas ao ${PRODUCT}`,

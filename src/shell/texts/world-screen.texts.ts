@@ -1,7 +1,7 @@
 import { addTexts } from './dictionary';
 
 /** The screen around a world: the cover, the way in and the toolbar. */
-addTexts({
+export default addTexts({
   WORLD: { pt: 'Mundo', es: 'Mundo', en: 'World' },
   COVER_ENTERING: { pt: 'Entrando em', es: 'Entrando en', en: 'Entering' },
   COVER_OPENING: { pt: 'Abrindo a porta', es: 'Abriendo la puerta', en: 'Opening the door' },

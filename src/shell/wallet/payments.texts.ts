@@ -1,7 +1,7 @@
 import { addTexts } from '../texts/dictionary';
 
 /** Buying Zintels by card, and plots on the map. */
-addTexts({
+export const texts = addTexts({
   CARD_COMPONENT_6: {
     pt: 'Digite o nome como está no cartão.',
     es: 'Escribe el nombre como aparece en la tarjeta.',
@@ -78,3 +78,9 @@ addTexts({
     en: 'The purchase didn’t go through. The plot is still for sale.',
   },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    payments: typeof texts;
+  }
+}

@@ -26,6 +26,7 @@ export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoEl
   const text = document.createElement('p');
   text.textContent = words.text;
   const button = document.createElement('button');
+  button.className = 'button main';
   button.textContent = words.open;
   panel.append(text, button);
   document.body.append(panel);

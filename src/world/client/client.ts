@@ -90,7 +90,7 @@ export class Client extends Emitter<ClientEvents> {
   ) {
     super();
     this.people.uid = page.uid;
-    this.notices = new Notices(page.lg);
+    this.notices = new Notices(page.lg, () => this.headset !== undefined);
     this.display = this.engine.addComponent(ThreeRenderComponent, {
       ...ROOM_3D,
       ...look,

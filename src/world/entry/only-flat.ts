@@ -12,7 +12,11 @@ export const onlyFlatPart: WorldPart = {
     const card = document.createElement('section');
     card.className = 'pageCard';
     card.style.setProperty('--cover', cssUrl(room.photo));
-    const open = Object.assign(document.createElement('button'), { type: 'button', textContent: button });
+    const open = Object.assign(document.createElement('button'), {
+      type: 'button',
+      className: 'button main',
+      textContent: button,
+    });
     open.addEventListener('click', () => {
       const query = new URLSearchParams({ room: id, event });
       location.assign(`/gameevent/${encodeURIComponent(event)}?${query}`);

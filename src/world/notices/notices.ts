@@ -1,12 +1,19 @@
+import { isHosted } from '../../bridge/world-side';
+import { element, showHere, type ShownNotice } from './own-dialog';
+import { showInShell } from './shell-dialog';
 import { noticeText, type NoticeName, type NoticeText } from './texts';
 
 /** Dialogs and short notes of the world page itself. One dialog at a time; the others wait. */
 export class Notices {
   private last: Promise<void> = Promise.resolve();
-  private shown: HTMLDialogElement | undefined;
+  private shown: ShownNotice | undefined;
   private note: HTMLElement | undefined;
 
-  constructor(private readonly lg: string) {}
+  constructor(
+    private readonly lg: string,
+    /** A headset shows what this page holds, and nothing of the shell. */
+    private readonly wearsHeadset: () => boolean,
+  ) {}
 
   /** Words for what the page itself shows. */
   text(name: NoticeName): string {
@@ -19,11 +26,12 @@ export class Notices {
 
   /** Resolves when the dialog is closed, however it is closed. */
   tell(notice: NoticeName | NoticeText): Promise<void> {
-    const told = typeof notice === 'string' ? this.words(notice) : notice;
+    const passing = typeof notice !== 'string';
+    const told = passing ? { ...notice, passing } : this.words(notice);
     this.last = this.last.then(async () => {
-      const dialog = makeDialog(told);
-      if (typeof notice !== 'string') this.shown = dialog;
-      await shown(dialog);
+      const shown = isHosted() && !this.wearsHeadset() ? showInShell(told) : showHere(told);
+      if (passing) this.shown = shown;
+      await shown.closed;
       this.shown = undefined;
     });
     return this.last;
@@ -42,40 +50,4 @@ export class Notices {
     document.body.append(note);
     window.setTimeout(() => note.remove(), 6000);
   }
-}
-
-function makeDialog({ title, text, image, video, button = 'OK' }: NoticeText): HTMLDialogElement {
-  const dialog = element('dialog', 'notice');
-  const form = element('form');
-  form.method = 'dialog';
-  const picture = image && Object.assign(new Image(), { src: image, alt: '' });
-  const film = video && Object.assign(element('video'), { src: video, controls: true, autoplay: true });
-  form.append(
-    ...(picture ? [picture] : []),
-    ...(film ? [film] : []),
-    ...(title ? [element('h2', '', title)] : []),
-    ...(text ? [element('p', '', text)] : []),
-    element('button', '', button),
-  );
-  dialog.append(form);
-  return dialog;
-}
-
-/** Resolves when the dialog has been closed. */
-function shown(dialog: HTMLDialogElement): Promise<void> {
-  document.body.append(dialog);
-  return new Promise((resolve) => {
-    dialog.addEventListener('close', () => {
-      dialog.remove();
-      resolve();
-    });
-    dialog.showModal();
-  });
-}
-
-function element<Name extends keyof HTMLElementTagNameMap>(name: Name, className = '', text = '') {
-  const made = document.createElement(name);
-  if (className) made.className = className;
-  made.textContent = text;
-  return made;
 }

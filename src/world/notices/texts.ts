@@ -1,3 +1,4 @@
+import type { PageNotice } from '../../bridge/from-world';
 import { languageOf, type Language } from '../../model/user';
 
 /** What the world page itself has to say. Everything else is said by the shell around it. */
@@ -161,14 +162,7 @@ const texts = {
   },
 } satisfies Record<string, Record<Language, NoticeText>>;
 
-export interface NoticeText {
-  title: string;
-  text?: string;
-  button?: string;
-  /** Address of a picture or film to show above the text. */
-  image?: string;
-  video?: string;
-}
+export type NoticeText = PageNotice;
 
 export type NoticeName = keyof typeof texts;
 

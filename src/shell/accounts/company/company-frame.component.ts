@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { LogoComponent } from '../../kit/brand/logo.component';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import type { CompanyPage } from './company-page';
 
@@ -13,7 +14,7 @@ import type { CompanyPage } from './company-page';
 export class CompanyFrameComponent {
   readonly page = input.required<CompanyPage>();
   /** Key of the heading; the company's name follows it. */
-  readonly title = input.required<string>();
+  readonly title = input.required<TextKey>();
   /** The picture is too small to fill half a screen. */
   protected small = false;
 }

@@ -6,6 +6,7 @@ import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
 import { TranslationService } from '../../texts/translation.service';
+import type { TextKey } from '../../texts/keys';
 import '../../texts/company-login.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
@@ -49,7 +50,7 @@ export class CompanyRegisterComponent {
       this.page.welcome();
     } catch (error) {
       console.error(error);
-      const text = (key: string) => this.texts.instant(key);
+      const text = (key: TextKey) => this.texts.instant(key);
       const again = { title: text('FAIL'), text: text('COMPANY_JOIN_FAILED'), confirm: text('TRY_AGAIN') };
       if ((await this.dialogs.ask({ ...again, close: true })).confirmed) await this.enter(record);
     }

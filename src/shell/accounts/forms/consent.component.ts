@@ -2,6 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FieldComponent } from '../../kit/forms/field.component';
+import type { TextKey } from '../../texts/keys';
 import { TranslationService } from '../../texts/translation.service';
 import { TranslateModule } from '../../texts/translate.module';
 
@@ -28,12 +29,12 @@ import { TranslateModule } from '../../texts/translate.module';
 })
 export class ConsentComponent {
   readonly agreed = model(false);
-  readonly fault = input<string>();
+  readonly fault = input<TextKey>();
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
   protected async read(): Promise<void> {
-    const text = (key: string) => this.texts.instant(key);
+    const text = (key: TextKey) => this.texts.instant(key);
     const { confirmed } = await this.dialogs.ask({
       title: text('POLICY_TITLE'),
       text: text('POLICY_TEXT'),

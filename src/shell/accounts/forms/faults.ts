@@ -1,7 +1,8 @@
 import { SHORTEST_PASSWORD } from '../../../model/user';
+import type { TextKey } from '../../texts/keys';
 
 /** Each field with the key of the text that says what is wrong with it. */
-export type Faults = Partial<Record<'name' | 'email' | 'password' | 'again' | 'consent', string>>;
+export type Faults = Partial<Record<'name' | 'email' | 'password' | 'again' | 'consent', TextKey>>;
 
 interface Login {
   email: string;
@@ -9,19 +10,22 @@ interface Login {
   consent: boolean;
 }
 
-export function loginFaults({ email, password, consent }: Login, consentNeeded: string): Faults {
+export function loginFaults({ email, password, consent }: Login, consentNeeded?: TextKey): Faults {
   return present({
-    email: email ? '' : 'GAME_USERLOGIN_COMPONENT_15',
-    password: password.length < SHORTEST_PASSWORD ? 'GAME_USERLOGIN_COMPONENT_16' : '',
-    consent: consent ? '' : consentNeeded,
+    email: email ? undefined : 'GAME_USERLOGIN_COMPONENT_15',
+    password: password.length < SHORTEST_PASSWORD ? 'GAME_USERLOGIN_COMPONENT_16' : undefined,
+    consent: consent ? undefined : consentNeeded,
   });
 }
 
-export function signUpFaults(values: Login & { name: string; again: string }, consentNeeded: string): Faults {
+export function signUpFaults(
+  values: Login & { name: string; again: string },
+  consentNeeded?: TextKey,
+): Faults {
   const { name, password, again } = values;
   return present({
-    name: name.trim() ? '' : 'GAME_USERLOGIN_COMPONENT_14',
-    again: again === password ? '' : 'GAME_USERLOGIN_COMPONENT_17',
+    name: name.trim() ? undefined : 'GAME_USERLOGIN_COMPONENT_14',
+    again: again === password ? undefined : 'GAME_USERLOGIN_COMPONENT_17',
     ...loginFaults(values, consentNeeded),
   });
 }

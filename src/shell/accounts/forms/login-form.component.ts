@@ -6,6 +6,7 @@ import { FieldComponent } from '../../kit/forms/field.component';
 import { PasswordComponent } from '../../kit/forms/password.component';
 import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { faultOf, faultTexts } from '../../services/session/account-fault';
 import { AccountForm } from './account-form';
@@ -21,7 +22,7 @@ import { loginFaults } from './faults';
 })
 export class LoginFormComponent extends AccountForm {
   /** Key of what to say when the consent box is not ticked. Without it the form has none. */
-  readonly consentNeeded = input('');
+  readonly consentNeeded = input<TextKey>();
   readonly email = model('');
   /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
   readonly values = input({ password: '', consent: false });

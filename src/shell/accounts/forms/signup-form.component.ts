@@ -4,7 +4,9 @@ import type { Language, UserRecord } from '../../../model/user';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { PasswordComponent } from '../../kit/forms/password.component';
 import { TranslationService } from '../../texts/translation.service';
+import { SiteLanguage } from '../../services/site-language';
 import '../../texts/accounts.texts';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { faultOf, faultTexts } from '../../services/session/account-fault';
 import { AccountForm } from './account-form';
@@ -40,12 +42,14 @@ export class SignUpFormComponent extends AccountForm {
   /** Leaves out the choices that a company makes for its people. */
   readonly brief = input(false, { transform: booleanAttribute });
   /** Key of what to say when the consent box is not ticked. */
-  readonly consentNeeded = input('POLICY_NEEDED');
+  readonly consentNeeded = input<TextKey>('POLICY_NEEDED');
   readonly email = model('');
   /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
   readonly values = input(emptySignUp(inject(TranslationService).inUse));
   readonly entered = output<UserRecord>();
 
+  private readonly language = inject(SiteLanguage);
+  protected readonly sexes = ['M', 'F'] as const;
   protected readonly languages: { code: Language; name: string }[] = [
     { code: 'pt', name: 'Português' },
     { code: 'es', name: 'Español' },
@@ -63,6 +67,7 @@ export class SignUpFormComponent extends AccountForm {
           this.makeRecord()({ uid, name, email, sex, lang }, file),
         );
         values.password = values.again = '';
+        if (!this.brief()) this.language.remember(lang);
         this.entered.emit(record);
       } catch (error) {
         console.warn(error);

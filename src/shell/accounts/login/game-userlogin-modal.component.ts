@@ -7,6 +7,7 @@ import { Openers } from '../../kit/openers/openers.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
+import type { TextKey } from '../../texts/keys';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { LoginFormComponent } from '../forms/login-form.component';
@@ -108,7 +109,7 @@ export class GameUserLoginModalComponent {
   }
 
   private async offerAvatar(after: 'login' | 'signup'): Promise<void> {
-    const text = (key: string) => this.texts.instant(key);
+    const text = (key: TextKey) => this.texts.instant(key);
     const { confirmed } = await this.dialogs.ask({
       title: text(after === 'signup' ? 'GAME_USERLOGIN_COMPONENT_18' : 'GAME_USERLOGIN_COMPONENT_21'),
       text: text('GAME_USERLOGIN_COMPONENT_19'),

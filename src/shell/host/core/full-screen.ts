@@ -1,3 +1,4 @@
+import { NO_FULL_SCREEN } from '../../services/site-language';
 import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from './device';
 import type { Host } from './host';
 
@@ -14,28 +15,29 @@ export function offerFullScreen({
   state.android = android;
   if ((!ios && !android) || location.pathname.includes('social')) return () => undefined;
   if (ios) {
-    void lockLandscape().then((fits) => {
-      if (!fits)
-        void dialogs.ask({
-          title: 'Orientação incorreta',
-          text: 'Esse app fica muito melhor com a tela de lado. Sugerimos que você entre novamente com o celular na horizonta.',
-        });
-    });
+    // Where the browser refuses, the world fits the upright phone too.
+    void lockLandscape();
   }
-  if (!canFillScreen()) return () => undefined;
+  if (!canFillScreen() || localStorage.getItem(NO_FULL_SCREEN)) return () => undefined;
 
   let asking = false;
   const ask = async () => {
     if (asking || isFullScreen() || document.hidden) return;
     asking = true;
-    await dialogs.ask({
+    const { confirmed } = await dialogs.ask({
       title: text('EVENT_COMPONENT_0'),
       text: text('EVENT_COMPONENT_1'),
-      confirm: 'OK',
+      confirm: text('OK'),
+      cancel: text('NOT_NOW'),
       focusConfirm: false,
     });
     asking = false;
-    await goFullScreen();
+    if (confirmed) await goFullScreen();
+    else decline();
+  };
+  const decline = () => {
+    localStorage.setItem(NO_FULL_SCREEN, 'true');
+    document.removeEventListener('visibilitychange', ask);
   };
   void ask();
   document.addEventListener('visibilitychange', ask);

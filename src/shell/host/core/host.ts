@@ -1,6 +1,7 @@
 import type { DeliveredRoom } from '../../../model/room';
 import type { Dialogs } from '../../kit/dialogs/dialogs.service';
 import type { Openers } from '../../kit/openers/openers.service';
+import type { TextKey } from '../../texts/keys';
 import type { AccountService } from '../../services/account.service';
 import type { AppDataService } from '../../services/app-data.service';
 import type { CompanyService } from '../../services/company.service';
@@ -29,7 +30,7 @@ export interface Host {
   wallets: Pick<WalletService, 'ensure' | 'skills'>;
   talk: Talk;
   view: HostView;
-  text(key: string): string;
+  text(key: TextKey): string;
   /** The open world page has gone over to another room by itself: the visit goes with it. */
   follow(room: DeliveredRoom | string): Promise<void>;
   /** Runs what comes often and changes nothing on the shell's screen, so that no view is drawn anew for it. */

@@ -35,5 +35,5 @@ const NAMES: [id: number, pt: string, es: string, en: string][] = [
   [32, 'Brilhante', 'Brillante', 'Brilliant'],
 ];
 
-export const EMOJIS = NAMES.map(([id]) => ({ id, name: `EMOJI_${id}` }));
+export const EMOJIS = NAMES.map(([id]) => ({ id, name: `EMOJI_${id}` as const }));
 addTexts(Object.fromEntries(NAMES.map(([id, pt, es, en]) => [`EMOJI_${id}`, { pt, es, en }])));

@@ -1,5 +1,6 @@
 import { documents } from '../../../backend/catalogue';
 import { platform } from '../../../model/platform';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { duringVisits } from '../core/visit';
 import { FOR_A_MOMENT } from './shared';
@@ -22,8 +23,10 @@ duringVisits(({ uid }, host) => {
 
 async function turnAway({ dialogs, backend, state, go }: Host): Promise<void> {
   await dialogs.ask({
-    title: 'Você está banido',
-    text: `Envie um email para ${platform.supportMail} pedindo a remoção do seu ban para que possamos analisar e te liberar para utilizar nossos serviços`,
+    title: said('Você está banido'),
+    text: said(
+      `Envie um email para ${platform.supportMail} pedindo a remoção do seu ban para que possamos analisar e te liberar para utilizar nossos serviços`,
+    ),
     ...FOR_A_MOMENT,
   });
   await backend

@@ -1,5 +1,6 @@
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import { goOut } from '../core/go';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { placeIn } from './place-link';
 import type { Notice } from './reactions';
@@ -48,7 +49,7 @@ export function showVideo(
   return dialogs.ask({
     title: subject,
     frame: { id: 'frameNotification', src: video },
-    confirm: 'Fechar Vídeo',
+    confirm: said('Fechar Vídeo'),
   });
 }
 

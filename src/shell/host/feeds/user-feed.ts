@@ -1,3 +1,4 @@
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
@@ -34,7 +35,9 @@ export function takeUserNotice(notice: Notice, host: Host): void {
 userReactions.on('text', ({ subject, message }, { dialogs }) =>
   dialogs.ask({ title: subject, text: message }),
 );
-userReactions.on('seeLink', (notice, host) => offerLink(notice, host, { confirm: 'Ver', cancel: 'Fechar' }));
+userReactions.on('seeLink', (notice, host) =>
+  offerLink(notice, host, { confirm: said('Ver'), cancel: said('Fechar') }),
+);
 userReactions.on('kick', leaveRoom);
 userReactions.on('openAppLink', () => undefined);
 

@@ -1,12 +1,15 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { PRESENCE } from '../../../model/position';
+import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 
 async function deviceMissing(_message: unknown, { dialogs }: Pick<Host, 'dialogs'>): Promise<void> {
   await dialogs.ask({
-    title: 'Audio indisponivel',
-    text: 'Você está participando de uma experiência social imersiva. Pedimos encarecidamente que autorize o seu audio e vídeo para ter máxima experiência de uso.',
+    title: said('Audio indisponivel'),
+    text: said(
+      'Você está participando de uma experiência social imersiva. Pedimos encarecidamente que autorize o seu audio e vídeo para ter máxima experiência de uso.',
+    ),
   });
 }
 

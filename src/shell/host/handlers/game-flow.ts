@@ -1,5 +1,6 @@
 import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
+import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 
@@ -24,9 +25,9 @@ export async function showReward(
   if (!reward) return;
   const { link = '' } = reward;
   const answer = dialogs.ask({
-    title: 'Parabéns você achou um prêmio',
+    title: said('Parabéns você achou um prêmio'),
     picture: { src: PRESENT },
-    text: `O link do seu prêmio é ${link}. Clique em ok para voltar para a praia`,
+    text: said(`O link do seu prêmio é ${link}. Clique em ok para voltar para a praia`),
     footer: { text: 'link', link },
     confirm: 'OK',
     close: true,
@@ -61,20 +62,22 @@ function offerText(
   { resultCode, participants, cost, zintels }: FromWorldMessage<'addToEvent'>,
   yes: string,
 ): { title?: string; text?: string; confirm?: string } {
-  const crowd = `Esse evento já está com ${participants} participantes`;
+  const crowd = `Esse evento já está com ${participants} participantes` as const;
   if (resultCode === COSTS)
     return {
-      title: `Esse evento custa ${cost} zintels`,
+      title: said(`Esse evento custa ${cost} zintels`),
       text:
         zintels >= cost
-          ? `${crowd}. Você deseja usar ${cost} dos seus ${zintels} Zintels para entrar?`
-          : `${crowd}. Você só possui ${zintels} deseja comprar mais?`,
+          ? said(`${crowd}. Você deseja usar ${cost} dos seus ${zintels} Zintels para entrar?`)
+          : said(`${crowd}. Você só possui ${zintels} deseja comprar mais?`),
       confirm: yes,
     };
   if (resultCode === FULL)
     return {
-      title: 'Esse evento está cheio',
-      text: `${crowd} e para permitir que o ambiente funcione na melhor experiência possível nós paramos as vendas`,
+      title: said('Esse evento está cheio'),
+      text: said(
+        `${crowd} e para permitir que o ambiente funcione na melhor experiência possível nós paramos as vendas`,
+      ),
       confirm: 'Ok',
     };
   return {};

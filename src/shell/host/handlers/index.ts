@@ -4,6 +4,7 @@ import './conference';
 import './doors';
 import './game-flow';
 import './links';
+import './notices';
 import './other-rooms';
 import './position';
 import './prompts';

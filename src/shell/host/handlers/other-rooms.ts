@@ -2,6 +2,7 @@ import { documents } from '../../../backend/catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { holdsKey } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';
+import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 
@@ -20,7 +21,7 @@ export async function goElsewhere(
   const target = room ? await backend.rooms.load(room) : undefined;
   if (room) void open.open('youtubeReload');
   if (!target?.key) {
-    const question = { title: `Ir para ${name}`, text: `Você aceita ir para ${name}?` };
+    const question = { title: said(`Ir para ${name}`), text: said(`Você aceita ir para ${name}?`) };
     const { confirmed } = await dialogs.ask({ ...question, confirm: text('YES'), close: true });
     if (confirmed) leave();
     return;
@@ -46,25 +47,27 @@ async function askHolder(
   { backend, dialogs, text }: Needs,
 ): Promise<boolean> {
   const { by } = await dialogs.ask({
-    title: `${name} está ${room.locked ? 'trancada' : 'destrancada'}`,
-    text: [...meeting, 'Você possui a chave. O que deseja fazer?'].join('\n'),
-    confirm: 'Entrar',
-    second: room.locked ? 'destrancar' : 'trancar',
+    title: said(`${name} está ${room.locked ? 'trancada' : 'destrancada'}`),
+    text: [...meeting, said('Você possui a chave. O que deseja fazer?')].join('\n'),
+    confirm: said('Entrar'),
+    second: said(room.locked ? 'destrancar' : 'trancar'),
     close: true,
   });
   if (by !== 'second') return by === 'confirm';
   await backend.rooms.change(room, { locked: !room.locked });
   const done = room.locked ? 'trancou' : 'destrancou';
-  await dialogs.ask({ title: text('SUCCESS'), text: `Você ${done} ${name}.` });
+  await dialogs.ask({ title: text('SUCCESS'), text: said(`Você ${done} ${name}.`) });
   return false;
 }
 
 async function askVisitor(name: string, meeting: string[], { dialogs, text }: Needs): Promise<boolean> {
   const { confirmed } = await dialogs.ask({
-    title: `${name} trancada`,
+    title: said(`${name} trancada`),
     text: [
       ...meeting,
-      'Essa sala está trancada você pode entrar mas terá de pedir permissão para participar. Deseja entrar?',
+      said(
+        'Essa sala está trancada você pode entrar mas terá de pedir permissão para participar. Deseja entrar?',
+      ),
     ].join('\n'),
     confirm: text('YES'),
     close: true,

@@ -1,5 +1,6 @@
 import { safeUrl } from '../../../model/safe-url';
 import type { HandOver, ScreenId } from '../../kit/openers/screens';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 
 /**
@@ -28,5 +29,5 @@ export async function showPage(
   title = '',
 ): Promise<void> {
   const src = safeUrl(address);
-  if (src) await dialogs.ask({ title, frame: { src }, confirm: 'Fechar' });
+  if (src) await dialogs.ask({ title, frame: { src }, confirm: said('Fechar') });
 }

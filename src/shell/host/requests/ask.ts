@@ -3,6 +3,7 @@ import { isGuest } from '../../../model/ids';
 import type { Contact } from '../../services/app-data.service';
 import { dictionary } from '../../texts/dictionary';
 import '../../texts/requests.texts';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { asWritten } from '../core/names';
 import { linkToPlace } from '../feeds/place-link';
@@ -47,7 +48,8 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
   backend
     .sendNotificationToSomeoneElse(event, user, other, subject, user.full_name + message, kind, link, answer)
     .catch((error: unknown) => console.warn('The request was not sent.', error));
-  if (sent) void dialogs.ask({ title: 'Convite enviado', text: other.full_name + sent, timer: READING });
+  if (sent)
+    void dialogs.ask({ title: said('Convite enviado'), text: other.full_name + sent, timer: READING });
   return true;
 }
 
@@ -66,12 +68,12 @@ export const yoink = (other: Contact, host: Host) =>
 
 export const videoConference = (other: Contact, host: Host) =>
   ask(other, host, {
-    title: 'Chamada por vídeo',
-    text: 'Você deseja convidar esse usuário para falar contigo por videoconferência?',
-    confirm: 'Sim',
-    cancel: 'Não',
+    title: said('Chamada por vídeo'),
+    text: said('Você deseja convidar esse usuário para falar contigo por videoconferência?'),
+    confirm: said('Sim'),
+    cancel: said('Não'),
     kind: 'newCellJitsi',
-    subject: 'Pedido de videoconferência',
+    subject: said('Pedido de videoconferência'),
     message: ' está te convidando para ir para conversar por videoconferência. Você aceita?',
     link: '',
     answer: false,
@@ -82,12 +84,12 @@ export const videoConference = (other: Contact, host: Host) =>
 export function goto(other: Contact, host: Host): Promise<boolean> {
   const { x = 0, y = 0 } = host.state.instagramUser!.position ?? {};
   return ask(other, host, {
-    title: 'TELEPORTE',
-    text: 'Você deseja convidar esse usuário a se teleportar para onde você está?',
-    confirm: 'Sim',
-    cancel: 'Não',
+    title: said('TELEPORTE'),
+    text: said('Você deseja convidar esse usuário a se teleportar para onde você está?'),
+    confirm: said('Sim'),
+    cancel: said('Não'),
     kind: 'newCellTeleport',
-    subject: 'Pedido de teleporte',
+    subject: said('Pedido de teleporte'),
     message: ' está te convidando para ir para o local onde está. Você deseja ir?',
     link: linkToPlace({ x, y }),
     answer: false,
@@ -97,13 +99,13 @@ export function goto(other: Contact, host: Host): Promise<boolean> {
 
 export const kick = (other: Contact, host: Host) =>
   ask(other, host, {
-    title: 'Remover usuário da sala',
-    text: `Você deseja remover ${other.full_name} da sala?`,
-    confirm: 'SIM',
-    cancel: 'Não',
+    title: said('Remover usuário da sala'),
+    text: said(`Você deseja remover ${other.full_name} da sala?`),
+    confirm: said('SIM'),
+    cancel: said('Não'),
     danger: true,
     kind: 'kick',
-    subject: 'Remoção',
+    subject: said('Remoção'),
     message: ' te removeu da sala.',
     inEvent: true,
   });

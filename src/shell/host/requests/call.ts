@@ -1,4 +1,5 @@
 import { platform } from '../../../model/platform';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
 import { FOR_A_MOMENT, tell } from '../feeds/shared';
@@ -19,26 +20,28 @@ export async function askToCall(notice: Notice, host: Host): Promise<void> {
   const answer = await host.dialogs.ask({
     title: subject,
     text: message,
-    confirm: 'IR',
-    cancel: 'RECUSAR',
+    confirm: said('IR'),
+    cancel: said('RECUSAR'),
     close: true,
   });
   if (refuses(answer))
     reply(notice, host, {
-      subject: 'Pedido de videoconferência recusado',
+      subject: said('Pedido de videoconferência recusado'),
       message: ' recusou seu pedido de videoconferência.',
       link: false,
     });
   if (!answer.confirmed) return;
   reply(notice, host, {
-    subject: 'Pedido de videoconferência aceito',
+    subject: said('Pedido de videoconferência aceito'),
     message: ' aceitou seu pedido de videoconferência.',
     link: true,
   });
   startCall(notice, host);
   await host.dialogs.ask({
-    title: 'Conversa privada',
-    text: 'Você está saindo da conversa por proximidade e entrando em uma conversa privada. Espere o outro usuário entrar na conversa. Você pode a qualquer momento voltar a conversa por proximidade apertando no icone da porta no canto superior de sua tela.',
+    title: said('Conversa privada'),
+    text: said(
+      'Você está saindo da conversa por proximidade e entrando em uma conversa privada. Espere o outro usuário entrar na conversa. Você pode a qualquer momento voltar a conversa por proximidade apertando no icone da porta no canto superior de sua tela.',
+    ),
     ...FOR_A_MOMENT,
   });
 }
@@ -47,8 +50,10 @@ async function hearAnswer(notice: Notice, host: Host): Promise<void> {
   if (!notice.link) return void (await tell(notice, host));
   startCall(notice, host);
   await host.dialogs.ask({
-    title: 'Reunião privada',
-    text: 'Você está entrando em uma reunião privada e saiu da conversa por proximidade. Para sair da conversa privada e voltar a conversa por proximidade clique no icone de sair no topo da tela.',
+    title: said('Reunião privada'),
+    text: said(
+      'Você está entrando em uma reunião privada e saiu da conversa por proximidade. Para sair da conversa privada e voltar a conversa por proximidade clique no icone de sair no topo da tela.',
+    ),
     close: true,
     ...FOR_A_MOMENT,
   });

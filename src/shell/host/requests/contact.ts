@@ -1,3 +1,4 @@
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
 import { tell } from '../feeds/shared';
@@ -25,7 +26,10 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
   if (!answer.confirmed) return;
   const message = ' aceitou seu pedido de contato!! Ele agora está no seu celular!!!';
   reply(notice, host, { event, subject, message, link: 'success' });
-  void dialogs.ask({ title: 'Contato entregue', text: 'O contato agora está disponível em seu celular.' });
+  void dialogs.ask({
+    title: said('Contato entregue'),
+    text: said('O contato agora está disponível em seu celular.'),
+  });
   await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! });
 }
 

@@ -1,5 +1,6 @@
 import { platform } from '../../../model/platform';
 import { PRODUCT } from '../../kit/brand/brand';
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 
 /** Where help for the present room is asked for; undefined where nobody gives any. */
@@ -11,9 +12,11 @@ export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; 
 
 export async function help({ dialogs, go, state }: Pick<Host, 'dialogs' | 'go' | 'state'>): Promise<void> {
   const { confirmed } = await dialogs.ask({
-    title: 'ESTOU COM DÚVIDAS!',
-    text: 'Temos atendimento exclusivo via WhatsAPP para suporte no Metaverso. Clique em IR para falar com nossa equipe.',
-    confirm: 'IR',
+    title: said('ESTOU COM DÚVIDAS!'),
+    text: said(
+      'Temos atendimento exclusivo via WhatsAPP para suporte no Metaverso. Clique em IR para falar com nossa equipe.',
+    ),
+    confirm: said('IR'),
     close: true,
   });
   if (confirmed) go.link(`https://api.whatsapp.com/send?${new URLSearchParams(helpOf(state))}`, 'window');

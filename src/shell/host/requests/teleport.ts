@@ -1,3 +1,4 @@
+import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
 import { jump, tell } from '../feeds/shared';
@@ -15,15 +16,15 @@ export async function askToCome(notice: Notice, host: Host): Promise<void> {
   const answer = await dialogs.ask({
     title: subject,
     text: message,
-    confirm: 'IR',
-    cancel: 'RECUSAR',
+    confirm: said('IR'),
+    cancel: said('RECUSAR'),
     close: true,
   });
   if (answer.confirmed) {
     if (!jump(link, host)) go.room(String(link));
   } else if (refuses(answer))
     reply(notice, host, {
-      subject: 'Pedido de teleporte recusado',
+      subject: said('Pedido de teleporte recusado'),
       message: ' recusou seu pedido de teleporte.',
       link: String(state.event?.id),
     });

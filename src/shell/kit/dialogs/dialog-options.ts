@@ -3,6 +3,10 @@ export interface DialogOptions {
   title?: string;
   text?: string;
   picture?: { src: string; alt?: string };
+  /** Address of a film, played above the text. */
+  film?: string;
+  /** A CSS length, for pictures that deserve more room. */
+  width?: string;
   /** Another page or a video, shown inside. */
   frame?: { src: unknown; id?: string };
   inputs?: DialogInput[];

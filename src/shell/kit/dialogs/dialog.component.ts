@@ -61,6 +61,10 @@ export class DialogComponent implements OnInit, OnDestroy {
     return safeUrl(this.dialog().options.footer?.link);
   }
 
+  protected get film(): string | undefined {
+    return safeUrl(this.dialog().options.film);
+  }
+
   private firstFocus(): HTMLElement | null {
     const find = (selector: string) => this.host.nativeElement.querySelector<HTMLElement>(selector);
     const field = find('input, textarea, select');

@@ -30,7 +30,7 @@ import { sheetEvents, showSheet } from './sheet';
       [attr.aria-label]="heading() || null"
     >
       @if (heading() || !locked()) {
-        <header>
+        <div class="sheet-header">
           <h2>{{ heading() }}</h2>
           @if (!locked()) {
             <button
@@ -42,19 +42,10 @@ import { sheetEvents, showSheet } from './sheet';
               <kit-icon name="close" />
             </button>
           }
-        </header>
+        </div>
       }
       <ng-content />
     </dialog>
-  `,
-  styles: `
-    header {
-      display: flex;
-      align-items: center;
-      justify-content: space-between;
-      gap: var(--gap-3);
-      padding: var(--gap-4) var(--gap-4) 0 var(--gap-5);
-    }
   `,
   // The id belongs to the dialog element, not to this one.
   host: { '[attr.id]': 'null' },

@@ -1,3 +1,5 @@
+import type { TextKey } from '../../texts/keys';
+
 /** Why signing in or up failed, as far as a user can do something about it. */
 export type AccountFault =
   'wrong-password' | 'user-not-found' | 'too-many-requests' | 'invalid-email' | 'no-record' | 'other';
@@ -15,7 +17,7 @@ export function faultOf(error: unknown): AccountFault {
 }
 
 /** The text that tells each reason. */
-export const faultTexts: Record<AccountFault, string> = {
+export const faultTexts: Record<AccountFault, TextKey> = {
   'no-record': 'GAME_USERLOGIN_COMPONENT_22',
   'wrong-password': 'GAME_USERLOGIN_COMPONENT_23',
   'user-not-found': 'GAME_USERLOGIN_COMPONENT_24',

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { getDocs, query, where } from 'firebase/firestore';
+import { documents } from '../../../../backend/catalogue';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import type { MediaPack, RoomRecord } from '../../../../model/room';
 import { AppDataService } from '../../../services/app-data.service';
@@ -21,10 +21,9 @@ export class Offers {
   /** Reads the rooms from which the user may take media and things: the company's, or the user's own. */
   async readRooms(): Promise<void> {
     const { company, instagramUser } = this.state;
-    const own = company
-      ? where('company', '==', company.dbId)
-      : where('user', '==', instagramUser?.uid ?? '');
-    this.rooms = (await getDocs(query(this.backend.getRooms(), own))).docs.map((room) => room.data());
+    this.rooms = await this.backend.records.list(documents.rooms(), {
+      where: [company ? ['company', '==', company.dbId] : ['user', '==', instagramUser?.uid ?? '']],
+    });
   }
 
   async list(from: OfferKind, values: Values, pack?: MediaPack): Promise<Offer[]> {

@@ -1,5 +1,5 @@
-import { getDocs, query, where } from 'firebase/firestore';
 import { firstValueFrom, type Observable } from 'rxjs';
+import { documents } from '../../../../backend/catalogue';
 import type { JsonAnswer } from '../../../../backend/records/context';
 import type { Values } from '../../../../model/actions/fields/field';
 import type { ItemDocument } from '../../../../model/item';
@@ -9,7 +9,7 @@ import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
 async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {
   const room = sourceRoom(desk, values);
   if (!room) return [];
-  return (await getDocs(desk.backend.getUserRoomItemRef(String(room.id)))).docs.map((item) => item.data());
+  return desk.backend.items.list(documents.roomItems(String(room.id)));
 }
 
 /** Characters have a sheet of all their poses for a picture. */
@@ -19,16 +19,16 @@ const thing = ({ objectId = '', name, thumbnail, kind }: ItemDocument): Offer =>
   picture: kind === 'npc' ? undefined : thumbnail,
 });
 
-async function questsOf({ backend, state }: Desk) {
-  return (await getDocs(backend.getWrits(state.company?.dbId))).docs.map((quest) => quest.data());
+function questsOf({ backend, state }: Desk) {
+  const company = state.company?.dbId;
+  return backend.records.list(company ? documents.companyQuests(company) : documents.quests());
 }
 
 async function npcsOf({ backend, state }: Desk): Promise<NpcDialog[]> {
   const { company, room } = state;
-  if (company) return (await getDocs(backend.getAllCompanyNpcs())).docs.map((npc) => npc.data());
+  if (company?.dbId) return backend.records.list(documents.companyNpcs(company.dbId));
   if (!room?.company) return [];
-  const all = await getDocs(query(backend.getAllNpcs(), where('company', '==', room.company)));
-  return all.docs.map((npc) => npc.data());
+  return backend.records.list(documents.npcs(), { where: [['company', '==', room.company]] });
 }
 
 /** What an outside service has, by the names it gives: their form is its own. */

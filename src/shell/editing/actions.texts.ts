@@ -1,7 +1,7 @@
-import { addTexts } from './dictionary';
+import { addTexts } from '../texts/dictionary';
 
 /** What stands in the forms of all actions. The kinds bring their own words with them. */
-addTexts({
+export const texts = addTexts({
   ACTION_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   ACTION_SOURCE: { pt: 'Sala de onde vem', es: 'Sala de donde viene', en: 'Room it comes from' },
   ACTION_OWN_MEDIA: { pt: 'Da sala', es: 'De la sala', en: 'From the room' },
@@ -58,3 +58,9 @@ addTexts({
     en: 'Select a thing in the room to record where it is.',
   },
 });
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    actions: typeof texts;
+  }
+}

@@ -1,0 +1,47 @@
+import type { PageNotice } from '../../bridge/from-world';
+
+/** A dialog on its way: what closes it, and when it is closed. */
+export interface ShownNotice {
+  closed: Promise<void>;
+  close(): void;
+}
+
+/** Shows a notice in this page itself. */
+export function showHere(notice: PageNotice): ShownNotice {
+  const dialog = makeDialog(notice);
+  document.body.append(dialog);
+  const closed = new Promise<void>((resolve) => {
+    dialog.addEventListener('close', () => {
+      dialog.remove();
+      resolve();
+    });
+  });
+  dialog.showModal();
+  return { closed, close: () => dialog.close() };
+}
+
+function makeDialog({ title, text, image, video, button = 'OK' }: PageNotice): HTMLDialogElement {
+  const dialog = element('dialog', 'sheet notice');
+  const form = element('form', 'sheet-body');
+  form.method = 'dialog';
+  const picture = image && Object.assign(new Image(), { src: image, alt: '' });
+  const film = video && Object.assign(element('video'), { src: video, controls: true, autoplay: true });
+  const actions = element('div', 'actions');
+  actions.append(element('button', 'button main', button));
+  form.append(
+    ...(picture ? [picture] : []),
+    ...(film ? [film] : []),
+    ...(title ? [element('h2', '', title)] : []),
+    ...(text ? [element('p', '', text)] : []),
+    actions,
+  );
+  dialog.append(form);
+  return dialog;
+}
+
+export function element<Name extends keyof HTMLElementTagNameMap>(name: Name, className = '', text = '') {
+  const made = document.createElement(name);
+  if (className) made.className = className;
+  made.textContent = text;
+  return made;
+}
