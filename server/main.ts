@@ -19,7 +19,7 @@ function adviceFor(error: unknown): string | undefined {
   return undefined;
 }
 
-function welcome(settings: ServerSettings, { port, passwordHolds }: RunningPlatform): void {
+function welcome(settings: ServerSettings, { port, passwordHolds, outbox }: RunningPlatform): void {
   const host = ['127.0.0.1', '0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
   const { accounts } = createSeed();
   const width = Math.max(0, ...accounts.map(({ email }) => email.length));
@@ -34,7 +34,7 @@ function welcome(settings: ServerSettings, { port, passwordHolds }: RunningPlatf
   Sign in as one of these people (password: ${password}):
 ${lines.join('\n')}
 
-  Mails that the platform sends are at ${address}/outbox
+  Mails that the platform sends are at ${address}${outbox}
   Everything is kept in ${settings.dataDir}
   Ctrl+C stops it.
 `);
@@ -57,9 +57,19 @@ function stopOnSignal(running: RunningPlatform): void {
   process.on('SIGTERM', stop).on('SIGINT', stop);
 }
 
+/**
+ * The last wall. What fails in one person's work is caught where it happens; if ever it is not, it is reported
+ * here, and the others go on. What they stored is safe either way: each write is kept whole or not at all.
+ */
+function surviveFailures(): void {
+  for (const kind of ['uncaughtException', 'unhandledRejection'])
+    process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
+}
+
 try {
   const settings = readSettings(process.env);
   const running = await startPlatform(settings, createSeed);
+  surviveFailures();
   stopOnSignal(running);
   welcome(settings, running);
 } catch (error) {

@@ -5,6 +5,7 @@ import type { Platform } from './contracts';
 import { createDocuments } from './documents';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
+import { clearLeftBehind } from './left-behind';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
 import { documentRules } from './rules/documents';
@@ -25,6 +26,8 @@ export interface RunningPlatform {
   port: number;
   /** Whether the demo accounts began with the present demo password. */
   passwordHolds: boolean;
+  /** Where the platform's mails can be read, with the key to them. */
+  outbox: string;
   close(): Promise<void>;
 }
 
@@ -107,7 +110,9 @@ async function assemble(
   const game = await startGameServer(platform);
   endings.push(() => game.close());
   ports.gamePort = game.port;
-  return { platform, port, passwordHolds };
+  const endClearing = clearLeftBehind(platform);
+  endings.push(async () => endClearing());
+  return { platform, port, passwordHolds, outbox: `/outbox?key=${accounts.outboxKey}` };
 }
 
 /**

@@ -32,7 +32,7 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
   await click(page, 'Esqueci minha senha');
   await page.getByText('Enviamos um e-mail').waitFor();
 
-  const mail = await visit(site, '/outbox');
+  const mail = await visit(site, site.outbox);
   await mail
     .getByRole('link', { name: /oobCode|senha/i })
     .first()

@@ -49,7 +49,8 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
       const { uid } = desk.state.instagramUser!;
       const ground = desk.documents.roomItems(room);
       const cup = (await desk.items.list(ground)).find(({ objectId }) => objectId === '1')!;
-      const taken = await desk.items.move(ground, desk.documents.bag(uid), { objectId: '1' }, { owner: uid });
+      const own = desk.documents.roomItems(`of-${uid}`);
+      const taken = await desk.items.move(ground, own, { objectId: '1' }, { owner: uid });
       // A page that still shows the thing moves it.
       const position = { x: 1, y: 1, z: 0 };
       const saved = await desk.items.save(ground, { ...cup, position });
@@ -63,16 +64,16 @@ test('of two people who reach for a thing one gets it, and nobody brings it back
   expect(await held(path)).toBeUndefined();
 });
 
-test('a container gives out as many units as it holds', async () => {
-  await site.documents.set('container/9/itens/2', { objectId: '2', name: 'Bala', quantity: 3 });
+test('a heap gives out as many units as it holds', async () => {
+  await site.documents.set('roomObjects/9/itens/2', { objectId: '2', name: 'Bala', quantity: 3 });
   const take = (page: Page) =>
     page.evaluate(async () => {
-      const one = () => desk.items.takeOne(desk.documents.container('9'), { objectId: '2' });
+      const one = () => desk.items.takeOne(desk.documents.roomItems('9'), { objectId: '2' });
       return (await Promise.all([one(), one(), one()])).filter(Boolean).length;
     });
   const [first, second] = await Promise.all([take(helena), take(tomas)]);
   expect(first! + second!).toBe(3);
-  expect(await held('container/9/itens/2')).toBeUndefined();
+  expect(await held('roomObjects/9/itens/2')).toBeUndefined();
 });
 
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {

@@ -10,6 +10,8 @@ export const PASSWORD = 'segredo-da-praca';
 
 export interface Site {
   address: string;
+  /** The page with the platform's mails. */
+  outbox: string;
   /** What the platform holds, past all access rules. */
   documents: Documents;
   /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
@@ -30,6 +32,7 @@ export async function openSite(): Promise<Site> {
   const contexts: Awaited<ReturnType<Browser['newContext']>>[] = [];
   return {
     address,
+    outbox: platform.outbox,
     documents: platform.platform.documents,
     async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
       const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });

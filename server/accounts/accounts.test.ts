@@ -94,7 +94,10 @@ test('a forgotten password is replaced through the mail, once', async () => {
   await createUserWithEmailAndPassword(auth, 'leo@example.org', 'segredos');
   await sendPasswordResetEmail(auth, 'leo@example.org');
   await sendPasswordResetEmail(auth, 'unknown@example.org');
-  const mails = (await (await fetch(`${origin}/outbox.json`)).json()) as { to: string; link: string }[];
+  const mails = (await (await fetch(`${origin}/outbox.json?key=${accounts.outboxKey}`)).json()) as {
+    to: string;
+    link: string;
+  }[];
   expect(mails.map(({ to }) => to)).toEqual(['leo@example.org']);
   const page = await fetch(mails[0]!.link);
   expect(await page.text()).toContain('leo@example.org');

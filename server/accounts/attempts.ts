@@ -22,6 +22,12 @@ export class Attempts {
     }
   }
 
+  /** Takes one try back that turned out well. */
+  forgive(key: string): void {
+    const entry = this.tries.get(key);
+    if (entry && entry.count > 0) entry.count--;
+  }
+
   clear(key: string): void {
     this.tries.delete(key);
   }

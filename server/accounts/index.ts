@@ -2,7 +2,7 @@ import type { Accounts, RequestHandler } from '../contracts';
 import type { Store } from '../store';
 import { GuestNumbers } from './guests';
 import { Outbox } from './outbox';
-import { serveOutbox } from './outbox-page';
+import { keyOf, serveOutbox } from './outbox-page';
 import { serveProtocol } from './protocol';
 import { AccountRecords } from './records';
 import { serveResetPage } from './reset-page';
@@ -14,15 +14,19 @@ import { Tokens } from './tokens';
 export interface AccountsService {
   api: Accounts;
   handlers: RequestHandler[];
+  /** Opens the outbox. It is told only to who starts the server. */
+  outboxKey: string;
 }
 
 export function createAccounts(store: Store): AccountsService {
   const records = new AccountRecords(store);
-  const sessions = new Sessions(new Tokens(store), records);
+  const sessions = new Sessions(store, new Tokens(store), records);
   const outbox = new Outbox(store);
   const guests = new GuestNumbers(store);
   const service = new AccountService(store, records, sessions, outbox);
+  const outboxKey = keyOf(store);
   return {
+    outboxKey,
     api: {
       verify: (idToken) => sessions.verify(idToken),
       callerOf: (request) => sessions.callerOf(request),
@@ -40,7 +44,7 @@ export function createAccounts(store: Store): AccountsService {
       serveProtocol(service),
       serveSessionCookie(sessions),
       serveResetPage(service),
-      serveOutbox(outbox),
+      serveOutbox(outbox, outboxKey),
     ],
   };
 }

@@ -1,32 +1,39 @@
-import type { IncomingMessage } from 'node:http';
+import { randomBytes, timingSafeEqual } from 'node:crypto';
 import type { RequestHandler } from '../contracts';
+import type { Store } from '../store';
 import { HttpFault, answer, sendJson } from '../web/http';
 import { escapeHtml, sendPage } from '../web/plain-page';
 import type { Mail, Outbox } from './outbox';
 
-/**
- * The mails hold links that open accounts. Only who sits at this machine may read them: not through a proxy,
- * and not through a name that somebody else made to point here.
- */
-function atThisMachine(request: IncomingMessage): boolean {
-  const { remoteAddress = '' } = request.socket;
-  const near = remoteAddress === '::1' || /^(::ffff:)?127\./.test(remoteAddress);
-  const forwarded = request.headers['x-forwarded-for'] ?? request.headers.forwarded;
-  return near && !forwarded && /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(request.headers.host ?? '');
+/** The key to the outbox, made once for each data folder. */
+export function keyOf(store: Store): string {
+  const secrets = store.table<Uint8Array>('secrets');
+  const known = secrets.get('outbox');
+  const key = known ?? randomBytes(12);
+  if (!known) secrets.putSync('outbox', key);
+  return Buffer.from(key).toString('base64url');
 }
 
-export function serveOutbox(outbox: Outbox): RequestHandler {
+/**
+ * The mails hold links that open accounts: only who has the key reads them. That a request comes from this machine
+ * proves nothing, since a proxy's requests do too.
+ */
+export function serveOutbox(outbox: Outbox, key: string): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/outbox' && url.pathname !== '/outbox.json') return false;
     return answer(request, response, async () => {
-      if (!atThisMachine(request))
-        throw new HttpFault(403, 'The outbox can be read on the server machine only.');
+      if (!isSame(url.searchParams.get('key') ?? '', key))
+        throw new HttpFault(403, 'The outbox opens with the key that the server prints at its start.');
       const mails = outbox.list();
       if (url.pathname.endsWith('.json')) return sendJson(response, mails);
       sendPage(response, 'Mensagens enviadas', mails.map(show).join('') || '<p>Nenhuma mensagem ainda.</p>');
     });
   };
 }
+
+const isSame = (given: string, right: string) =>
+  given.length === right.length &&
+  timingSafeEqual(Buffer.from(given.padEnd(right.length)), Buffer.from(right));
 
 function show({ to, subject, text, link, sent }: Mail): string {
   const address = link && escapeHtml(link);

@@ -1,4 +1,5 @@
-import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+import { randomBytes, timingSafeEqual } from 'node:crypto';
+import { HashingThreads } from './hashing';
 
 export interface PasswordHash {
   salt: Uint8Array;
@@ -8,12 +9,10 @@ export interface PasswordHash {
 /** About 80 ms and 32 MB a try: nothing for one person, much for someone who tries a list. */
 const cost = { N: 2 ** 15, r: 8, p: 1, maxmem: 64 * 2 ** 20 };
 
+const threads = new HashingThreads();
+
 const derive = (password: string, salt: Uint8Array) =>
-  new Promise<Buffer>((resolve, reject) => {
-    scrypt(password.normalize('NFKC'), salt, 32, cost, (error, key) =>
-      error ? reject(error) : resolve(key),
-    );
-  });
+  threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost });
 
 export async function hashPassword(password: string): Promise<PasswordHash> {
   const salt = randomBytes(16);

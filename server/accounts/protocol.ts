@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { RequestHandler } from '../contracts';
-import { answer, parseObject, readBody, sendJson } from '../web/http';
+import { answer, machineOf, parseObject, readBody, sendJson } from '../web/http';
 import type { Account } from './records';
 import { resetLanguage } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
@@ -15,24 +15,17 @@ const optional = (body: Body, field: string) => (typeof body[field] === 'string'
 
 /** The calls of the SDK, by the word behind `accounts:`. */
 const calls: Record<string, Call> = {
-  async signUp(service, body) {
+  async signUp(service, body, request) {
     // Without an e-mail the SDK asks for an anonymous account; guests have a door of their own.
     if (!body.email) throw new AccountFault('ADMIN_ONLY_OPERATION');
     const name = optional(body, 'displayName');
-    const account = await service.create({
-      email: text(body, 'email'),
-      password: text(body, 'password'),
-      ...(name && { name }),
-    });
+    const wanted = { email: text(body, 'email'), password: text(body, 'password'), ...(name && { name }) };
+    const account = await service.signUp(wanted, machineOf(request));
     return { ...service.sessions.signIn(account.uid), email: account.email };
   },
 
   async signInWithPassword(service, body, request) {
-    const account = await service.signIn(
-      text(body, 'email'),
-      text(body, 'password'),
-      request.socket.remoteAddress ?? '',
-    );
+    const account = await service.signIn(text(body, 'email'), text(body, 'password'), machineOf(request));
     return {
       ...service.sessions.signIn(account.uid),
       email: account.email,
@@ -69,7 +62,7 @@ const calls: Record<string, Call> = {
       ...(name !== undefined && { name }),
       ...(picture !== undefined && { picture }),
     });
-    return { ...profile(changed), ...service.sessions.signIn(changed.uid, claims.auth_time) };
+    return { ...profile(changed), ...service.sessions.signIn(changed.uid, claims) };
   },
 
   delete(service, body) {
@@ -125,7 +118,7 @@ function profile(account: Account): object {
 function refresh(service: AccountService, form: URLSearchParams): object {
   const claims = service.sessions.read(form.get('refresh_token'), 'refresh');
   if (form.get('grant_type') !== 'refresh_token' || !claims) throw new AccountFault('TOKEN_EXPIRED');
-  const { idToken, refreshToken, expiresIn } = service.sessions.signIn(claims.sub, claims.auth_time);
+  const { idToken, refreshToken, expiresIn } = service.sessions.signIn(claims.sub, claims);
   return {
     access_token: idToken,
     id_token: idToken,

@@ -1,6 +1,8 @@
 import { SHORTEST_PASSWORD } from '../../src/model/user';
 import { Attempts } from './attempts';
+import { SignInGuard } from './sign-in-guard';
 import { Outbox } from './outbox';
+import { HashingBusy } from './hashing';
 import { hashPassword, passwordFits } from './passwords';
 import { AccountRecords, newUid, normalEmail, readsAsNumber, type Account } from './records';
 import { ResetCodes } from './reset-codes';
@@ -17,7 +19,8 @@ const minute = 60_000;
 /** What people do with their accounts, whatever protocol asks for it. */
 export class AccountService {
   private readonly codes: ResetCodes;
-  private readonly wrongPasswords = new Attempts(10, 5 * minute);
+  private readonly guard = new SignInGuard();
+  private readonly newAccounts = new Attempts(200, 10 * minute);
   private readonly resetMails = new Attempts(5, 60 * minute);
 
   constructor(
@@ -27,6 +30,13 @@ export class AccountService {
     readonly outbox: Outbox,
   ) {
     this.codes = new ResetCodes(store);
+  }
+
+  /** A stranger's new account; `from` is the asking machine. */
+  async signUp(wanted: { email: string; password: string; name?: string }, from: string): Promise<Account> {
+    if (this.newAccounts.tooMany(from)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    this.newAccounts.count(from);
+    return this.create(wanted);
   }
 
   async create(wanted: { uid?: string; email: string; password: string; name?: string }): Promise<Account> {
@@ -39,7 +49,7 @@ export class AccountService {
     const account: Account = {
       uid,
       email,
-      password: await hashPassword(wanted.password),
+      password: await unlessBusy(hashPassword(wanted.password)),
       ...(wanted.name && { name: wanted.name }),
       created: now,
       lastLogin: now,
@@ -49,17 +59,15 @@ export class AccountService {
     return account;
   }
 
-  /** `from` is the asking machine: wrong passwords from one must not lock the owner out elsewhere. */
+  /** `from` is the asking machine. */
   async signIn(email: string, password: string, from: string): Promise<Account> {
-    const key = `${normalEmail(email)} ${from}`;
-    if (this.wrongPasswords.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    const attempt = this.guard.begin(normalEmail(email), from);
+    if (!attempt) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     const account = this.records.byEmail(email);
-    // Counted before the slow check, so that many tries at once don't slip past the limit.
-    this.wrongPasswords.count(key);
-    if (!(await passwordFits(password, account?.password)) || !account) {
+    if (!(await unlessBusy(passwordFits(password, account?.password))) || !account) {
       throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
     }
-    this.wrongPasswords.clear(key);
+    attempt.succeeded();
     const present = { ...(this.records.get(account.uid) ?? account), lastLogin: Date.now() };
     this.records.save(present);
     return present;
@@ -72,7 +80,7 @@ export class AccountService {
     const { password, ...plain } = changes;
     if (plain.email !== undefined) checkEmail(normalEmail(plain.email));
     if (password !== undefined) checkPassword(password);
-    const secret = password === undefined ? undefined : await hashPassword(password);
+    const secret = password === undefined ? undefined : await unlessBusy(hashPassword(password));
     const present = this.records.get(account.uid);
     if (!present) throw new AccountFault('USER_NOT_FOUND');
     const changed = { ...present, ...plain, ...(secret && { password: secret, epoch: present.epoch + 1 }) };
@@ -113,6 +121,12 @@ export class AccountService {
     return this.update(account, { password });
   }
 }
+
+/** Whoever finds the queue full is told to come again, in words that the SDK knows. */
+const unlessBusy = <T>(hashing: Promise<T>) =>
+  hashing.catch((error: unknown) => {
+    throw error instanceof HashingBusy ? new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER') : error;
+  });
 
 export const isEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 

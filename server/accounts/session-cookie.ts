@@ -1,5 +1,14 @@
 import type { RequestHandler } from '../contracts';
-import { HttpFault, answer, fromOwnSite, isHttps, parseObject, readBody, sendJson } from '../web/http';
+import {
+  HttpFault,
+  answer,
+  cookieOf,
+  fromOwnSite,
+  isHttps,
+  parseObject,
+  readBody,
+  sendJson,
+} from '../web/http';
 import { sessionCookie, sessionSeconds, type Sessions } from './sessions';
 
 /**
@@ -21,13 +30,15 @@ export function serveSessionCookie(sessions: Sessions): RequestHandler {
       // Pages that were opened without the shell can't read the cookie, and ask whose it is.
       if (request.method === 'GET') return sendJson(response, { uid: sessions.callerOf(request)?.uid ?? '' });
       if (request.method === 'DELETE') {
+        // A copy of the cookie must be worth nothing either.
+        sessions.end(cookieOf(request, sessionCookie));
         set('', 0);
         return sendJson(response, {});
       }
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET, POST or DELETE.');
       const claims = sessions.read(parseObject(await readBody(request, 20_000)).idToken, 'id');
       if (!claims) throw new HttpFault(401, 'The ID token does not hold.');
-      set(sessions.issue(claims.sub, 'session', claims.auth_time), sessionSeconds);
+      set(sessions.issue(claims.sub, 'session', claims), sessionSeconds);
       sendJson(response, { uid: claims.sub });
     });
   };

@@ -1,5 +1,7 @@
+import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { Caller } from '../contracts';
+import type { Store } from '../store';
 import { cookieOf, fromOwnSite } from '../web/http';
 import { readsAsNumber, type AccountRecords } from './records';
 import { nowInSeconds, type Claims, type Tokens, type TokenUse } from './tokens';
@@ -18,14 +20,25 @@ export const projectId = 'virtual-worlds';
 export const sessionCookie = 'session';
 export const sessionSeconds = lifetimes.session;
 
+/** The sign-in that a token goes on from. */
+type SignIn = Pick<Claims, 'auth_time' | 'sid'>;
+
 /** Hands out the tokens of signed-in people and guests, and says whom a token names. */
 export class Sessions {
+  /** Sign-ins that were ended, until their last token runs out. */
+  private readonly ended;
+
   constructor(
+    store: Store,
     private readonly tokens: Tokens,
     private readonly records: AccountRecords,
-  ) {}
+  ) {
+    this.ended = store.table<number>('ended-sessions');
+    for (const { key, value } of [...this.ended.getRange()])
+      if (value < nowInSeconds()) this.ended.removeSync(key);
+  }
 
-  issue(uid: string, use: TokenUse, authTime = nowInSeconds()): string {
+  issue(uid: string, use: TokenUse, from: SignIn = { auth_time: nowInSeconds() }): string {
     const account = this.records.get(uid);
     const iat = nowInSeconds();
     return this.tokens.sign({
@@ -33,7 +46,8 @@ export class Sessions {
       sub: uid,
       iat,
       exp: iat + lifetimes[use],
-      auth_time: authTime,
+      auth_time: from.auth_time,
+      ...(from.sid && { sid: from.sid }),
       epoch: account?.epoch ?? 0,
       ...(use === 'id' && {
         iss: `https://securetoken/${projectId}`,
@@ -46,11 +60,12 @@ export class Sessions {
   }
 
   /** What a sign-in answers, in the SDK's words. */
-  signIn(uid: string, authTime?: number) {
+  signIn(uid: string, before?: SignIn) {
+    const from = { auth_time: before?.auth_time ?? nowInSeconds(), sid: before?.sid ?? randomUUID() };
     return {
       localId: uid,
-      idToken: this.issue(uid, 'id', authTime),
-      refreshToken: this.issue(uid, 'refresh', authTime),
+      idToken: this.issue(uid, 'id', from),
+      refreshToken: this.issue(uid, 'refresh', from),
       expiresIn: String(lifetimes.id),
     };
   }
@@ -58,8 +73,15 @@ export class Sessions {
   /** The claims of a genuine token whose account still stands and has kept its password. */
   read(token: unknown, use: TokenUse): Claims | undefined {
     const claims = typeof token === 'string' ? this.tokens.read(token, use) : undefined;
+    if (claims?.sid && this.ended.doesExist(claims.sid)) return undefined;
     if (!claims || readsAsNumber(claims.sub)) return claims;
     return this.records.get(claims.sub)?.epoch === claims.epoch ? claims : undefined;
+  }
+
+  /** Ends the sign-in of a session cookie, with all its tokens. */
+  end(cookie: string | undefined): void {
+    const sid = this.read(cookie, 'session')?.sid;
+    if (sid) this.ended.putSync(sid, nowInSeconds() + lifetimes.refresh);
   }
 
   verify(token: string, use: TokenUse = 'id'): Caller | undefined {

@@ -14,6 +14,8 @@ export interface Claims {
   auth_time: number;
   /** Rises when an account's password changes; older tokens end with it. */
   epoch: number;
+  /** The sign-in from which the token comes. All tokens of one end when its user signs out. */
+  sid?: string;
   [more: string]: unknown;
 }
 

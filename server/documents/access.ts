@@ -4,7 +4,7 @@ import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
 import type { DocumentSource } from './table';
-import { fromFields, normalFields, toFields, type ValueMap } from './value';
+import { fromFields, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
 import { unlessSame } from './write';
 
@@ -33,9 +33,10 @@ export class Access {
     if (!allowed) throw denied();
     if (allowed === true) return whole;
     // Filtering or sorting by a hidden field would tell its value bit by bit.
-    if (query?.revealed.some((name) => name !== '__name__' && !(name in allowed({ [name]: '' }))))
-      throw denied();
+    const isHidden = (name: string) => name !== '__name__' && !(name in allowed({ [name]: '' }));
     const known = query?.known ?? [];
+    if (query?.revealed.some(isHidden)) throw denied();
+    if (known.some((name) => isHidden(name) && !allowed.findable?.includes(name))) throw denied();
     return (version, found) =>
       found && known.length ? reduced(version, allowed, known) : reducedOnce(version, allowed);
   }
@@ -59,20 +60,18 @@ export class Access {
     };
   }
 
-  /** Who replaces a document without seeing all of it leaves the rest as it is. */
+  /** Who writes back a document without seeing all of it leaves the rest as it is. */
   private withUnseen(request: Request, path: string, before: Stored, written: Stored): Stored {
     const show = this.rules.mayRead({ ...request, path });
     if (typeof show !== 'function') return written;
     const seen = show(toFields(before.fields));
-    const unseen = Object.entries(before.fields).filter(
-      ([name]) => !(name in seen) && !(name in written.fields),
-    );
-    if (!unseen.length) return written;
-    return unlessSame(
-      normalFields({ ...written.fields, ...Object.fromEntries(unseen) }),
-      before,
-      written.updated,
-    );
+    const shown = fromFields(seen);
+    const fields: ValueMap = { ...written.fields };
+    for (const [name, value] of Object.entries(before.fields)) {
+      if (!(name in shown)) fields[name] ??= value;
+      else if (name in fields) fields[name] = withHidden(value, shown[name], fields[name]) as Value;
+    }
+    return unlessSame(normalFields(fields), before, written.updated);
   }
 
   /** Somebody with eyes on the stored documents, for the rules of this store and of the others. */
@@ -91,6 +90,20 @@ export class Access {
 function findIn(documents: DocumentSource, collection: string, field: string, value: string): Fields[] {
   const query = queryOf(collection, { where: [[field, '==', value]] });
   return selectResults(query, documents.candidates(query)).map(({ fields }) => toFields(fields));
+}
+
+/** A written value in which what was hidden from its writer is as it was stored, wherever it lies. */
+function withHidden(stored: unknown, shown: unknown, written: unknown): unknown {
+  const [was, seen, is] = [stored, shown, written].map((value) => JSON.stringify(value));
+  if (was === seen || is === was) return written;
+  if (is === seen) return stored;
+  if (![stored, shown, written].every((value) => typeof value === 'object' && value !== null)) return written;
+  const [old, visible] = [stored, shown] as { [name: string]: unknown }[];
+  const inner = Object.entries(written as object).map(([name, value]): [string, unknown] => [
+    name,
+    withHidden(old![name], visible![name], value),
+  ]);
+  return Array.isArray(written) ? inner.map(([, value]) => value) : Object.fromEntries(inner);
 }
 
 /**

@@ -1,5 +1,7 @@
 import type { Firestore, Query, QuerySnapshot } from 'firebase/firestore';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { Fields } from '../contracts';
+import type { Show } from '../rules/documents/types';
 import { loadClient } from './testing/client';
 import { startService } from './testing/service';
 
@@ -8,12 +10,20 @@ let service: Awaited<ReturnType<typeof startService>>;
 let ana: Firestore;
 let bia: Firestore;
 
+/** One field is hidden, and a part of another. */
+const withoutSecrets: Show = Object.assign(
+  ({ secret: _, birthday: __, door, ...shown }: Fields) => ({
+    ...shown,
+    ...(typeof door === 'object' && { door: { ...door, password: '*' } }),
+  }),
+  { findable: ['secret'] },
+);
+
 beforeAll(async () => {
   sdk = await loadClient();
   sdk.setLogLevel('silent');
   service = await startService({
-    mayRead: ({ path }) =>
-      path.startsWith('people') ? ({ secret: _, ...shown }) => shown : !path.startsWith('closed'),
+    mayRead: ({ path }) => (path.startsWith('people') ? withoutSecrets : !path.startsWith('closed')),
     mayWrite: ({ path }) => !path.startsWith('closed'),
   });
   ana = client('ana');
@@ -200,13 +210,24 @@ test('a part of a group that fails keeps the whole group out', async () => {
 });
 
 test('hidden fields are shown only to who knows them, and survive a replacement', async () => {
-  await service.api.set('people/ana', { name: 'Ana', secret: 'x' });
+  const door = { password: 'sesame', leadsTo: 1 };
+  await service.api.set('people/ana', { name: 'Ana', secret: 'x', birthday: 5, door });
   const reference = sdk.doc(bia, 'people/ana');
   const by = (...parts: Parameters<typeof sdk.where>) =>
     sdk.getDocs(sdk.query(sdk.collection(bia, 'people'), sdk.where(...parts)));
-  expect((await sdk.getDoc(reference)).data()).toEqual({ name: 'Ana' });
+  expect((await sdk.getDoc(reference)).data()).toEqual({ name: 'Ana', door: { password: '*', leadsTo: 1 } });
   await expect(by('secret', '>', 'a')).rejects.toMatchObject({ code: 'permission-denied' });
   expect((await by('secret', '==', 'x')).docs.map(({ id }) => id)).toEqual(['ana']);
-  await sdk.setDoc(reference, { name: 'Bia' });
-  expect(await service.api.get('people/ana')).toEqual({ name: 'Bia', secret: 'x' });
+  for (const [field, value] of [
+    ['birthday', 5],
+    ['door', door],
+  ] as const)
+    await expect(by(field, '==', value)).rejects.toMatchObject({ code: 'permission-denied' });
+  await sdk.setDoc(reference, { name: 'Bia', door: { password: '*', leadsTo: 2 } });
+  expect(await service.api.get('people/ana')).toEqual({
+    name: 'Bia',
+    secret: 'x',
+    birthday: 5,
+    door: { password: 'sesame', leadsTo: 2 },
+  });
 });

@@ -27,7 +27,7 @@ interface Needs {
 
 export function createFiles({ store, dataDir, accounts, rules, defaults }: Needs): FilesService {
   const records = new FileRecords(store, dataDir);
-  const uploads = new Uploads(records);
+  const uploads = new Uploads(records, rules);
   return {
     api: {
       put: async (name, bytes, type) => {

@@ -7,7 +7,7 @@ import { sendFile } from '../web/send-file';
 import type { FileRules } from '../rules/files';
 import { defaultFile } from './defaults';
 import { storagePath } from './names';
-import type { FileRecords, StoredFile } from './records';
+import type { FileRecords, MayReplace, StoredFile } from './records';
 import { safeHeaders } from './safe-headers';
 import { describe, type Uploads } from './uploads';
 
@@ -136,7 +136,12 @@ async function download(
   });
 }
 
-async function take({ uploads, rules, records }: FileSurroundings, call: Call): Promise<void> {
+async function take(around: FileSurroundings, call: Call): Promise<void> {
+  const { uploads, rules, records, defaults } = around;
+  const mayReplace =
+    ({ path, caller }: { path: string; caller: Caller }): MayReplace =>
+    (present) =>
+      !present || rules.mayWrite(caller, path, present);
   const { request, response, url, bucket, caller } = call;
   const path = storagePath(url.searchParams.get('name') ?? '');
   const id = url.searchParams.get('upload_id');
@@ -146,12 +151,17 @@ async function take({ uploads, rules, records }: FileSurroundings, call: Call): 
     return sendJson(response, {});
   }
   if (id) {
-    const finished = await uploads.proceed(id, command, request, response);
+    const finished = await uploads.proceed(id, command, request, response, mayReplace);
     return sendJson(response, finished ? metadata(bucket, path, finished) : {});
   }
-  if (!caller || !rules.mayWrite(caller, path, records.get(path))) refuse(caller);
+  // A file that every world starts with is the platform's: replacing it is for who administers the place.
+  const usual = records.get(path) ? undefined : await defaultFile(defaults, path);
+  if (!caller || !rules.mayWrite(caller, path, records.get(path) ?? (usual && {}))) refuse(caller);
   if (command === 'start') return uploads.begin(request, response, url, path, caller);
-  sendJson(response, metadata(bucket, path, await uploads.whole(request, path, caller)));
+  sendJson(
+    response,
+    metadata(bucket, path, await uploads.whole(request, path, caller, mayReplace({ path, caller }))),
+  );
 }
 
 function list({ records, rules }: FileSurroundings, { response, url, caller }: Call): void {

@@ -3,6 +3,7 @@ import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Store } from '../store';
+import { HttpFault } from '../web/http';
 
 export interface StoredFile {
   /** The name of the bytes on disk. It has nothing of the name that an uploader chose. */
@@ -19,11 +20,16 @@ export interface StoredFile {
   cacheControl?: string;
 }
 
+/** Whether a file may take the place of the one that is there when it has arrived. */
+export type MayReplace = (present: StoredFile | undefined) => boolean;
+
 /** What people stored: records by path in the database, bytes beside it in files with names of their own. */
 export class FileRecords {
   private readonly table;
   private readonly folder: string;
   private readonly arriving: string;
+  /** Bytes by the one who stored them. */
+  private readonly weights = new Map<string, number>();
 
   constructor(
     private readonly store: Store,
@@ -59,15 +65,41 @@ export class FileRecords {
     path: string,
     arrival: string,
     about: Pick<StoredFile, 'size' | 'type' | 'owner' | 'custom' | 'cacheControl'>,
+    mayReplace: MayReplace = () => true,
   ) {
-    const before = this.get(path);
     const now = Date.now();
     const blob = randomUUID();
     const file: StoredFile = { ...about, blob, token: randomUUID(), created: now, updated: now };
     await rename(arrival, this.bytesOf(file));
-    await this.store.soon(() => this.table.putSync(path, file));
-    if (before) await rm(this.bytesOf(before), { force: true });
+    let before: StoredFile | undefined;
+    try {
+      await this.store.soon(() => {
+        before = this.get(path);
+        // Somebody else's file may have come while this one was under way.
+        if (!mayReplace(before)) throw new HttpFault(403, 'Permission denied.');
+        this.table.putSync(path, file);
+      });
+    } catch (error) {
+      await rm(this.bytesOf(file), { force: true });
+      throw error;
+    }
+    this.weigh(file, 1);
+    if (before) await this.drop(before);
     return file;
+  }
+
+  /** How many bytes somebody has stored. */
+  weightOf(uid: string): number {
+    return this.weights.get(uid) ?? 0;
+  }
+
+  private weigh({ owner, size }: StoredFile, sign: 1 | -1): void {
+    if (owner !== undefined) this.weights.set(owner, this.weightOf(owner) + sign * size);
+  }
+
+  private async drop(file: StoredFile): Promise<void> {
+    this.weigh(file, -1);
+    await rm(this.bytesOf(file), { force: true });
   }
 
   async change(path: string, file: StoredFile): Promise<void> {
@@ -78,7 +110,7 @@ export class FileRecords {
     const file = this.get(path);
     if (!file) return;
     await this.store.soon(() => this.table.removeSync(path));
-    await rm(this.bytesOf(file), { force: true });
+    await this.drop(file);
   }
 
   /** Paths that begin with a text, in order, after a given one. */
@@ -91,7 +123,11 @@ export class FileRecords {
 
   /** Bytes whose record was never written, because the server was killed between the two. */
   private sweep(): void {
-    const known = new Set([...this.table.getRange()].map(({ value }) => value.blob));
+    const known = new Set<string>();
+    for (const { value } of this.table.getRange()) {
+      known.add(value.blob);
+      this.weigh(value, 1);
+    }
     for (const blob of readdirSync(this.folder)) if (!known.has(blob)) rmSync(join(this.folder, blob));
   }
 }

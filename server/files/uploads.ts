@@ -5,12 +5,13 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
 import { HttpFault, originOf, parseObject, readBody, sendJson } from '../web/http';
-import { readParts } from './multipart';
-import type { FileRecords, StoredFile } from './records';
+import type { FileRules } from '../rules/files';
+import { receiveAtOnce } from './one-request';
+import type { FileRecords, MayReplace, StoredFile } from './records';
 
-const largest = 2 * 2 ** 30;
-const largestAtOnce = 256 * 2 ** 20;
 const day = 86_400_000;
+/** Uploads that one person has under way at the same time. */
+const mostOpen = 50;
 
 /** A file that arrives in several requests. */
 interface Upload {
@@ -44,22 +45,33 @@ export function describe(about: Record<string, unknown>) {
 export class Uploads {
   private readonly open = new Map<string, Upload>();
 
-  constructor(private readonly records: FileRecords) {}
+  constructor(
+    private readonly records: FileRecords,
+    private readonly rules: Pick<FileRules, 'largest'>,
+  ) {}
 
-  async whole(request: IncomingMessage, path: string, caller: Caller): Promise<StoredFile> {
-    const parts = readParts(await readBody(request, largestAtOnce), request.headers['content-type']);
-    const [head, content] = parts;
-    if (!head || !content) throw new HttpFault(400, 'The request holds no file.');
-    const about = parseObject(head.body);
-    const type =
-      textIn(about, 'contentType') ?? content.headers.get('content-type') ?? 'application/octet-stream';
-    const arrival = await this.records.newArrival(content.body);
-    return this.records.keep(path, arrival, {
-      ...describe(about),
-      size: content.body.length,
-      type,
-      owner: caller.uid,
-    });
+  async whole(
+    request: IncomingMessage,
+    path: string,
+    caller: Caller,
+    mayReplace: MayReplace,
+  ): Promise<StoredFile> {
+    const arrival = await this.records.newArrival();
+    try {
+      const { about, size, ...part } = await receiveAtOnce(request, arrival, this.room(caller));
+      const type = textIn(about, 'contentType') ?? part.type ?? 'application/octet-stream';
+      const file = { ...describe(about), size, type, owner: caller.uid };
+      return await this.records.keep(path, arrival, file, mayReplace);
+    } catch (error) {
+      await rm(arrival, { force: true });
+      throw error;
+    }
+  }
+
+  /** Most that the caller's next file may weigh. */
+  private room(caller: Caller): number {
+    const { file, all } = this.rules.largest(caller);
+    return Math.min(file, all - this.records.weightOf(caller.uid));
   }
 
   async begin(
@@ -70,9 +82,12 @@ export class Uploads {
     caller: Caller,
   ): Promise<void> {
     const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
-    if (size > largest) throw new HttpFault(413, 'The file is too large.');
+    if (size > this.room(caller)) throw new HttpFault(413, 'The file is too large.');
     const body = await readBody(request);
     await this.forgetOld();
+    const underWay = [...this.open.values()].filter((upload) => upload.caller.uid === caller.uid);
+    if (underWay.filter(({ finished }) => !finished).length >= mostOpen)
+      throw new HttpFault(429, 'Too many uploads at once.');
     const id = randomUUID();
     const about: Record<string, unknown> = {
       contentType: request.headers['x-goog-upload-header-content-type'],
@@ -94,19 +109,17 @@ export class Uploads {
     command: string,
     request: IncomingMessage,
     response: ServerResponse,
+    mayReplace: (upload: Pick<Upload, 'path' | 'caller'>) => MayReplace,
   ): Promise<StoredFile | undefined> {
     const upload = this.open.get(id);
     if (!upload) throw new HttpFault(404, 'This upload is not known.');
-    if (command.includes('upload') && !upload.finished) await receive(upload, request);
+    if (command.includes('upload') && !upload.finished)
+      await receive(upload, request, this.room(upload.caller));
     if (command.includes('finalize') && !upload.finished) {
       const { path, about, arrival, received, caller } = upload;
       const type = textIn(about, 'contentType') ?? 'application/octet-stream';
-      upload.finished = await this.records.keep(path, arrival, {
-        ...describe(about),
-        size: received,
-        type,
-        owner: caller.uid,
-      });
+      const file = { ...describe(about), size: received, type, owner: caller.uid };
+      upload.finished = await this.records.keep(path, arrival, file, mayReplace(upload));
     }
     response.setHeader('X-Goog-Upload-Status', upload.finished ? 'final' : 'active');
     response.setHeader('X-Goog-Upload-Size-Received', String(upload.received));
@@ -125,7 +138,7 @@ export class Uploads {
 }
 
 /** Writes one piece. It counts only when it came whole: else it is sent again from where the last one ended. */
-async function receive(upload: Upload, request: IncomingMessage): Promise<void> {
+async function receive(upload: Upload, request: IncomingMessage, largest: number): Promise<void> {
   const offset = Number(request.headers['x-goog-upload-offset'] ?? upload.received);
   if (offset !== upload.received)
     throw new HttpFault(400, 'The piece does not begin where the last one ended.');

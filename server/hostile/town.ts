@@ -1,4 +1,4 @@
-import { spawn, type ChildProcess } from 'node:child_process';
+import { execFileSync, spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -71,6 +71,11 @@ export class Town {
 
   get running(): boolean {
     return this.server?.exitCode === null && this.server.signalCode === null;
+  }
+
+  /** Megabytes that the server holds. */
+  get memory(): number {
+    return Number(execFileSync('ps', ['-o', 'rss=', '-p', String(this.server!.pid)])) / 1024;
   }
 
   /** As after a power cut: nothing is said farewell to. */

@@ -22,6 +22,9 @@ interface Listen {
   stop(): void;
 }
 
+/** Most that a client may leave to be done when it leaves. */
+const mostFarewells = 100;
+
 const denied = () => new RealtimeFault('permission_denied', 'Permission denied');
 const pathOf = (way: Way) => way.join('/');
 
@@ -35,6 +38,8 @@ export class Connection {
     private readonly session: string,
     private readonly around: Surroundings,
     private readonly push: (action: string, body: object) => void,
+    /** Ends the connection after a failure of its own. */
+    private readonly end: () => void,
   ) {}
 
   /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
@@ -66,7 +71,11 @@ export class Connection {
       case 'om': {
         const values = valuesOf(action, body.d);
         this.checkWrites(way, values);
-        farewells.set(this.session, [...farewells.get(this.session), { base: way, values }]);
+        // Nobody could tell the client later that the store doesn't take this.
+        this.around.database.check(way, values);
+        const left = farewells.get(this.session);
+        if (left.length >= mostFarewells) throw new RealtimeFault('error', 'Too many farewells.');
+        farewells.set(this.session, [...left, { base: way, values }]);
         return null;
       }
       case 'oc':
@@ -113,16 +122,21 @@ export class Connection {
     const key = keyOf(way, body);
     this.unlisten(key);
     const tag = body.t === undefined ? {} : { t: body.t };
-    const stop = this.around.database.listen(way, query, (values) => {
-      const [only, ...more] = values;
-      if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
-      else
-        this.push('m', {
-          p: pathOf(way),
-          d: Object.fromEntries(values.map(([at, value]) => [pathOf(at), value])),
-          ...tag,
-        });
-    });
+    const stop = this.around.database.listen(
+      way,
+      query,
+      (values) => {
+        const [only, ...more] = values;
+        if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
+        else
+          this.push('m', {
+            p: pathOf(way),
+            d: Object.fromEntries(values.map(([at, value]) => [pathOf(at), value])),
+            ...tag,
+          });
+      },
+      this.end,
+    );
     this.listens.set(key, { path: pathOf(way), query: body.q, stop });
     return {};
   }
@@ -149,7 +163,10 @@ export class Connection {
 
   private checkWrites(base: Way, values: [Way, unknown][]): void {
     for (const [below, value] of values) {
-      if (!this.around.mayWrite(this.caller, [...base, ...below], value)) throw denied();
+      const way = [...base, ...below];
+      if (!this.around.mayWrite(this.caller, way, value)) throw denied();
+      if ((JSON.stringify(value) ?? '').length > this.around.largestAt(way))
+        throw new RealtimeFault('invalid_data', 'The value is too large.');
     }
   }
 }

@@ -2,7 +2,7 @@ import type { Json } from '../contracts';
 import type { Store } from '../store';
 import { isName, startsWith } from './names';
 import { Window, type Query } from './query';
-import { Storage } from './storage';
+import { Storage, checkPaths } from './storage';
 import { RealtimeFault, follow, graft, hashOf, plant, type Tree } from './tree';
 
 type Way = readonly string[];
@@ -17,6 +17,7 @@ interface Listening {
   way: Way;
   window?: Window;
   tell: Listener;
+  failed(): void;
 }
 
 /** The realtime store: one tree in memory, every leaf of it on disk, and those who listen to parts of it. */
@@ -37,9 +38,9 @@ export class Database {
   }
 
   /** Starts telling about a place; the present value comes first, at once. */
-  listen(way: Way, query: Query | undefined, tell: Listener): () => void {
+  listen(way: Way, query: Query | undefined, tell: Listener, failed = () => {}): () => void {
     const node = follow(this.root, way);
-    const listening: Listening = { way, tell, ...(query && { window: new Window(query, node) }) };
+    const listening: Listening = { way, tell, failed, ...(query && { window: new Window(query, node) }) };
     this.listeners.add(listening);
     tell([[[], (listening.window ? listening.window.cut(node) : node) ?? null]]);
     return () => this.listeners.delete(listening);
@@ -53,16 +54,32 @@ export class Database {
     if (from !== undefined && hashOf(follow(this.root, base)) !== from) {
       throw new RealtimeFault('datastale', 'The value has changed meanwhile.');
     }
+    const changes = this.check(base, values);
+    this.storage.save(changes);
+    for (const [way, value] of changes) this.root = graft(this.root, way, value);
+    for (const listening of [...this.listeners]) {
+      try {
+        this.report(listening, changes);
+      } catch (error) {
+        // What is written is written: a listener's failure ends that listener alone.
+        console.error('A listener of the realtime store failed:', error);
+        this.listeners.delete(listening);
+        listening.failed();
+      }
+    }
+  }
+
+  /** What a write would change. Throws when the store cannot keep it. */
+  check(base: Way, values: [way: Way, value: unknown][]): [Way, Tree | undefined][] {
     const now = Date.now();
-    const changes = values.map(([below, value]): [Way, Tree | undefined] => {
+    return values.map(([below, value]) => {
       const way = [...base, ...below];
       if (!way.every(isName))
         throw new RealtimeFault('invalid_data', 'The path holds signs that it cannot hold.');
-      return [way, plant(value, follow(this.root, way), now, way.length)];
+      const planted = plant(value, follow(this.root, way), now, way.length);
+      checkPaths(way.join('/'), planted);
+      return [way, planted];
     });
-    this.storage.save(changes);
-    for (const [way, value] of changes) this.root = graft(this.root, way, value);
-    for (const listening of [...this.listeners]) this.report(listening, changes);
   }
 
   private report(listening: Listening, changes: [Way, Tree | undefined][]): void {

@@ -1,4 +1,4 @@
-import type { Store } from '../store';
+import { DiskFull, type Store } from '../store';
 import type { Database } from './database';
 
 export interface Farewell {
@@ -12,12 +12,14 @@ export interface Farewell {
  */
 export class Farewells {
   private readonly table;
+  private readonly setAside;
 
   constructor(
     store: Store,
     private readonly database: Database,
   ) {
     this.table = store.table<Farewell[]>('realtime-farewells');
+    this.setAside = store.table<Farewell>('realtime-farewells-set-aside');
     for (const session of [...this.table.getKeys()]) this.run(session);
   }
 
@@ -31,7 +33,16 @@ export class Farewells {
   }
 
   run(session: string): void {
-    for (const { base, values } of this.get(session)) this.database.write(base, values);
+    this.get(session).forEach((farewell, index) => {
+      try {
+        this.database.write(farewell.base, farewell.values);
+      } catch (error) {
+        if (error instanceof DiskFull) throw error;
+        // One that cannot be carried out must not keep the others back, nor the server's start.
+        console.error(`A farewell to ${farewell.base.join('/')} was set aside:`, error);
+        this.setAside.putSync(`${session} ${index}`, farewell);
+      }
+    });
     this.table.removeSync(session);
   }
 }

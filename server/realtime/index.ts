@@ -9,7 +9,7 @@ import { Database } from './database';
 import { Farewells } from './farewells';
 import { waysOf } from './names';
 import { pushKey } from './push-keys';
-import { serveSocket } from './socket';
+import { heaviest, serveSocket } from './socket';
 
 export interface RealtimeService {
   api: Realtime;
@@ -34,7 +34,7 @@ export function createRealtime(
   const farewells = new Farewells(store, database);
   const rules = createRealtimeRules((way) => database.read(way), asking);
   const around = { database, farewells, verify: accounts.verify, ...rules };
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: 16 * 2 ** 20 });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: heaviest });
   const waiting = new WeakSet<object>();
   const pulse = setInterval(() => {
     for (const client of sockets.clients) {

@@ -11,7 +11,7 @@ interface Request {
 }
 
 /** Most that one message may weigh, in characters. */
-const heaviest = 16 * 2 ** 20;
+export const heaviest = 4 * 2 ** 20;
 
 /** Puts the pieces of long messages together: a number first, then as many pieces. */
 class Pieces {
@@ -43,7 +43,12 @@ export function serveSocket(socket: WebSocket, request: IncomingMessage, around:
   const send = (kind: 'c' | 'd', content: object) => {
     if (socket.readyState === socket.OPEN) socket.send(JSON.stringify({ t: kind, d: content }));
   };
-  const connection = new Connection(session, around, (a, b) => send('d', { a, b }));
+  const connection = new Connection(
+    session,
+    around,
+    (a, b) => send('d', { a, b }),
+    () => socket.close(1011, 'This connection failed.'),
+  );
   const pieces = new Pieces();
 
   const respond = ({ r, a, b }: Request) => {
@@ -69,7 +74,14 @@ export function serveSocket(socket: WebSocket, request: IncomingMessage, around:
     }
   });
   // The server asks from time to time whether the client is still there.
-  socket.on('pong', () => connection.checkSession());
+  socket.on('pong', () => {
+    try {
+      connection.checkSession();
+    } catch (error) {
+      console.error('A connection to the realtime store failed:', error);
+      socket.terminate();
+    }
+  });
   socket.on('error', () => socket.terminate());
   socket.on('close', () => {
     try {

@@ -5,6 +5,14 @@ import { RealtimeFault, graft, isBranch, type Tree } from './tree';
 /** Longest path of a leaf, in bytes: what the database takes as a key. */
 const longest = 1900;
 
+/** Throws when a leaf's path is longer than the database takes. */
+export function checkPaths(path: string, value: Tree | undefined): void {
+  if (isBranch(value))
+    for (const [name, child] of Object.entries(value)) checkPaths(path ? `${path}/${name}` : name, child);
+  else if (Buffer.byteLength(path) > longest)
+    throw new RealtimeFault('invalid_data', 'The path is too long.');
+}
+
 /** Keeps the realtime store's leaves on disk, each under its whole path. */
 export class Storage {
   private readonly leaves;
@@ -44,8 +52,6 @@ export class Storage {
     if (value === undefined) return;
     if (isBranch(value))
       for (const [name, child] of Object.entries(value)) this.write(path ? `${path}/${name}` : name, child);
-    else if (Buffer.byteLength(path) > longest)
-      throw new RealtimeFault('invalid_data', 'The path is too long.');
     else this.leaves.putSync(path, value);
   }
 }

@@ -1,12 +1,14 @@
+import { isDeepStrictEqual } from 'node:util';
 import { PathFinder } from '../../src/engine/core/path-finder';
 import { TileMap, type Tile } from '../../src/engine/core/tile-map';
 import { foregroundMapOf } from '../../src/game/streamed-classes';
-import { block, DEFAULT_TILE_SIZE, GROUND_REACH } from '../../src/game/ground';
+import { block, DEFAULT_TILE_SIZE, GROUND_REACH, onGround } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
 import type { RoomRecord } from '../../src/model/room';
 
 /** Enough to cross a large room round its walls; a search for a place nobody can reach ends soon. */
 const NEIGHBOURS_LOOKED_AT = 8000;
+const LARGEST_TILE = 10_000;
 /** Milliseconds of a tick that may go into finding ways. Who comes later is served in the next one. */
 const SEARCH_TIME = 4;
 
@@ -14,19 +16,40 @@ const SEARCH_TIME = 4;
 export class Ground extends TileMap {
   readonly finder = new PathFinder(NEIGHBOURS_LOOKED_AT);
   private searchUntil = Infinity;
+  private laid: readonly TileArea[] = [];
+  /** Marked tiles by row: a room that is blocked all over takes little room and little time. */
+  private readonly marked = new Map<number, Uint8Array>();
 
   constructor(
     room: Pick<RoomRecord, 'id' | 'tileSize' | 'nonisometric'>,
     private readonly now: () => number,
   ) {
     const size = Number(room.tileSize);
-    super(size > 0 ? size : DEFAULT_TILE_SIZE, undefined, foregroundMapOf(room.id));
+    super(size >= 1 && size <= LARGEST_TILE ? size : DEFAULT_TILE_SIZE, undefined, foregroundMapOf(room.id));
     this.isometricMounts = !room.nonisometric;
   }
 
   replace(areas: readonly TileArea[]): void {
+    if (isDeepStrictEqual(areas, this.laid)) return;
+    this.laid = areas;
     this.freeAll();
     block(this, areas);
+  }
+
+  override occupy(x: number, y: number, width = 1, height = 1): void {
+    for (let row = y; row < y + height; row++) {
+      let tiles = this.marked.get(row);
+      if (!tiles) this.marked.set(row, (tiles = new Uint8Array(2 * GROUND_REACH + 1)));
+      tiles.fill(1, x + GROUND_REACH, x + width + GROUND_REACH);
+    }
+  }
+
+  override freeAll(): void {
+    this.marked.clear();
+  }
+
+  override at(x: number, y: number): number {
+    return this.marked.get(y)?.[x + GROUND_REACH] ?? 0;
   }
 
   blocked = (x: number, y: number): boolean =>
@@ -42,7 +65,8 @@ export class Ground extends TileMap {
   }
 
   /** The tile itself or the nearest one that is free. */
-  freeTileNear({ x, y }: Tile): Tile {
+  freeTileNear(wished: Tile): Tile {
+    const [x, y] = [onGround(wished.x), onGround(wished.y)];
     for (let reach = 0; reach < 20; reach++) {
       for (let line = y - reach; line <= y + reach; line++) {
         const edge = Math.abs(line - y) === reach;

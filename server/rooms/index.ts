@@ -31,9 +31,14 @@ export async function startGameServer(platform: Platform): Promise<GameServer> {
   // The socket server repeats the HTTP server's errors, which reach the caller below.
   sockets.on('error', () => undefined);
   sockets.on('connection', (socket, request) => {
-    const caller = callerOf(request, platform);
-    if (request.url?.startsWith(SIGNALLING_PATH)) signalling.welcome(socket, caller);
-    else welcome(socket, caller, platform, rooms);
+    try {
+      const caller = callerOf(request, platform);
+      if (request.url?.startsWith(SIGNALLING_PATH)) signalling.welcome(socket, caller);
+      else welcome(socket, caller, platform, rooms);
+    } catch (error) {
+      console.error('A connection to the game server failed:', error);
+      socket.terminate();
+    }
   });
 
   await new Promise<void>((resolve, reject) => {

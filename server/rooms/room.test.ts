@@ -31,7 +31,7 @@ beforeEach(async () => {
   now = 1000;
   rooms = new Rooms(platform, () => now);
   room = (await rooms.open('r'))!;
-  room.watchers.add({ behind: false, show: () => {}, showAll: () => {}, send: () => {} });
+  room.watchers.add({ behind: false, show: () => {}, showAll: () => {}, send: () => {}, dismiss: () => {} });
 });
 
 const pass = (milliseconds: number) => {

@@ -1,9 +1,10 @@
 import { Engine } from '../../src/engine/core/engine';
 import { StreamSource } from '../../src/engine/core/network/stream-source';
 import { skillsOf } from '../../src/game/combat';
+import { NPC_DEFAULTS } from '../../src/game/npc';
 import { findBall, findNpc } from '../../src/game/room-objects';
 import type { Place, TileArea } from '../../src/game/records';
-import type { RoomObject } from '../../src/game/ground';
+import { GROUND_REACH, onGround, type RoomObject } from '../../src/game/ground';
 import type { ServerCommands } from '../../src/game/commands';
 import { pointOf } from '../../src/model/spacial';
 import { BallBody } from './bodies/ball';
@@ -22,6 +23,8 @@ export interface Watcher {
   readonly behind: boolean;
   showAll(picture: Uint8Array): void;
   show(changes: Uint8Array): void;
+  /** Ends the connection. */
+  dismiss(): void;
   send<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void;
 }
 
@@ -57,8 +60,13 @@ export class Room {
     const changes = this.stream.changes(now);
     let picture: Uint8Array | undefined;
     for (const watcher of this.watchers) {
-      if (watcher.behind) watcher.showAll((picture ??= this.stream.all()));
-      else if (changes) watcher.show(changes);
+      try {
+        if (watcher.behind) watcher.showAll((picture ??= this.stream.all()));
+        else if (changes) watcher.show(changes);
+      } catch (error) {
+        console.error('A page was let go, it could not be shown its room:', error);
+        watcher.dismiss();
+      }
     }
   }
 
@@ -138,7 +146,7 @@ export class Room {
   }
 
   private put<T extends StreamedBody>(body: T, { position }: RoomObject): T {
-    return this.add(body).translateToTile(position?.x ?? 0, position?.y ?? 0);
+    return this.add(body).translateToTile(onGround(position?.x), onGround(position?.y));
   }
 
   private add<T extends StreamedBody>(body: T): T {
@@ -152,7 +160,7 @@ export class Room {
     const { defaultPlace, defaultPlaceVec = [] } = this.stored.record;
     const entrances = defaultPlaceVec.map(pointOf);
     const chosen = entrances.find(({ x, y }) => x === wished.x && y === wished.y) ?? pointOf(defaultPlace);
-    return { x: Math.floor(Number(chosen.x) || 0), y: Math.floor(Number(chosen.y) || 0) };
+    return { x: onGround(chosen.x), y: onGround(chosen.y) };
   }
 
   private volumeOf(uid: string): string {
@@ -173,7 +181,7 @@ function traitsOf({ name, thumbnail, param }: RoomObject): NpcTraits {
     profile_picture: text(stored.profile_picture),
     hitPoints: number(stored.hitPoints),
     staminaPoints: number(stored.staminaPoints),
-    radius: number(stored.radius),
+    radius: Math.min(GROUND_REACH, Math.max(0, number(stored.radius) ?? NPC_DEFAULTS.radius)),
     hostile: stored.hostile === true,
     skills: stored.skills ? skillsOf(stored.skills) : undefined,
   };

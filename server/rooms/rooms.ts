@@ -13,6 +13,8 @@ interface Open {
   /** When somebody was there last. */
   usedAt: number;
   readAt: number;
+  /** When its last failure was reported. */
+  failedAt?: number;
 }
 
 /** All rooms at work in this process, under one clock. */
@@ -53,9 +55,20 @@ export class Rooms {
     for (const [id, open] of this.rooms) {
       if (open.room.watchers.size > 0) {
         open.usedAt = now;
-        open.room.tick();
+        this.tickRoom(open, now);
         if (now - open.readAt > REFRESHED_EVERY) void this.reread(open, now);
       } else if (now - open.usedAt > FORGOTTEN_AFTER) this.rooms.delete(id);
+    }
+  }
+
+  /** What goes wrong in one room stays in it. */
+  private tickRoom(open: Open, now: number): void {
+    try {
+      open.room.tick();
+    } catch (error) {
+      if (now - (open.failedAt ?? -Infinity) < FORGOTTEN_AFTER) return;
+      open.failedAt = now;
+      console.error(`Room ${open.room.id} stumbles.`, error);
     }
   }
 

@@ -134,6 +134,10 @@ export class Visitor implements Watcher {
     this.behindSince = this.now;
   }
 
+  dismiss(): void {
+    this.options.transport.close();
+  }
+
   private leaveRoom(): void {
     const { room, user } = this;
     room?.watchers.delete(this);

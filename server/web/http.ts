@@ -81,6 +81,16 @@ export function isHttps(request: IncomingMessage): boolean {
   return 'encrypted' in request.socket || request.headers['x-forwarded-proto'] === 'https';
 }
 
+/** The asking machine's address. Only a proxy on this machine is believed about it: anybody can write the header. */
+export function machineOf(request: IncomingMessage): string {
+  const { remoteAddress = '' } = request.socket;
+  const forwarded = String(request.headers['x-forwarded-for'] ?? '')
+    .split(',')
+    .at(-1)!
+    .trim();
+  return forwarded && /^(::1|(::ffff:)?127\.)/.test(remoteAddress) ? forwarded : remoteAddress;
+}
+
 /**
  * Whether a page of this site sent the request. Cookies travel with requests from other sites' pages too
  * (a link, a socket), so a request that only a cookie vouches for must pass this. The port may differ:
@@ -90,5 +100,6 @@ export function fromOwnSite(request: IncomingMessage): boolean {
   if (request.headers['sec-fetch-site'] === 'cross-site') return false;
   const { origin, host } = request.headers;
   if (!origin) return true;
-  return URL.canParse(origin) && new URL(origin).hostname === new URL(`http://${host}`).hostname;
+  const own = `http://${host}`;
+  return URL.canParse(origin) && URL.canParse(own) && new URL(origin).hostname === new URL(own).hostname;
 }

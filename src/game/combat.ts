@@ -6,9 +6,9 @@ export function skillsOf(stored: unknown): Skill[] {
   if (typeof stored !== 'object' || stored === null) return [];
   const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>);
   return entries.map((entry) => ({
-    kind: entry?.kind ?? '',
+    kind: String(entry?.kind ?? ''),
     value: Number(entry?.value) || 0,
-    mod: entry?.mod ?? 1,
+    mod: Number(entry?.mod ?? 1) || 0,
   }));
 }
 

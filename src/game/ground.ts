@@ -35,17 +35,44 @@ export function blockedAreas(
   return [...objects.flatMap(blockedBy), ...painted];
 }
 
+/** Marks what is blocked; where areas overlap, the last one counts. Each tile is marked once, however many cover it. */
 export function block(ground: TileMap, areas: readonly TileArea[]): void {
-  for (const { x, y, width, height, w, h, v } of areas) {
-    const left = within(x);
-    const top = within(y);
-    const right = within(x + (width ?? w ?? 1));
-    const bottom = within(y + (height ?? h ?? 1));
-    if (right > left && bottom > top) ground.occupy(left, top, right - left, bottom - top, v || 1);
+  const rows = new Map<number, Int16Array>();
+  for (let index = areas.length - 1; index >= 0; index--) {
+    const { x, y, width, height, w, h, v } = areas[index]!;
+    const left = onGround(x);
+    const right = onGround(x + (width ?? w ?? 1));
+    const bottom = onGround(y + (height ?? h ?? 1));
+    for (let row = onGround(y); row < bottom && left < right; row++) {
+      let skips = rows.get(row);
+      if (!skips) rows.set(row, (skips = new Int16Array(2 * GROUND_REACH + 1)));
+      for (const [start, end] of takeFree(skips, left + GROUND_REACH, right + GROUND_REACH))
+        ground.occupy(start - GROUND_REACH, row, end - start, 1, v || 1);
+    }
   }
 }
 
-const within = (tile: number) => Math.max(-GROUND_REACH, Math.min(GROUND_REACH, Math.floor(tile))) || 0;
+/** The free stretches between two columns, which are taken from now on. `skips` says how far a taken tile's end is. */
+function takeFree(skips: Int16Array, from: number, to: number): [start: number, end: number][] {
+  const stretches: [number, number][] = [];
+  for (let at = from; at < to;) {
+    if (skips[at]) {
+      at += skips[at]!;
+      continue;
+    }
+    const start = at;
+    while (at < to && !skips[at]) at++;
+    stretches.push([start, at]);
+  }
+  // Whatever lies between is taken now, so one skip leads over all of it.
+  for (const [start, end] of stretches) for (let at = start; at < end; at++) skips[at] = end - at;
+  if (stretches.length && from < to) skips[from] = to - from;
+  return stretches;
+}
+
+/** The whole tile of a stored number, moved onto the ground when it lies beyond. */
+export const onGround = (tile: unknown) =>
+  Math.max(-GROUND_REACH, Math.min(GROUND_REACH, Math.floor(Number(tile)))) || 0;
 
 /** The tiles that a tile map's file has painted on its layer named "collision". */
 export function paintedCollisions(file: unknown): TileArea[] {
@@ -54,5 +81,6 @@ export function paintedCollisions(file: unknown): TileArea[] {
   return layers
     .filter((layer) => layer?.name === 'collision')
     .flatMap((layer) => paintedCells(layer, layer.width ?? 0))
+    .filter(({ x, y }) => x < GROUND_REACH && y < GROUND_REACH)
     .map(({ x, y }) => ({ x, y, width: 1, height: 1 }));
 }

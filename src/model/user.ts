@@ -96,8 +96,18 @@ export interface UserRecord {
   container?: unknown;
 }
 
-/** What a page learns of its user and adds to the record in memory. */
-const SESSION_FIELDS = ['kind', 'admin', 'vip', 'jid', 'instaAccount', 'serverThumbnail'] as const;
+/** What a page learns of its user and adds to the record in memory, and what only the server changes. */
+const SESSION_FIELDS = [
+  'kind',
+  'admin',
+  'vip',
+  'jid',
+  'instaAccount',
+  'serverThumbnail',
+  'vippoints',
+  'popularity',
+  'popularityLevel',
+] as const;
 
 /** The part of the record that its holder's pages may store. */
 export function storedUser(user: UserRecord): UserRecord {

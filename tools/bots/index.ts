@@ -39,7 +39,8 @@ async function bring(): Promise<() => void | Promise<void>> {
 
 const leave = await Promise.all(Array.from({ length: Number(values.count) }, bring));
 console.log(`${leave.length} bots walk in room ${room.id}. Ctrl+C takes them out again.`);
-process.once('SIGINT', async () => {
-  await Promise.allSettled(leave.map((goes) => goes()));
-  process.exit();
-});
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
+  process.once(signal, async () => {
+    await Promise.allSettled(leave.map((goes) => goes()));
+    process.exit();
+  });

@@ -1,5 +1,6 @@
 import type { PositionDocument } from '../../src/model/position';
 import type { RoomRecord } from '../../src/model/room';
+import { Attendance } from './attendance';
 import type { Guest, Platform } from './session';
 
 /** Reports a second while walking, as a page sends them at most. */
@@ -16,6 +17,9 @@ export class PresenceBot {
   private target = { x: 0, y: 0 };
   private restUntil = 0;
   private readonly entry: { x: number; y: number; z: number };
+  private attendance: Attendance | undefined;
+  private reporting: Promise<void> = Promise.resolve();
+  private gone = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -30,12 +34,24 @@ export class PresenceBot {
   }
 
   async enter(): Promise<void> {
+    this.attendance = await Attendance.enter(this.platform, this.guest, this.room.id);
     await this.report(true);
     this.walk();
   }
 
-  async leave(): Promise<void> {
+  /** Without a word, as when a phone loses its network. */
+  vanish(): void {
+    this.gone = true;
     clearTimeout(this.timer);
+    this.attendance?.vanish();
+  }
+
+  async leave(): Promise<void> {
+    this.gone = true;
+    clearTimeout(this.timer);
+    // A report that is still under way would put the place back.
+    await this.reporting;
+    await this.attendance?.leave();
     await this.platform.remove(this.guest, this.path);
   }
 
@@ -46,8 +62,9 @@ export class PresenceBot {
   private walk(): void {
     this.timer = setTimeout(async () => {
       const moved = this.step();
-      if (moved) await this.report(false).catch((error: unknown) => console.error(String(error)));
-      this.walk();
+      if (moved) this.reporting = this.report(false).catch((error: unknown) => console.error(String(error)));
+      await this.reporting;
+      if (!this.gone) this.walk();
     }, 1000 / REPORTS);
   }
 

@@ -9,7 +9,7 @@ export interface Guest {
 /** The platform as a bot reaches it: plain HTTP, since hundreds of bots share one process. */
 export class Platform {
   private constructor(
-    private readonly web: string,
+    readonly web: string,
     readonly config: PlatformConfig,
   ) {}
 
@@ -49,8 +49,30 @@ export class Platform {
     await this.ask(`${this.documents}/v1/${database}/documents:commit`, { writes }, idToken);
   }
 
+  /** How many documents of a collection the guest may see. */
+  async count(guest: Guest, path: string): Promise<number> {
+    const slash = path.lastIndexOf('/');
+    const database = `projects/${this.config.main.projectId}/databases/(default)`;
+    const structuredQuery = { from: [{ collectionId: path.slice(slash + 1) }] };
+    const [answer] = await this.ask<{ result: { aggregateFields: { n: { integerValue: string } } } }[]>(
+      `${this.documents}/v1/${database}/documents/${path.slice(0, slash)}:runAggregationQuery`,
+      { structuredAggregationQuery: { structuredQuery, aggregations: [{ alias: 'n', count: {} }] } },
+      guest.idToken,
+    );
+    return Number(answer!.result.aggregateFields.n.integerValue);
+  }
+
   private functionAt(path: string): string {
     return new URL(this.config.functions.main + path, this.web).href;
+  }
+
+  /** The realtime store's socket. */
+  get realtime(): string {
+    const { databaseURL } = this.config.main;
+    const url = new URL('/.ws?v=5', this.config.local ? this.web : databaseURL);
+    url.protocol = url.protocol.replace('http', 'ws');
+    url.searchParams.set('ns', new URL(databaseURL).searchParams.get('ns') ?? url.hostname.split('.')[0]!);
+    return url.href;
   }
 
   private get accounts(): string {

@@ -32,8 +32,8 @@ export class Page {
     stream: { renderLatency: 80, create: (announced) => this.show(announced) },
   });
 
-  async enter(address: string, uid: string, room: string): Promise<this> {
-    const connected = new Promise<void>((resolve) => this.network.start(address, resolve, uid));
+  async enter(address: string, uid: string, room: string, token = uid): Promise<this> {
+    const connected = new Promise<void>((resolve) => this.network.start(address, resolve, token));
     await connected;
     for (const name of [
       'playerEntity',

@@ -1,4 +1,5 @@
 import { editsEvent } from '../../../src/model/rights';
+import { learnsNothing } from './wealth';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
 import {
   editsRoomAt,
@@ -38,7 +39,10 @@ export const events: Families = {
     read: administersHere,
     write: (request) => isPresent(request) && !request.before && request.after !== undefined,
   },
-  'userSkills/{event}/users/{uid}': { read: isPresent, write: ownOrAdministered },
+  'userSkills/{event}/users/{uid}': {
+    read: isPresent,
+    write: (request) => administersHere(request) || (isOwn(request) && learnsNothing(request)),
+  },
   'eventRecipes/{event}/recipes/{id}': { read: everyone, write: administersHere },
   'user-answers/{event}/users/{uid}': { read: ownOrAdministered, write: isOwn },
   'triggerRewards/{reward}/users/{uid}': {
@@ -62,8 +66,7 @@ export const events: Families = {
   },
   'maps/{event}/locations/{room}': {
     read: everyone,
-    write: (request) =>
-      administersHere(request) || editsRoomAt(request, request.at.room!) || takesPlot(request),
+    write: (request) => administersHere(request) || furnishesPlot(request),
   },
 };
 
@@ -81,13 +84,14 @@ function keepsAgenda(request: Write): boolean {
   });
 }
 
-/** A plot that nobody has goes to its buyer, with the transfer's signature. */
-function takesPlot(request: Write): boolean {
-  const { caller, before, after, changed } = request;
-  if (!hasAccount(request) || !before || !after || idIn(before, 'owner')) return false;
+/** Whoever runs the room on a plot changes how it looks on the map. Plots are sold by the server. */
+function furnishesPlot(request: Write): boolean {
+  const { before, after, changed, at } = request;
+  const deed = ['owner', 'signature', 'price', 'location'];
   return (
-    after.owner === caller!.uid &&
-    Boolean(after.signature) &&
-    onlyChanges(changed, 'owner', 'signature', 'icon')
+    before !== undefined &&
+    after !== undefined &&
+    !changed.some((name) => deed.includes(name)) &&
+    editsRoomAt(request, at.room!)
   );
 }

@@ -1,25 +1,23 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
+import { blockedBy, type RoomObject } from '../../../src/game/ground';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { ownsItem } from '../../../src/model/rights';
 import { everyone, idIn, type Families, type Place, type Write } from './family';
-import {
-  administersCompany,
-  editsRoom,
-  editsRoomAt,
-  hasAccount,
-  isOwn,
-  isPlatformAdmin,
-  isPresent,
-} from './roles';
+import { administersCompany, editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
+import { withoutDoorPasswords } from './door-passwords';
+import { usesUp } from './wealth';
 
 export const items: Families = {
-  'roomObjects/{room}/itens/{item}': { read: everyone, write: writesRoomItem },
+  'roomObjects/{room}/itens/{item}': {
+    read: (request) => editsRoomAt(request, request.at.room!) || withoutDoorPasswords,
+    write: writesRoomItem,
+  },
   'user-container/{uid}/itens/{item}': {
     read: isOwn,
-    write: (request) => isOwn(request) && !forgesKey(request),
+    write: (request) => isPlatformAdmin(request) || (isOwn(request) && usesUp(request)),
   },
-  'container/{container}/itens/{item}': { read: isPresent, write: hasAccount },
+  'container/{container}/itens/{item}': { read: isPresent, write: isPlatformAdmin },
   'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
   'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
   'dresses/{id}': { read: everyone, write: isPlatformAdmin },
@@ -66,9 +64,18 @@ function writesRoomItem(request: Write): boolean {
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
 }
 
+/** Tiles that a thing may block in a room of others. */
+const LARGEST_GUEST = 100;
+
 /** A new item belongs to whoever puts it down, to nobody, or to whom it belonged in the bag. */
 function isPlaced(request: Write, item: Fields): boolean {
   const { caller, at } = request;
+  if (
+    blockedBy(item as unknown as RoomObject).some(
+      ({ width = 1, height = 1 }) => width * height > LARGEST_GUEST,
+    )
+  )
+    return false;
   const owner = idIn(item, 'owner');
   if (owner === '' || owner === caller!.uid) return true;
   return idIn(request.lookUp(`user-container/${caller!.uid}/itens/${at.item}`), 'owner') === owner;
@@ -97,16 +104,4 @@ function withoutContents(triggers: unknown): unknown {
   return JSON.parse(
     JSON.stringify(triggers ?? {}, (name, value: unknown) => (name === 'itens' ? undefined : value)),
   );
-}
-
-/**
- * An item named like a room's key opens that room. It comes from the room's people or from somebody's hand,
- * not from writing the name on something.
- */
-function forgesKey(request: Write): boolean {
-  const { before, after } = request;
-  const name = idIn(after, 'name');
-  if (!name || idIn(before, 'name') === name) return false;
-  const opened = request.find('rooms', 'key', name).filter((room) => !editsRoom(request, room));
-  return opened.length > 0 && !request.alongside().some((item) => idIn(item, 'name') === name);
 }

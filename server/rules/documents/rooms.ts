@@ -1,6 +1,7 @@
 import type { Fields } from '../../contracts';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
 import { editsRoom, editsRoomAt, hasAccount, holdsKey, isOwn, isPresent } from './roles';
+import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
 
 const editsHere = (request: Place) => editsRoomAt(request, request.at.room!);
@@ -8,7 +9,7 @@ const editsHere = (request: Place) => editsRoomAt(request, request.at.room!);
 /** The ticket service's password is for those who run the room; the backend looks it up itself. */
 export const withoutSecrets: Show = (fields) => {
   const { symplaToken: _, ...shown } = fields;
-  return shown;
+  return withoutDoorPasswords(shown);
 };
 
 /** What the holder of a room's key changes while standing in it. */

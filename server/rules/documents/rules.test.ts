@@ -32,6 +32,8 @@ const world: Record<string, Fields> = {
   'roomObjects/1/itens/fixed': { objectId: 'fixed', name: 'bank', owner: 'otto', static: true },
   'roomObjects/1/itens/key': { objectId: 'key', name: 'gold' },
   'user-container/kai/itens/key': { objectId: 'key', name: 'gold' },
+  'user-container/kai/itens/cup': { objectId: 'cup', name: 'cup', quantity: 2 },
+  'userSkills/7/users/kai': { '2': { id: 2, value: 5 } },
   'npcs/5': { id: '5', owner: 'vera' },
   'social-rooms/1': { id: '1', views: 3, likes: 0, user: { uid: 'otto' } },
   'eventOnApp/fair': { id: 'fair', company: 'ACME' },
@@ -115,11 +117,27 @@ const writes: [what: string, path: string, change: Fields | null, may: string[],
     ['ana', 'rita'],
     ['kai', guest],
   ],
-  ['own bag', 'user-container/ana/itens/1', { name: 'cup' }, ['ana'], ['rita', 'helena', '']],
+  ['a thing out of nothing', 'user-container/kai/itens/1', { name: 'cup' }, ['helena'], ['kai', 'rita', '']],
+  ['a key by its name', 'user-container/kai/itens/cup', { name: 'gold' }, ['helena'], ['kai']],
+  ['more of one’s own', 'user-container/kai/itens/cup', { quantity: 9 }, ['helena'], ['kai']],
+  ['use something up', 'user-container/kai/itens/cup', { quantity: 1 }, ['kai'], ['rita']],
+  ['throw something away', 'user-container/kai/itens/cup', null, ['kai'], ['rita']],
+  ['a container’s things', 'container/box/itens/1', null, ['helena'], ['ana', guest, '']],
+  ['own worth', 'users/ana', { popularity: 99 }, ['helena'], ['ana']],
+  ['own skills', 'userSkills/7/users/kai', { '2': { value: 80 } }, ['eva'], ['kai']],
+  ['a skill to be learnt', 'userSkills/7/users/kai', { '3': { value: 0 } }, ['kai'], ['rita']],
+  ['forget a skill', 'userSkills/7/users/kai', null, ['eva'], ['kai']],
   ['vendor’s stock', 'npcs/5/container/1', { name: 'cup' }, ['vera'], ['ana']],
   ['character', 'npcs/5', { welcome: 'x' }, ['vera', 'helena'], ['ana', 'eva']],
-  ['buy a free plot', 'maps/7/locations/3', { owner: 'ana', signature: 's' }, ['ana', 'eva'], ['rita']],
-  ['take a plot', 'maps/7/locations/2', { owner: 'ana', signature: 's' }, ['tina'], ['ana']],
+  ['take a plot', 'maps/7/locations/3', { owner: 'ana', signature: 's' }, ['eva'], ['ana', 'rita']],
+  ['a plot’s icon', 'maps/7/locations/2', { icon: 'i' }, ['tina'], ['ana']],
+  [
+    'wall a room up',
+    'roomObjects/1/itens/new',
+    { objectId: 'new', collision: true, collisionData: { x: 0, y: 0, width: 800, height: 800 } },
+    ['rita'],
+    ['ana'],
+  ],
   [
     'card in another’s contacts',
     'contactList/ana/contacts/rita',
@@ -139,13 +157,6 @@ const writes: [what: string, path: string, change: Fields | null, may: string[],
 
 test.each(writes)('write: %s', (_what, path, change, may, mayNot) => {
   expect([...may, ...mayNot].filter((uid) => mayWrite(uid, path, change))).toEqual(may);
-});
-
-test('a key comes from somebody’s hand, not from a name written on something', () => {
-  const bag = 'user-container/ana/itens/key';
-  expect(mayWrite('ana', bag, { name: 'gold' })).toBe(false);
-  expect(mayWrite('ana', bag, { name: 'gold' }, ['roomObjects/1/itens/key'])).toBe(true);
-  expect(mayWrite('otto', 'user-container/otto/itens/key', { name: 'gold' })).toBe(true);
 });
 
 const reads: [path: string, may: string[], mayNot: string[]][] = [

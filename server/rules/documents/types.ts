@@ -28,7 +28,14 @@ export interface WriteRequest extends Request {
 }
 
 /** Leaves out of a document what its reader must not see. */
-export type Show = (fields: Fields) => Fields;
+export interface Show {
+  (fields: Fields): Fields;
+  /**
+   * Hidden fields by whose exact value a document may be looked up, since nobody guesses it. All others are closed
+   * to queries: whoever tried every birthday would know everybody's.
+   */
+  findable?: readonly string[];
+}
 
 /** What the document store asks before it answers or changes anything. */
 export interface DocumentRules {

@@ -1,6 +1,7 @@
 import type { Fields } from '../../contracts';
 import { publicProfile, type UserRecord } from '../../../src/model/user';
 import { idIn, nobody, type Families, type Write } from './family';
+import { worth } from './wealth';
 import { hasAccount, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
 import type { Show } from './types';
 
@@ -8,14 +9,17 @@ import type { Show } from './types';
  * Others get a profile without contact data and national ids. The push registrations stay in it: they are
  * addresses to which anybody may have a message sent, and pages that notify somebody look for them here.
  */
-export const profile: Show = (fields) => {
-  const { token, fcmToken } = fields;
-  const shown = publicProfile(fields as unknown as UserRecord) as unknown as Fields;
-  return { ...shown, ...(token !== undefined && { token }), ...(fcmToken !== undefined && { fcmToken }) };
-};
+export const profile: Show = Object.assign(
+  (fields: Fields) => {
+    const { token, fcmToken } = fields;
+    const shown = publicProfile(fields as unknown as UserRecord) as unknown as Fields;
+    return { ...shown, ...(token !== undefined && { token }), ...(fcmToken !== undefined && { fcmToken }) };
+  },
+  { findable: ['email', 'cpf', 'code', 'fbId', 'instaAccount'] },
+);
 
 /** Standing that nobody gives themselves, nor takes from themselves. */
-const granted = ['admin', 'vip', 'ban', 'company'];
+const granted = ['admin', 'vip', 'ban', 'company', ...worth];
 const claimsNothing = ({ before, after, changed }: Write) =>
   granted.every((name) => !changed.includes(name) || (!after?.[name] && !before?.[name]));
 

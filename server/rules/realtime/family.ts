@@ -25,6 +25,8 @@ export interface WriteAccess extends Access {
 export interface Family {
   read(access: Access): boolean;
   write(access: WriteAccess): boolean;
+  /** Most that one write may weigh, in characters of its JSON. */
+  largest?: number;
 }
 
 export const everyone = () => true;

@@ -33,10 +33,14 @@ const families = new Map<string, Family>([
 ]);
 
 export const hasRule = (path: string): boolean => families.has(path.split('/')[0]!);
+/** Enough for any one record: pictures and sounds are files, and records only name them. */
+const usualSize = 32_000;
 
 export interface RealtimeRules {
   mayRead(caller: Caller | undefined, way: readonly string[]): boolean;
   mayWrite(caller: Caller | undefined, way: readonly string[], value: unknown): boolean;
+  /** Most that one write there may weigh, in characters of its JSON. */
+  largestAt(way: readonly string[]): number;
 }
 
 /** `read` looks into the realtime store itself, `asking` into the documents, where it stands who administers what. */
@@ -50,6 +54,7 @@ export function createRealtimeRules(
     return { family, access: { ...asking(caller), way: way.slice(1), caller, stored: read(way), read } };
   };
   return {
+    largestAt: (way) => families.get(way[0] ?? '')?.largest ?? usualSize,
     mayRead: (caller, way) => {
       const asked = ask(caller, way);
       return asked ? asked.family.read(asked.access) : false;

@@ -29,6 +29,9 @@ const runsRoom = (access: WriteAccess, room: string) => editsRoomAt(access, room
 /** Out of a room: by whoever administers it or has its key, and guests by anybody. */
 const mayRemove = (access: WriteAccess, room: string, uid: string) => isGuest(uid) || runsRoom(access, room);
 
+/** Shown to everybody in the room at once, unasked. */
+const forTheRoom = new Set(['text', 'video', 'roomChange']);
+
 /** `[room, key]`: heard by everybody in the room, marked as read by the first. */
 export const roomFeed: Family = {
   read: everyone,
@@ -40,8 +43,7 @@ export const roomFeed: Family = {
     const sender = textAt(value, 'senderUid');
     if (sender !== undefined && sender !== caller.uid) return false;
     if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, textAt(value, 'link') ?? '');
-    // The pages of the room's administrators store it.
-    if (kindOf(value) === 'roomChange') return runsRoom(access, way[0]!);
+    if (forTheRoom.has(kindOf(value))) return runsRoom(access, way[0]!);
     return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
   },
 };

@@ -40,5 +40,7 @@ function onlyLikes(stored: unknown, value: unknown, uid: string): boolean {
 /** `[objectId]`: what an item says about itself to the world outside. */
 export const nfts: Family = {
   read: everyone,
-  write: ({ way, caller }) => way.length === 1 && !caller.guest,
+  // Once an item has spoken, only the server changes what it says.
+  write: ({ way, caller, stored, value }) =>
+    way.length === 1 && !caller.guest && stored === null && value !== null,
 };

@@ -11,4 +11,4 @@ function administers(access: Access): boolean {
 export const presence: Family = { read: administers, write: nobody };
 
 /** Figures that administrators work out from the log. */
-export const report: Family = { read: administers, write: administers };
+export const report: Family = { read: administers, write: administers, largest: 4_000_000 };

@@ -1,12 +1,14 @@
 import type { CompanyDocument } from '../../model/company';
 import type { NpcDialog } from '../../model/npc';
 import type { RoomRecord } from '../../model/room';
-import { get, json } from './declare';
-import { id, oneOf, optional } from './readers';
+import { get, json, post } from './declare';
+import { id, oneOf, optional, text } from './readers';
 
 /** Records for pages that open no connection of their own. */
 export const recordFunctions = {
   getObjectById: get({ collection: oneOf('rooms', 'companies'), id }, json<RoomRecord | CompanyDocument>()),
   /** A company's own version of the character comes first. */
   getNPC: get({ nid: id, company: optional(id) }, json<NpcDialog>()),
+  /** Pages don't know a door's password: only the backend can tell whether one is right. */
+  checkDoorPassword: post({ room: id, item: id, password: text }, json<{ open: boolean }>()),
 };

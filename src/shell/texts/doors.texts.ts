@@ -39,6 +39,11 @@ export default addTexts({
   },
   DOOR_BEAN_16: { pt: 'Senha da porta', es: 'Contraseña de la puerta', en: 'Door password' },
   DOOR_BEAN_17: { pt: 'Senha errada', es: 'Contraseña incorrecta', en: 'Wrong password' },
+  DOOR_TRY_LATER: {
+    pt: 'Senhas erradas demais. Tente daqui a alguns minutos.',
+    es: 'Demasiadas contraseñas incorrectas. Inténtalo en unos minutos.',
+    en: 'Too many wrong passwords. Try again in a few minutes.',
+  },
   DOOR_BEAN_18: {
     pt: 'Confira a senha e tente de novo.',
     es: 'Revisa la contraseña e inténtalo de nuevo.',

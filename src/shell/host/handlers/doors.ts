@@ -1,3 +1,4 @@
+import { call, CallRefused } from '../../../backend/call';
 import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
@@ -18,7 +19,7 @@ handle('eventDoor', (message, host) => openDoor(message, host));
 handle('teleportDoor', (message, host) => openDoor(message, host));
 
 /** A door leads to another room, or to its own other side. */
-export async function openDoor(message: Place & { param: object }, host: Needs): Promise<void> {
+export async function openDoor(message: Place & { id?: string; param: object }, host: Needs): Promise<void> {
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
   if (door.writ || door.writTest) {
@@ -26,18 +27,28 @@ export async function openDoor(message: Place & { param: object }, host: Needs):
     await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
     return;
   }
-  if (door.password && !(await knowsPassword(door, host))) return;
+  if (door.password && !(await knowsPassword(message, host))) return;
   const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
   await (leaves ? goToRoom(door, host) : passThrough(door, message, host));
 }
 
-async function knowsPassword({ password }: DoorParam, { dialogs, text }: Needs): Promise<boolean> {
+/** The page itself doesn't know the password: the backend says whether it is right. */
+async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise<boolean> {
+  const { dialogs, state, text } = host;
+  const opens = async (password: string) => {
+    try {
+      const { open } = await call('checkDoorPassword', { room: state.room!.id, item: id, password });
+      return open ? undefined : text('DOOR_BEAN_17');
+    } catch (fault) {
+      return text(fault instanceof CallRefused && fault.status === 429 ? 'DOOR_TRY_LATER' : 'DOOR_BEAN_17');
+    }
+  };
   const { confirmed } = await dialogs.ask({
     title: text('DOOR_BEAN_15'),
     inputs: [{ name: 'password', label: text('DOOR_BEAN_16'), kind: 'password', required: true }],
     confirm: text('ENTER'),
     close: true,
-    work: async (values) => (values['password'] === password ? undefined : text('DOOR_BEAN_17')),
+    work: (values) => opens(String(values['password'])),
   });
   return confirmed;
 }

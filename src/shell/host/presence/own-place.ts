@@ -57,7 +57,8 @@ export class OwnPlace {
   }
 
   private restore(): void {
-    if (this.last && !this.writing) this.replace(this.last);
+    // Also while another write is under way: a change to a document that is gone doesn't bring it back.
+    if (this.last) this.replace(this.last);
   }
 
   private write(write: Write): void {

@@ -1,0 +1,67 @@
+import { expect } from 'vitest';
+import { cases } from '../case';
+
+const world = '1592880902713';
+const plaza = '1644803653158';
+
+export default cases(
+  {
+    name: 'people help themselves to what they would have to earn',
+    async run(town) {
+      const thief = await town.person('kenji');
+      const wishes: [path: string, fields: Record<string, unknown>, mask?: string[]][] = [
+        [`user-container/${thief.uid}/itens/crown`, { objectId: 'crown', name: 'Coroa' }],
+        ['container/box/itens/crown', { objectId: 'crown' }],
+        [`users/${thief.uid}`, { popularity: 1e6 }, ['popularity']],
+        [`users/${thief.uid}`, { vippoints: 1e6 }, ['vippoints']],
+        [`userSkills/${world}/users/${thief.uid}`, { 1: { kind: 'hpdmg', value: 1e6 } }],
+        [`maps/${world}/locations/new`, { owner: thief.uid, signature: 's' }],
+      ];
+      for (const [path, fields, mask] of wishes)
+        expect([path, (await town.write(thief, path, fields, mask)).status]).toEqual([path, 403]);
+      const line = await town.realtime(thief);
+      expect((await line.ask('p', { p: 'nfts/77', d: { name: 'own' } })).s).toBe('ok');
+      expect((await line.ask('p', { p: 'nfts/77', d: { name: 'other' } })).s).toBe('permission_denied');
+      line.close();
+    },
+  },
+  {
+    name: 'somebody guesses birthdays and the passwords of doors',
+    async run(town) {
+      const [owner, guest] = [await town.person('helena'), await town.guest()];
+      const ask = (fieldPath: string, value: object) =>
+        town.ask('/v1/projects/virtual-worlds/databases/(default)/documents:runAggregationQuery', {
+          as: guest,
+          body: {
+            structuredAggregationQuery: {
+              structuredQuery: {
+                from: [{ collectionId: 'users' }],
+                where: { fieldFilter: { field: { fieldPath }, op: 'EQUAL', value } },
+              },
+              aggregations: [{ alias: 'n', count: {} }],
+            },
+          },
+        });
+      expect((await ask('birthdate', { integerValue: '0' })).status).toBe(403);
+      expect((await ask('email', { stringValue: 'x@x.org' })).status).toBe(200);
+
+      const door = { kind: 'door', param: { kind: 'toRoom', roomToGo: plaza, password: 'sésamo' } };
+      const item = { objectId: 'door', owner: owner.uid, triggers: { onClick: [door] } };
+      const path = `roomObjects/${plaza}/itens/door`;
+      expect((await town.write(owner, path, item)).status).toBe(200);
+      expect(JSON.stringify(await town.read(owner, path))).toContain('sésamo');
+      expect(JSON.stringify(await town.read(guest, path))).not.toContain('sésamo');
+
+      const knock = (password: string) =>
+        town.ask('/functions/main/checkDoorPassword', {
+          as: guest,
+          body: { room: plaza, item: 'door', password },
+        });
+      expect((await knock('abre-te')).body).toEqual({ open: false });
+      expect((await knock('sésamo')).body).toEqual({ open: true });
+      const statuses = [];
+      for (let n = 0; n < 11; n++) statuses.push((await knock(`guess ${n}`)).status);
+      expect(statuses.at(-1)).toBe(429);
+    },
+  },
+);

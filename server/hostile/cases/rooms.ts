@@ -1,0 +1,70 @@
+import { expect } from 'vitest';
+import { Page } from '../../rooms/testing/page';
+import { cases } from '../case';
+import type { Person, Town } from '../town';
+
+const plaza = '1644803653158';
+
+/** Makes a room of one's own and enters it. The page must be shown its own figure. */
+async function enterOwn(town: Town, as: Person, id: string, room: object): Promise<Page> {
+  const { status, body } = await town.write(as, `rooms/${id}`, { id, user: as.uid, tileSize: 40, ...room });
+  expect(body).toMatchObject({ commitTime: expect.any(String) as string });
+  expect(status).toBe(200);
+  return new Page().enter(town.gameServer, as.uid, id, as.idToken);
+}
+
+const wall = { x: -400, y: -400, width: 800, height: 800 };
+
+export default cases(
+  {
+    name: 'strangers put things in the plaza that block all of it',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const thing = {
+        objectId: 'wall',
+        owner: kai.uid,
+        collision: true,
+        collisionData: wall,
+        position: { x: 0, y: 0 },
+      };
+      expect((await town.write(kai, `roomObjects/${plaza}/itens/wall`, thing)).status).toBe(403);
+      expect(
+        (await town.write(kai, `roomObjects/${plaza}/itens/cup`, { objectId: 'cup', owner: kai.uid })).status,
+      ).toBe(200);
+    },
+  },
+  {
+    name: 'five thousand walls lie over each other in a room that somebody keeps changing',
+    patience: 1_500,
+    async run(town) {
+      const owner = await town.person('kenji');
+      const walls = Array.from({ length: 5_000 }, (_, n) => ({ ...wall, x: wall.x + (n % 7) }));
+      const page = await enterOwn(town, owner, 'walled', { collisions: walls });
+      for (const count of [4_999, 4_998]) {
+        await town.write(owner, 'rooms/walled', { collisions: walls.slice(0, count) }, ['collisions']);
+        // The game server reads its rooms again every five seconds.
+        const until = Date.now() + 5_500;
+        await page.until(() => Date.now() > until || undefined).catch(() => undefined);
+      }
+      page.network.stop();
+    },
+  },
+  {
+    name: 'a room’s entry and its character lie beyond the end of the world',
+    async run(town) {
+      const owner = await town.person('kenji');
+      const far = { x: 2 ** 60, y: 2 ** 60 };
+      const npc = { objectId: 'n', kind: 'npc', position: far, param: { nid: 'n', radius: 1e300 } };
+      const room = { defaultPlace: far, roomObjects: [npc], collisions: [{ ...far, width: 1, height: 1 }] };
+      const page = await enterOwn(town, owner, 'far', room);
+      page.network.send('npcEntity', { nid: 'n', room: 'far', initPos: far });
+      await page.until(
+        () =>
+          [...page.seen.values()].some(({ announced }) => announced.classId === 'npc') ||
+          page.heard.some(({ name }) => name === 'npcEntity'),
+      );
+      expect(page.lost).toBe(false);
+      page.network.stop();
+    },
+  },
+);

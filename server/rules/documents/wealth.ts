@@ -1,0 +1,35 @@
+import type { Fields } from '../../contracts';
+import { isDeepStrictEqual } from 'node:util';
+import type { Write } from './family';
+
+/**
+ * What people own: bags, containers, skills, points, fame, plots. It changes hands through the server's own
+ * functions only (`server/functions`), which write past these rules: a function that trades reads and writes both
+ * sides in one step, so nothing is made from nothing and nothing is lost. What people may do by themselves is below:
+ * never more than use up or put in order what they have.
+ */
+
+/** Fields of a user's record that say what the user is worth. */
+export const worth = ['vippoints', 'popularity', 'popularityLevel', 'balance'] as const;
+
+/** How a thing in a bag may change without being worth more. */
+const order = new Set(['position', 'rotation', 'orientation', 'lastTransaction']);
+
+/** Takes one's own thing away, some of it, or puts it elsewhere in the bag. */
+export function usesUp({ before, after, changed }: Write): boolean {
+  if (!before) return !after;
+  if (!after) return true;
+  return changed.every((name) => {
+    if (name !== 'quantity') return order.has(name);
+    const [had, has] = [Number(before.quantity ?? 1), Number(after.quantity)];
+    return has > 0 && has <= had;
+  });
+}
+
+/** Pages complete the record with the skills that a world has added: they begin at nothing. */
+export function learnsNothing({ before = {}, after }: Write): boolean {
+  if (!after) return false;
+  const kept = Object.keys(before).every((id) => isDeepStrictEqual(before[id], after[id]));
+  const fresh = Object.keys(after).filter((id) => !(id in before));
+  return kept && fresh.every((id) => Number((after[id] as Fields | null)?.value ?? 0) === 0);
+}
