@@ -5,8 +5,6 @@ export interface HostileCase {
   /** Reads on from "nobody else suffers when …". */
   name: string;
   run(town: Town): Promise<void>;
-  /** How long others may wait for an answer meanwhile, in milliseconds. */
-  patience?: number;
   /** What the server is expected to say of it on its error output. Anything else there fails the case. */
   logged?: RegExp;
 }

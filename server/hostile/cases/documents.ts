@@ -37,7 +37,6 @@ export default cases(
   },
   {
     name: 'five thousand entries are watched through a window and change by the hundreds',
-    patience: 1_500,
     async run(town) {
       const noah = await town.person('noah');
       const calendar = `userCalendar/${noah.uid}/calendar`;

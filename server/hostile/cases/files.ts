@@ -19,7 +19,6 @@ export default cases(
   {
     name: 'four large files come at once',
     // The bystander lives in this process, which is busy sending.
-    patience: 6_000,
     async run(town) {
       const person = await town.person('kenji');
       const film = formOf(new Uint8Array(40_000_000));

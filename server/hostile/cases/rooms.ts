@@ -35,7 +35,6 @@ export default cases(
   },
   {
     name: 'five thousand walls lie over each other in a room that somebody keeps changing',
-    patience: 1_500,
     async run(town) {
       const owner = await town.person('kenji');
       const walls = Array.from({ length: 5_000 }, (_, n) => ({ ...wall, x: wall.x + (n % 7) }));
