@@ -118,8 +118,13 @@ test('whoever moves an old copy of a thing leaves its new actions alone', async 
     version: 3,
   });
   const copy = await tomas.evaluate(async (room) => {
-    const found = await desk.items.list(desk.documents.roomItems(room));
-    return found.find(({ objectId }) => objectId === '5')!;
+    // The page watches the room: what the server has just written reaches it a moment later.
+    for (;;) {
+      const found = await desk.items.list(desk.documents.roomItems(room));
+      const item = found.find(({ objectId }) => objectId === '5');
+      if (item) return item;
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
   }, DEFAULT_ROOM);
   const triggers = { onClick: [{ kind: 'embed', param: { link: '/b' } }] };
   await site.documents.set(path, { ...copy, action: null, version: 4, triggers } as never);
