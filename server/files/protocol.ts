@@ -3,7 +3,7 @@ import type { Accounts, Caller, RequestHandler } from '../contracts';
 import { DiskFull } from '../store';
 import { contentTypeOf } from '../web/content-types';
 import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
-import { sendFile } from '../web/send-file';
+import { sendPacked } from '../web/send-packed';
 import type { FileRules } from '../rules/files';
 import { defaultFile } from './defaults';
 import { storagePath } from './names';
@@ -120,7 +120,7 @@ async function download(
   if (!file) {
     const usual = await defaultFile(defaults, path);
     if (!usual) throw new HttpFault(404, 'Not Found.');
-    return sendFile(request, response, {
+    return sendPacked(request, response, {
       path: usual.place,
       size: usual.size,
       etag: `"${usual.size.toString(36)}-${Math.round(usual.changed).toString(36)}"`,
@@ -128,7 +128,7 @@ async function download(
     });
   }
   if (url.searchParams.get('token') !== file.token && !rules.mayRead(caller, path)) refuse(caller);
-  return sendFile(request, response, {
+  return sendPacked(request, response, {
     path: records.bytesOf(file),
     size: file.size,
     etag: `"${file.blob}"`,

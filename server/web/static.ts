@@ -2,10 +2,9 @@ import { stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join, normalize, sep } from 'node:path';
 import type { RequestHandler } from '../contracts';
-import { contentTypeOf, isPackable, namesFile } from './content-types';
+import { contentTypeOf, namesFile } from './content-types';
 import { HttpFault, answer } from './http';
-import { Packed, encodingFor } from './packing';
-import { isKnown, sendFile } from './send-file';
+import { sendPacked } from './send-packed';
 
 /** A folder whose files answer below an address. */
 export interface Mount {
@@ -18,10 +17,6 @@ interface Found {
   size: number;
   etag: string;
 }
-
-const packed = new Packed();
-const smallestPacked = 1_400;
-const largestPacked = 32 * 2 ** 20;
 
 /** Scripts come from files only: a text that slips into a page as markup cannot run. */
 const pagePolicy =
@@ -101,23 +96,5 @@ async function send(
     'Cache-Control': cachingOf(address, type),
     ...(type.startsWith('text/html') && { 'Content-Security-Policy': pagePolicy }),
   };
-  const packs = isPackable(type) && file.size >= smallestPacked && file.size <= largestPacked;
-  if (packs) headers.Vary = 'Accept-Encoding';
-  const encoding =
-    packs && !request.headers.range ? encodingFor(request.headers['accept-encoding']) : undefined;
-  if (!encoding) return sendFile(request, response, { ...file, headers });
-
-  const etag = `${file.etag.slice(0, -1)}-${encoding}"`;
-  if (isKnown(request, etag)) {
-    response.writeHead(304, { ...headers, ETag: etag }).end();
-    return;
-  }
-  const bytes = await packed.get(file.path, file.etag, encoding);
-  response.writeHead(200, {
-    ...headers,
-    ETag: etag,
-    'Content-Encoding': encoding,
-    'Content-Length': bytes.length,
-  });
-  response.end(request.method === 'HEAD' ? undefined : bytes);
+  return sendPacked(request, response, { ...file, headers });
 }
