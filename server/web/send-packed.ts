@@ -13,7 +13,8 @@ export async function sendPacked(
   response: ServerResponse,
   file: FileAnswer,
 ): Promise<void> {
-  const packs = isPackable(file.headers['Content-Type'] ?? '') && file.size >= smallest && file.size <= largest;
+  const packs =
+    isPackable(file.headers['Content-Type'] ?? '') && file.size >= smallest && file.size <= largest;
   if (!packs) return sendFile(request, response, file);
 
   const headers = { ...file.headers, Vary: 'Accept-Encoding' };
