@@ -110,6 +110,8 @@ export interface FromWorldKinds {
   selectAvatar: ActionForm;
   shareItemToUsers: { users: Record<string, UserRecord>; item: ItemDocument };
   updateRoomObject: { param: ItemDocument };
+  /** An editor's handles have left a thing here. */
+  poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3 };
   updateItemAnimation: { param: ActionParam };
   addObject: { object: Decoration & { room: string } };
   editObject: { object: ItemDocument | Decoration };

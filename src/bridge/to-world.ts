@@ -57,7 +57,8 @@ export interface ToWorldKinds {
   updateMedia: { media: MediaUpdate };
   updateObjectParams: { param: { objectId: string; param: Record<string, unknown> } };
   removeContainerMemoryItem: { container: string; item: string };
-  itemEdit: { value: boolean };
+  /** The item dialog is open, on the thing that `objectId` names, or shut. */
+  itemEdit: { value: boolean; objectId?: string };
   updateItemAnimation: { params: ActionParam };
 
   // People

@@ -23,6 +23,8 @@ declare module '../kit/openers/screens' {
     RoomItemModalClick: Partial<SubRoom>;
     RoomItemModalUnload: Nothing;
     'item-trigger-reload': Partial<Takes<'triggers'>>;
+    /** The trigger editor reads the thing in edit anew. */
+    'trigger-reload': Nothing;
     'trigger-action-done': Partial<Takes<'action'>>;
     'trigger-action-second-done': Partial<Takes<'secondAction'>>;
     uploadingModal: Nothing;
@@ -31,9 +33,25 @@ declare module '../kit/openers/screens' {
 
 /** Editing a room from inside it: its things, grids and pictures. */
 export const editing: Feature = {
+  dialogs: [
+    {
+      modals: ['itemManipulationModal'],
+      reload: 'itemManipulationReload',
+      load: async () => (await import('./item/item-manipulation-modal.component')).ItemManipulationModal,
+    },
+  ],
+  tool: {
+    icon: 'edit',
+    text: 'BAR_EDIT',
+    opens: 'itemManipulationModal',
+    offeredTo: ({ state }) => state.admin,
+    use: ({ open }) => void open.open('itemManipulationModal', { object: null }),
+  },
   world: {
     answers: [
       'collect',
+      'editObject',
+      'poseItem',
       'roomItem',
       'saveGrid',
       'updateItemAnimation',
@@ -43,5 +61,5 @@ export const editing: Feature = {
     ],
     load: () => import('./world'),
   },
-  notBuilt: ['addObject', 'editObject', 'saveLocalTalk', 'saveTransparency', 'updateRoomObject'],
+  notBuilt: ['addObject', 'saveLocalTalk', 'saveTransparency', 'updateRoomObject'],
 };

@@ -14,6 +14,8 @@ const REACH = 2;
 const SUB_ROOM_REACH = 600;
 
 handle('collect', collect);
+handle('editObject', editObject);
+handle('poseItem', pose);
 handle('roomItem', openSubRoom);
 handle('updateItemAnimation', ({ param }, { world }) => world.send('updateItemAnimation', { params: param }));
 
@@ -26,14 +28,34 @@ export async function collect(
   const { state, dialogs, text } = host;
   state.object = host.backend.items.adopt(documents.roomItems(state.room!.id), obj);
   if (!obj.static) {
-    if (!showScreen(host, 'itemManipulationModal', { object: obj })) await lookAt(obj, host);
+    if (mayEdit(obj, state)) await host.open.open('itemManipulationModal', { object: obj });
+    else await lookAt(obj, host);
   } else if (distance > (obj.reach || REACH) * STEP)
     await dialogs.ask({
       title: `${text('EVENT_COMPONENT_14')}: ${obj.name}`,
       text: text('EVENT_COMPONENT_15'),
     });
-  else if (ownsItem(state.instagramUser, obj) || editsHere(state)) await release(obj, host);
+  else if (mayEdit(obj, state)) await release(obj, host);
   else await dialogs.ask({ title: text('EVENT_COMPONENT_10'), text: text('EVENT_COMPONENT_13') });
+}
+
+const mayEdit = (thing: ItemDocument, state: Host['state']) =>
+  ownsItem(state.instagramUser, thing) || editsHere(state);
+
+/** While things are edited, a click in the world chooses the next one. */
+async function editObject({ object }: FromWorldMessage<'editObject'>, host: Host): Promise<void> {
+  if (mayEdit(object as ItemDocument, host.state))
+    await host.open.open('itemManipulationModal', { object: object as ItemDocument });
+}
+
+/** The handles of an editor have moved it. */
+async function pose(
+  { objectId, position, rotation, scale }: FromWorldMessage<'poseItem'>,
+  { backend, state }: Host,
+): Promise<void> {
+  const place = documents.roomItems(state.room!.id);
+  const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
+  if (item && mayEdit(item, state)) await backend.items.change(place, item, { position, rotation, scale });
 }
 
 async function release(thing: ItemDocument, { backend, dialogs, state, text, world }: Host): Promise<void> {

@@ -44,6 +44,8 @@ export interface Tool {
   opens: ScreenId;
   /** The flag of a room's menu that hides it. */
   hiddenBy?: keyof MenuConfigurationBean;
+  /** Whom it is for; everybody unless it says otherwise. Asked anew whenever something on the screen changes. */
+  offeredTo?(host: Host): boolean;
   /** Opens it: `(host) => void host.open.open('containerModal', { object: null })`. */
   use(host: Host): void;
 }

@@ -75,6 +75,7 @@ export default addTexts({
   BAR_CAMERA: { pt: 'Câmera', es: 'Cámara', en: 'Camera' },
   BAR_EMOJI: { pt: 'Reagir', es: 'Reaccionar', en: 'React' },
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
+  BAR_EDIT: { pt: 'Editar', es: 'Editar', en: 'Edit' },
   BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
   BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
   BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },

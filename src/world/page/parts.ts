@@ -3,6 +3,7 @@ import { charactersPart } from '../characters/part';
 import type { WorldPart } from '../client/part';
 import { companyPart } from '../company/part';
 import { controlPart } from '../control/part';
+import { thingEditingPart } from '../editing/part';
 import { flatPart } from '../flat/part';
 import { itemsPart } from '../items/part';
 import { panoramasPart } from '../panoramas/part';
@@ -23,6 +24,7 @@ export const worldParts: readonly WorldPart[] = [
   controlPart,
   charactersPart,
   itemsPart,
+  thingEditingPart,
   serverPart,
   shellPart,
   spacesPart,

@@ -1,7 +1,7 @@
 import { Group, Vector3, type Camera, type Object3D, type Scene } from 'three';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { Handles } from './handles';
+import { Handles } from '../editing/handles';
 import type { PanoramaPhoto } from './panorama-photo';
 import type { Panoramas } from './panoramas';
 import type { TransitionObject } from './transition-object';

@@ -35,9 +35,10 @@ export class WorldBarComponent {
 
   /** What features offer here, but for what this room hides or no screen can show. */
   protected tools(): Tool[] {
-    const { open, view } = this.host();
+    const host = this.host();
     return this.allTools.filter(
-      ({ hiddenBy, opens }) => !(hiddenBy && view.menu()[hiddenBy]) && open.knows(opens),
+      ({ hiddenBy, opens, offeredTo }) =>
+        !(hiddenBy && host.view.menu()[hiddenBy]) && host.open.knows(opens) && (offeredTo?.(host) ?? true),
     );
   }
 

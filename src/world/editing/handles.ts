@@ -23,12 +23,19 @@ export class Handles {
   }
 
   /** Few people ever need them: they are fetched when somebody does. */
-  static async on(client: Client, object: Object3D, changed?: () => void): Promise<Handles> {
+  static async on(
+    client: Client,
+    object: Object3D,
+    changed?: () => void,
+    /** The pointer has let them go. */
+    done?: () => void,
+  ): Promise<Handles> {
     const { TransformControls } = await import('three/examples/jsm/controls/TransformControls.js');
     const controls = new TransformControls(client.vp1.camera.model() as Camera, client.display.canvas);
     controls.setSize(SIZE);
     controls.attach(object);
     if (changed) controls.addEventListener('objectChange', changed);
+    if (done) controls.addEventListener('mouseUp', done);
     (client.mainScene.model() as Scene).add(controls.getHelper());
     return new Handles(controls, client.pointer);
   }

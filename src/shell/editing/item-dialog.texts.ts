@@ -1,0 +1,125 @@
+import { addTexts } from '../texts/dictionary';
+
+/** The dialog in which things are edited beside the world. */
+export const texts = addTexts({
+  ITEM_LIST: { pt: 'Coisas da sala', es: 'Cosas de la sala', en: 'Things in this room' },
+  ITEM_CLICK_ONE: {
+    pt: 'Clique em uma coisa na sala, ou escolha aqui.',
+    es: 'Haz clic en una cosa de la sala, o elígela aquí.',
+    en: 'Click a thing in the room, or choose it here.',
+  },
+  ITEM_NONE: { pt: 'Nada por aqui', es: 'Nada por aquí', en: 'Nothing here' },
+  ITEM_NONE_TEXT: {
+    pt: 'Ponha a primeira coisa nesta sala.',
+    es: 'Pon la primera cosa en esta sala.',
+    en: 'Put the first thing into this room.',
+  },
+  ITEM_NONE_FOUND: {
+    pt: 'Nenhuma coisa da sala tem esse nome.',
+    es: 'Ninguna cosa de la sala tiene ese nombre.',
+    en: 'No thing in this room has that name.',
+  },
+  ITEM_ADD: { pt: 'Nova coisa', es: 'Nueva cosa', en: 'New thing' },
+  ITEM_NEW: { pt: 'Nova coisa', es: 'Nueva cosa', en: 'New thing' },
+  ITEM_NO_NAME: { pt: 'Sem nome', es: 'Sin nombre', en: 'No name' },
+  ITEM_BEFORE: { pt: 'Coisa anterior', es: 'Cosa anterior', en: 'Previous thing' },
+  ITEM_NEXT: { pt: 'Próxima coisa', es: 'Siguiente cosa', en: 'Next thing' },
+  ITEM_SAVED: { pt: 'Salvo', es: 'Guardado', en: 'Saved' },
+  ITEM_SAVING: { pt: 'Salvando…', es: 'Guardando…', en: 'Saving…' },
+  ITEM_NOT_YOURS: {
+    pt: 'Só o dono e quem cuida da sala mudam esta coisa.',
+    es: 'Solo su dueño y quien cuida la sala cambian esta cosa.',
+    en: 'Only its owner and whoever looks after the room can change it.',
+  },
+  ITEM_GONE: {
+    pt: 'Alguém tirou esta coisa da sala.',
+    es: 'Alguien quitó esta cosa de la sala.',
+    en: 'Somebody has taken this thing away.',
+  },
+  ITEM_NOT_SAVED: {
+    pt: 'Não conseguimos salvar. Mude de novo para tentar outra vez.',
+    es: 'No pudimos guardar. Haz el cambio otra vez para reintentar.',
+    en: 'We couldn’t save that. Change it once more to try again.',
+  },
+  ITEM_REMOVE: { pt: 'Remover', es: 'Quitar', en: 'Remove' },
+  ITEM_REMOVE_ASK: { pt: 'Remover para Lixeira:', es: 'Mover a la papelera:', en: 'Move to the bin:' },
+  ITEM_REMOVE_TEXT: {
+    pt: ' Confirme se realmente quer remover para lixeira. Esse item será perdido para sempre.',
+    es: ' Confirma si de verdad quieres moverlo a la papelera. Este objeto se perderá para siempre.',
+    en: ' Do you really want to move it to the bin? This thing will be gone for good.',
+  },
+  ITEM_REBUILD: { pt: 'Refazer pela receita', es: 'Rehacer según la receta', en: 'Remake from its recipe' },
+  ITEM_TAB_DOES: { pt: 'Faz', es: 'Hace', en: 'Does' },
+  ITEM_TAB_LOOK: { pt: 'Aparência', es: 'Apariencia', en: 'Look' },
+  ITEM_TAB_PLACE: { pt: 'Lugar', es: 'Lugar', en: 'Place' },
+  ITEM_ON_CLICK: { pt: 'Quando alguém clica', es: 'Cuando alguien hace clic', en: 'When somebody clicks it' },
+  ITEM_ON_CLOSE: {
+    pt: 'Quando alguém chega perto',
+    es: 'Cuando alguien se acerca',
+    en: 'When somebody comes near',
+  },
+  ITEM_ON_GRAB: { pt: 'Quando alguém pega', es: 'Cuando alguien lo agarra', en: 'When somebody grabs it' },
+  ITEM_ON_HAND_CLICK: {
+    pt: 'Quando alguém usa o que tem na mão',
+    es: 'Cuando alguien usa lo que tiene en la mano',
+    en: 'When somebody uses what they hold',
+  },
+  ITEM_ON_OVER: {
+    pt: 'Quando alguém aponta',
+    es: 'Cuando alguien lo señala',
+    en: 'When somebody points at it',
+  },
+  ITEM_DO: { pt: 'Fazer alguma coisa…', es: 'Hacer algo…', en: 'Do something…' },
+  ITEM_THEN: { pt: 'E depois…', es: 'Y después…', en: 'And then…' },
+  ITEM_ACTION_REMOVE: { pt: 'Tirar esta ação', es: 'Quitar esta acción', en: 'Remove this action' },
+  ITEM_BACK: { pt: 'Todas as ações', es: 'Todas las acciones', en: 'All actions' },
+  ITEM_NEAR_WIDE: { pt: 'Perto: largura', es: 'Cerca: ancho', en: 'Near: width' },
+  ITEM_NEAR_DEEP: { pt: 'Perto: profundidade', es: 'Cerca: profundidad', en: 'Near: depth' },
+  ITEM_HAND: { pt: 'Com que mão', es: 'Con qué mano', en: 'With which hand' },
+  ITEM_HAND_ANY: { pt: 'Qualquer uma', es: 'Cualquiera', en: 'Either' },
+  ITEM_HAND_LEFT: { pt: 'Esquerda', es: 'Izquierda', en: 'Left' },
+  ITEM_HAND_RIGHT: { pt: 'Direita', es: 'Derecha', en: 'Right' },
+  ITEM_ON_SUCCESS: { pt: 'Se der certo', es: 'Si sale bien', en: 'If it goes well' },
+  ITEM_ON_FAIL: { pt: 'Se der errado', es: 'Si sale mal', en: 'If it goes wrong' },
+  ITEM_ON_END: { pt: 'Quando acabar', es: 'Cuando termine', en: 'When it ends' },
+  ITEM_BUTTON: { pt: 'Texto do botão', es: 'Texto del botón', en: 'Button text' },
+  ITEM_BUTTON_COLOUR: { pt: 'Cor do botão', es: 'Color del botón', en: 'Button colour' },
+  ITEM_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
+  ITEM_SOLID: { pt: 'Ocupa o lugar', es: 'Ocupa el lugar', en: 'Solid' },
+  ITEM_SOLID_TEXT: {
+    pt: 'Ninguém passa por dentro.',
+    es: 'Nadie pasa a través.',
+    en: 'Nobody walks through it.',
+  },
+  ITEM_PACK: { pt: 'Mídias de', es: 'Medios de', en: 'Media from' },
+  ITEM_OWN_MEDIA: { pt: 'Desta sala', es: 'De esta sala', en: 'This room' },
+  ITEM_MODELS: { pt: 'Modelos', es: 'Modelos', en: 'Models' },
+  ITEM_ICONS: { pt: 'Ícones', es: 'Iconos', en: 'Icons' },
+  ITEM_IMAGES: { pt: 'Imagens', es: 'Imágenes', en: 'Pictures' },
+  ITEM_ANIMATIONS: { pt: 'Animações', es: 'Animaciones', en: 'Animations' },
+  ITEM_NEW_MODEL: { pt: 'Trazer um modelo', es: 'Traer un modelo', en: 'Bring a model' },
+  ITEM_NEW_MODEL_TEXT: {
+    pt: 'Arquivo GLB de até 12 MB.',
+    es: 'Archivo GLB de hasta 12 MB.',
+    en: 'A GLB file of up to 12 MB.',
+  },
+  ITEM_NEW_IMAGE: { pt: 'Trazer uma imagem', es: 'Traer una imagen', en: 'Bring a picture' },
+  ITEM_NO_LOOK: { pt: 'Tirar modelo e imagem', es: 'Quitar modelo e imagen', en: 'Remove model and picture' },
+  ITEM_HANDLES: {
+    pt: 'Puxe as setas na sala para mover. Ou escreva os números.',
+    es: 'Arrastra las flechas en la sala para mover. O escribe los números.',
+    en: 'Drag the arrows in the room to move it. Or type the numbers.',
+  },
+  ITEM_BRING: { pt: 'Trazer até mim', es: 'Traer hasta mí', en: 'Bring it to me' },
+  ITEM_POSITION: { pt: 'Posição', es: 'Posición', en: 'Position' },
+  ITEM_ROTATION: { pt: 'Rotação', es: 'Rotación', en: 'Rotation' },
+  ITEM_SCALE: { pt: 'Tamanho', es: 'Tamaño', en: 'Size' },
+  ITEM_DIMENSION: { pt: 'Medidas', es: 'Medidas', en: 'Measures' },
+  ITEM_FIXED: { pt: 'Preso no lugar', es: 'Fijo en su lugar', en: 'Fixed in place' },
+});
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    itemDialog: typeof texts;
+  }
+}

@@ -1,0 +1,165 @@
+import { computed, inject, Injectable, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import { triggersOf } from '../../../model/actions';
+import { ItemBean, itemOf, type ItemDocument } from '../../../model/item';
+import { copyOf, sameValue } from '../../../model/merge';
+import { ownsItem } from '../../../model/rights';
+import { sameSpace } from '../../../model/same-space';
+import { CurrentWorld } from '../../host/core/current-world';
+import type { Host } from '../../host/core/host';
+import { editsHere } from '../../host/core/rights';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslationService } from '../../texts/translation.service';
+
+/** A change waits so long for the next one before it is stored. The room shows it at once. */
+const PAUSE = 400;
+
+/**
+ * The thing whose editor is open: the copy that its forms work on. What they change is seen in the room at once and
+ * stored a moment later; what others change meanwhile comes in beside it.
+ */
+@Injectable()
+export class ItemDesk implements OnDestroy {
+  readonly item = signal<ItemDocument | undefined>(undefined, { equal: () => false });
+  readonly mayEdit = computed(() => {
+    const item = this.item();
+    return item !== undefined && (editsHere(this.state) || ownsItem(this.state.instagramUser, item));
+  });
+  readonly unsaved = signal(false);
+  private readonly state = inject(AppDataService);
+  private readonly current = inject(CurrentWorld);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
+  private timer?: ReturnType<typeof setTimeout>;
+  private unwatch = () => {};
+
+  get host(): Host {
+    return this.current.host!;
+  }
+
+  /** The things of the room, those of the user's own space first. */
+  things(): ItemDocument[] {
+    const space = this.state.instagramUser?.space;
+    const all = this.host.backend.items.present(this.place) ?? [];
+    return all.sort((a, b) => Number(sameSpace(b.space, space)) - Number(sameSpace(a.space, space)));
+  }
+
+  open(item: ItemDocument | ItemBean): void {
+    this.close();
+    const { items, records } = this.host.backend;
+    const known = this.things().find(({ objectId }) => objectId === item.objectId);
+    const working = known ?? (item instanceof ItemBean ? item.storedForm() : item);
+    working.triggers = triggersOf(working);
+    for (const old of ['action', 'closeAction', 'closeParam'] as const) delete working[old];
+    items.adopt(this.place, working);
+    // The editors of single actions find it there.
+    this.state.object = working;
+    this.item.set(working);
+    this.unwatch = records.watch(this.place.at(working.objectId!), (fresh) => this.follow(working, fresh));
+    this.tellWorld(true);
+  }
+
+  /** The dialog shuts, or another thing comes: what was changed is stored now. */
+  close(): void {
+    this.unwatch();
+    this.unwatch = () => {};
+    if (this.timer) void this.save();
+    this.item.set(undefined);
+  }
+
+  tellWorld(value: boolean): void {
+    const objectId = this.item()?.objectId;
+    this.current.host?.world.send('itemEdit', { value, ...(value && objectId && { objectId }) });
+  }
+
+  /** Undefined takes a field away. */
+  change(patch: Partial<ItemDocument>): void {
+    const item = this.item();
+    if (!item || !this.mayEdit()) return;
+    for (const [field, value] of Object.entries(patch) as [keyof ItemDocument, never][])
+      if (value === undefined) delete item[field];
+      else item[field] = value;
+    this.changed();
+  }
+
+  /** The item was changed in place. */
+  changed(): void {
+    const item = this.item();
+    if (!item || !this.mayEdit()) return;
+    this.item.set(item);
+    this.host.world.send('updateItem', { item: copyOf(item) });
+    this.unsaved.set(true);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.save(), PAUSE);
+  }
+
+  /** A new thing before the user's feet. */
+  async add(): Promise<void> {
+    const { position, space = 0, uid } = this.state.instagramUser!;
+    const item = new ItemBean();
+    Object.assign(item, {
+      name: this.texts.instant('ITEM_NEW'),
+      location: 'ground',
+      owner: uid,
+      space,
+      quantity: 1,
+    });
+    item.room = this.state.room!.id;
+    item.position.parse(position);
+    item.scale.parse({ x: 1, y: 1, z: 1 });
+    await this.host.backend.items.add(this.place, item);
+    this.open(itemOf(item.storedForm()));
+  }
+
+  async remove(): Promise<void> {
+    const item = this.item();
+    if (!item) return;
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    this.unwatch();
+    await this.host.backend.items.remove(this.place, { objectId: item.objectId });
+    this.host.world.send('removeItem', { item: copyOf(item) });
+    this.item.set(undefined);
+  }
+
+  ngOnDestroy(): void {
+    this.close();
+  }
+
+  private get place() {
+    return documents.roomItems(this.state.room!.id);
+  }
+
+  private async save(): Promise<void> {
+    const item = this.item();
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    if (!item) return;
+    try {
+      const isThere = await this.host.backend.items.save(this.place, item);
+      if (!isThere) this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
+    } catch (error) {
+      console.error('The thing could not be saved.', error);
+      this.toasts.show(this.texts.instant('ITEM_NOT_SAVED')!, 'warning');
+    }
+    this.unsaved.set(this.timer !== undefined);
+  }
+
+  /** Takes what others have changed, once nothing of the user's own waits to be stored. */
+  private follow(working: ItemDocument, fresh: ItemDocument | undefined): void {
+    if (this.item() !== working || this.timer) return;
+    if (!fresh) {
+      this.item.set(undefined);
+      return;
+    }
+    const inEdit = this.state.action ? { triggers: working.triggers } : {};
+    const now = { ...copyOf(fresh), triggers: triggersOf(fresh), ...inEdit };
+    if (sameValue(now, copyOf(working))) return;
+    for (const field of Object.keys(working) as (keyof ItemDocument)[])
+      if (!(field in now)) delete working[field];
+    Object.assign(working, now);
+    this.host.backend.items.adopt(this.place, working);
+    this.item.set(working);
+  }
+}

@@ -1,0 +1,208 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ItemDocument } from '../../../model/item';
+import { parseMediaReference, writeMediaReference, type MediaKind } from '../../../model/media-reference';
+import type { Media, MediaList, MediaLists } from '../../../model/room';
+import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
+import { ColourComponent } from '../../kit/forms/colour.component';
+import { SelectComponent } from '../../kit/forms/select.component';
+import { SwitchComponent } from '../../kit/forms/switch.component';
+import { TextComponent } from '../../kit/forms/text.component';
+import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
+import { AppDataService } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { addMedia, fileKinds, LARGEST_MODEL, type MediaTab } from './add-media';
+import { ItemDesk } from './item-desk';
+
+/** Each list of media, and the field and form by which a thing points at its entries. */
+const LISTS = [
+  { list: 'models', kind: 'model', field: 'model', text: 'ITEM_MODELS' },
+  { list: 'icons', kind: 'i3d', field: 'thumbnail', text: 'ITEM_ICONS' },
+  { list: 'images', kind: 'img', field: 'thumbnail', text: 'ITEM_IMAGES' },
+  { list: 'animation', kind: 'animation', field: 'animation', text: 'ITEM_ANIMATIONS' },
+] as const satisfies readonly {
+  list: MediaList;
+  kind: MediaKind;
+  field: keyof ItemDocument;
+  text: TextKey;
+}[];
+type ListOf = (typeof LISTS)[number];
+
+/** What the thing looks like: a model or a picture from the room's media and packs, and its colours. */
+@Component({
+  selector: 'item-look',
+  imports: [
+    ColourComponent,
+    FileDropComponent,
+    SelectComponent,
+    SwitchComponent,
+    TextComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
+  template: `
+    <div class="sheet-body">
+      @let item = desk.item();
+      <kit-text
+        [label]="'ITEM_NAME' | translate"
+        [value]="item?.name ?? ''"
+        (valueChange)="desk.change({ name: $event })"
+      />
+      @for (colour of item?.colours ?? []; track colour.property; let index = $index) {
+        <kit-colour
+          [label]="colour.property"
+          [value]="hex(colour.value)"
+          (valueChange)="paint(index, $event)"
+        />
+      }
+      <kit-switch
+        [label]="'ITEM_SOLID' | translate"
+        [hint]="'ITEM_SOLID_TEXT' | translate"
+        [value]="item?.collision === true"
+        (valueChange)="desk.change({ collision: $event })"
+      />
+      @if (packs().length > 1) {
+        <kit-select [label]="'ITEM_PACK' | translate" [options]="packs()" [(value)]="pack" />
+      }
+      @for (shown of lists; track shown.list) {
+        @if (thingsOf(shown); as things) {
+          @if (things.length) {
+            <h3>{{ shown.text | translate }}</h3>
+            <kit-things
+              [things]="things"
+              [label]="shown.text | translate"
+              [selected]="chosenIn(shown)"
+              (chosen)="choose(shown, $event)"
+            />
+          }
+        }
+      }
+      @if (!pack()) {
+        <kit-file-drop
+          [label]="'ITEM_NEW_MODEL' | translate"
+          [hint]="'ITEM_NEW_MODEL_TEXT' | translate"
+          [accept]="kinds.models"
+          [maxMegabytes]="largest"
+          [send]="sendModel"
+        />
+        <kit-file-drop
+          [label]="'ITEM_NEW_IMAGE' | translate"
+          [accept]="kinds.images"
+          [maxMegabytes]="largest"
+          [send]="sendImage"
+        />
+      }
+      @if (item?.thumbnail || item?.model) {
+        <button type="button" class="text-button" (click)="desk.change({ thumbnail: '', model: '' })">
+          {{ 'ITEM_NO_LOOK' | translate }}
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    h3 {
+      margin: var(--gap-2) 0 0;
+      font-size: var(--size-text);
+    }
+  `,
+})
+export class ItemLookComponent {
+  protected readonly desk = inject(ItemDesk);
+  protected readonly lists = LISTS;
+  protected readonly kinds = fileKinds;
+  protected readonly largest = LARGEST_MODEL;
+  /** Empty for the room's own media. */
+  protected readonly pack = signal(this.packOfItem());
+  private readonly state = inject(AppDataService);
+  private readonly texts = inject(TranslationService);
+
+  protected readonly sendModel = this.sender('models');
+  protected readonly sendImage = this.sender('images');
+
+  protected readonly packs = computed(() => [
+    { value: '', label: this.texts.instant('ITEM_OWN_MEDIA') },
+    ...Object.entries(this.state.room?.packs ?? {}).map(([id, { name }]) => ({
+      value: id,
+      label: name || id,
+    })),
+  ]);
+
+  protected thingsOf({ list }: ListOf): Thing[] {
+    return this.entries(list).map((entry) => ({
+      id: idOf(entry),
+      name: entry.name || idOf(entry),
+      picture: pictureIn(entry),
+    }));
+  }
+
+  protected chosenIn({ field, kind }: ListOf): string | null {
+    const reference = parseMediaReference(String(this.desk.item()?.[field] ?? ''));
+    const isListed = reference && (reference.pack ?? '') === this.pack();
+    // Icons are also referred to by their flat form.
+    return isListed && reference.kind.replace('i2d', 'i3d') === kind ? reference.id : null;
+  }
+
+  /** A thing shows either a flat picture or a model. */
+  protected choose({ list, kind, field }: ListOf, id: string): void {
+    const pack = this.pack();
+    const reference = writeMediaReference({ ...(pack && { pack }), kind, id });
+    const entry = this.entries(list).find((one) => idOf(one) === id);
+    const { rows = 0, cols = 0 } = (entry ?? {}) as { rows?: number; cols?: number };
+    const isFlat = field === 'thumbnail';
+    this.desk.change({
+      ...(isFlat ? { model: '', rows, cols } : { thumbnail: '', text: undefined, fbx: undefined }),
+      [field]: reference,
+    });
+  }
+
+  protected hex(value: string): string {
+    const parts = /^rgb\((\d+),\s*(\d+),\s*(\d+)\)$/.exec(value);
+    if (!parts) return '#ffffff';
+    return `#${parts
+      .slice(1)
+      .map((part) => Number(part).toString(16).padStart(2, '0'))
+      .join('')}`;
+  }
+
+  protected paint(index: number, colour: string): void {
+    const parts = [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16));
+    const colours = (this.desk.item()?.colours ?? []).map((entry, at) =>
+      at === index ? { ...entry, value: `rgb(${parts.join(',')})` } : entry,
+    );
+    this.desk.change({ colours });
+  }
+
+  private sender(tab: MediaTab): SendFile<Media> {
+    return async (file, progress) => {
+      const room = this.state.room!;
+      const entry = await addMedia({ file, tab, room, backend: this.desk.host.backend }, progress);
+      this.choose(
+        LISTS.find(({ list }) => list === tab)!,
+        idOf(entry),
+      );
+      return entry;
+    };
+  }
+
+  private entries(list: MediaList): readonly Media[] {
+    const { room } = this.state;
+    const lists: MediaLists | undefined = this.pack() ? room?.packs?.[this.pack()] : room?.textures;
+    return lists?.[list] ?? [];
+  }
+
+  private packOfItem(): string {
+    const item = this.desk.item();
+    const references = [item?.model, item?.thumbnail].map((text) => parseMediaReference(text));
+    return references.find((reference) => reference?.pack)?.pack ?? '';
+  }
+}
+
+const idOf = ({ id, transaction }: Media) => String(id ?? transaction ?? '');
+
+function pictureIn(entry: Media): string | undefined {
+  if ('img' in entry && entry.img) return entry.img;
+  if ('i2d' in entry || 'i3d' in entry) return entry.i2d || entry.i3d;
+  if ('thumb' in entry && entry.thumb) return entry.thumb;
+  return 'url' in entry && !/\.(glb|fbx)(\?|$)/.test(entry.url) ? entry.url : undefined;
+}

@@ -1,0 +1,187 @@
+import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { openActions } from './open-actions';
+import { editsHere } from '../../host/core/rights';
+import { CurrentWorld } from '../../host/core/current-world';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
+import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { SidePanelComponent } from '../../kit/panel/side-panel.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { SearchComponent } from '../../kit/forms/search.component';
+import { TabsComponent, type Tab } from '../../kit/tabs/tabs.component';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import '../item-dialog.texts';
+import { ItemDesk } from './item-desk';
+import { ItemLookComponent } from './item-look.component';
+import { ItemPlaceComponent } from './item-place.component';
+import { ItemTriggersComponent } from './item-triggers.component';
+import { pictureOf } from './picture-of';
+import { rebuildFromRecipe } from './rebuild';
+
+type Part = 'does' | 'look' | 'place';
+
+/**
+ * The item dialog: stands beside the world, in which every change is seen while it is made. Without a thing it lists
+ * those of the room.
+ */
+@Component({
+  selector: 'item-manipulation-modal',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    ItemLookComponent,
+    ItemPlaceComponent,
+    ItemTriggersComponent,
+    MenuComponent,
+    SearchComponent,
+    SidePanelComponent,
+    TabsComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
+  providers: [ItemDesk],
+  templateUrl: './item-manipulation-modal.component.html',
+  styleUrl: './item-manipulation-modal.component.css',
+})
+export class ItemManipulationModal implements OnInit, OnDestroy {
+  protected readonly desk = inject(ItemDesk);
+  protected readonly part = signal<Part>('does');
+  protected readonly search = signal('');
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  private readonly world = inject(CurrentWorld);
+  private readonly ends: (() => void)[] = [];
+
+  protected readonly actions = computed((): MenuAction<'copy' | 'rebuild' | 'remove'>[] => [
+    ...(this.desk.item()?.recipeId
+      ? [{ id: 'rebuild' as const, label: this.texts.instant('ITEM_REBUILD'), icon: 'refresh' as const }]
+      : []),
+    { id: 'remove', label: this.texts.instant('ITEM_REMOVE'), icon: 'remove', danger: true },
+  ]);
+
+  ngOnInit(): void {
+    this.ends.push(
+      this.openers.register('itemManipulationReload', () => this.reloadData()),
+      this.openers.register('item-trigger-reload', () => this.triggerReload()),
+    );
+  }
+
+  ngOnDestroy(): void {
+    for (const end of this.ends) end();
+  }
+
+  /** Opens what was handed over. Without a thing there is the list. */
+  reloadData(): void {
+    const { object } = this.state;
+    if (object && 'objectId' in object && object.objectId) this.open(object);
+    else this.showList();
+  }
+
+  /** The trigger editor has changed the thing's lists. */
+  triggerReload(): void {
+    if (this.state.triggers && this.desk.item()) this.desk.change({ triggers: this.state.triggers });
+  }
+
+  protected tabs(): Tab<Part>[] {
+    const text = (key: Parameters<TranslationService['instant']>[0]) => this.texts.instant(key);
+    return [
+      { id: 'does', label: text('ITEM_TAB_DOES'), icon: 'sparkles' },
+      { id: 'look', label: text('ITEM_TAB_LOOK'), icon: 'palette' },
+      { id: 'place', label: text('ITEM_TAB_PLACE'), icon: 'pan' },
+    ];
+  }
+
+  protected heading(): string | undefined {
+    return this.desk.item()?.name || this.texts.instant(this.desk.item() ? 'ITEM_NO_NAME' : 'ITEM_LIST');
+  }
+
+  protected mayAdd(): boolean {
+    return editsHere(this.state);
+  }
+
+  protected listed(): Thing[] {
+    const wanted = this.search().trim().toLowerCase();
+    return this.desk
+      .things()
+      .filter(({ name = '' }) => name.toLowerCase().includes(wanted))
+      .map((item): Thing => ({
+        id: item.objectId!,
+        name: item.name || this.texts.instant('ITEM_NO_NAME'),
+        // A character's picture is a sheet of all its poses.
+        ...(item.kind === 'npc' ? { icon: 'user' } : { picture: pictureOf(item, this.state.room!) }),
+      }));
+  }
+
+  protected choose(id: string): void {
+    const item = this.desk.things().find(({ objectId }) => objectId === id);
+    if (item) this.open(item);
+  }
+
+  /** To the neighbour in the list. What was changed is kept. */
+  protected step(by: 1 | -1): void {
+    const things = this.desk.things();
+    const at = things.findIndex(({ objectId }) => objectId === this.desk.item()?.objectId);
+    const next = things[(at + by + things.length) % things.length];
+    if (next) this.open(next);
+  }
+
+  protected showList(): void {
+    this.desk.close();
+    this.forgetActions();
+    this.desk.tellWorld(true);
+  }
+
+  protected async add(): Promise<void> {
+    await this.desk.add();
+    this.part.set('look');
+    this.startTriggers();
+  }
+
+  protected closed(): void {
+    this.desk.close();
+    this.desk.tellWorld(false);
+    this.forgetActions();
+    this.world.host?.world.send('itemEdit', { value: false });
+  }
+
+  protected async act(id: 'copy' | 'rebuild' | 'remove'): Promise<void> {
+    if (id === 'rebuild') return rebuildFromRecipe(this.desk, this.state);
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('ITEM_REMOVE_ASK'),
+      text: this.texts.instant('ITEM_REMOVE_TEXT'),
+      confirm: this.texts.instant('ITEM_REMOVE'),
+      cancel: this.texts.instant('CANCEL'),
+      danger: true,
+      focusConfirm: false,
+    });
+    if (!confirmed) return;
+    await this.desk.remove();
+    this.showList();
+  }
+
+  private open(item: Parameters<ItemDesk['open']>[0]): void {
+    this.desk.open(item);
+    this.startTriggers();
+  }
+
+  private startTriggers(): void {
+    this.forgetActions();
+    this.state.triggers = this.desk.item()?.triggers;
+    openActions(this.openers);
+  }
+
+  private forgetActions(): void {
+    const { state } = this;
+    state.action = null;
+    state.secondAction = null;
+    state.secondTriggers = undefined;
+    state.activeSecondTrigger = undefined;
+    state.npcTriggers = null;
+  }
+}

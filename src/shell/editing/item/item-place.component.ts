@@ -1,0 +1,123 @@
+import { Component, inject } from '@angular/core';
+import type { ItemDocument } from '../../../model/item';
+import { pointOf } from '../../../model/spacial';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { NumberComponent } from '../../kit/forms/number.component';
+import { SwitchComponent } from '../../kit/forms/switch.component';
+import { AppDataService } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import '../items.texts';
+import { ItemDesk } from './item-desk';
+
+type Vector = 'position' | 'rotation' | 'scale' | 'dimension';
+const AXES = ['x', 'y', 'z'] as const;
+const DEGREES = 180 / Math.PI;
+
+/** Where the thing stands, by numbers. The handles in the world say the same. */
+@Component({
+  selector: 'item-place',
+  imports: [NumberComponent, SwitchComponent, TranslateModule],
+  template: `
+    <div class="sheet-body">
+      <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
+      <div class="modes" role="group" [attr.aria-label]="'ITEM_HANDLES' | translate">
+        <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
+      </div>
+      @for (vector of vectors; track vector.name) {
+        <fieldset>
+          <legend>{{ vector.text | translate }}</legend>
+          @for (axis of axes; track axis) {
+            <kit-number
+              [label]="axis.toUpperCase()"
+              [step]="vector.step"
+              [unit]="vector.unit"
+              [value]="read(vector.name, axis)"
+              (valueChange)="write(vector.name, axis, $event)"
+            />
+          }
+        </fieldset>
+      }
+      <kit-switch
+        [label]="'ITEM_FIXED' | translate"
+        [hint]="'ITEM_EDIT_32' | translate"
+        [value]="desk.item()?.static === true"
+        (valueChange)="fix($event)"
+      />
+    </div>
+  `,
+  styles: `
+    .hint {
+      color: var(--muted);
+    }
+
+    fieldset {
+      display: grid;
+      grid-template-columns: repeat(3, 1fr);
+      gap: var(--gap-2);
+      margin: 0;
+      padding: 0;
+      border: 0;
+    }
+
+    legend {
+      padding-bottom: var(--gap-1);
+      font-weight: 600;
+    }
+  `,
+})
+export class ItemPlaceComponent {
+  protected readonly desk = inject(ItemDesk);
+  protected readonly axes = AXES;
+  private readonly state = inject(AppDataService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  protected readonly vectors: readonly { name: Vector; text: TextKey; unit?: string; step: number }[] = [
+    { name: 'position', text: 'ITEM_POSITION', unit: 'm', step: 0.1 },
+    { name: 'rotation', text: 'ITEM_ROTATION', unit: '°', step: 5 },
+    { name: 'scale', text: 'ITEM_SCALE', unit: '×', step: 0.1 },
+    // What flat things measure, and what those are big whose picture hangs in the air.
+    ...(this.isFlat() ? [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 } as const] : []),
+  ];
+
+  protected read(name: Vector, axis: (typeof AXES)[number]): number {
+    const value = this.vector(name)[axis];
+    return Math.round(value * (name === 'rotation' ? DEGREES : 1) * 1000) / 1000;
+  }
+
+  protected write(name: Vector, axis: (typeof AXES)[number], value: number): void {
+    const vector = { ...this.vector(name), [axis]: name === 'rotation' ? value / DEGREES : value };
+    this.desk.change({ [name]: vector } as Partial<ItemDocument>);
+  }
+
+  /** To where the user stands, in their space. */
+  protected bring(): void {
+    const { position, space = 0 } = this.state.instagramUser ?? {};
+    this.desk.change({ position: pointOf(position), space });
+  }
+
+  protected async fix(fixed: boolean): Promise<void> {
+    if (fixed) {
+      const { confirmed } = await this.dialogs.ask({
+        title: this.texts.instant('ITEM_EDIT_31'),
+        text: this.texts.instant('ITEM_EDIT_32'),
+        confirm: this.texts.instant('YES'),
+        cancel: this.texts.instant('CANCEL'),
+        close: true,
+      });
+      if (!confirmed) return this.desk.change({});
+    }
+    this.desk.change({ static: fixed });
+  }
+
+  private vector(name: Vector) {
+    const value = pointOf(this.desk.item()?.[name]);
+    // An axis without a scale isn't scaled.
+    return name === 'scale' ? { x: value.x || 1, y: value.y || 1, z: value.z || 1 } : value;
+  }
+
+  private isFlat(): boolean {
+    return Boolean(this.state.room?.background2d?.length);
+  }
+}

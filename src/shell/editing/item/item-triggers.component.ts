@@ -1,0 +1,242 @@
+import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import {
+  actionKind,
+  ITEM_MENUS,
+  recordOf,
+  type ItemAction,
+  type ItemTrigger,
+  type TriggerMap,
+} from '../../../model/actions';
+import type { Values } from '../../../model/actions/fields/field';
+import { copyOf } from '../../../model/merge';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { NumberComponent } from '../../kit/forms/number.component';
+import { SelectComponent } from '../../kit/forms/select.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { AppDataService } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { ActionEditorComponent } from '../actions/action-editor.component';
+import { outcomesOf } from '../actions/hand-over';
+import { ActionListComponent } from './action-list.component';
+import { ActionTriggerComponent } from './action-triggers.component';
+import { ItemDesk } from './item-desk';
+
+const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
+  ['onClick', 'ITEM_ON_CLICK'],
+  ['onClose', 'ITEM_ON_CLOSE'],
+  ['onGrab', 'ITEM_ON_GRAB'],
+  ['onHandClick', 'ITEM_ON_HAND_CLICK'],
+  ['onOver', 'ITEM_ON_OVER'],
+];
+
+/** What the thing does when: every trigger with its actions reads as a sentence. One action is edited at a time. */
+@Component({
+  selector: 'item-triggers',
+  imports: [
+    ActionEditorComponent,
+    ActionListComponent,
+    ActionTriggerComponent,
+    IconComponent,
+    NumberComponent,
+    SelectComponent,
+    TranslateModule,
+  ],
+  template: `
+    <div class="sheet-body">
+      @if (open(); as edited) {
+        <button type="button" class="text-button" (click)="cancel()">
+          <kit-icon name="left" />{{ 'ITEM_BACK' | translate }}
+        </button>
+        @if (edited.trigger === 'onClose') {
+          <div class="near">
+            <kit-number
+              [label]="'ITEM_NEAR_WIDE' | translate"
+              unit="m"
+              [min]="0"
+              [value]="distance(edited.action, 'dx')"
+              (valueChange)="reach(edited.action, 'dx', $event)"
+            />
+            <kit-number
+              [label]="'ITEM_NEAR_DEEP' | translate"
+              unit="m"
+              [min]="0"
+              [value]="distance(edited.action, 'dy')"
+              (valueChange)="reach(edited.action, 'dy', $event)"
+            />
+          </div>
+        }
+        <action-editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
+          @if (outcomesOf(edited.action.kind).length) {
+            <action-triggers />
+          }
+        </action-editor>
+      } @else {
+        @for (trigger of triggers; track trigger[0]) {
+          <section>
+            <h3>{{ trigger[1] | translate }}</h3>
+            <action-list
+              [actions]="listOf(trigger[0])"
+              [menu]="menus[trigger[0]]"
+              (added)="add(trigger[0], $event)"
+              (edited)="edit(trigger[0], $event)"
+              (removed)="remove(trigger[0], $event)"
+            />
+            @if (usesHands(trigger[0])) {
+              <kit-select
+                [label]="'ITEM_HAND' | translate"
+                [options]="hands()"
+                [value]="handOf(trigger[0])"
+                (valueChange)="selectHand(trigger[0], $event)"
+              />
+            }
+          </section>
+        }
+      }
+    </div>
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--gap-2);
+      padding-bottom: var(--gap-3);
+      border-bottom: 1px solid var(--line);
+    }
+
+    h3 {
+      margin: 0;
+      font-size: var(--size-text);
+    }
+
+    .near {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--gap-3);
+    }
+  `,
+})
+export class ItemTriggersComponent implements OnInit, OnDestroy {
+  protected readonly triggers = TRIGGERS;
+  protected readonly menus = ITEM_MENUS;
+  protected readonly outcomesOf = outcomesOf;
+  protected readonly open = signal<{ trigger: ItemTrigger; index: number; action: ItemAction } | undefined>(
+    undefined,
+  );
+  private readonly desk = inject(ItemDesk);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+  private readonly ends: (() => void)[] = [];
+
+  ngOnInit(): void {
+    this.ends.push(
+      this.openers.register('trigger-reload', () => this.cancel()),
+      this.openers.register('trigger-action-done', () => this.actionDone()),
+    );
+  }
+
+  ngOnDestroy(): void {
+    this.cancel();
+    for (const end of this.ends) end();
+  }
+
+  protected listOf(trigger: ItemTrigger): ItemAction[] {
+    return this.map()[trigger] ?? [];
+  }
+
+  /** A new action is there at once, and its settings open. */
+  protected add(trigger: ItemTrigger, kind: string): void {
+    const list = (this.map()[trigger] ??= []);
+    list.push({ kind, param: {} });
+    this.store();
+    this.edit(trigger, list.length - 1);
+  }
+
+  protected edit(trigger: ItemTrigger, index: number): void {
+    const action = this.listOf(trigger)[index];
+    if (!action) return;
+    this.state.action = action;
+    this.state.activeTrigger = trigger;
+    this.state.secondTriggers = action.triggers ?? {};
+    this.open.set({ trigger, index, action });
+  }
+
+  protected remove(trigger: ItemTrigger, index: number): void {
+    this.listOf(trigger).splice(index, 1);
+    this.store();
+  }
+
+  /** The room shows what the action would be; nothing is stored before it is done. */
+  protected preview(param: Values): void {
+    const { open } = this;
+    const edited = open();
+    const item = copyOf(this.desk.item());
+    const action = edited && item?.triggers?.[edited.trigger]?.[edited.index];
+    if (!action) return;
+    action.param = param as ItemAction['param'];
+    this.desk.host.world.send('updateItem', { item });
+  }
+
+  protected cancel(): void {
+    const wasOpen = this.open() !== undefined;
+    this.open.set(undefined);
+    this.state.action = null;
+    const item = this.desk.item();
+    // The room has shown what is not to be.
+    if (wasOpen && item) this.desk.host.world.send('updateItem', { item: copyOf(item) });
+  }
+
+  protected distance({ param }: ItemAction, axis: 'dx' | 'dy'): number {
+    return Number(param[axis]) || 0;
+  }
+
+  protected reach({ param }: ItemAction, axis: 'dx' | 'dy', value: number): void {
+    param[axis] = value;
+  }
+
+  protected usesHands(trigger: ItemTrigger): boolean {
+    return this.listOf(trigger).some(({ kind }) => {
+      const known = actionKind(kind);
+      return known !== undefined && recordOf(known).hands === true;
+    });
+  }
+
+  protected hands() {
+    return [
+      { value: '', label: this.texts.instant('ITEM_HAND_ANY') },
+      { value: 'left', label: this.texts.instant('ITEM_HAND_LEFT') },
+      { value: 'right', label: this.texts.instant('ITEM_HAND_RIGHT') },
+    ];
+  }
+
+  protected handOf(trigger: ItemTrigger): string {
+    return this.listOf(trigger).find(({ param }) => param.hand)?.param.hand ?? '';
+  }
+
+  protected selectHand(trigger: ItemTrigger, hand: string): void {
+    for (const { param } of this.listOf(trigger)) param.hand = hand;
+    this.store();
+  }
+
+  /** The action's editor has written into it. */
+  private actionDone(): void {
+    const edited = this.open();
+    const { action } = this.state;
+    if (!edited || !action) return;
+    this.listOf(edited.trigger)[edited.index] = action;
+    this.open.set(undefined);
+    this.state.action = null;
+    this.store();
+  }
+
+  private map(): TriggerMap {
+    const item = this.desk.item();
+    return item ? (item.triggers ??= {}) : {};
+  }
+
+  private store(): void {
+    this.state.triggers = this.map();
+    void this.openers.open('item-trigger-reload');
+  }
+}
