@@ -33,6 +33,7 @@ export class ItemDesk implements OnDestroy {
   private readonly texts = inject(TranslationService);
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
+  private saving = 0;
 
   get host(): Host {
     return this.current.host!;
@@ -136,6 +137,7 @@ export class ItemDesk implements OnDestroy {
     clearTimeout(this.timer);
     this.timer = undefined;
     if (!item) return;
+    this.saving++;
     try {
       const isThere = await this.host.backend.items.save(this.place, item);
       if (!isThere) this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
@@ -143,12 +145,17 @@ export class ItemDesk implements OnDestroy {
       console.error('The thing could not be saved.', error);
       this.toasts.show(this.texts.instant('ITEM_NOT_SAVED')!, 'warning');
     }
-    this.unsaved.set(this.timer !== undefined);
+    this.saving--;
+    this.unsaved.set(this.isBusy());
+  }
+
+  private isBusy(): boolean {
+    return this.timer !== undefined || this.saving > 0;
   }
 
   /** Takes what others have changed, once nothing of the user's own waits to be stored. */
   private follow(working: ItemDocument, fresh: ItemDocument | undefined): void {
-    if (this.item() !== working || this.timer) return;
+    if (this.item() !== working || this.isBusy()) return;
     if (!fresh) {
       this.item.set(undefined);
       return;
