@@ -24,7 +24,6 @@ test('people write to each other; requests reach the other person, and the answe
   const [ana, ben] = await Promise.all([Visitor.enter(site, ROOM), Visitor.enter(site, ROOM)]);
   await expect.poll(() => ana.sees(ben), wait).toBeDefined();
 
-  for (const { page } of [ana, ben]) await page.getByRole('button', { name: 'Só ouvir' }).click();
   await ana.page.getByRole('button', { name: 'Escreva para quem está perto' }).click();
   await ana.page.keyboard.type('Oi, tudo bem?');
   // Nobody hears who does not stand anywhere yet: then the words stay in the field.
@@ -35,18 +34,7 @@ test('people write to each other; requests reach the other person, and the answe
   await expect.poll(send, wait).toBe('');
   await ben.page.getByRole('log').getByText('Oi, tudo bem?').waitFor();
 
-  // Two requests at once: the later one stands over the first, and neither is lost. Ana is told of each for a moment,
-  // and the next click waits until that has gone.
   await ask(ana, ben, 'Chamar para perto');
-  await ask(ana, ben, 'Conversar em particular');
-
-  await ben.page
-    .getByRole('dialog', { name: 'Pedido de videoconferência' })
-    .getByRole('button', { name: 'IR' })
-    .click();
-  await ana.page.getByRole('dialog', { name: 'Reunião privada' }).waitFor();
-  for (const { page } of [ana, ben]) await page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor();
-
   await ben.page
     .getByRole('dialog', { name: 'Pedido de teleporte' })
     .getByRole('button', { name: 'RECUSAR' })

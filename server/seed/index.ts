@@ -5,6 +5,7 @@ import { writeFlatItems } from './flat-items';
 import { writeNpcs } from './npcs';
 import { writeOlderRooms } from './older-rooms';
 import { writePeople } from './people';
+import { writePhones } from './phone';
 import { writePlots } from './plots';
 import { writePresence } from './presence';
 import { writeQuests } from './quests';
@@ -32,6 +33,7 @@ export function createSeed(now = Date.now()): Seed {
   writeCompanies(book);
   writePlots(book);
   writeTalk(book);
+  writePhones(book);
   writeSocial(book);
   writePresence(book);
   return book;

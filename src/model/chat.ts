@@ -9,6 +9,10 @@ export interface ChatMessage {
   /** A link found in the text, or whether the text is one. */
   link?: string | boolean;
   user: { _id: string; avatar: string; name: string; token?: string };
+  /** Between two people: a file or a voice note, with its address as `text`. */
+  type?: 'file' | 'wav';
+  /** The file's own name. */
+  name?: string;
 }
 
 /** A line of a room's chat, `talk/room/{room}`. */
@@ -20,7 +24,13 @@ export interface RoomLine extends ChatMessage {
   recording?: true;
 }
 
+/** Everywhere the same order, whatever the browser speaks: both people must work out one key. */
+const inOrder = (one: string, other: string) =>
+  one.localeCompare(other, 'en') <= 0 ? [one, other] : [other, one];
+
 /** The key of two users' conversation in `userChat`: both uids, the one that sorts later first. */
-export function chatLink(one: string, other: string): string {
-  return one > other ? `${one}_${other}` : `${other}_${one}`;
-}
+export const chatLink = (one: string, other: string): string => inOrder(one, other).reverse().join('_');
+
+/** Two people's own conference. */
+export const callRoom = (one: string, other: string): string =>
+  `carvprivatechat_${inOrder(one, other).join('_')}`;

@@ -26,8 +26,9 @@ export const userFeed: Family = {
 
 const runsRoom = (access: WriteAccess, room: string) => editsRoomAt(access, room) || holdsKeyAt(access, room);
 
-/** Out of a room: by whoever administers it or has its key, and guests by anybody. */
-const mayRemove = (access: WriteAccess, room: string, uid: string) => isGuest(uid) || runsRoom(access, room);
+/** Out of a room: by whoever administers it or has its key, and guests by anybody with an account. */
+const mayRemove = (access: WriteAccess, room: string, uid: string) =>
+  (isGuest(uid) && !access.caller.guest) || runsRoom(access, room);
 
 /** Shown to everybody in the room at once, unasked. */
 const forTheRoom = new Set(['text', 'video', 'roomChange']);

@@ -41,6 +41,7 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'user_notifications/-12/k', notice('kick', { senderUid: 'ben' }), true],
   ['ben', 'room_notifications/1/n', notice('kick', { link: 'ana' }), false],
   ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true],
+  ['-13', 'room_notifications/1/n', notice('kick', { link: '-12' }), false],
   ['ben', 'room_notifications/1/n', notice('text'), false],
   ['ben', 'room_notifications/1/n', notice('video', { video: 'https://elsewhere.example' }), false],
   ['kim', 'room_notifications/1/n', notice('text'), true],

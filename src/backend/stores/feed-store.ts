@@ -1,9 +1,11 @@
 import {
+  endBefore,
   get,
   limitToLast,
   onChildAdded,
   onDisconnect,
   onValue,
+  orderByKey,
   push,
   query,
   ref,
@@ -40,6 +42,15 @@ export class FeedStore {
     const list = realtimeRef(this.backend, place);
     const entries = last ? query(list, limitToLast(last)) : list;
     return onChildAdded(entries, (entry) => told(entry.val() as T, entry.key!), failed);
+  }
+
+  /** The entries that stand before one, the oldest first: a long list is read page by page. */
+  async before<T>(place: Entries<T>, key: string, most: number): Promise<[key: string, entry: T][]> {
+    const list = realtimeRef(this.backend, place);
+    const found = await get(query(list, orderByKey(), endBefore(key), limitToLast(most)));
+    const entries: [string, T][] = [];
+    found.forEach((entry) => void entries.push([entry.key, entry.val() as T]));
+    return entries;
   }
 
   async read<T>(place: RealtimePath<T>): Promise<T | null> {

@@ -10,4 +10,5 @@ export { phone } from '../phone/feature';
 export { profile } from '../profile/feature';
 export { quests } from '../quests/feature';
 export { trade } from '../trade/feature';
+export { tutorial } from '../tutorial/feature';
 export { wallet } from '../wallet/feature';

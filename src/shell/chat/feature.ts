@@ -11,6 +11,6 @@ declare module '../kit/openers/screens' {
 export const chat: Feature = {
   overWorld: {
     load: async () => (await import('./chat.component')).ChatComponent,
-    when: ({ talk, view }) => !view.alone() && talk.decided(),
+    when: ({ view }) => !view.alone(),
   },
 };

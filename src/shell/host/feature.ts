@@ -46,6 +46,10 @@ export interface Tool {
   hiddenBy?: keyof MenuConfigurationBean;
   /** Whom it is for; everybody unless it says otherwise. Asked anew whenever something on the screen changes. */
   offeredTo?(host: Host): boolean;
+  /** Stays in the bar on phones too, where the others stand under "More". */
+  isNear?: true;
+  /** What waits there; nothing is shown for 0. */
+  count?(host: Host): number;
   /** Opens it: `(host) => void host.open.open('containerModal', { object: null })`. */
   use(host: Host): void;
 }

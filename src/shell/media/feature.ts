@@ -40,5 +40,6 @@ export const media: Feature = {
     ],
     load: () => import('./world'),
   },
+  overWorld: { load: async () => (await import('./popup/youtube.component')).YoutubeComponent },
   notBuilt: ['link'],
 };

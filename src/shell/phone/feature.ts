@@ -3,11 +3,29 @@ import type { Takes } from '../services/takes';
 
 declare module '../kit/openers/screens' {
   interface Screens {
+    /** The phone itself, on the screen it showed last or on the one that `cellScreen` names. */
+    cellphoneModal: Partial<Takes<'cellScreen' | 'param' | 'talkTo' | 'toTransferList'>>;
+    /** Opens the chat with somebody. */
     cellChatReload: Takes<'talkTo'>;
+    /** Lets the user choose how to call somebody, and rings. */
+    cellCallReload: Takes<'talkTo'>;
   }
 }
 
-/** The phone: contacts, chats and notices. */
+/** The phone: everything between people that outlasts a glance. */
 export const phone: Feature = {
-  world: { notices: { user: ['newCellMessage'] }, load: () => import('./world') },
+  world: {
+    notices: { user: ['newCellMessage', 'newCellJitsi', 'endCellJitsi'] },
+    load: () => import('./world'),
+  },
+  overWorld: { load: async () => (await import('./phone.component')).CellphoneModalComponent },
+  tool: {
+    icon: 'phone',
+    text: 'BAR_PHONE',
+    opens: 'cellphoneModal',
+    hiddenBy: 'noCell',
+    isNear: true,
+    count: ({ state }) => state.cellCount,
+    use: ({ state }) => void (state.toggleCellPhone = !state.toggleCellPhone),
+  },
 };

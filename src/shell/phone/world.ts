@@ -1,24 +1,13 @@
 import { userReactions } from '../host/feeds/user-feed';
+import { calls } from './calls/calls';
+import { arrived } from './talks/arrived';
 
-/** The phone comes up first. */
-const OPENS_WITHIN = 1000;
+/** Whoever is in that conversation has seen the message there. */
+userReactions.on('newCellMessage', (notice, { state }) => {
+  const { toggleCellPhone, cellScreen, talkTo } = state;
+  if (toggleCellPhone && cellScreen === 'chat' && talkTo?.uid === notice.senderUid) return;
+  arrived.set(notice);
+});
 
-/** Somebody has written a message; whoever is in that conversation has seen it there. */
-userReactions.on(
-  'newCellMessage',
-  async ({ senderUid, senderName, message, link }, { dialogs, state, open }) => {
-    const { toggleCellPhone, cellScreen, talkTo } = state;
-    if (toggleCellPhone && cellScreen === 'chat' && talkTo?.uid === senderUid) return;
-    const { confirmed } = await dialogs.ask({
-      title: `Nova mensagem de ${senderName}`,
-      text: message,
-      confirm: 'Ler',
-      cancel: 'Fechar',
-      close: true,
-    });
-    if (!confirmed) return;
-    const sender = { uid: senderUid!, profile_picture: String(link ?? ''), full_name: senderName };
-    Object.assign(state, { toggleCellPhone: true, cellScreen: 'chat', talkTo: sender });
-    setTimeout(() => void open.open('cellChatReload', { talkTo: sender }), OPENS_WITHIN);
-  },
-);
+userReactions.on('newCellJitsi', (notice, host) => calls.take(notice, host));
+userReactions.on('endCellJitsi', (notice, host) => calls.take(notice, host));

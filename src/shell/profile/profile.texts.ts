@@ -49,27 +49,6 @@ export const texts = addTexts({
     es: 'Solo se hace mientras esta pestaña está a la vista.',
     en: 'It’s only made while this tab is in front of you.',
   },
-
-  TUTORIAL_COMPONENT_1: {
-    pt: 'Chegue perto de alguém e a conversa começa.',
-    es: 'Acércate a alguien y empieza la conversación.',
-    en: 'Walk up to someone and you can talk.',
-  },
-  TUTORIAL_COMPONENT_2: {
-    pt: 'Use fones de ouvido: os outros ouvem você melhor.',
-    es: 'Usa auriculares: los demás te oirán mejor.',
-    en: 'Wear headphones. Others will hear you better.',
-  },
-  TUTORIAL_COMPONENT_3: {
-    pt: 'No celular, vire a tela de lado.',
-    es: 'En el celular, gira la pantalla.',
-    en: 'On a phone, turn your screen sideways.',
-  },
-  TUTORIAL_COMPONENT_4: {
-    pt: 'Com uma conta, seu avatar e suas coisas ficam guardados. Quer criar uma?',
-    es: 'Con una cuenta, tu avatar y tus cosas quedan guardados. ¿Quieres crear una?',
-    en: 'With an account, your avatar and your things are kept. Would you like to make one?',
-  },
 });
 
 declare module '../texts/keys' {

@@ -113,6 +113,8 @@ export class AppDataService {
   // Phone and communication
   toggleCellPhone = false;
   cellScreen = 'main';
+  /** Conversations with something new. */
+  cellCount = 0;
   /** Whatever the next screen needs. */
   declare param?: unknown;
   talkTo: Contact | UserRecord | null = null;

@@ -76,6 +76,11 @@ export default addPhrases([
     '{} te invita a ir adonde está. ¿Quieres ir?',
     '{} is inviting you over. Do you want to go?',
   ],
+  [
+    '{} está te convidando para ir para o evento onde está. Você deseja ir?',
+    '{} te invita a la sala donde está. ¿Quieres ir?',
+    '{} is inviting you to the room they’re in. Do you want to go?',
+  ],
   ['Pedido de teleporte recusado', 'Teletransporte rechazado', 'Teleport declined'],
   ['{} recusou seu pedido de teleporte.', '{} rechazó tu invitación.', '{} declined your invitation.'],
 
@@ -106,6 +111,21 @@ export default addPhrases([
   ['Você deseja remover {} da sala?', '¿Quieres sacar a {} de la sala?', 'Remove {} from the room?'],
   ['Remoção', 'Te sacaron de la sala', 'Removed'],
   ['{} te removeu da sala.', '{} te sacó de la sala.', '{} removed you from the room.'],
+  ['Banimento', 'Ya no puedes entrar', 'You can’t come back'],
+  ['{} te baniu da sala.', '{} te expulsó del evento.', '{} has banned you from the event.'],
+  ['Pedido de cadastro', 'Crea tu cuenta', 'Create your account'],
+  ['Você deseja se cadastar?', '¿Quieres crear una cuenta?', 'Would you like to sign up?'],
+  ['Mudar Avatar', 'Cambiar de avatar', 'Change your avatar'],
+  ['Você deseja mudar seu avatar?', '¿Quieres cambiar tu avatar?', 'Would you like to change your avatar?'],
+  ['Pedido de fix camera', 'Ajustar la cámara', 'Fix your camera'],
+  [
+    'Pede para voce autorizar mudar a camera',
+    'Te piden que revises los permisos de tu cámara.',
+    'You’re asked to check your camera’s permissions.',
+  ],
+  ['Você recebeu uma mensagem', 'Recibiste un mensaje', 'You have a message'],
+  ['Ligação encerrada', 'Llamada terminada', 'Call ended'],
+  ['{} desligou.', '{} colgó.', '{} hung up.'],
   ['Você está banido', 'Tu acceso está bloqueado', 'You’ve been banned'],
   [
     'Envie um email para {} pedindo a remoção do seu ban para que possamos analisar e te liberar para utilizar nossos serviços',

@@ -5,6 +5,27 @@ export default addTexts({
   PERSON_GREET: { pt: 'Dar um oi', es: 'Saludar', en: 'Say hi' },
   PERSON_CALL: { pt: 'Conversar em particular', es: 'Hablar en privado', en: 'Talk in private' },
   PERSON_BRING: { pt: 'Chamar para perto', es: 'Invitar a acercarse', en: 'Ask to come over' },
+  PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },
+  PERSON_TRADE: { pt: 'Trocar coisas', es: 'Intercambiar cosas', en: 'Trade' },
+  PERSON_REGISTER: {
+    pt: 'Sugerir que crie conta',
+    es: 'Sugerir que cree una cuenta',
+    en: 'Suggest signing up',
+  },
+  PERSON_AVATAR: { pt: 'Pedir outro avatar', es: 'Pedir otro avatar', en: 'Ask for another avatar' },
+  PERSON_CAMERA: {
+    pt: 'Pedir que ajuste a câmera',
+    es: 'Pedir que ajuste la cámara',
+    en: 'Ask to fix the camera',
+  },
+  PERSON_BAN: { pt: 'Banir do evento', es: 'Expulsar del evento', en: 'Ban from the event' },
+  /** Before a name. */
+  PERSON_BAN_TEXT: {
+    pt: 'Não vai mais poder entrar: ',
+    es: 'Ya no podrá entrar: ',
+    en: 'Won’t be able to come back: ',
+  },
+  PERSON_ASKED: { pt: 'Pedido enviado', es: 'Solicitud enviada', en: 'Request sent' },
   PERSON_CONTACT: { pt: 'Trocar contatos', es: 'Intercambiar contactos', en: 'Swap contacts' },
   PERSON_REMOVE: { pt: 'Remover da sala', es: 'Sacar de la sala', en: 'Remove from the room' },
   CONTACT_SCREEN_COMPONENT_12: { pt: 'Dar um oi?', es: '¿Saludar?', en: 'Say hi?' },

@@ -150,6 +150,11 @@ const texts = {
   },
   visitor: { pt: { title: 'Visitante' }, en: { title: 'Visitor' }, es: { title: 'Visitante' } },
   you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
+  callWaiting: {
+    pt: { title: 'Conectando vocês…' },
+    en: { title: 'Connecting you…' },
+    es: { title: 'Conectando…' },
+  },
   hangUp: {
     pt: { title: 'Sair da chamada' },
     en: { title: 'Leave the call' },

@@ -8,7 +8,9 @@ export class CallScreen {
     private readonly tiles: HTMLElement,
     talk: TalkService,
     leave: string,
+    waiting: string,
   ) {
+    tiles.dataset.waiting = waiting;
     this.hangUp.type = 'button';
     this.hangUp.id = 'hangupMeet';
     this.hangUp.textContent = leave;

@@ -20,6 +20,7 @@ export function takeTalkCommands(
     return Boolean(talk.api);
   };
   inbox.take('executeJitsiCommand', (_client, { params }) => {
+    if (params === 'hangup') return talk.leaveLocal();
     if (params && available()) void talk.api!.executeCommand(params);
   });
   inbox.take('toggleJitsi', (_client, { params: on }) => {

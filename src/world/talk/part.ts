@@ -14,7 +14,7 @@ import { TalkService } from './talk-service';
 import { Tiles } from './tiles';
 
 /** Every neighbour costs a connection, and those with a picture its decoding. */
-const MOST = { computer: { heard: 20, seen: 8 }, phone: { heard: 10, seen: 3 } } as const;
+const MOST = { computer: { heard: 20, seen: 12 }, phone: { heard: 10, seen: 3 } } as const;
 
 /** People who stand together hear each other, and see who shows a picture. */
 export const talkPart: WorldPart = {
@@ -39,7 +39,12 @@ export const talkPart: WorldPart = {
     client.talk = talk;
     const { notices, people } = client;
     const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self: notices.text('you') });
-    takeTalkCommands(client, talk, circle, new CallScreen(tiles.root, talk, notices.text('hangUp')));
+    takeTalkCommands(
+      client,
+      talk,
+      circle,
+      new CallScreen(tiles.root, talk, notices.text('hangUp'), notices.text('callWaiting')),
+    );
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));

@@ -24,12 +24,17 @@ export class Tiles {
     document.body.append(this.root);
     circle.on('changed', () => this.refresh());
     circle.on('speaking', () => this.refresh());
+    circle.on('came', () => this.refresh());
     media.on('changed', () => this.refresh());
   }
 
   private refresh(): void {
     const { circle, media, self } = this.options;
-    const shown = new Set([...circle.neighbours].filter(({ received }) => received.audio || received.video));
+    // In a private call everybody is seen, also who shows and says nothing.
+    const isCall = this.root.classList.contains('call');
+    const shown = new Set(
+      [...circle.neighbours].filter(({ received }) => isCall || received.audio || received.video),
+    );
     for (const [neighbour, tile] of this.tiles) {
       if (shown.has(neighbour)) continue;
       tile.remove();

@@ -3,7 +3,6 @@ import type { EventNotification } from '../../../model/notifications';
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import type { Host } from '../core/host';
 import '../requests';
-import { callRoom } from '../requests/call';
 import { takeEventNotice } from './event-feed';
 import { linkToPlace, placeIn } from './place-link';
 import { roomReactions } from './room-feed';
@@ -70,8 +69,6 @@ test.each<[what: string, more: Partial<EventNotification>, marked: boolean, show
 test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
   ['askContact', 'confirm', 'success'],
   ['askContact', 'close', 'fail'],
-  ['newCellJitsi', 'confirm', true],
-  ['newCellJitsi', 'backdrop', false],
   ['newCellTeleport', 'cancel', '5'],
   // Whoever leaves a dialog by a key has not answered, and whoever comes is seen.
   ['askContact', 'escape', undefined],
@@ -115,9 +112,4 @@ test.each([
 ])('the link %s leads to %j', (link, place) => {
   expect(placeIn(link)).toEqual(place);
   if (place) expect(linkToPlace(place)).toBe(link);
-});
-
-test('both people of a call go to the same room', () => {
-  expect(callRoom('b2', 'a9')).toBe('carvprivatechat_a9_b2');
-  expect(callRoom('a9', 'b2')).toBe(callRoom('b2', 'a9'));
 });

@@ -66,23 +66,10 @@ export const yoink = (other: Contact, host: Host) =>
     inEvent: true,
   });
 
-export const videoConference = (other: Contact, host: Host) =>
-  ask(other, host, {
-    title: said('Chamada por vídeo'),
-    text: said('Você deseja convidar esse usuário para falar contigo por videoconferência?'),
-    confirm: said('Sim'),
-    cancel: said('Não'),
-    kind: 'newCellJitsi',
-    subject: said('Pedido de videoconferência'),
-    message: ' está te convidando para ir para conversar por videoconferência. Você aceita?',
-    link: '',
-    answer: false,
-    sent: ' foi convidado para conversar contigo. Aguarde resposta.',
-  });
-
-/** Invites somebody in the same room to where the user stands. */
+/** Invites somebody to where the user stands: a place for those in the same room, the room for all others. */
 export function goto(other: Contact, host: Host): Promise<boolean> {
   const { x = 0, y = 0 } = host.state.instagramUser!.position ?? {};
+  const isHere = host.view.people().some(({ uid }) => uid === other.uid);
   return ask(other, host, {
     title: said('TELEPORTE'),
     text: said('Você deseja convidar esse usuário a se teleportar para onde você está?'),
@@ -90,8 +77,8 @@ export function goto(other: Contact, host: Host): Promise<boolean> {
     cancel: said('Não'),
     kind: 'newCellTeleport',
     subject: said('Pedido de teleporte'),
-    message: ' está te convidando para ir para o local onde está. Você deseja ir?',
-    link: linkToPlace({ x, y }),
+    message: ` está te convidando para ir para o ${isHere ? 'local' : 'evento'} onde está. Você deseja ir?`,
+    link: isHere ? linkToPlace({ x, y }) : host.state.room!.id,
     answer: false,
     sent: ' foi convidado para se teleportar para onde você se encontra. Aguarde resposta.',
   });
@@ -109,6 +96,49 @@ export const kick = (other: Contact, host: Host) =>
     message: ' te removeu da sala.',
     inEvent: true,
   });
+
+export const ban = (other: Contact, host: Host) =>
+  ask(other, host, {
+    title: host.text('PERSON_BAN'),
+    text: host.text('PERSON_BAN_TEXT') + other.full_name,
+    danger: true,
+    kind: 'ban',
+    subject: said('Banimento'),
+    message: ' te baniu da sala.',
+    inEvent: true,
+  });
+
+const requests = {
+  registerNotification: ['Pedido de cadastro', 'Você deseja se cadastar?'],
+  avatarChange: ['Mudar Avatar', 'Você deseja mudar seu avatar?'],
+  cameraFix: ['Pedido de fix camera', 'Pede para voce autorizar mudar a camera'],
+} as const;
+
+/** Asks somebody in the room for something at once; without a person everybody there, the user too. */
+export async function request(
+  kind: keyof typeof requests,
+  { backend, dialogs, state, text }: Pick<Host, 'backend' | 'dialogs' | 'state' | 'text'>,
+  other?: Contact,
+): Promise<boolean> {
+  const user = asWritten(state.instagramUser!);
+  const [subject, message] = requests[kind];
+  await backend.addRoomNotification(state.room!, {
+    event: String(state.event?.id),
+    time: Date.now(),
+    senderUid: user.uid,
+    senderName: user.full_name ?? '',
+    senderThumbnail: '',
+    subject: said(subject),
+    message: said(message),
+    kind,
+    link: other?.uid ?? '',
+    read: false,
+    action: '',
+    answer: '',
+  });
+  if (other) void dialogs.ask({ title: text('PERSON_ASKED'), timer: READING });
+  return true;
+}
 
 /** Contacts are kept in accounts: guests are offered one. */
 export async function askContact(other: Contact, host: Host, link = 0): Promise<boolean> {

@@ -1,4 +1,3 @@
-import './call';
 import './contact';
 import './invitations';
 import './meet';

@@ -1,4 +1,4 @@
-import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { documents, realtimePaths } from '../../../backend/catalogue';
 import { isGuest } from '../../../model/ids';
 import type { Photo } from '../../../model/reports';
@@ -6,15 +6,13 @@ import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
-import { type Contact, AppDataService, DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
+import { AppDataService, DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
 import '../../texts/requests.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { CurrentWorld } from '../core/current-world';
-import type { Host } from '../core/host';
-import { runsHere } from '../core/rights';
-import { askContact, goto, kick, videoConference, yoink } from './ask';
+import { actionsFor, type PersonAction, type Someone } from './person-actions';
 
-type Person = Contact & { bio?: string; company?: string };
+type Person = Someone & { bio?: string };
 
 /** Somebody met in the world: who they are, and what the user may ask them. Opened with the person in `friendOnEvent`. */
 @Component({
@@ -27,10 +25,11 @@ export class UserInteractionModalComponent implements OnDestroy {
   protected readonly user = signal<Person>({ uid: '' });
   /** The newest first. */
   protected readonly images = signal<readonly Photo[]>([]);
-  protected readonly canAskContact = signal(false);
-  protected readonly canKick = signal(false);
   protected readonly noPicture = DEFAULT_PROFILE_PICTURE;
-  protected readonly actions = { askContact, goto, kick, videoConference, yoink };
+  protected readonly actions = computed(() => {
+    const { host } = this.current;
+    return host && this.user().uid ? actionsFor(this.user(), host) : [];
+  });
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly current = inject(CurrentWorld);
@@ -42,10 +41,10 @@ export class UserInteractionModalComponent implements OnDestroy {
     this.endGallery();
   }
 
-  protected do(action: (other: Contact, host: Host) => Promise<boolean>): void {
-    void action(this.user(), this.current.host!).then(
-      (sent) => sent && this.openers.close('userInteractionModal'),
-    );
+  protected do(action: PersonAction): void {
+    void action
+      .run(this.user(), this.current.host!)
+      .then((sent) => sent && this.openers.close('userInteractionModal'));
   }
 
   private async change(): Promise<void> {
@@ -65,11 +64,6 @@ export class UserInteractionModalComponent implements OnDestroy {
   }
 
   private show(person: Person): void {
-    const guest = isGuest(person.uid);
-    const { company } = this.state.instagramUser!;
     this.user.set({ ...person, full_name: shownName(person) });
-    // Colleagues have each other's contact already.
-    this.canAskContact.set(!guest && !(company && company === person.company));
-    this.canKick.set(guest || runsHere(this.state));
   }
 }

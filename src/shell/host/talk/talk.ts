@@ -19,7 +19,8 @@ export class Talk {
   readonly camera = signal(false);
   /** The user has closed the microphone. Whoever never opened it does not count as muted. */
   muted = false;
-  private members: Member[] | null = null;
+  /** Those in a conversation apart with the user; null outside of one. */
+  readonly members = signal<readonly Member[] | null>(null);
   private zone: string | null = null;
   /** The user wants to be heard as soon as the room is open. */
   private speaksOnArrival = sessionStorage.getItem(KEY) === 'on';
@@ -34,6 +35,11 @@ export class Talk {
 
   toggleMicrophone(): void {
     this.world.send('executeJitsiCommand', { params: 'toggleAudio' });
+  }
+
+  /** Comes back from a conversation apart. */
+  hangUp(): void {
+    this.world.send('executeJitsiCommand', { params: 'hangup' });
   }
 
   toggleCamera(): void {
@@ -72,13 +78,15 @@ export class Talk {
   }
 
   join(member: Member): void {
-    this.members = [...(this.members ?? []), member];
+    this.members.update((members) => [...(members ?? []), member]);
     this.tell();
   }
 
   /** Without a member the user leaves, and the conversation is over. */
   leave(jid?: string): void {
-    this.members = jid === undefined ? null : (this.members?.filter((member) => member.jid !== jid) ?? null);
+    this.members.update((members) =>
+      jid === undefined ? null : (members?.filter((member) => member.jid !== jid) ?? null),
+    );
     this.tell();
   }
 
@@ -94,6 +102,6 @@ export class Talk {
   }
 
   private tell(): void {
-    this.state.localConference = this.zone ?? this.members;
+    this.state.localConference = this.zone ?? (this.members() as Member[] | null);
   }
 }

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { Host } from '../core/host';
+import { actionsFor } from './person-actions';
+
+const world = (uid: string, here: string[]) =>
+  ({
+    state: {
+      instagramUser: { uid, company: 'inn' },
+      event: { id: '5', admins: ['eva'] },
+      grounds: { room: { admin: ['rita'], key: 'gold' }, event: { admins: ['eva'] } },
+      userEventContainer: uid === 'kim' ? [{ name: 'gold' }] : [],
+    },
+    view: { people: () => here.map((person) => ({ uid: person })) },
+    open: { knows: () => false },
+  }) as unknown as Host;
+
+const everybody = ['write', 'call', 'greet', 'bring'];
+const asks = ['avatar', 'camera'];
+
+test.each<[who: string, whom: string, company: string, isHere: boolean, more: string[]]>([
+  ['ben', 'ana', '', true, ['contact']],
+  ['ben', 'ana', 'inn', true, []],
+  ['ben', '-12', '', true, ['kick']],
+  ['-13', '-12', '', true, []],
+  ['rita', 'ana', '', true, ['contact', ...asks, 'kick']],
+  ['kim', '-12', '', true, ['register', ...asks, 'kick']],
+  ['rita', 'ana', '', false, ['contact']],
+  ['eva', 'ana', '', false, ['contact', 'ban']],
+])('%s may do to %s (of "%s", here: %s) also %j', (who, uid, company, isHere, more) => {
+  const offered = actionsFor({ uid, company }, world(who, isHere ? [uid] : []));
+  expect(offered.map(({ id }) => id)).toEqual([...everybody, ...more]);
+});
+
+test('nobody is offered anything about themselves', () => {
+  expect(actionsFor({ uid: 'ben' }, world('ben', ['ben']))).toEqual([]);
+});

@@ -1,0 +1,116 @@
+import { isGuest } from '../../../model/ids';
+import { runsEvent } from '../../../model/rights';
+import type { IconName } from '../../kit/icon/icons';
+import type { Contact } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
+import '../../texts/requests.texts';
+import type { Host } from '../core/host';
+import { runsHere } from '../core/rights';
+import { askContact, ban, goto, kick, request, yoink } from './ask';
+
+/** Somebody of whom a screen may know more than the name. */
+export type Someone = Contact & { company?: string };
+
+export interface PersonAction {
+  id: string;
+  icon: IconName;
+  label: TextKey;
+  danger?: boolean;
+  /** Whether the user may do it to this person now. */
+  offered(other: Someone, host: Host): boolean;
+  /** True when it was done, and whoever offered it may close. */
+  run(other: Someone, host: Host): Promise<boolean>;
+}
+
+const always = () => true;
+const isHere = ({ uid }: Someone, { view }: Host) => view.people().some((person) => person.uid === uid);
+const hasAccount = (person: Someone | null) => Boolean(person) && !isGuest(person!.uid);
+
+/** Colleagues have each other's contact already. */
+const areColleagues = ({ company }: Someone, { state }: Host) =>
+  Boolean(company) && company === state.instagramUser?.company;
+
+/** Requests to those in the room, by whoever looks after it. */
+const ofRoom = (other: Someone, host: Host) => isHere(other, host) && runsHere(host.state);
+
+/** What one person may do to another, in the order in which it is offered. Every screen about people asks this table. */
+export const personActions: readonly PersonAction[] = [
+  {
+    id: 'write',
+    icon: 'chat',
+    label: 'PERSON_WRITE',
+    offered: always,
+    run: (talkTo, { open }) => open.open('cellChatReload', { talkTo }).then(always),
+  },
+  {
+    id: 'call',
+    icon: 'video',
+    label: 'PERSON_CALL',
+    offered: always,
+    run: (talkTo, { open }) => open.open('cellCallReload', { talkTo }).then(always),
+  },
+  { id: 'greet', icon: 'wave', label: 'PERSON_GREET', offered: always, run: yoink },
+  { id: 'bring', icon: 'walkTo', label: 'PERSON_BRING', offered: always, run: goto },
+  {
+    id: 'contact',
+    icon: 'contact',
+    label: 'PERSON_CONTACT',
+    offered: (other, host) => hasAccount(other) && !areColleagues(other, host),
+    run: (other, host) => askContact(other, host),
+  },
+  {
+    id: 'trade',
+    icon: 'exchange',
+    label: 'PERSON_TRADE',
+    offered: (other, { open, state }) =>
+      hasAccount(other) && hasAccount(state.instagramUser) && open.knows('tradeModal'),
+    run: (friendOnEvent, { open }) => open.open('tradeModal', { friendOnEvent }).then(always),
+  },
+  {
+    id: 'register',
+    icon: 'userAdd',
+    label: 'PERSON_REGISTER',
+    offered: (other, host) => isGuest(other.uid) && ofRoom(other, host),
+    run: (other, host) => request('registerNotification', host, other),
+  },
+  {
+    id: 'avatar',
+    icon: 'clothes',
+    label: 'PERSON_AVATAR',
+    offered: ofRoom,
+    run: (other, host) => request('avatarChange', host, other),
+  },
+  {
+    id: 'camera',
+    icon: 'camera',
+    label: 'PERSON_CAMERA',
+    offered: ofRoom,
+    run: (other, host) => request('cameraFix', host, other),
+  },
+  {
+    id: 'kick',
+    icon: 'userRemove',
+    label: 'PERSON_REMOVE',
+    danger: true,
+    // Guests may be sent out by anybody with an account, others by whoever looks after the room.
+    offered: (other, host) =>
+      isHere(other, host) &&
+      (runsHere(host.state) || (isGuest(other.uid) && hasAccount(host.state.instagramUser))),
+    run: kick,
+  },
+  {
+    id: 'ban',
+    icon: 'ban',
+    label: 'PERSON_BAN',
+    danger: true,
+    offered: (_other, { state }) =>
+      runsEvent(state.instagramUser, { ...state.grounds, event: state.event ?? undefined }),
+    run: ban,
+  },
+];
+
+/** Nobody does anything to themselves. */
+export const actionsFor = (other: Someone, host: Host): PersonAction[] =>
+  other.uid === host.state.instagramUser?.uid
+    ? []
+    : personActions.filter(({ offered }) => offered(other, host));

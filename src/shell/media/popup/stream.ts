@@ -1,0 +1,44 @@
+import { safeUrl } from '../../../model/safe-url';
+
+/** What the user stands near, and how far from it, along both axes. */
+export interface NearMedia {
+  distance?: number;
+  dx?: number;
+  dy?: number;
+}
+
+export interface Stream {
+  /** `player`: a video site's own player, which obeys messages. */
+  kind: 'player' | 'film' | 'sound' | 'page';
+  address: string;
+}
+
+const FILM = /\.(mp4|webm|ogv|mov|m3u8)(\?|#|$)/i;
+const SOUND = /\.(mp3|wav|ogg|oga|m4a|aac)(\?|#|$)/i;
+/** So the site's player starts by itself and listens to this page. */
+const PLAYER = 'autoplay=1&enablejsapi=1';
+
+/** How an address from a record is shown; undefined for one that no page may show. */
+export function streamOf(address: unknown): Stream | undefined {
+  const safe = safeUrl(address);
+  if (!safe) return undefined;
+  if (safe.indexOf('youtube') > 0)
+    return { kind: 'player', address: `${safe}${safe.includes('?') ? '&' : '?'}${PLAYER}` };
+  return { kind: FILM.test(safe) ? 'film' : SOUND.test(safe) ? 'sound' : 'page', address: safe };
+}
+
+/** From 0 to 100, louder the nearer; undefined for what sounds the same everywhere. */
+export function volumeAt({ distance, dx = 0, dy = 0 }: NearMedia): number | undefined {
+  if (!distance || distance < 0) return undefined;
+  return Math.max(0, Math.min(100, (100 * (distance - Math.max(dx, dy))) / distance));
+}
+
+/** Here it is not worth hearing any more. */
+export const FAINT = 5;
+const CLEAR = 80;
+const CLOSE = 2;
+
+/** Whether somebody has come so near that they want to see it. */
+export function isClose(near: NearMedia): boolean {
+  return (volumeAt(near) ?? 0) > CLEAR || Math.max(near.dx ?? 0, near.dy ?? 0) <= CLOSE;
+}

@@ -1,0 +1,124 @@
+import {
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { Host } from '../../host/core/host';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { TranslateModule } from '../../texts/translate.module';
+import './popup.texts';
+import { FAINT, isClose, type NearMedia, type Stream, streamOf, volumeAt } from './stream';
+
+/** While somebody speaks, and for a moment after. */
+const QUIET = 10;
+const BREATH = 4000;
+
+/**
+ * What the room shows and what things in it play, in a small window. Nothing is loaded before it is seen: no sound
+ * comes from nowhere.
+ */
+@Component({
+  selector: 'youtube-component',
+  imports: [IconComponent, TranslateModule],
+  templateUrl: './youtube.component.html',
+  styleUrl: './youtube.component.css',
+})
+export class YoutubeComponent implements OnInit, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly stream = signal<Stream | undefined>(undefined);
+  protected readonly isOpen = signal(false);
+  protected readonly isSmall = signal(false);
+  private readonly openers = inject(Openers);
+  private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
+  private readonly media = viewChild<ElementRef<HTMLMediaElement>>('media');
+  private volume = 100;
+  /** What the user has closed doesn't open by itself again. */
+  private closed = '';
+  private quiet?: ReturnType<typeof setTimeout>;
+  private ends: (() => void)[] = [];
+
+  ngOnInit(): void {
+    const quieten = () => this.muteYoutube();
+    this.ends = [
+      this.openers.register('youtubeReload', () => this.reload()),
+      this.openers.register('youtubeOpen', () => this.showScreen()),
+      this.openers.register('youtubeClose', () => this.closeScreen()),
+      this.openers.register('youtubeMute', quieten),
+      this.openers.register('fixYoutubeMute', quieten),
+    ];
+  }
+
+  ngOnDestroy(): void {
+    for (const end of this.ends) end();
+    clearTimeout(this.quiet);
+    this.host().state.streamClose = true;
+  }
+
+  protected showScreen(): void {
+    this.isSmall.set(false);
+    this.show(true);
+    this.closed = '';
+  }
+
+  protected closeScreen(): void {
+    this.closed = this.stream()?.address ?? '';
+    this.show(false);
+  }
+
+  protected maximizeScreen(): void {
+    this.host().backend.openExternalLink(this.stream()!.address);
+    this.closeScreen();
+  }
+
+  protected muteYoutube(): void {
+    clearTimeout(this.quiet);
+    this.play(Math.min(this.volume, QUIET));
+    this.quiet = setTimeout(() => this.play(this.volume), BREATH);
+  }
+
+  /** The player is there: it starts as loud as it should be by now. */
+  protected started(): void {
+    this.play(this.volume);
+  }
+
+  /** The same address goes on where it is. */
+  private reload(): void {
+    const { state } = this.host();
+    const near = state.selectedItem as NearMedia | null;
+    const volume = near ? volumeAt(near) : undefined;
+    if (volume !== undefined && volume < FAINT) Object.assign(state, { selectedItem: null, stream: '' });
+    state.stream ||= state.room?.video ?? '';
+    if (state.event) state.event.videoDesk = state.stream || state.event.videoDesk || '';
+    const stream = streamOf(state.stream);
+    if (stream?.address !== this.stream()?.address) {
+      this.stream.set(stream);
+      if (!stream || volume === undefined || volume < FAINT) this.show(false);
+    }
+    this.volume = volume === undefined || volume < FAINT ? 100 : volume;
+    this.play(this.volume);
+    if (volume !== undefined && volume >= FAINT && isClose(near!) && this.closed !== stream?.address)
+      this.show(true);
+  }
+
+  private show(isOpen: boolean): void {
+    this.isOpen.set(isOpen && this.stream() !== undefined);
+    this.host().state.streamClose = !this.isOpen();
+  }
+
+  private play(volume: number): void {
+    const media = this.media()?.nativeElement;
+    if (media) media.volume = volume / 100;
+    const player = this.stream()?.kind === 'player' && this.frame()?.nativeElement.contentWindow;
+    if (!player) return;
+    const command = (func: string, args: unknown[]) =>
+      player.postMessage(JSON.stringify({ event: 'command', func, args }), '*');
+    command('unMute', []);
+    command('setVolume', [volume]);
+  }
+}

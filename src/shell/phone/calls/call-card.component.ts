@@ -1,0 +1,84 @@
+import { Component, effect, inject } from '@angular/core';
+import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { Phone } from '../phone.service';
+import { CallClockComponent } from './call-clock.component';
+import { callEnds } from './call-ends';
+import { calls } from './calls';
+import { ring } from './ringtone';
+import { WishesComponent } from './wishes.component';
+
+/** A phone that rings, the call one is in, and how it ended. */
+@Component({
+  selector: 'call-card',
+  imports: [AvatarComponent, CallClockComponent, IconComponent, TranslateModule, WishesComponent],
+  template: `
+    @if (call(); as call) {
+      @switch (call.phase) {
+        @case ('called') {
+          <div class="panel ringing" role="alertdialog" [attr.aria-label]="'CALL_INCOMING' | translate">
+            <div class="words">
+              <kit-avatar size="3.25rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
+              <span>
+                <b>{{ call.other.full_name }}</b>
+                <span>{{ 'CALL_INCOMING' | translate }}</span>
+              </span>
+            </div>
+            <call-wishes />
+            <div class="answers">
+              <button type="button" class="button danger" (click)="calls.decline(phone.host)">
+                <kit-icon name="hangUp" />{{ 'CALL_DECLINE' | translate }}
+              </button>
+              <button type="button" class="button answer" (click)="calls.accept(phone.host)">
+                <kit-icon name="call" />{{ 'CALL_ANSWER' | translate }}
+              </button>
+            </div>
+          </div>
+        }
+        @case ('talking') {
+          @if (!phone.state.toggleCellPhone) {
+            <div class="panel small" role="status">
+              <div class="words">
+                <kit-avatar size="2rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
+                <b>{{ call.other.full_name }}</b>
+              </div>
+              <call-clock [since]="call.since!" />
+            </div>
+          }
+        }
+        @case ('over') {
+          @if (call.end !== 'own' && !isOnScreen()) {
+            <div class="panel small" role="status">
+              <div class="words">
+                <kit-icon name="hangUp" />
+                <b>{{ call.other.full_name }}</b>
+              </div>
+              {{ ends[call.end!] | translate }}
+            </div>
+          }
+        }
+      }
+    }
+  `,
+  styleUrls: ['../talks/card.css', './call-card.component.css'],
+})
+export class CallCardComponent {
+  protected readonly calls = calls;
+  protected readonly ends = callEnds;
+  protected readonly call = calls.call;
+  protected readonly phone = inject(Phone);
+
+  constructor() {
+    effect((ended) => {
+      const phase = calls.call()?.phase;
+      if (phase === 'called') ended(ring(0.25));
+      else if (phase === 'ringing') ended(ring(0.05));
+    });
+  }
+
+  protected isOnScreen(): boolean {
+    const { toggleCellPhone, cellScreen } = this.phone.state;
+    return toggleCellPhone && cellScreen === 'videoconference';
+  }
+}

@@ -1,0 +1,130 @@
+import { signal } from '@angular/core';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Host } from '../../host/core/host';
+import type { Notice } from '../../host/feeds/reactions';
+import { Calls } from './calls';
+
+/** Two people whose notices reach each other, and whose world pages tell who is in the call. */
+class Person {
+  readonly calls = new Calls();
+  readonly microphone = signal(false);
+  readonly camera = signal(false);
+  readonly members = signal<{ uid: string; jid: string }[] | null>(null);
+  other!: Person;
+  readonly host: Host;
+
+  constructor(readonly uid: string) {
+    const send = (
+      _event: unknown,
+      _user: unknown,
+      _to: unknown,
+      subject: string,
+      _message: string,
+      kind: string,
+      link: unknown,
+      answer: unknown,
+    ) => {
+      const notice = {
+        key: '',
+        kind,
+        subject,
+        link,
+        answer,
+        time: Date.now(),
+        senderUid: uid,
+        senderName: uid,
+      };
+      this.other.calls.take(notice as Notice, this.other.host);
+      return Promise.resolve();
+    };
+    this.host = {
+      state: { instagramUser: { uid, full_name: uid }, toggleCellPhone: true },
+      backend: { sendNotificationToSomeoneElse: vi.fn(send) },
+      world: { send: () => this.meet([{ uid, jid: '' }]) },
+      talk: {
+        microphone: this.microphone,
+        camera: this.camera,
+        members: this.members,
+        toggleMicrophone: () => this.microphone.update((on) => !on),
+        toggleCamera: () => this.camera.update((on) => !on),
+        hangUp: () => this.meet(null),
+      },
+    } as unknown as Host;
+  }
+
+  meet(members: { uid: string; jid: string }[] | null): void {
+    this.members.set(members);
+    queueMicrotask(() => this.calls.heed(members, this.host));
+  }
+
+  get phase() {
+    return this.calls.call()?.phase;
+  }
+}
+
+let ana: Person;
+let ben: Person;
+beforeEach(() => {
+  vi.useFakeTimers();
+  [ana, ben] = [new Person('ana'), new Person('ben')];
+  [ana.other, ben.other] = [ben, ana];
+  ana.calls.prepare({ uid: 'ben' });
+  ana.calls.ring(ana.host);
+});
+afterEach(() => vi.useRealTimers());
+
+const both = [
+  { uid: 'ana', jid: '1' },
+  { uid: 'ben', jid: '2' },
+];
+
+test('a call begins with what each chose, and ends for both when one hangs up', async () => {
+  expect([ana.phase, ben.phase]).toEqual(['ringing', 'called']);
+  ben.calls.wishes.set({ audio: true, video: false });
+  ben.calls.accept(ben.host);
+  expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
+  expect([ana.camera(), ben.microphone(), ben.camera()]).toEqual([true, true, false]);
+  for (const person of [ana, ben]) person.meet(both);
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(ana.phase).toBe('talking');
+
+  // With the button in the world page.
+  ana.meet(null);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(ben.calls.call()).toMatchObject({ phase: 'over', end: 'hungUp' });
+  expect([ana.microphone(), ben.microphone(), ana.camera()]).toEqual([false, false, false]);
+  expect(ben.members()).toBeNull();
+});
+
+test('who is declined, or not answered, is told', async () => {
+  ben.calls.decline(ben.host);
+  expect([ana.calls.call()?.end, ben.phase]).toEqual(['declined', undefined]);
+
+  await vi.advanceTimersByTimeAsync(10_000);
+  ana.calls.prepare({ uid: 'ben' });
+  ana.calls.ring(ana.host);
+  await vi.advanceTimersByTimeAsync(45_000);
+  expect([ana.calls.call()?.end, ben.phase === 'called']).toEqual(['unanswered', false]);
+});
+
+test('two who call each other at once are in one call', () => {
+  const late = new Person('ben');
+  late.other = ana;
+  ana.other = late;
+  late.calls.prepare({ uid: 'ana' });
+  late.calls.ring(late.host);
+  expect([ana.phase, late.phase]).toEqual(['talking', 'talking']);
+});
+
+test('somebody whose line breaks is waited for a while', async () => {
+  ben.calls.accept(ben.host);
+  for (const person of [ana, ben]) person.meet(both);
+  ana.meet(both.slice(0, 1));
+  await vi.advanceTimersByTimeAsync(5000);
+  ana.meet(both);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(ana.phase).toBe('talking');
+  ana.meet(both.slice(0, 1));
+  await vi.advanceTimersByTimeAsync(11_000);
+  expect(ana.calls.call()?.end).toBe('lost');
+});

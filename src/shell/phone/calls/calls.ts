@@ -1,0 +1,212 @@
+import { signal } from '@angular/core';
+import { callRoom } from '../../../model/chat';
+import { platform } from '../../../model/platform';
+import type { Host } from '../../host/core/host';
+import { asWritten } from '../../host/core/names';
+import type { Notice } from '../../host/feeds/reactions';
+import type { Contact } from '../../services/app-data.service';
+import { said } from '../../texts/said';
+
+/** How a call came to its end. */
+export type CallEnd = 'declined' | 'unanswered' | 'hungUp' | 'lost' | 'own';
+
+export interface Call {
+  other: Contact;
+  /** `called`: the other one is ringing here. `ringing`: the user rings there. */
+  phase: 'choosing' | 'ringing' | 'called' | 'talking' | 'over';
+  since?: number;
+  end?: CallEnd;
+}
+
+type Ports = Pick<Host, 'backend' | 'state' | 'talk' | 'world'>;
+type Wishes = Record<'audio' | 'video', boolean>;
+
+/** So long somebody's phone rings. A request that is older when it arrives is a call that was missed. */
+const RINGS = 45_000;
+/** A line that breaks comes back within this time, or not at all. */
+const GRACE = 10_000;
+const READING = 5000;
+
+/** The call between the user and somebody else: there is at most one. Picture and sound run in the world page. */
+export class Calls {
+  readonly call = signal<Call | undefined>(undefined);
+  /** How the user wants to begin. */
+  readonly wishes = signal<Wishes>({ audio: true, video: true });
+  private before: Wishes = { audio: false, video: false };
+  private entered = false;
+  private met = false;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** Shows whom the user is about to call, unless they are in a call already. */
+  prepare(other: Contact): void {
+    if (!this.isBusy) this.change({ other, phase: 'choosing' });
+  }
+
+  ring(host: Ports): void {
+    const { other } = this.call()!;
+    this.change({ other, phase: 'ringing' });
+    this.after(RINGS, () => this.end('unanswered', host));
+    this.tell(other, host, {
+      kind: 'newCellJitsi',
+      subject: said('Pedido de videoconferência'),
+      message: ' está te convidando para ir para conversar por videoconferência. Você aceita?',
+      link: '',
+      answer: false,
+    });
+  }
+
+  accept(host: Ports): void {
+    const { other } = this.call()!;
+    this.answer(other, true, host);
+    this.begin(other, host);
+  }
+
+  decline(host: Ports): void {
+    this.answer(this.call()!.other, false, host);
+    this.close();
+  }
+
+  /** Ends whatever is going on, and lets the other one know. */
+  hangUp(host: Ports): void {
+    this.end('own', host);
+  }
+
+  close(): void {
+    clearTimeout(this.timer);
+    this.call.set(undefined);
+  }
+
+  /** Somebody calls, answers or hangs up. */
+  take({ kind, senderUid, senderName, senderThumbnail, link, answer, time }: Notice, host: Ports): void {
+    const other = { uid: senderUid!, full_name: senderName, profile_picture: senderThumbnail };
+    const call = this.call();
+    const same = call?.other.uid === other.uid ? call : undefined;
+    if (kind === 'endCellJitsi') {
+      if (same && same.phase !== 'over') this.end('hungUp', host);
+    } else if (answer) {
+      if (same?.phase !== 'ringing') {
+        // The user has given up meanwhile: nobody shall wait.
+        if (link) this.tellEnd(other, host);
+      } else if (link) this.begin(other, host);
+      else this.end('declined', host);
+    } else if (Date.now() - (time ?? 0) < RINGS) this.hearRing(other, host);
+  }
+
+  /** Who is in the conversation apart by now. */
+  heed(members: readonly { uid: string }[] | null, host: Ports): void {
+    const call = this.call();
+    if (call?.phase !== 'talking') return;
+    if (!members) {
+      if (this.entered) this.end('own', host);
+      return;
+    }
+    this.entered = true;
+    if (members.some(({ uid }) => uid === call.other.uid)) {
+      this.met = true;
+      clearTimeout(this.timer);
+    } else if (this.met) this.after(GRACE, () => this.end('lost', host));
+  }
+
+  private get isBusy(): boolean {
+    const phase = this.call()?.phase;
+    return phase === 'ringing' || phase === 'called' || phase === 'talking';
+  }
+
+  private hearRing(other: Contact, host: Ports): void {
+    const call = this.call();
+    if (call?.phase === 'ringing' && call.other.uid === other.uid) this.accept(host);
+    else if (this.isBusy) this.answer(other, false, host);
+    else {
+      this.change({ other, phase: 'called' });
+      this.after(RINGS, () => this.close());
+    }
+  }
+
+  private begin(other: Contact, host: Ports): void {
+    const { talk, world, state } = host;
+    this.before = { audio: talk.microphone(), video: talk.camera() };
+    this.entered = this.met = false;
+    world.send('startVideoCall', {
+      params: {
+        ...(platform.conferenceServer && { jitsiServer: platform.conferenceServer }),
+        id: callRoom(state.instagramUser!.uid, other.uid),
+      },
+      type: 'localConference',
+    });
+    turnTo(this.wishes(), talk);
+    state.toggleCellPhone = false;
+    this.change({ other, phase: 'talking', since: Date.now() });
+    this.after(RINGS, () => this.end('lost', host));
+  }
+
+  private end(end: CallEnd, host: Ports): void {
+    const { other, phase, since } = this.call()!;
+    if (end !== 'hungUp' && end !== 'declined') this.tellEnd(other, host);
+    this.change({ other, phase: 'over', since, end });
+    if (phase === 'talking') {
+      if (host.talk.members()) host.talk.hangUp();
+      // Whoever was silent before is not heard by the whole room now.
+      turnTo(this.before, host.talk);
+    }
+    this.after(READING, () => this.close());
+  }
+
+  private tellEnd(other: Contact, host: Ports): void {
+    this.tell(other, host, {
+      kind: 'endCellJitsi',
+      subject: said('Ligação encerrada'),
+      message: ' desligou.',
+      link: '',
+      answer: true,
+    });
+  }
+
+  private answer(other: Contact, accepts: boolean, host: Ports): void {
+    this.tell(other, host, {
+      kind: 'newCellJitsi',
+      subject: accepts
+        ? said('Pedido de videoconferência aceito')
+        : said('Pedido de videoconferência recusado'),
+      message: accepts
+        ? ' aceitou seu pedido de videoconferência.'
+        : ' recusou seu pedido de videoconferência.',
+      link: accepts,
+      answer: true,
+    });
+  }
+
+  private tell(
+    other: Contact,
+    { backend, state }: Ports,
+    {
+      kind,
+      subject,
+      message,
+      link,
+      answer,
+    }: Record<'kind' | 'subject' | 'message', string> & { link: string | boolean; answer: boolean },
+  ): void {
+    const user = asWritten(state.instagramUser!);
+    backend
+      .sendNotificationToSomeoneElse(null, user, other, subject, user.full_name + message, kind, link, answer)
+      .catch((error: unknown) => console.warn('The other one was not told.', error));
+  }
+
+  private change(call: Call): void {
+    clearTimeout(this.timer);
+    this.call.set(call);
+  }
+
+  private after(milliseconds: number, task: () => void): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(task, milliseconds);
+  }
+}
+
+/** The toolbar's own switches are used, so that they show what holds. */
+function turnTo({ audio, video }: Wishes, talk: Host['talk']): void {
+  if (talk.microphone() !== audio) talk.toggleMicrophone();
+  if (talk.camera() !== video) talk.toggleCamera();
+}
+
+export const calls = new Calls();

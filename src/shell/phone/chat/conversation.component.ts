@@ -1,0 +1,199 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  type DoCheck,
+  type ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { chatLink } from '../../../model/chat';
+import type { Contact } from '../../services/app-data.service';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { CallClockComponent } from '../calls/call-clock.component';
+import { PhonePageComponent } from '../page.component';
+import { PersonMenuComponent } from '../people/person-menu.component';
+import { readable } from '../people/readable';
+import { Phone } from '../phone.service';
+import { conversations } from '../talks/conversations';
+import { Letters } from './letters';
+import { Messages, type Shown } from './messages';
+import { rowsOf } from './rows';
+import { VoiceNoteComponent } from './voice-note.component';
+import { VoiceRecorder } from './voice-recorder';
+
+/** So near the end the list follows what comes. */
+const NEAR = 90;
+/** What is older is fetched before the reader gets there. */
+const AHEAD = 3000;
+/** What was begun and not sent, by person. */
+const drafts = new Map<string, string>();
+
+/** One conversation between two people. */
+@Component({
+  selector: 'phone-conversation',
+  imports: [
+    AvatarComponent,
+    CallClockComponent,
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    PersonMenuComponent,
+    PhonePageComponent,
+    TranslateModule,
+    VoiceNoteComponent,
+  ],
+  templateUrl: './conversation.component.html',
+  styleUrl: './conversation.component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
+  readonly other = input.required<Contact>();
+  protected readonly phone = inject(Phone);
+  protected readonly failed = signal(false);
+  protected readonly text = signal('');
+  protected readonly recorder = new VoiceRecorder();
+  protected readonly name = computed(() => readable(this.other().full_name));
+  protected messages!: Messages;
+  protected readonly rows = computed(() => rowsOf(this.messages.list(), this.phone.uid, this.texts.inUse));
+  private letters!: Letters;
+  private readonly texts = inject(TranslationService);
+  private readonly toasts = inject(Toasts);
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
+  private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
+  private isAtEnd = true;
+  private isSettling = false;
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.rows();
+      if (this.isAtEnd) this.toEnd();
+    });
+  }
+
+  ngOnInit(): void {
+    const { host, uid } = this.phone;
+    this.text.set(drafts.get(this.other().uid) ?? '');
+    this.messages = new Messages(host.backend.feeds, chatLink(uid, this.other().uid), () =>
+      this.failed.set(true),
+    );
+    this.letters = new Letters(this.messages, host, this.other());
+  }
+
+  ngOnDestroy(): void {
+    this.messages.stop();
+    void this.recorder.end();
+    this.phone.state.tiping = false;
+  }
+
+  ngDoCheck(): void {
+    if (this.phone.state.toggleCellPhone && !document.hidden) conversations.markRead(this.other());
+  }
+
+  protected write(event: Event): void {
+    const { value } = event.target as HTMLTextAreaElement;
+    this.text.set(value);
+    drafts.set(this.other().uid, value);
+  }
+
+  /** On a real phone the key makes a new line, as its keyboard says. */
+  protected enter(event: Event): void {
+    if ((event as KeyboardEvent).shiftKey || matchMedia('(pointer: coarse)').matches) return;
+    event.preventDefault();
+    this.send();
+  }
+
+  protected send(): void {
+    const text = this.text();
+    if (!text.trim()) return;
+    this.text.set('');
+    drafts.delete(this.other().uid);
+    this.isAtEnd = true;
+    void this.letters.write(text);
+    const field = this.field().nativeElement;
+    field.value = '';
+    field.focus();
+  }
+
+  protected choose(field: HTMLInputElement): void {
+    this.isAtEnd = true;
+    for (const file of field.files ?? []) void this.letters.attach(file);
+    field.value = '';
+  }
+
+  /** A picture that was copied is sent like one that was chosen. */
+  protected paste(event: ClipboardEvent): void {
+    const files = [...(event.clipboardData?.files ?? [])];
+    if (!files.length) return;
+    event.preventDefault();
+    for (const file of files) void this.letters.attach(file);
+  }
+
+  protected again(message: Shown): void {
+    void this.letters.again(message);
+  }
+
+  protected async record(): Promise<void> {
+    try {
+      await this.recorder.start();
+    } catch (error) {
+      console.warn('No voice note without a microphone.', error);
+      this.toasts.show(this.texts.instant('VOICE_NO_MICROPHONE'), 'microphoneOff');
+    }
+  }
+
+  protected async sendVoice(): Promise<void> {
+    const note = await this.recorder.stop();
+    this.isAtEnd = true;
+    if (note) void this.letters.attach(note, 'wav');
+    else this.toasts.show(this.texts.instant('VOICE_TOO_SHORT'), 'microphone');
+  }
+
+  protected follow(address: string): void {
+    this.phone.host.backend.openExternalLink(address);
+  }
+
+  protected see(address: string): void {
+    void this.phone.host.dialogs.ask({
+      picture: { src: address },
+      width: '40rem',
+      confirm: null,
+      close: true,
+    });
+  }
+
+  protected tiping(flag: boolean): void {
+    this.phone.state.tiping = flag;
+  }
+
+  protected async scrolled(): Promise<void> {
+    const list = this.list()!.nativeElement;
+    if (this.isSettling) return;
+    this.isAtEnd = list.scrollHeight - list.scrollTop - list.clientHeight < NEAR;
+    if (list.scrollTop > AHEAD) return;
+    const below = list.scrollHeight - list.scrollTop;
+    const added = await this.messages.loadOlder().catch(() => false);
+    // What was read stays where it is.
+    if (added) requestAnimationFrame(() => (list.scrollTop = list.scrollHeight - below));
+  }
+
+  /** The list guesses the height of what it has not drawn yet: the end is where it is after a few frames. */
+  private toEnd(frames = 6): void {
+    const list = this.list()?.nativeElement;
+    if (!list) return;
+    list.scrollTop = list.scrollHeight;
+    this.isSettling = frames > 0;
+    if (frames) requestAnimationFrame(() => this.isAtEnd && this.toEnd(frames - 1));
+  }
+}

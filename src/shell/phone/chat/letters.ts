@@ -1,0 +1,93 @@
+import { addressOf, uploadFile } from '../../../backend/files';
+import { connectBackend } from '../../../backend/connect';
+import { folders } from '../../../catalogue';
+import type { ChatMessage } from '../../../model/chat';
+import { isUrl } from '../../../model/is-url';
+import type { Host } from '../../host/core/host';
+import { asWritten } from '../../host/core/names';
+import type { Contact } from '../../services/app-data.service';
+import { said } from '../../texts/said';
+import { conversations } from '../talks/conversations';
+import type { Messages, Shown } from './messages';
+
+/** Files that are not stored yet, by their message's key. */
+const files = new Map<string, File>();
+
+/** Sends what the user writes, shows and says to somebody, and lets them know. */
+export class Letters {
+  constructor(
+    private readonly messages: Messages,
+    private readonly host: Pick<Host, 'backend' | 'state'>,
+    private readonly other: Contact,
+  ) {}
+
+  write(text: string): Promise<void> {
+    return this.send({ ...this.begin(text), link: isUrl(text) });
+  }
+
+  async attach(file: File, type: 'file' | 'wav' = 'file'): Promise<void> {
+    const message: Shown = {
+      ...this.begin(''),
+      type,
+      ...(type === 'file' && { name: file.name }),
+      ...(file.type.startsWith('image/') && { preview: URL.createObjectURL(file) }),
+    };
+    files.set(message.key, file);
+    await this.upload(message, file);
+  }
+
+  async again(message: Shown): Promise<void> {
+    const file = files.get(message.key);
+    await (file ? this.upload(message, file) : this.send(message));
+  }
+
+  private begin(text: string): Shown {
+    const {
+      uid,
+      profile_picture: avatar = '',
+      full_name: name = '',
+    } = asWritten(this.host.state.instagramUser!);
+    const now = Date.now();
+    return { key: this.messages.newKey(), _id: now, createdAt: now, text, user: { _id: uid, avatar, name } };
+  }
+
+  private async upload(message: Shown, file: File): Promise<void> {
+    const { uid } = this.host.state.instagramUser!;
+    const folder =
+      message.type === 'wav' ? folders.voiceMessages(uid) : `${folders.chatFiles(uid)}/${message.key}`;
+    this.messages.note({ ...message, state: 'sending', part: 0 });
+    try {
+      const stored = await uploadFile(
+        await connectBackend(),
+        { file, name: file.name, folder },
+        ({ bytesTransferred, totalBytes }) =>
+          this.messages.note({ ...message, state: 'sending', part: bytesTransferred / (totalBytes || 1) }),
+      );
+      await this.send({ ...message, text: await addressOf(stored) });
+      files.delete(message.key);
+    } catch (error) {
+      console.warn('The file was not sent.', error);
+      this.messages.note({ ...message, state: 'failed' });
+    }
+  }
+
+  private async send(message: Shown): Promise<void> {
+    if (!(await this.messages.send(message))) return;
+    conversations.add(this.other);
+    const { backend, state } = this.host;
+    const user = asWritten(state.instagramUser!);
+    const { text }: ChatMessage = message;
+    backend
+      .sendNotificationToSomeoneElse(
+        null,
+        user,
+        this.other,
+        said('Você recebeu uma mensagem'),
+        text,
+        'newCellMessage',
+        user.profile_picture,
+        true,
+      )
+      .catch((error: unknown) => console.warn('The other one was not told.', error));
+  }
+}

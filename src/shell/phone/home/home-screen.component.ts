@@ -1,0 +1,108 @@
+import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { editsHere, runsHere } from '../../host/core/rights';
+import { IconComponent } from '../../kit/icon/icon.component';
+import type { IconName } from '../../kit/icon/icons';
+import { AvatarComponent } from '../../kit/lists/avatar.component';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { readable } from '../people/readable';
+import { Phone } from '../phone.service';
+import type { ScreenName } from '../screens';
+import { conversations } from '../talks/conversations';
+import { inShort } from '../talks/in-short';
+import { when } from '../when';
+
+interface Entry {
+  icon: IconName;
+  label: TextKey;
+  screen?: ScreenName;
+  open?: () => void;
+  colour: string;
+  /** Not offered to those for whom it is nothing. */
+  isFor?: () => boolean;
+}
+
+const SOON = 24 * 60 * 60_000;
+
+/** The phone's first screen: the next thing to do, and everything else at a touch. */
+@Component({
+  selector: 'app-screen',
+  imports: [AvatarComponent, IconComponent, TranslateModule],
+  templateUrl: './home-screen.component.html',
+  styleUrl: './home-screen.component.css',
+})
+export class HomeScreenComponent implements OnDestroy {
+  protected readonly phone = inject(Phone);
+  protected readonly texts = inject(TranslationService);
+  protected readonly conversations = conversations;
+  protected readonly readable = readable;
+  protected readonly when = when;
+  /** The next activity of the user's agenda. */
+  protected readonly next = signal<EventOnAppBean | undefined>(undefined);
+  private readonly runs = () => runsHere(this.phone.state);
+
+  protected readonly dock: Entry[] = [
+    { icon: 'chat', label: 'PHONE_TALKS', screen: 'talks', colour: 'var(--mata)' },
+    { icon: 'contact', label: 'PHONE_CONTACTS', screen: 'contatos', colour: '#2b49c9' },
+    { icon: 'people', label: 'PHONE_PEOPLE', screen: 'usuariosNaSala', colour: '#a8531a' },
+    { icon: 'bell', label: 'PHONE_NOTICES', screen: 'notifications', colour: 'var(--caju)' },
+  ];
+  protected readonly entries: Entry[] = [
+    { icon: 'calendar', label: 'PHONE_AGENDA', screen: 'calendar', colour: '#c9341c' },
+    { icon: 'quest', label: 'PHONE_QUESTS', screen: 'writs', colour: '#8a5a00' },
+    { icon: 'heart', label: 'PHONE_ROOMS', screen: 'favoriteRooms', colour: '#b3275e' },
+    { icon: 'image', label: 'PHONE_GALLERY', screen: 'gallery', colour: '#0b7a53' },
+    { icon: 'trophy', label: 'PHONE_LEVEL', screen: 'level', colour: '#6a3fb5' },
+    { icon: 'building', label: 'PHONE_ATTENDEES', screen: 'userOnEvent', colour: '#1f6f8b' },
+    { icon: 'help', label: 'PHONE_QUESTIONS', screen: 'questions', colour: '#2b49c9' },
+    { icon: 'speaker', label: 'PHONE_BROADCAST', screen: 'notify', colour: '#a8531a', isFor: this.runs },
+    {
+      icon: 'settings',
+      label: 'PHONE_ROOM_EDIT',
+      colour: '#526089',
+      isFor: () => editsHere(this.phone.state) && this.phone.host.open.knows('editRoomModal'),
+      open: () => void this.phone.host.open.open('editRoomModal'),
+    },
+  ];
+  private end = () => {};
+
+  constructor() {
+    if (this.phone.isGuest) return;
+    this.end = this.phone.host.backend.records.watchList(
+      documents.calendar(this.phone.uid),
+      (entries) => {
+        const now = Date.now();
+        const soon = entries.filter(({ start, end }) => (end || start) > now && start < now + SOON);
+        this.next.set(soon.sort((one, other) => one.start - other.start)[0]);
+      },
+      { failed: (error) => console.warn('The agenda is not shown.', error) },
+    );
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected get unread() {
+    return conversations.list().find(({ isUnread }) => isUnread);
+  }
+
+  protected inShort = inShort;
+
+  protected offered(entries: Entry[]): Entry[] {
+    return entries.filter(({ isFor }) => !isFor || isFor());
+  }
+
+  protected open({ screen, open }: Entry): void {
+    if (screen) this.phone.go(screen);
+    else open?.();
+  }
+
+  protected me(): void {
+    const { open } = this.phone.host;
+    void open.open(this.phone.isGuest ? 'registerSocialModal' : 'profileModal');
+  }
+}

@@ -1,0 +1,139 @@
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import type { PresentUser } from '../../../bridge/to-world';
+import { goTo } from '../../host/toolbar/actions';
+import { seeProfile } from '../../host/requests/meet';
+import type { Someone } from '../../host/requests/person-actions';
+import { SearchComponent } from '../../kit/forms/search.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { TabsComponent } from '../../kit/tabs/tabs.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { shownName } from '../../../model/user';
+import { nameFor } from '../../host/core/names';
+import { PhonePageComponent } from '../page.component';
+import { Phone } from '../phone.service';
+import { PersonMenuComponent } from './person-menu.component';
+import { isNamed, readable } from './readable';
+
+type Listed = Someone & { position?: PresentUser['position'] };
+
+/** Who is in the room now, and who works at the company whose room it is. */
+@Component({
+  selector: 'room-user-screen',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    PersonMenuComponent,
+    PhonePageComponent,
+    RowComponent,
+    SearchComponent,
+    TabsComponent,
+    TranslateModule,
+  ],
+  template: `
+    <phone-page [heading]="'PHONE_PEOPLE' | translate">
+      @if (tabs().length > 1) {
+        <kit-tabs [tabs]="tabs()" [(tab)]="tab" />
+      }
+      @if (people().length > 6) {
+        <kit-search [(text)]="search" />
+      }
+      <ul>
+        @for (person of found(); track person.uid) {
+          <li
+            kit-row
+            person
+            [heading]="person.full_name"
+            [picture]="person.profile_picture"
+            (chosen)="meet(person)"
+          >
+            @if (person.position) {
+              <button
+                type="button"
+                class="button icon"
+                [attr.aria-label]="('PEOPLE_WALK' | translate) + ' ' + person.full_name"
+                (click)="go(person.position)"
+              >
+                <kit-icon name="walkTo" />
+              </button>
+            }
+            <person-menu [person]="person" />
+          </li>
+        } @empty {
+          <kit-empty
+            icon="people"
+            [heading]="'PEOPLE_EMPTY' | translate"
+            [text]="'PEOPLE_EMPTY_TEXT' | translate"
+          >
+            <button type="button" class="button main" (click)="phone.go('contatos')">
+              {{ 'PHONE_CONTACTS' | translate }}
+            </button>
+          </kit-empty>
+        }
+      </ul>
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+})
+export class RoomUserScreenComponent {
+  protected readonly phone = inject(Phone);
+  private readonly texts = inject(TranslationService);
+  protected readonly tab = signal<'room' | 'company'>('room');
+  protected readonly search = signal('');
+  private readonly workers = signal<readonly Listed[]>([]);
+  private readonly here = computed<readonly Listed[]>(() =>
+    this.phone.host.view
+      .people()
+      .map(({ uid, full_name = '', profile_picture, company, position }) => ({
+        uid,
+        company,
+        position,
+        profile_picture,
+        full_name: shownName({ uid, full_name: nameFor(uid, full_name, this.phone.host) }),
+      }))
+      .filter(({ uid }) => uid !== this.phone.uid),
+  );
+  protected readonly people = computed(() => (this.tab() === 'room' ? this.here() : this.workers()));
+  protected readonly found = computed(() =>
+    this.people().filter(({ full_name }) => isNamed(full_name, this.search())),
+  );
+  protected readonly tabs = computed(() => {
+    const room = { id: 'room' as const, label: this.texts.instant('PEOPLE_ROOM'), count: this.here().length };
+    const count = this.workers().length;
+    return count
+      ? [room, { id: 'company' as const, label: this.texts.instant('PEOPLE_COMPANY'), count }]
+      : [room];
+  });
+
+  constructor() {
+    const { company } = this.phone.state.room ?? {};
+    if (company) void this.loadWorkers(company);
+    effect(() => {
+      this.tab();
+      this.search.set('');
+    });
+  }
+
+  protected meet({ uid, full_name, profile_picture }: Listed): void {
+    void seeProfile({ uid, full_name, profile_picture }, this.phone.host);
+  }
+
+  protected go(position: PresentUser['position']): void {
+    void goTo({ position }, this.phone.host);
+  }
+
+  /** Whoever may not read the company's list sees the room's alone. */
+  private async loadWorkers(company: string): Promise<void> {
+    const workers = await this.phone.host.backend.records
+      .list(documents.companyWorkers(company))
+      .catch(() => []);
+    this.workers.set(
+      workers
+        .filter(({ uid }) => uid !== this.phone.uid)
+        .map((worker) => ({ ...worker, position: undefined, full_name: readable(worker.full_name) })),
+    );
+  }
+}

@@ -1,0 +1,138 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  Component,
+  type DoCheck,
+  effect,
+  type ElementRef,
+  inject,
+  Injector,
+  input,
+  type OnDestroy,
+  type OnInit,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import type { Host } from '../host/core/host';
+import { GAME_FRAME } from '../host/core/world-port';
+import { IconComponent } from '../kit/icon/icon.component';
+import { Openers } from '../kit/openers/openers.service';
+import { TranslateModule } from '../texts/translate.module';
+import { calls } from './calls/calls';
+import { CallCardComponent } from './calls/call-card.component';
+import '../texts/chat.texts';
+import './phone.texts';
+import { Phone } from './phone.service';
+import { screenOf } from './screens';
+import './screens.texts';
+import { conversations } from './talks/conversations';
+import { MessageCardComponent } from './talks/message-card.component';
+
+/** The phone in one's hand, and what it announces while it is away. Closed, it keeps the screen it showed. */
+@Component({
+  selector: 'cellphone-modal',
+  imports: [CallCardComponent, IconComponent, MessageCardComponent, NgComponentOutlet, TranslateModule],
+  template: `
+    @if (wasOpen) {
+      <section
+        #panel
+        id="cellphone"
+        role="dialog"
+        tabindex="-1"
+        [hidden]="!state.toggleCellPhone"
+        [attr.aria-label]="'PHONE' | translate"
+        (keydown)="press($event)"
+        (keyup)="$event.stopPropagation()"
+      >
+        <div class="screen"><ng-container *ngComponentOutlet="screenOf(state.cellScreen)" /></div>
+        <nav [attr.aria-label]="'PHONE' | translate">
+          <button
+            type="button"
+            [disabled]="state.cellScreen === 'main'"
+            [attr.aria-label]="'PHONE_BACK' | translate"
+            (click)="phone.back()"
+          >
+            <kit-icon name="left" />
+          </button>
+          <button type="button" [attr.aria-label]="'PHONE_HOME' | translate" (click)="phone.go('main')">
+            <kit-icon name="home" />
+          </button>
+          <button type="button" [attr.aria-label]="'CLOSE' | translate" (click)="close()">
+            <kit-icon name="down" />
+          </button>
+        </nav>
+      </section>
+    }
+    <message-card />
+    <call-card />
+  `,
+  styleUrl: './phone.component.css',
+})
+export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly phone = inject(Phone);
+  protected readonly state = this.phone.state;
+  protected readonly screenOf = screenOf;
+  /** Nothing of it is built before it is first taken out. */
+  protected wasOpen = false;
+  private isOpen = false;
+  private readonly section = viewChild<ElementRef<HTMLElement>>('panel');
+  private readonly openers = inject(Openers);
+  private readonly injector = inject(Injector);
+  private ends: (() => void)[] = [];
+
+  constructor() {
+    effect(() => {
+      const host = this.host();
+      const members = host.talk.members();
+      untracked(() => calls.heed(members, host));
+    });
+    effect(() => (this.state.cellCount = conversations.unread()));
+  }
+
+  ngOnInit(): void {
+    const { openers, phone, state } = this;
+    this.ends = [
+      conversations.start(phone.uid, this.host().backend),
+      openers.registerModal(
+        'cellphoneModal',
+        () => (state.toggleCellPhone = true),
+        () => phone.close(),
+      ),
+      openers.register('cellChatReload', () => state.talkTo && phone.go('chat')),
+      openers.register('cellCallReload', () => {
+        if (!state.talkTo) return;
+        calls.prepare(state.talkTo);
+        phone.go('videoconference');
+      }),
+    ];
+  }
+
+  ngOnDestroy(): void {
+    for (const end of this.ends) end();
+    if (calls.call()?.phase === 'talking') calls.hangUp(this.host());
+  }
+
+  ngDoCheck(): void {
+    this.phone.follow();
+    const isOpen = this.state.toggleCellPhone;
+    if (isOpen === this.isOpen) return;
+    this.isOpen = isOpen;
+    if (!isOpen) return;
+    this.wasOpen = true;
+    afterNextRender(() => this.section()?.nativeElement.focus({ preventScroll: true }), {
+      injector: this.injector,
+    });
+  }
+
+  protected close(): void {
+    this.phone.close();
+    document.getElementById(GAME_FRAME)?.focus();
+  }
+
+  /** What is typed here must not walk a figure about in the world. */
+  protected press(event: KeyboardEvent): void {
+    event.stopPropagation();
+    if (event.key === 'Escape' && !event.defaultPrevented) this.close();
+  }
+}

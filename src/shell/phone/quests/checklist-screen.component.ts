@@ -1,0 +1,107 @@
+import { Component, type DoCheck, inject, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import type { JobDocument } from '../../../model/quests/records';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { PhonePageComponent } from '../page.component';
+import { Phone } from '../phone.service';
+import { saveTicks } from './ticks';
+
+/** A quest's list to tick off. Takes the job from `param`. */
+@Component({
+  selector: 'checklist-screen',
+  imports: [EmptyComponent, PhonePageComponent, TranslateModule],
+  template: `
+    <phone-page [heading]="job()?.name">
+      @if (job(); as job) {
+        <p class="note">{{ job.description }}</p>
+        @if (job.maxCheck) {
+          <p role="status">{{ 'CHECKLIST_COUNT' | translate }} {{ count() }} / {{ job.maxCheck }}</p>
+        }
+        @for (entry of job.check; track $index) {
+          <label class="check">
+            <input
+              #box
+              type="checkbox"
+              [checked]="ticks()[$index]"
+              (change)="checkItem($index, box.checked) || (box.checked = false)"
+            />
+            {{ entry.question }}
+          </label>
+        }
+      } @else {
+        <kit-empty
+          icon="list"
+          [heading]="'QUESTS_EMPTY' | translate"
+          [text]="'QUESTS_EMPTY_TEXT' | translate"
+        />
+      }
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+  styles: `
+    .check {
+      align-items: center;
+      min-height: 3.25rem;
+      padding: var(--gap-2) var(--gap-3);
+      border-radius: var(--radius);
+      background: var(--surface-2);
+    }
+
+    .check input {
+      margin: 0;
+    }
+  `,
+})
+export class CheckListComponent implements DoCheck {
+  protected readonly job = signal<JobDocument | undefined>(undefined);
+  protected readonly ticks = signal<readonly boolean[]>([]);
+  private readonly phone = inject(Phone);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
+  private quest = '';
+  private at = 0;
+
+  ngDoCheck(): void {
+    const { state } = this.phone;
+    const { group, id } = (state.param ?? {}) as Partial<JobDocument>;
+    if (!group) return;
+    state.param = undefined;
+    void this.load(group, Number(id));
+  }
+
+  protected count(): number {
+    return this.ticks().filter(Boolean).length;
+  }
+
+  /** False when as many as allowed are ticked. */
+  protected checkItem(at: number, tick: boolean): boolean {
+    const ticks = this.ticks().with(at, tick);
+    const most = this.job()!.maxCheck;
+    if (tick && most && ticks.filter(Boolean).length > most) {
+      this.toasts.show(this.texts.instant('CHECKLIST_FULL'), 'warning');
+      return false;
+    }
+    this.ticks.set(ticks);
+    saveTicks(this.phone.host, this.quest, this.at, ticks).catch((error: unknown) => {
+      console.error('The ticks were not stored.', error);
+      this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
+    });
+    return true;
+  }
+
+  private async load(quest: string, at: number): Promise<void> {
+    const { host, uid } = this.phone;
+    const stored = await host.backend.records
+      .read(documents.userQuests(uid).at(quest))
+      .catch(() => undefined);
+    const job = stored?.jobs[at];
+    if (!job) return;
+    this.quest = quest;
+    this.at = at;
+    this.job.set(job);
+    this.ticks.set((job.check ?? []).map(({ check }) => Boolean(check)));
+  }
+}

@@ -1,0 +1,142 @@
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import type { JobDocument, QuestDocument } from '../../../model/quests/records';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { PhonePageComponent } from '../page.component';
+import { Phone } from '../phone.service';
+
+const pointsOf = (jobs: readonly JobDocument[]) =>
+  jobs.reduce((sum, { actionPt }) => sum + (Number(actionPt) || 0), 0);
+
+/** The user's quests, and the steps of each: what is done, and what comes next. */
+@Component({
+  selector: 'writ-screen',
+  imports: [EmptyComponent, LoadingComponent, PhonePageComponent, RowComponent, TranslateModule],
+  template: `
+    <phone-page [heading]="'PHONE_QUESTS' | translate">
+      @if (quests(); as all) {
+        @for (quest of all; track quest.group) {
+          <details [open]="quest === first()">
+            <summary>
+              <b>{{ quest.name }}</b>
+              <span>{{ points(quest).mine }} / {{ points(quest).all }}</span>
+              <progress [value]="points(quest).part" [attr.aria-label]="quest.name"></progress>
+            </summary>
+            <ul>
+              @for (job of quest.jobs; track $index) {
+                @if (leadsOn(job)) {
+                  <li
+                    kit-row
+                    [icon]="job.completed ? 'check' : 'go'"
+                    [heading]="job.name"
+                    [detail]="job.description"
+                    [class.done]="job.completed"
+                    (chosen)="chooseJob(job)"
+                  ></li>
+                } @else {
+                  <li
+                    kit-row
+                    [icon]="job.completed ? 'check' : 'quest'"
+                    [heading]="job.name"
+                    [detail]="job.description"
+                    [class.done]="job.completed"
+                  ></li>
+                }
+              }
+            </ul>
+          </details>
+        } @empty {
+          <kit-empty
+            icon="quest"
+            [heading]="'QUESTS_EMPTY' | translate"
+            [text]="'QUESTS_EMPTY_TEXT' | translate"
+          />
+        }
+      } @else {
+        <kit-loading [fault]="failed()" (retry)="load()" />
+      }
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+  styles: `
+    details {
+      flex: none;
+      border-radius: var(--radius-large);
+      background: var(--surface-2);
+    }
+
+    summary {
+      display: grid;
+      grid-template-columns: 1fr auto;
+      gap: var(--gap-2);
+      padding: var(--gap-3) var(--gap-4);
+      list-style: none;
+      cursor: pointer;
+    }
+
+    summary span {
+      color: var(--muted);
+      font-variant-numeric: tabular-nums;
+    }
+
+    progress {
+      grid-column: span 2;
+      width: 100%;
+      height: 0.375rem;
+      accent-color: var(--accent);
+    }
+
+    ul {
+      margin: 0;
+      padding: 0 var(--gap-2) var(--gap-2);
+    }
+
+    .done {
+      opacity: 0.6;
+    }
+  `,
+})
+export class WritScreenComponent implements OnDestroy {
+  protected readonly phone = inject(Phone);
+  protected readonly quests = signal<readonly QuestDocument[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  /** The one to go on with stands open. */
+  protected readonly first = computed(() => this.quests()?.find(({ completed }) => !completed));
+  private end = () => {};
+
+  constructor() {
+    this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected load(): void {
+    this.end();
+    this.failed.set(false);
+    this.end = this.phone.host.backend.records.watchList(
+      documents.userQuests(this.phone.uid),
+      (quests) => this.quests.set(quests),
+      { failed: () => this.failed.set(true) },
+    );
+  }
+
+  protected points({ jobs }: QuestDocument): { mine: number; all: number; part: number } {
+    const mine = pointsOf(jobs.filter(({ completed }) => completed));
+    const all = pointsOf(jobs);
+    return { mine, all, part: all ? mine / all : 0 };
+  }
+
+  protected leadsOn({ kind, url }: JobDocument): boolean {
+    return kind === 'check' || Boolean(url);
+  }
+
+  protected chooseJob(job: JobDocument): void {
+    if (job.kind === 'check') this.phone.go('checklist', { param: job });
+    else this.phone.go('iframe', { param: job.url!.replace('{uid}', () => this.phone.uid) });
+  }
+}

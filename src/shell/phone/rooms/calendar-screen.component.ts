@@ -1,0 +1,134 @@
+import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { NeedsAccountComponent } from '../needs-account.component';
+import { PhonePageComponent } from '../page.component';
+import { Phone } from '../phone.service';
+import { when } from '../when';
+
+/** What the user wants to be at. */
+@Component({
+  selector: 'calendar-screen',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    NeedsAccountComponent,
+    PhonePageComponent,
+    RowComponent,
+    TranslateModule,
+  ],
+  template: `
+    <phone-page [heading]="'PHONE_AGENDA' | translate">
+      @if (phone.isGuest) {
+        <needs-account />
+      } @else if (list(); as entries) {
+        <ul>
+          @for (entry of entries; track entry.id) {
+            <li
+              kit-row
+              icon="calendar"
+              [heading]="entry.name"
+              [detail]="day(entry.start)"
+              [picture]="entry.icon"
+              [class.past]="isOver(entry)"
+              (chosen)="goto(entry)"
+            >
+              <button
+                type="button"
+                class="button icon"
+                [attr.aria-label]="('AGENDA_DELETE' | translate) + ' ' + entry.name"
+                (click)="delete(entry)"
+              >
+                <kit-icon name="remove" />
+              </button>
+            </li>
+          } @empty {
+            <kit-empty
+              icon="calendar"
+              [heading]="'AGENDA_EMPTY' | translate"
+              [text]="'AGENDA_EMPTY_TEXT' | translate"
+            />
+          }
+        </ul>
+      } @else {
+        <kit-loading [fault]="failed()" (retry)="load()" />
+      }
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+  styles: '.past { opacity: 0.55; }',
+})
+export class CalendarScreenComponent implements OnDestroy {
+  protected readonly phone = inject(Phone);
+  private readonly texts = inject(TranslationService);
+  protected readonly list = signal<readonly EventOnAppBean[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  private end = () => {};
+
+  constructor() {
+    this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected load(): void {
+    if (this.phone.isGuest) return;
+    this.end();
+    this.failed.set(false);
+    this.end = this.phone.host.backend.records.watchList(
+      documents.calendar(this.phone.uid),
+      (entries) => this.list.set(entries.sort((one, other) => one.start - other.start)),
+      { failed: () => this.failed.set(true) },
+    );
+  }
+
+  protected day(start: number): string {
+    const language = this.texts.inUse;
+    const time = new Date(start).toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit' });
+    const day = when(start, language);
+    return day === time ? `${this.texts.instant('PHONE_TODAY')}, ${time}` : `${day}, ${time}`;
+  }
+
+  protected isOver({ start, end }: EventOnAppBean): boolean {
+    return (end || start) < Date.now();
+  }
+
+  protected async goto({ id, father }: EventOnAppBean): Promise<void> {
+    const { dialogs, text, go, state } = this.phone.host;
+    if (id === state.room?.id) {
+      await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_8'), text: text('FAVORITE_ROOM_SCREEN_9') });
+      return;
+    }
+    const { confirmed } = await dialogs.ask({
+      title: text('CONTACT_SCREEN_COMPONENT_14'),
+      text: text('FAVORITE_ROOM_SCREEN_10'),
+      confirm: text('YES'),
+      cancel: text('NO'),
+      close: true,
+    });
+    if (!confirmed) return;
+    const query = new URLSearchParams({ evt: father ?? id, speaker: id });
+    go.link(`/speakerroom/${encodeURIComponent(String(state.event?.id))}?${query}`);
+  }
+
+  protected async delete({ id }: EventOnAppBean): Promise<void> {
+    const { dialogs, text, backend } = this.phone.host;
+    const { confirmed } = await dialogs.ask({
+      title: text('AGENDA_DELETE'),
+      text: text('AGENDA_DELETE_TEXT'),
+      confirm: text('YES'),
+      cancel: text('NO'),
+      close: true,
+    });
+    if (confirmed) await backend.records.remove(documents.calendar(this.phone.uid).at(id));
+  }
+}

@@ -1,0 +1,176 @@
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../../backend/catalogue';
+import { storedRoom, type RoomRecord } from '../../../model/room';
+import { SearchComponent } from '../../kit/forms/search.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { PhonePageComponent } from '../page.component';
+import { isNamed, readable } from '../people/readable';
+import { Phone } from '../phone.service';
+
+/** So many people fill any room. */
+const FULL = 65;
+
+/** Rooms to come back to. */
+@Component({
+  selector: 'favorite-room-screen',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    MenuComponent,
+    PhonePageComponent,
+    RowComponent,
+    SearchComponent,
+    TranslateModule,
+  ],
+  template: `
+    <phone-page [heading]="'PHONE_ROOMS' | translate">
+      @if (rooms(); as all) {
+        @if (all.length > 6) {
+          <kit-search [(text)]="search" />
+        }
+        <ul>
+          @for (room of found(); track room.id) {
+            <li
+              kit-row
+              icon="door"
+              [heading]="readable(room.roomName)"
+              [detail]="room.id === here() ? ('FAVORITE_ROOM_SCREEN_8' | translate) : null"
+              [picture]="room.photo"
+              (chosen)="goto(room)"
+            >
+              <kit-menu [actions]="actions()" [label]="room.roomName" (chosen)="run($event, room)" />
+            </li>
+          } @empty {
+            <kit-empty
+              icon="heart"
+              [heading]="'ROOMS_EMPTY' | translate"
+              [text]="'ROOMS_EMPTY_TEXT' | translate"
+            />
+          }
+        </ul>
+      } @else {
+        <kit-loading [fault]="failed()" (retry)="load()" />
+      }
+      <div class="foot" foot>
+        @if (!isSaved()) {
+          <button type="button" class="button main wide" (click)="saveToList()">
+            <kit-icon name="heart" />{{ 'ROOMS_SAVE' | translate }}
+          </button>
+        }
+      </div>
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+})
+export class FavoriteRoomScreenComponent implements OnDestroy {
+  protected readonly phone = inject(Phone);
+  private readonly texts = inject(TranslationService);
+  protected readonly readable = readable;
+  protected readonly rooms = signal<readonly RoomRecord[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly search = signal('');
+  protected readonly found = computed(() =>
+    (this.rooms() ?? []).filter(({ roomName }) => isNamed(roomName, this.search())),
+  );
+  protected readonly actions = computed<MenuAction<'edit' | 'delete'>[]>(() => [
+    { id: 'edit', icon: 'edit', label: this.texts.instant('FAVORITE_ROOM_SCREEN_13') },
+    { id: 'delete', icon: 'remove', label: this.texts.instant('ROOMS_REMOVE'), danger: true },
+  ]);
+  private end = () => {};
+
+  constructor() {
+    this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected load(): void {
+    this.end();
+    this.failed.set(false);
+    this.end = this.phone.host.backend.records.watchList(this.place, (rooms) => this.rooms.set(rooms), {
+      failed: () => this.failed.set(true),
+    });
+  }
+
+  protected here(): string | undefined {
+    return this.phone.state.room?.id;
+  }
+
+  protected isSaved(): boolean {
+    return !this.rooms() || this.rooms()!.some(({ id }) => id === this.here());
+  }
+
+  protected async saveToList(): Promise<void> {
+    const { room } = this.phone.state;
+    if (!room) return;
+    // A copy: the name in capitals is the list's own.
+    const record = { ...storedRoom(room), roomName: (room.roomName || room.name || '').toLocaleUpperCase() };
+    await this.phone.host.backend.records.put(
+      this.place.at(room.id),
+      JSON.parse(JSON.stringify(record)) as RoomRecord,
+    );
+  }
+
+  protected run(action: 'edit' | 'delete', room: RoomRecord): void {
+    void (action === 'edit' ? this.edit(room) : this.delete(room));
+  }
+
+  protected async goto(room: RoomRecord): Promise<void> {
+    const { dialogs, text, go, backend } = this.phone.host;
+    if (room.id === this.here()) {
+      await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_8'), text: text('FAVORITE_ROOM_SCREEN_9') });
+      return;
+    }
+    const count = await backend.records.count(documents.positions(room.id)).catch(() => 0);
+    if (count >= FULL) {
+      await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_15'), text: text('FAVORITE_ROOM_SCREEN_16') });
+      return;
+    }
+    const { confirmed } = await dialogs.ask({
+      title: readable(room.roomName),
+      text: text('FAVORITE_ROOM_SCREEN_17') + count + text('FAVORITE_ROOM_SCREEN_18'),
+      confirm: text('ENTER'),
+      close: true,
+    });
+    if (confirmed) go.room(room.id);
+  }
+
+  private get place() {
+    return documents.favouriteRooms(this.phone.uid);
+  }
+
+  private async edit(room: RoomRecord): Promise<void> {
+    const { dialogs, text, backend } = this.phone.host;
+    const { confirmed, values } = await dialogs.ask({
+      title: text('FAVORITE_ROOM_SCREEN_13'),
+      text: text('FAVORITE_ROOM_SCREEN_14'),
+      inputs: [{ name: 'name', label: text('ROOMS_NAME'), value: readable(room.roomName), required: true }],
+      confirm: text('SAVE'),
+      cancel: text('CANCEL'),
+    });
+    const name = String(values['name'] ?? '').trim();
+    if (!confirmed || !name) return;
+    await backend.records.change(this.place.at(room.id), { roomName: name.toLocaleUpperCase() });
+  }
+
+  private async delete(room: RoomRecord): Promise<void> {
+    const { dialogs, text, backend } = this.phone.host;
+    const { confirmed } = await dialogs.ask({
+      title: text('FAVORITE_ROOM_SCREEN_11'),
+      text: text('FAVORITE_ROOM_SCREEN_12'),
+      confirm: text('YES'),
+      cancel: text('NO'),
+      close: true,
+    });
+    if (confirmed) await backend.records.remove(this.place.at(room.id));
+  }
+}

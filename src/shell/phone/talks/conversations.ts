@@ -1,0 +1,110 @@
+import { computed, signal } from '@angular/core';
+import { documents, realtimePaths } from '../../../backend/catalogue';
+import { chatLink, type ChatMessage } from '../../../model/chat';
+import type { Host } from '../../host/core/host';
+import type { Contact } from '../../services/app-data.service';
+import { Kept } from './kept';
+
+export interface Conversation {
+  other: Contact;
+  last: ChatMessage;
+  isUnread: boolean;
+}
+
+/** On a device that knows nothing yet, what is older than this counts as read. */
+const RECENT = 24 * 60 * 60_000;
+/** So far back notices are searched for people who have written and are no contacts. */
+const NOTICES = 50;
+
+type Backend = Pick<Host['backend'], 'feeds' | 'records'>;
+
+/** The user's conversations, each with its newest message, followed from the moment the world is open. */
+export class Conversations {
+  private readonly lasts = signal<ReadonlyMap<string, { other: Contact; last?: ChatMessage }>>(new Map());
+  private readonly seen = signal<Readonly<Record<string, number>>>({});
+  private readonly uid = signal('');
+  private ends: (() => void)[] = [];
+  private read?: Kept<Record<string, number>>;
+  private strangers?: Kept<Contact[]>;
+  private feeds?: Backend['feeds'];
+  private begun = 0;
+
+  /** The newest first. */
+  readonly list = computed<readonly Conversation[]>(() => {
+    const [uid, seen] = [this.uid(), this.seen()];
+    return [...this.lasts()]
+      .flatMap(([link, { other, last }]) => {
+        if (!last) return [];
+        const isUnread = last.user._id !== uid && last.createdAt > (seen[link] ?? this.begun - RECENT);
+        return [{ other, last, isUnread }];
+      })
+      .sort((one, next) => next.last.createdAt - one.last.createdAt);
+  });
+  readonly unread = computed(() => this.list().filter(({ isUnread }) => isUnread).length);
+
+  start(uid: string, { feeds, records }: Backend): () => void {
+    this.feeds = feeds;
+    this.begun = Date.now();
+    this.read = new Kept('read', uid, {});
+    this.strangers = new Kept<Contact[]>('people', uid, []);
+    this.uid.set(uid);
+    this.seen.set(this.read.get());
+    for (const other of this.strangers.get()) this.follow(other);
+    this.ends.push(
+      records.watchList(documents.contacts(uid), (contacts) =>
+        contacts.forEach((other) => this.follow(other)),
+      ),
+      feeds.follow(
+        realtimePaths.userNotifications(uid),
+        ({ kind, senderUid, senderName, senderThumbnail }) => {
+          if (kind === 'newCellMessage')
+            this.add({ uid: senderUid, full_name: senderName, profile_picture: senderThumbnail });
+        },
+        NOTICES,
+      ),
+    );
+    return () => {
+      for (const end of this.ends) end();
+      this.ends = [];
+      this.lasts.set(new Map());
+    };
+  }
+
+  /** Somebody to whom the user writes, or who has written. */
+  add(other: Contact): void {
+    const link = chatLink(this.uid(), other.uid);
+    if (this.lasts().has(link)) return;
+    const { uid, full_name, profile_picture } = other;
+    this.strangers?.set([...this.strangers.get(), { uid, full_name, profile_picture }]);
+    this.follow(other);
+  }
+
+  /** The user has the conversation before their eyes. */
+  markRead({ uid }: Contact): void {
+    const link = chatLink(this.uid(), uid);
+    const newest = this.lasts().get(link)?.last?.createdAt ?? 0;
+    if (newest <= (this.seen()[link] ?? 0)) return;
+    this.seen.update((seen) => ({ ...seen, [link]: newest }));
+    this.read?.set(this.seen());
+  }
+
+  private follow(other: Contact): void {
+    const link = chatLink(this.uid(), other.uid);
+    const known = this.lasts().get(link);
+    this.put(link, { ...known, other });
+    if (known) return;
+    this.ends.push(
+      this.feeds!.follow(
+        realtimePaths.userChat(link),
+        (last) => this.put(link, { other: this.lasts().get(link)?.other ?? other, last }),
+        1,
+      ),
+    );
+  }
+
+  private put(link: string, conversation: { other: Contact; last?: ChatMessage }): void {
+    this.lasts.update((lasts) => new Map(lasts).set(link, conversation));
+  }
+}
+
+export const conversations = new Conversations();

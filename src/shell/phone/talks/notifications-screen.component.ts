@@ -1,0 +1,108 @@
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { realtimePaths } from '../../../backend/catalogue';
+import type { UserNotification } from '../../../model/notifications';
+import { nameFor } from '../../host/core/names';
+import type { IconName } from '../../kit/icon/icons';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { phraseIn } from '../../texts/phrases';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { PhonePageComponent } from '../page.component';
+import { PersonMenuComponent } from '../people/person-menu.component';
+import { Phone } from '../phone.service';
+import { when } from '../when';
+
+const MOST = 50;
+const DAY = 24 * 60 * 60_000;
+/** Messages stand in their conversations, and who hung up is old news. */
+const ELSEWHERE = ['newCellMessage', 'endCellJitsi'];
+
+/** What people ask of each other is told in few words, whatever the request said at length. */
+const requests: Record<string, { icon: IconName; told: TextKey }> = {
+  newCellJitsi: { icon: 'call', told: 'NOTICE_CALLED' },
+  newCellTeleport: { icon: 'walkTo', told: 'NOTICE_INVITED' },
+  askContact: { icon: 'contact', told: 'NOTICE_CONTACT' },
+  Yoink: { icon: 'wave', told: 'NOTICE_GREETED' },
+};
+
+interface Line {
+  key: string;
+  person: { uid: string; full_name: string; profile_picture: string };
+  subject: string;
+  message: string;
+  time: number;
+  icon: IconName;
+}
+
+/** What was told to the user in the last day. */
+@Component({
+  selector: 'notifications-screen',
+  imports: [EmptyComponent, PersonMenuComponent, PhonePageComponent, RowComponent, TranslateModule],
+  template: `
+    <phone-page [heading]="'PHONE_NOTICES' | translate">
+      <ul>
+        @for (line of lines(); track line.key) {
+          <li
+            kit-row
+            [icon]="line.icon"
+            [heading]="line.subject"
+            [detail]="line.message"
+            (chosen)="phone.go('chat', { talkTo: line.person })"
+          >
+            <time>{{ when(line.time, texts.inUse) }}</time>
+            <person-menu [person]="line.person" [without]="['write']" />
+          </li>
+        } @empty {
+          <kit-empty
+            icon="bell"
+            [heading]="'NOTICES_EMPTY' | translate"
+            [text]="'NOTICES_EMPTY_TEXT' | translate"
+          />
+        }
+      </ul>
+    </phone-page>
+  `,
+  styleUrl: '../lists.css',
+})
+export class NotificationsScreenComponent implements OnDestroy {
+  protected readonly phone = inject(Phone);
+  protected readonly texts = inject(TranslationService);
+  protected readonly when = when;
+  private readonly notices = signal<readonly (UserNotification & { key: string })[]>([]);
+  protected readonly lines = computed<Line[]>(() => this.notices().map((notice) => this.lineOf(notice)));
+  private readonly end = this.phone.host.backend.feeds.follow(
+    realtimePaths.userNotifications(this.phone.uid),
+    (notice, key) => {
+      if (Date.now() - notice.time >= DAY || ELSEWHERE.includes(notice.kind)) return;
+      this.notices.update((notices) =>
+        [{ ...notice, key }, ...notices].sort((one, other) => other.time - one.time).slice(0, MOST),
+      );
+    },
+    MOST,
+  );
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  private lineOf(notice: UserNotification & { key: string }): Line {
+    const { key, kind, subject, message, time, answer, senderUid, senderName, senderThumbnail } = notice;
+    const full_name = nameFor(senderUid, senderName, this.phone.host);
+    const inWords = (text: string) =>
+      phraseIn(
+        this.texts.inUse,
+        text.replace(senderName, () => full_name),
+      );
+    const request = answer ? undefined : requests[kind];
+    return {
+      key,
+      time,
+      icon: request?.icon ?? 'bell',
+      subject: request ? full_name : inWords(subject),
+      message: request ? this.texts.instant(request.told) : inWords(message),
+      person: { uid: senderUid, full_name, profile_picture: senderThumbnail },
+    };
+  }
+}

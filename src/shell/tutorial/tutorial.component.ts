@@ -1,0 +1,201 @@
+import { Component, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { isGuest } from '../../model/ids';
+import type { Host } from '../host/core/host';
+import { IconComponent } from '../kit/icon/icon.component';
+import type { TextKey } from '../texts/keys';
+import { TranslateModule } from '../texts/translate.module';
+import { Openers } from '../kit/openers/openers.service';
+import { hearsVoice } from './microphone-test';
+import './tutorial.texts';
+
+/** First one looks around. */
+const ARRIVAL = 15_000;
+
+interface Step {
+  text: TextKey;
+  image?: string;
+}
+
+const steps: Step[] = [
+  { text: 'TUTORIAL_COMPONENT_1', image: '/assets/gifs/videoconf.gif' },
+  { text: 'TUTORIAL_COMPONENT_2', image: '/assets/gifs/headphone.gif' },
+  { text: 'TUTORIAL_COMPONENT_3', image: '/assets/gifs/rotate.gif' },
+];
+
+/** Three steps beside the world, and a test of the microphone on the user's own device. */
+@Component({
+  selector: 'tutorial-modal',
+  imports: [IconComponent, TranslateModule],
+  template: `
+    @if (step(); as step) {
+      <section class="panel" role="dialog" [attr.aria-label]="'TUTORIAL' | translate">
+        @if (step.image) {
+          <img [src]="step.image" alt="" />
+        }
+        <div>
+          <p role="status">{{ test() ?? step.text | translate }}</p>
+          <div class="buttons">
+            @if (test() === 'TUTORIAL_FAULT') {
+              <button type="button" class="button main" (click)="fix()">
+                {{ 'TUTORIAL_FIX' | translate }}
+              </button>
+            } @else if (at() === 0) {
+              <button type="button" class="button" (click)="clickChat()">
+                {{ 'TUTORIAL_WRITE' | translate }}
+              </button>
+            } @else if (at() === 1 && test() !== 'TUTORIAL_HEARD') {
+              <button
+                type="button"
+                class="button"
+                [attr.aria-busy]="test() === 'TUTORIAL_SPEAK'"
+                (click)="testMicrophone()"
+              >
+                {{ 'TUTORIAL_TEST' | translate }}
+              </button>
+            }
+            <button
+              type="button"
+              class="button"
+              [class.main]="test() !== 'TUTORIAL_FAULT'"
+              (click)="clickOk()"
+            >
+              {{ (at() < 2 ? 'TUTORIAL_NEXT' : 'OK') | translate }}
+            </button>
+          </div>
+        </div>
+        <button type="button" class="button icon" [attr.aria-label]="'CLOSE' | translate" (click)="end()">
+          <kit-icon name="close" />
+        </button>
+      </section>
+    }
+  `,
+  styles: `
+    section {
+      position: absolute;
+      z-index: 4;
+      top: max(var(--gap-4), env(safe-area-inset-top));
+      left: 50%;
+      display: flex;
+      align-items: start;
+      gap: var(--gap-3);
+      width: min(29rem, calc(100vw - 2rem));
+      padding: var(--gap-3);
+      transform: translateX(-50%);
+      background: var(--solid);
+      color: var(--text);
+    }
+
+    img {
+      width: 6.5rem;
+      height: 6.5rem;
+      border-radius: var(--radius);
+      background: #fff;
+      object-fit: contain;
+    }
+
+    div {
+      flex: 1;
+    }
+
+    p {
+      min-height: 3.9em;
+      line-height: 1.3;
+    }
+
+    /* What plays in the room stands in the corner. */
+    @media (max-width: 47rem) {
+      section {
+        top: calc(4.5rem + env(safe-area-inset-top));
+      }
+    }
+
+    /* A window as low as this shows little beside it. */
+    @media (max-height: 20rem) {
+      section {
+        display: none;
+      }
+    }
+
+    .buttons {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: end;
+      gap: var(--gap-2);
+      margin-top: var(--gap-2);
+    }
+  `,
+})
+export class TutorialComponent implements OnInit, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly at = signal(-1);
+  protected readonly test = signal<TextKey | undefined>(undefined);
+  private readonly openers = inject(Openers);
+  private timer?: ReturnType<typeof setTimeout>;
+
+  ngOnInit(): void {
+    this.timer = setTimeout(() => {
+      this.host().state.tutorial = true;
+      // Whoever has seen the first step is not new any more.
+      localStorage.setItem('tutorial', 'seen');
+      this.at.set(0);
+    }, ARRIVAL);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.timer);
+  }
+
+  protected step(): Step | undefined {
+    const isLast = this.at() === steps.length - 1;
+    return isLast && !this.host().state.isMobile ? { text: 'TUTORIAL_WALK' } : steps[this.at()];
+  }
+
+  protected clickOk(): void {
+    this.test.set(undefined);
+    if (this.at() < steps.length - 1) this.at.update((at) => at + 1);
+    else void this.closeTutorial();
+  }
+
+  protected end(): void {
+    this.at.set(-1);
+    this.host().state.tutorial = false;
+  }
+
+  protected clickChat(): void {
+    document.getElementById('chatMessageInput')?.focus();
+  }
+
+  protected async testMicrophone(): Promise<void> {
+    if (this.test() === 'TUTORIAL_SPEAK') return;
+    this.test.set('TUTORIAL_SPEAK');
+    try {
+      this.test.set((await hearsVoice()) ? 'TUTORIAL_HEARD' : 'TUTORIAL_SILENT');
+    } catch (error) {
+      console.warn('The microphone could not be tested.', error);
+      this.test.set('TUTORIAL_FAULT');
+    }
+  }
+
+  /** The page where devices are put in order, and from there back into this room. */
+  protected fix(): void {
+    const { state, go } = this.host();
+    go.link(`/welcome?${new URLSearchParams({ event: String(state.event?.id), room: state.room!.id })}`);
+  }
+
+  private async closeTutorial(): Promise<void> {
+    const { state, dialogs, text } = this.host();
+    this.end();
+    if (!isGuest(state.instagramUser?.uid)) return;
+    const { confirmed } = await dialogs.ask({
+      title: text('REGISTER'),
+      text: text('TUTORIAL_COMPONENT_4'),
+      confirm: text('REGISTER'),
+      cancel: text('CANCEL'),
+      close: true,
+      focusConfirm: false,
+    });
+    if (!confirmed) return;
+    state.tiping = true;
+    await this.openers.open('registerSocialModal');
+  }
+}

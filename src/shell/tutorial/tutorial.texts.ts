@@ -1,0 +1,53 @@
+import { addTexts } from '../texts/dictionary';
+
+/** The first steps in a world. */
+export const texts = addTexts({
+  TUTORIAL: { pt: 'Primeiros passos', es: 'Primeros pasos', en: 'First steps' },
+  TUTORIAL_COMPONENT_1: {
+    pt: 'Quem está perto se ouve e se vê. Chegue mais perto e fale.',
+    es: 'Quienes están cerca se oyen y se ven. Acércate y habla.',
+    en: 'People close by hear and see each other. Walk up and talk.',
+  },
+  TUTORIAL_COMPONENT_2: {
+    pt: 'Com fones de ouvido ninguém se ouve em dobro. Quer testar o microfone?',
+    es: 'Con auriculares nadie se oye dos veces. ¿Quieres probar el micrófono?',
+    en: 'With headphones nobody hears an echo. Want to test your microphone?',
+  },
+  TUTORIAL_COMPONENT_3: {
+    pt: 'No celular, vire a tela de lado.',
+    es: 'En el celular, gira la pantalla.',
+    en: 'On a phone, turn your screen sideways.',
+  },
+  TUTORIAL_WALK: {
+    pt: 'Clique no chão para andar. Arraste para olhar em volta.',
+    es: 'Haz clic en el suelo para caminar. Arrastra para mirar alrededor.',
+    en: 'Click the ground to walk. Drag to look around.',
+  },
+  TUTORIAL_COMPONENT_4: {
+    pt: 'Com uma conta você guarda seu avatar, seus contatos e o que encontrar.',
+    es: 'Con una cuenta guardas tu avatar, tus contactos y lo que encuentres.',
+    en: 'An account keeps your avatar, your contacts and what you find.',
+  },
+  TUTORIAL_NEXT: { pt: 'Próximo', es: 'Siguiente', en: 'Next' },
+  TUTORIAL_TEST: { pt: 'Testar', es: 'Probar', en: 'Test' },
+  TUTORIAL_SPEAK: { pt: 'Diga alguma coisa…', es: 'Di algo…', en: 'Say something…' },
+  TUTORIAL_HEARD: { pt: 'Ouvimos você!', es: '¡Te oímos!', en: 'We can hear you!' },
+  TUTORIAL_SILENT: {
+    pt: 'Não ouvimos nada. Veja se o microfone certo está ligado.',
+    es: 'No oímos nada. Mira si está encendido el micrófono correcto.',
+    en: 'We heard nothing. Check that the right microphone is on.',
+  },
+  TUTORIAL_FAULT: {
+    pt: 'Seu microfone não funcionou. Vamos ver o que houve?',
+    es: 'Tu micrófono no funcionó. ¿Vemos qué pasa?',
+    en: 'Your microphone didn’t work. Shall we see why?',
+  },
+  TUTORIAL_FIX: { pt: 'Verificar', es: 'Revisar', en: 'Check it' },
+  TUTORIAL_WRITE: { pt: 'Prefiro escrever', es: 'Prefiero escribir', en: 'I’d rather write' },
+});
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    tutorial: typeof texts;
+  }
+}
