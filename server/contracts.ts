@@ -131,6 +131,8 @@ export interface Settings {
   gamePort: number;
   dataDir: string;
   demoPassword: string;
+  /** The outside service that thinks for characters. Without it they answer from their own records. */
+  ai?: { address: string; key: string };
 }
 
 /** A service that takes the requests it knows; false leaves the request to the next one. */

@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import { createAccounts } from './accounts';
+import { serveAi } from './ai/relay';
 import type { Platform } from './contracts';
 import { createDocuments } from './documents';
 import { createFiles } from './files';
@@ -83,6 +84,7 @@ async function assemble(
       ...accounts.handlers,
       files.handle,
       functions,
+      serveAi(platform),
       serveLegacyApi(platform),
       serveConfig(ports),
       serveStatic(

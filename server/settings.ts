@@ -25,6 +25,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     dataDir: resolve(env.DATA_DIR || './data'),
     demoPassword: password(env.DEMO_PASSWORD),
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
+    ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
   };
 }
 

@@ -84,7 +84,8 @@ export class Visitor {
     await this.page.keyboard.up('ArrowUp');
   }
 
-  private world(): Frame {
+  /** The world page itself. */
+  world(): Frame {
     const frame = this.page.frames().find((one) => one.url().includes('/gamephoto.html'));
     if (!frame) throw new Error('No world page is open.');
     return frame;

@@ -14,13 +14,17 @@ const indexed: Record<string, readonly string[]> = {
   'social-rooms': ['owner'],
   'loveOnEvent/*/users': ['externalTicket', 'full_name'],
   'maps/*/locations': ['location', 'owner'],
+  ledger: ['parties'],
+  nfts: ['holder'],
+  payments: ['owner'],
+  trades: ['pair'],
 };
 
 /** Sorts before every sign of a value, so that a text comes before those that it begins. */
 export const beforeId = '\t';
 
 /** Tells an index that was made otherwise. */
-export const indexDesign = JSON.stringify([beforeId, indexed, 2]);
+export const indexDesign = JSON.stringify([beforeId, indexed, 3]);
 
 const families = new Map<string, readonly string[]>();
 function fieldsOf(collection: string): readonly string[] {
@@ -39,8 +43,12 @@ export function indexKeys(path: string, stored: Stored | undefined): string[] {
   const collection = collectionOf(path);
   const fields = stored ? fieldsOf(collection) : [];
   return fields.flatMap((field) => {
-    const value = sortable(stored!.fields[field]);
-    return value === undefined ? [] : [`${collection}//${field}//${value}${beforeId}${idOf(path)}`];
+    const value = stored!.fields[field];
+    const each = value?.arrayValue ? (value.arrayValue.values ?? []) : [value];
+    return each
+      .map(sortable)
+      .filter((text) => text !== undefined)
+      .map((text) => `${collection}//${field}//${text}${beforeId}${idOf(path)}`);
   });
 }
 
@@ -81,6 +89,7 @@ const above: Narrow = (all, from) => ({ start: from, end: all.end });
 const below: Narrow = (all, _from, to) => ({ start: all.start, end: to });
 const ranges: Record<string, Narrow> = {
   EQUAL: (_all, start, end) => ({ start, end }),
+  ARRAY_CONTAINS: (_all, start, end) => ({ start, end }),
   GREATER_THAN: above,
   GREATER_THAN_OR_EQUAL: above,
   LESS_THAN: below,

@@ -13,6 +13,7 @@ import { writeRecipes } from './recipes';
 import { writeRoomItems } from './room-items';
 import { writeRooms } from './rooms';
 import { writeSocial } from './social';
+import { writeStory } from './story';
 import { writeTalk } from './talk';
 import type { Seed } from './types';
 import { writeWorlds } from './worlds';
@@ -30,6 +31,7 @@ export function createSeed(now = Date.now()): Seed {
   writeFlatItems(book);
   writeBags(book);
   writeQuests(book);
+  writeStory(book);
   writeCompanies(book);
   writePlots(book);
   writeTalk(book);

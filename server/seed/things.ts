@@ -1,3 +1,5 @@
+import { platform } from '../../src/model/platform';
+
 /** The picture of a thing that came with the platform. */
 export function pictureOf(thing: string): string {
   return `/assets/items/${thing}.webp`;
@@ -10,9 +12,9 @@ export function modelOf(thing: string): string {
 
 /** Tokens of the demo world's wallet: what stands behind recipes, skills and money. */
 export const tokens = {
-  zintel: 'ZintelDemo1111111111111111111111111111111111',
-  terrain: 'TerrainDemo111111111111111111111111111111111',
-  building: 'BuildingDemo11111111111111111111111111111111',
+  zintel: platform.currency,
+  terrain: platform.terrainToken,
+  building: platform.buildingToken,
   coffee: 'CoffeeSkillDemo11111111111111111111111111111',
   wood: 'WoodSkillDemo1111111111111111111111111111111',
   garden: 'GardenSkillDemo11111111111111111111111111111',

@@ -2,6 +2,9 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 
 /** A refusal with an HTTP status and words that the caller may read. */
 export class HttpFault extends Error {
+  /** What pages know it by, where they say it in their reader's language. */
+  readonly reason?: string;
+
   constructor(
     readonly status: number,
     message: string,
@@ -54,7 +57,10 @@ export function answer(request: IncomingMessage, response: ServerResponse, work:
     const fault = error instanceof HttpFault ? error : undefined;
     if (!fault && !request.destroyed) console.error(`${request.method} ${pathOf(request)} failed:`, error);
     if (response.headersSent) response.destroy();
-    else sendJson(response, { error: fault?.message ?? 'Server Error' }, fault?.status ?? 500);
+    else {
+      const { message: error = 'Server Error', reason, status = 500 } = fault ?? {};
+      sendJson(response, { error, reason }, status);
+    }
     // What is left of a refused body is not read: the connection ends with the answer.
     if (!request.complete) response.once('finish', () => request.destroy());
   });

@@ -6,6 +6,8 @@ export class CallRefused extends Error {
   constructor(
     readonly status: number,
     message: string,
+    /** What the refusal is known by, where pages say it in the reader's language. */
+    readonly reason?: string,
   ) {
     super(message);
   }
@@ -31,7 +33,7 @@ export async function call<F extends FunctionName>(
   const { method, body, answer } = functions[name];
   const address = functionAddress(config, name, body ? undefined : question);
   const response = await fetch(address, { ...options, method, ...(body && written(body, question ?? {})) });
-  if (!response.ok) throw new CallRefused(response.status, await faultOf(response));
+  if (!response.ok) throw await faultOf(response);
   const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
   return (await read[answer.as]()) as Answer<F>;
 }
@@ -47,7 +49,9 @@ function written(body: 'json' | 'form', question: object): RequestInit {
   return { body: form };
 }
 
-async function faultOf(response: Response): Promise<string> {
-  const answer = (await response.json().catch(() => undefined)) as { error?: unknown } | undefined;
-  return typeof answer?.error === 'string' ? answer.error : `The backend answered ${response.status}.`;
+async function faultOf(response: Response): Promise<CallRefused> {
+  const answer = (await response.json().catch(() => undefined)) as Record<string, unknown> | undefined;
+  const { error, reason } = answer ?? {};
+  const message = typeof error === 'string' ? error : `The backend answered ${response.status}.`;
+  return new CallRefused(response.status, message, typeof reason === 'string' ? reason : undefined);
 }

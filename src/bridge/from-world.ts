@@ -121,6 +121,11 @@ export interface FromWorldKinds {
   // NPCs and quests
   npcTalk: ActionForm<{ npcId: string }>;
   vendorTalk: ActionForm;
+  /**
+   * A choice in a talk that runs in the world has something to give or to note. Only its place is told: what it does
+   * stands in the stored record. Answered by `npcChosen`.
+   */
+  npcChoice: { npc: string; node: string; company?: string };
   writ: {
     param: {
       type: 'writ' | 'association' | 'test';

@@ -8,6 +8,7 @@ const worldIsDeafTo: ToWorldKind[] = [
   'avatarChange',
   'chatControl',
   'jobTriggers',
+  'npcChosen',
   'payForEvent',
   'removeContainerMemoryItem',
   'share',

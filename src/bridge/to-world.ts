@@ -105,6 +105,8 @@ export interface ToWorldKinds {
   writResult: { params: { uid: string; success: boolean; points: number } };
   /** Somebody who belongs to the room answers whoever has just spoken to them, over the own head. */
   npcSays: { id: string; text: string };
+  /** The effects of an `npcChoice` have been carried out, or could not be. `line` is said instead of the answer. */
+  npcChosen: { npc: string; node: string; done: boolean; line?: string };
   openPanel: { space: SpaceId; param: { text?: string; image?: string; video?: string; space: SpaceId } };
 
   // Editing

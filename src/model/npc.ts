@@ -1,4 +1,8 @@
 import type { TriggerMap } from './actions/types';
+import type { Wording } from './npc-dialog/wording';
+
+/** The recipe that stands for the wallet's native coin, counted in its smallest units. */
+export const NATIVE_COIN_RECIPE = '1634834260810';
 
 /** A bag item that an NPC gives once. */
 export interface NpcGift {
@@ -86,6 +90,8 @@ export interface NpcDialog {
   purchaseToken?: string;
   sellToken?: string;
   templateAvatar?: string;
+  /** The texts of this record in other languages. */
+  wording?: readonly Wording[];
   /** Further lists of choices, offered after a node whose `link` names them. */
   [list: string]: unknown;
 }

@@ -18,9 +18,15 @@ export interface PlatformSettings {
   conferenceServer: string;
   /** On-chain address named as the creator of every item's token. */
   nftCreator: string;
+  /** Tokens of the wallet that the platform itself knows: its money, and what makes a thing a plot or a building. */
+  currency: string;
+  terrainToken: string;
+  buildingToken: string;
   /** Where people ask for help: an address for mail, and a phone that receives messages. */
   supportMail: string;
   supportPhone: string;
+  /** The online shop's address, to which the pages of its products belong. */
+  storefront: string;
 }
 
 export const platform: PlatformSettings = {
@@ -29,6 +35,10 @@ export const platform: PlatformSettings = {
   gameServer: '/',
   conferenceServer: '',
   nftCreator: '',
+  currency: 'ZintelDemo1111111111111111111111111111111111',
+  terrainToken: 'TerrainDemo111111111111111111111111111111111',
+  buildingToken: 'BuildingDemo11111111111111111111111111111111',
   supportMail: 'ajuda@mundareu.example',
   supportPhone: '',
+  storefront: '',
 };

@@ -2,11 +2,13 @@ import { copyFile, mkdir, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import sharp from 'sharp';
 import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
 import { crate, plank, stool } from './models/carpentry';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
+import { bell, umbrella } from './models/story';
 
 const OUT = fileURLToPath(new URL('../../assets/public/items/', import.meta.url));
 const DRAWINGS = join(
@@ -18,6 +20,7 @@ const DRAWINGS = join(
 const pictures = {
   ball: '26bd',
   basket: '1f9fa',
+  bell: '1f514',
   beans: '1fad8',
   books: '1f4da',
   cake: '1f370',
@@ -61,6 +64,9 @@ const pictures = {
 /** Things that stand in rooms. At yaw 0 they look to −y. */
 export const models: Record<string, (place: Place) => void> = {
   board: noticeBoard,
+  'bell-green': (place) => bell(place, '#3f8f6c'),
+  'bell-red': (place) => bell(place, '#c4573f'),
+  'bell-yellow': (place) => bell(place, '#f2b632'),
   brazier,
   crate,
   cup,
@@ -73,6 +79,7 @@ export const models: Record<string, (place: Place) => void> = {
   sack,
   stool,
   tomato,
+  umbrella,
 };
 
 export async function buildItems(): Promise<void> {
@@ -80,6 +87,11 @@ export async function buildItems(): Promise<void> {
   for (const [name, letters] of Object.entries(pictures)) {
     await copyFile(join(DRAWINGS, `${letters}.webp`), join(OUT, `${name}.webp`));
   }
+  // The drawing is violet, and the one that everybody looks for is yellow.
+  await sharp(join(DRAWINGS, '2602-fe0f.webp'))
+    .modulate({ hue: 138, brightness: 2, saturation: 1.25 })
+    .webp({ quality: 90 })
+    .toFile(join(OUT, 'umbrella.webp'));
   for (const [name, build] of Object.entries(models)) {
     const place = new Place();
     build(place);

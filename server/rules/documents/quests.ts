@@ -16,26 +16,31 @@ export const quests: Families = {
     read: everyone,
     write: (request) => isEventAdmin(request, request.at.event!),
   },
-  'user-writs/{uid}/writs/{group}': { read: isOwn, write: isOwn },
-  'company-writ/{group}/users/{uid}': { read: isPresent, write: isOwn },
+  // Progress and points are the server's: a page says what its user did, never what it is worth.
+  'user-writs/{uid}/writs/{group}': { read: isOwn, write: nobody },
+  'company-writ/{group}/users/{uid}': { read: isPresent, write: nobody },
   'writReport/{id}': { read: isPlatformAdmin, write: nobody },
   'quests/{id}': { read: everyone, write: isPlatformAdmin },
   'user_quests/{uid}/quests/{id}': { read: isOwn, write: isOwn },
 
   'npcs/{npc}': { read: everyone, write: keepsNpc },
-  'npcs/{npc}/users/{uid}': { read: isOwn, write: isOwn },
+  'npcs/{npc}/users/{uid}': { read: isOwn, write: nobody },
   'company-npcs/{company}/npcs/{npc}': { read: everyone, write: administersCompany },
-  'lastUse/{npc}/users/{uid}': { read: isOwn, write: isOwn },
+  'lastUse/{npc}/users/{uid}': { read: isOwn, write: nobody },
 };
 
-/** A character belongs to its owner, and to who runs its event or company. */
+/** What owners say of their own character. Its choices can give things away: they belong to who runs the place. */
+const OWNERS = new Set(['name', 'welcome', 'thumbnail', 'video', 'voice', 'purchaseToken', 'sellToken']);
+
+/** A character belongs to who runs its event or company, before the change and after it. */
 function keepsNpc(request: Write): boolean {
-  const record = request.before ?? request.after;
-  if (!record || !hasAccount(request)) return false;
-  const [owner, event, company] = ['owner', 'event', 'company'].map((name) => idIn(record, name)) as [
-    string,
-    string,
-    string,
-  ];
-  return owner === request.caller!.uid || isEventAdmin(request, event) || isCompanyAdmin(request, company);
+  const { before, after, changed, caller } = request;
+  if (!hasAccount(request)) return false;
+  const runs = (record: Write['before']) =>
+    !record ||
+    isCompanyAdmin(request, idIn(record, 'company')) ||
+    (!record.company && isEventAdmin(request, idIn(record, 'event')));
+  if (runs(before) && runs(after)) return true;
+  const isOwner = before !== undefined && idIn(before, 'owner') === caller!.uid;
+  return isOwner && after !== undefined && changed.every((name) => OWNERS.has(name));
 }

@@ -1,22 +1,26 @@
 import type { AnswerForm } from './declare';
+import { characterFunctions } from './characters';
 import { mediaFunctions } from './media';
 import { noticeFunctions } from './notices';
 import { outsideFunctions } from './outside';
+import { questFunctions } from './quests';
 import type { RecordOf } from './readers';
 import { recordFunctions } from './records';
 import { userFunctions } from './users';
 import { walletFunctions } from './wallets';
 
 export { readQuestion } from './declare';
-export { WrongQuestion } from './readers';
+export { WrongQuestion, isId } from './readers';
 export type { BoardCard, ShopProduct } from './outside';
 export type { StoredNft, TokenBalance, WalletKind, WalletNft } from './wallets';
 
 /** Every cloud function, by name. Those of the wallet project answer at an address of their own. */
 export const functions = {
   ...userFunctions,
+  ...characterFunctions,
   ...recordFunctions,
   ...noticeFunctions,
+  ...questFunctions,
   ...mediaFunctions,
   ...outsideFunctions,
   ...walletFunctions,

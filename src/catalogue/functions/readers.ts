@@ -20,11 +20,13 @@ export const text: Reader<string> = (value, name) => {
 /** A text with something in it. */
 export const words: Reader<string> = (value, name) => text(value, name) || wrong(name, 'a text');
 
-/** Names one record, and is no path to somewhere else. */
+/** Names one record: no path to somewhere else, and none of the names that the store keeps for itself. */
+export const isId = (text: string): boolean =>
+  text !== '' && text.length <= 500 && !/^\.{1,2}$|^__.*__$|\//s.test(text);
+
 export const id: Reader<string> = (value, name) => {
   const read = text(value, name);
-  const one = read !== '' && read !== '.' && read !== '..' && !read.includes('/') && read.length <= 500;
-  return one ? read : wrong(name, 'an id');
+  return isId(read) ? read : wrong(name, 'an id');
 };
 
 export const email: Reader<string> = (value, name) => {

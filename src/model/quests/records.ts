@@ -1,4 +1,5 @@
 import type { Point3 } from '../geometry';
+import type { Wording } from '../npc-dialog/wording';
 
 export type JobKind =
   | 'gotoRoom'
@@ -28,6 +29,24 @@ export interface ChecklistEntry {
   tested?: number;
 }
 
+/** Where a thing of a `position` job stands at first, and where it belongs. */
+export interface PlacedItem {
+  objectId: string;
+  x0?: number;
+  y0?: number;
+  z0?: number;
+  rx0?: number;
+  ry0?: number;
+  rz0?: number;
+  x1: number;
+  y1: number;
+  z1: number;
+  rx1?: number;
+  ry1?: number;
+  rz1?: number;
+  success?: boolean;
+}
+
 /** A job of a quest, with its kind's settings and, in a user's copy, the progress. */
 export interface JobDocument {
   /** The job's position in the quest. */
@@ -41,14 +60,17 @@ export interface JobDocument {
   testActionPoint?: number;
   testViewPoint?: number;
   completed?: boolean;
+  /** Jobs that are told as one step of the story have the same number. */
+  step?: number;
   /** A room for `gotoRoom`, an NPC for `talkTo`. */
   nid?: string;
   param?: Record<string, unknown>;
   userParam?: Record<string, unknown>;
-  triggers?: Record<string, unknown>;
+  /** What happens when the job is given, and when it is done. */
+  triggers?: { onGive?: JobTrigger[]; onDone?: JobTrigger[]; [other: string]: unknown };
   onSuccess?: string;
   onFail?: string | Record<string, unknown>;
-  positionItens?: Record<string, unknown>[];
+  positionItens?: PlacedItem[];
   check?: ChecklistEntry[];
   maxCheck?: number;
   callCell?: boolean;
@@ -71,6 +93,21 @@ export interface QuestDocument {
   dateStart?: number;
   myPoints?: number;
   totalPoints?: number;
+  /** What the template promises to whoever has done every job. */
+  reward?: QuestReward;
+  /** The user's copy: the company whose template it was. */
+  company?: string;
+  /** The user's copy: the reward has been handed over. */
+  rewarded?: boolean;
+  /** The texts of this record in other languages. */
+  wording?: readonly Wording[];
+}
+
+export interface QuestReward {
+  /** Of the platform's currency. */
+  coins?: number;
+  /** Made from the world's recipes. */
+  items?: { recipe: string; quantity?: number }[];
 }
 
 /** The document `company-writ/{group}/users/{uid}`. */

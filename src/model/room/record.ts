@@ -131,8 +131,26 @@ interface Grids {
   roomObjects?: Decoration[];
 }
 
+/** Runs when the user comes in: a talk or a link once for everybody, a notice at every visit. */
+export interface EntryTrigger {
+  kind: 'onetime' | 'everytime';
+  id: string;
+  type?: 'npc' | 'modal';
+  /** The character's id, or what the dialog for links is given. */
+  param?: string | Record<string, unknown>;
+  title?: string;
+  text?: string;
+}
+
+interface Story {
+  /** The quest that everybody is given on entry, and the job that is tested. */
+  writ?: { id: string; job: number };
+  writTest?: { group: string; id?: number; job?: number };
+  triggers?: EntryTrigger[];
+}
+
 /** The document `rooms/{id}`. Every field but the id is optional; each reader supplies its own default. */
-export interface RoomRecord extends Identity, Page, Presence, Meeting, Services, Scenery, Grids {}
+export interface RoomRecord extends Identity, Page, Presence, Meeting, Services, Scenery, Grids, Story {}
 
 /** A room as the host hands it to a world page. The additions are never stored. */
 export interface DeliveredRoom extends RoomRecord {

@@ -27,7 +27,12 @@ export const routes: Routes = [
   { path: 'map', ...underConstruction },
   { path: 'map/:id', ...underConstruction },
   { path: 'avatar', ...underConstruction },
-  { path: 'npc', ...underConstruction },
+  {
+    path: 'npc',
+    loadComponent: async () => (await import('../npc-talk/npc-page.component')).NPCPageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'plain' },
+  },
   { path: 'media', ...underConstruction },
   { path: 'shop', ...underConstruction },
   { path: 'social', ...underConstruction },

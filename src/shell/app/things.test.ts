@@ -6,7 +6,6 @@ import { openContainer } from '../bag/world';
 import { collect } from '../editing/items';
 import { openLink } from '../host/handlers/links';
 import { closeEmbed } from '../media/world';
-import { linesOf } from '../npc-talk/world';
 import { goElsewhere } from '../host/handlers/other-rooms';
 
 let titles: (string | undefined)[];
@@ -119,16 +118,4 @@ test('a thing with sound and a page plays its sound, and is told to the others o
   closeEmbed(near, host);
   expect(host.state.stream).toBe('/a.mp3');
   expect(patch.mock.calls).toEqual([[{ it: { tv: true } }]]);
-});
-
-test('characters tell what stands on its own, and promise nothing', () => {
-  const lines = linesOf({
-    welcome: 'Oi!',
-    questions: [
-      { id: 1, question: 'Quem torra o café?', answer: 'O Tomás.' },
-      { id: 2, question: 'Tem café?', answer: 'Toma.', action: { id: 7 } },
-      { id: 3, question: 'Vengo a aprender.', answer: 'Así me gusta.' },
-    ],
-  });
-  expect(lines).toEqual(['Oi!', 'Quem torra o café?\nO Tomás.']);
 });

@@ -5,4 +5,5 @@ import './core/settling';
 import './feeds';
 import './handlers';
 import './presence/part';
+import './quests/entry';
 import './requests';

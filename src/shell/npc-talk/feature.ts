@@ -12,5 +12,12 @@ declare module '../kit/openers/screens' {
 
 /** Talking to the characters of a room. */
 export const npcTalk: Feature = {
-  world: { answers: ['npcTalk', 'vendorTalk'], load: () => import('./world') },
+  dialogs: [
+    {
+      modals: ['npcModal'],
+      buttons: ['npcReload'],
+      load: async () => (await import('./npc-modal.component')).NpcModalComponent,
+    },
+  ],
+  world: { answers: ['npcTalk', 'vendorTalk', 'npcChoice'], load: () => import('./world') },
 };

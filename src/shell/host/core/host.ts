@@ -1,6 +1,7 @@
 import type { DeliveredRoom } from '../../../model/room';
 import type { Dialogs } from '../../kit/dialogs/dialogs.service';
 import type { Openers } from '../../kit/openers/openers.service';
+import type { Toasts } from '../../kit/toasts/toasts.service';
 import type { TextKey } from '../../texts/keys';
 import type { AccountService } from '../../services/account.service';
 import type { AppDataService } from '../../services/app-data.service';
@@ -19,6 +20,8 @@ import type { WorldPort } from './world-port';
 export interface Host {
   world: WorldPort;
   dialogs: Pick<Dialogs, 'ask' | 'show' | 'wait' | 'fail' | 'succeed'>;
+  /** Short notes that ask for nothing. */
+  toasts: Pick<Toasts, 'show'>;
   /** Dialogs and hidden buttons of other screens, by id. */
   open: Pick<Openers, 'open' | 'close' | 'knows'>;
   go: Go;

@@ -69,6 +69,7 @@ export class WorldHost {
     this.host = {
       world,
       dialogs: inject(Dialogs),
+      toasts: this.toasts,
       open: inject(Openers),
       go: goFrom(this.state),
       backend: this.records,

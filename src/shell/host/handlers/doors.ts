@@ -10,9 +10,13 @@ import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { countPeople } from '../presence/occupancy';
+import { questDoor } from '../quests/steps';
 
 type Place = Pick<ActionForm, 'position' | 'dimension'>;
-type Needs = Pick<Host, 'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'world'>;
+type Needs = Pick<
+  Host,
+  'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'toasts' | 'world'
+>;
 
 handle('door', openDoor);
 handle('eventDoor', (message, host) => openDoor(message, host));
@@ -22,9 +26,8 @@ handle('teleportDoor', (message, host) => openDoor(message, host));
 export async function openDoor(message: Place & { id?: string; param: object }, host: Needs): Promise<void> {
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
-  if (door.writ || door.writTest) {
-    // Stays shut until quests are given and tested.
-    await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
+  if (!(await questDoor(host, door, message.id))) {
+    if (!door.writ) await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
     return;
   }
   if (door.password && !(await knowsPassword(message, host))) return;

@@ -1,5 +1,6 @@
 import {
   type AfterViewInit,
+  booleanAttribute,
   Component,
   type ElementRef,
   inject,
@@ -25,6 +26,7 @@ import { sheetEvents, showSheet } from './sheet';
     <dialog
       #sheet
       class="sheet"
+      [class.low]="low()"
       [id]="id()"
       [style.--sheet-width]="width()"
       [attr.aria-label]="heading() || null"
@@ -56,6 +58,8 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   /** Neither Escape nor a click beside it closes the dialog, and it has no cross. */
   readonly locked = input(false);
   readonly width = input('27rem');
+  /** Stands at the lower edge and leaves the world above it in sight. */
+  readonly low = input(false, { transform: booleanAttribute });
   readonly opened = output();
   readonly closed = output();
 

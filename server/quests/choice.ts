@@ -1,0 +1,174 @@
+import { documents } from '../../src/catalogue';
+import { isGuest } from '../../src/model/ids';
+import { nodeAt } from '../../src/model/npc-dialog';
+import {
+  NATIVE_COIN_RECIPE,
+  type NpcAction,
+  type NpcDialog,
+  type NpcGift,
+  type NpcQuestion,
+} from '../../src/model/npc';
+import { noteProgress, testJob } from '../../src/model/quests/engine';
+import type { Happening, QuestNews } from '../../src/model/quests/news';
+import { recipeOf } from '../../src/model/recipe';
+import { skillList, type UserSkills } from '../../src/model/skills';
+import { itemOf } from '../../src/model/item';
+import type { Fields } from '../contracts';
+import { HttpFault } from '../web/http';
+import { inside, wornBy } from './evidence';
+import { Giver } from './giver';
+import { lendHands } from './hands';
+import { none, type Journal } from './journal';
+
+const MINUTE = 60_000;
+
+/** Carries out what the stored node of a character's talk does: first for the quest, then for the bag. */
+export async function choose(
+  journal: Journal,
+  npc: NpcDialog,
+  path: string,
+  now: number,
+): Promise<QuestNews> {
+  const node = nodeAt(npc, path);
+  if (!node) throw new HttpFault(404, 'The character does not say that any more.');
+  const noted = await hook(journal, npc, node, path, now);
+  if (!node.rewardAction) return withGift(noted, await give(journal, npc, node, now));
+  const { quest } = noted;
+  if (!quest?.completed) return { ...noted, ...(node.onWritIncomplete && { line: node.onWritIncomplete }) };
+  const once = `reward:${quest.group}`;
+  const gift = (await wasGiven(journal, npc, once)) ? [] : await give(journal, npc, node, now, once);
+  return { ...withGift(noted, gift), ...(node.onWritComplete && { line: node.onWritComplete }) };
+}
+
+const withGift = (result: QuestNews, gift: Happening[]): QuestNews => ({
+  ...result,
+  news: [...result.news, ...gift],
+});
+
+async function hook(
+  journal: Journal,
+  npc: NpcDialog,
+  node: NpcQuestion,
+  path: string,
+  now: number,
+): Promise<QuestNews> {
+  const { writ, writAssociation, writTest } = node;
+  if (writ) return journal.give(writ.writ, Number(writ.job) || 0, npc.company);
+  const group = writAssociation?.writ ?? writTest?.group;
+  if (!group) return none();
+  const copy = await journal.copyOf(group);
+  if (!copy) return none({ what: 'notGiven' });
+  const at = Number(writAssociation?.id ?? writAssociation?.job ?? writTest?.id ?? writTest?.job) || 0;
+  const job = copy.jobs[at];
+  // Some things are only said when everything else is done.
+  const early = writTest?.last && copy.jobs.some(({ completed }, other) => other !== at && !completed);
+  if (early) return { ...none(), quest: copy, ...refusal(writTest) };
+  const helped = writTest?.hands ? await lendHands(journal, copy, at) : undefined;
+  const answer = { answer: node.question, question: lineBefore(npc, path), success: node.isRight === true };
+  const report = {
+    now,
+    npc: String(writTest?.npc ?? npc.id),
+    answer,
+    worn: await wornBy(journal.deal, journal.uid, job),
+    inside: await inside(journal.deal, job),
+  };
+  const noted = writAssociation ? noteProgress(copy, at, report) : undefined;
+  if (!writTest) return journal.settle(noted!);
+  const tested = testJob(helped ?? noted?.quest ?? copy, at, report);
+  return { ...(await journal.settle(tested)), ...(!tested.passed && refusal(writTest)) };
+}
+
+/** What the character says when the quest isn't so far. */
+const refusal = ({ fail }: NonNullable<NpcQuestion['writTest']>) =>
+  typeof fail === 'string' ? { line: fail } : {};
+
+/** What the character had said when this could be chosen. */
+function lineBefore(npc: NpcDialog, path: string): string {
+  const parent = path.split('.').slice(0, -2).join('.');
+  return nodeAt(npc, parent)?.answer ?? npc.welcome;
+}
+
+async function give(
+  journal: Journal,
+  npc: NpcDialog,
+  { action, param }: NpcQuestion,
+  now: number,
+  once?: string,
+): Promise<Happening[]> {
+  const isGift = action === 'giveItem';
+  if (!isGift && action?.id !== 5 && action?.id !== 7) return [];
+  if (isGuest(journal.uid)) return [{ what: 'needsAccount' }];
+  const giver = await Giver.of(journal.deal, npc);
+  if (isGift) return param ? gift(journal, giver, npc, param) : [];
+  if (action.id === 7) return wage(journal, giver, npc, action, now);
+  if (once) await markGiven(journal, npc, once);
+  return [await giver.made(journal.uid, String(action.param?.item), action.param?.quantity ?? 1)];
+}
+
+/** Something that a character gives to everybody once. */
+async function gift(journal: Journal, giver: Giver, npc: NpcDialog, param: NpcGift): Promise<Happening[]> {
+  const { onetime, id, quantity = 1, name, kind, thumbnail, where, action, src } = param;
+  if (!onetime) return [];
+  if (await wasGiven(journal, npc, 'gift')) return [{ what: 'hadIt' }];
+  const known = await giver.recipe(id);
+  const looks = { name, kind, thumbnail, where, action, src, giver: npc.id } as object;
+  const made = known ? recipeOf(known).toItem() : itemOf({});
+  const item = { ...made.storedForm(), ...dropEmpty(looks) };
+  await markGiven(journal, npc, 'gift');
+  return [await giver.thing(journal.uid, item, quantity)];
+}
+
+const dropEmpty = (record: object) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
+
+/** A reward that is there again after some time. */
+async function wage(
+  journal: Journal,
+  giver: Giver,
+  npc: NpcDialog,
+  { param = {} }: NpcAction,
+  now: number,
+): Promise<Happening[]> {
+  const { deal, uid } = journal;
+  const period = (param.periodicity ?? 0) * MINUTE;
+  const path = documents.npcRewards(npc.id).at(uid).path;
+  const last = await deal.get(path);
+  const before = last?.lastClick === undefined ? undefined : Number(last.lastClick);
+  if (before !== undefined && now - before <= period)
+    return [{ what: 'wait', minutes: Math.floor((period - (now - before)) / MINUTE) + 1 }];
+  const recipe = await giver.recipe(String(param.item));
+  if (!recipe && param.item !== NATIVE_COIN_RECIPE) return [{ what: 'missing' }];
+  const amount = await amountFor(journal, npc, param.quantity ?? 1, recipe?.skillId);
+  if (amount <= 0) return [];
+  deal.set(path, { ...last, lastClick: now, oldClick: before ?? now });
+  // Wallets count the native coin in its smallest units.
+  if (param.item === NATIVE_COIN_RECIPE) return [await giver.coins(uid, amount / 1e9, NATIVE_COIN_RECIPE)];
+  if (recipe?.kind === 'coin') return [await giver.coins(uid, amount, recipe.tokenId)];
+  return [await giver.made(uid, String(param.item), amount)];
+}
+
+/** A negative quantity is so much for each point of the skill that the thing takes. */
+async function amountFor(
+  { deal, uid }: Journal,
+  { event }: NpcDialog,
+  quantity: number,
+  skill: unknown,
+): Promise<number> {
+  if (quantity >= 0) return quantity;
+  const skills = (await deal.get(documents.userSkills(event ?? '').at(uid).path)) as UserSkills | undefined;
+  const mine = skillList(skills).find(({ id }) => String(id) === String(skill));
+  return Math.floor(-quantity * (mine?.value ?? 0));
+}
+
+type Given = { given?: string[] };
+
+async function wasGiven({ deal, uid }: Journal, { id }: NpcDialog, what: string): Promise<boolean> {
+  const record = (await deal.get(documents.npcRewards(id).at(uid).path)) as Given | undefined;
+  return record?.given?.includes(what) ?? false;
+}
+
+async function markGiven({ deal, uid }: Journal, { id }: NpcDialog, what: string): Promise<void> {
+  const path = documents.npcRewards(id).at(uid).path;
+  const record = ((await deal.get(path)) ?? {}) as Fields & Given;
+  deal.set(path, { ...record, given: [...(record.given ?? []), what] });
+}

@@ -1,0 +1,76 @@
+import { documents } from '../../src/catalogue';
+import type { ItemDocument } from '../../src/model/item';
+import type { Thing } from '../../src/model/quests/jobs';
+import type { JobDocument, PlacedItem, QuestDocument } from '../../src/model/quests/records';
+import type { Deal } from '../wealth';
+import { bagOf, containerOf, moveItem } from '../wealth';
+import type { Journal } from './journal';
+
+/**
+ * A character takes from the user's bag what a container job wants, puts on the user what an equip job names, or
+ * helps to move what has its place: whoever can't drag things gets on too. Gives the copy where that changed it.
+ */
+export async function lendHands(
+  { deal, uid }: Journal,
+  quest: QuestDocument,
+  at: number,
+): Promise<QuestDocument | undefined> {
+  const job = quest.jobs[at];
+  if (job?.kind === 'container') await handOver(deal, uid, job);
+  if (job?.kind === 'equip') await putOn(deal, uid, job);
+  return job?.kind === 'position' ? placed(deal, quest, at) : undefined;
+}
+
+async function handOver(deal: Deal, uid: string, { param, recipes = [] }: JobDocument): Promise<void> {
+  const container = param?.['container'];
+  if (typeof container !== 'string') return;
+  for (const { recipeId } of recipes) {
+    const mine = await deal.find(documents.bag(uid).path, 'recipeId', recipeId);
+    const [objectId] = [...mine.keys()];
+    if (objectId) await moveItem(deal, bagOf(uid), containerOf(container), objectId);
+  }
+}
+
+async function putOn(deal: Deal, uid: string, { param }: JobDocument): Promise<void> {
+  const bag = documents.bag(uid).path;
+  for (const { objectId, recipeId } of (param?.['itens'] ?? []) as Thing[]) {
+    const like = recipeId ? await deal.find(bag, 'recipeId', recipeId) : new Map();
+    const id = objectId ?? [...like.keys()][0];
+    if (id && (await deal.get(`${bag}/${id}`))) await deal.update(`${bag}/${id}`, { equipped: true });
+  }
+}
+
+async function placed(deal: Deal, quest: QuestDocument, at: number): Promise<QuestDocument> {
+  const copy = structuredClone(quest);
+  const job = copy.jobs[at]!;
+  await moveThings(deal, job, ({ x1, y1, z1, rx1 = 0, ry1 = 0, rz1 = 0 }) => [x1, y1, z1, rx1, ry1, rz1]);
+  const marks = (job.param?.['itens'] ?? []) as { completed?: boolean }[];
+  for (const item of [...marks, ...(job.positionItens ?? [])])
+    Object.assign(item, { completed: true, success: true });
+  return copy;
+}
+
+/** The things of the job go back to where they are looked for, for whoever begins. */
+export const putBack = (deal: Deal, job: JobDocument): Promise<void> =>
+  moveThings(deal, job, ({ x0, y0, z0 = 0, rx0 = 0, ry0 = 0, rz0 = 0 }) =>
+    x0 === undefined || y0 === undefined ? undefined : [x0, y0, z0, rx0, ry0, rz0],
+  );
+
+type Pose = [x: number, y: number, z: number, rx: number, ry: number, rz: number];
+
+async function moveThings(
+  deal: Deal,
+  { param, positionItens = [] }: JobDocument,
+  poseOf: (item: PlacedItem) => Pose | undefined,
+): Promise<void> {
+  const room = param?.['room'];
+  if (typeof room !== 'string') return;
+  for (const item of positionItens) {
+    const path = documents.roomItems(room).at(item.objectId).path;
+    const thing = (await deal.get(path)) as ItemDocument | undefined;
+    const pose = poseOf(item);
+    if (!thing || !pose) continue;
+    const [x, y, z, rx, ry, rz] = pose;
+    await deal.update(path, { position: { x, y, z }, rotation: { x: rx, y: ry, z: rz } });
+  }
+}

@@ -1,0 +1,87 @@
+import { documents } from '../../src/catalogue';
+import { isGuest } from '../../src/model/ids';
+import { giveQuest } from '../../src/model/quests/engine';
+import type { Happening, QuestNews } from '../../src/model/quests/news';
+import type { QuestDocument } from '../../src/model/quests/records';
+import type { UserRecord } from '../../src/model/user';
+import type { Fields } from '../contracts';
+import type { Deal } from '../wealth';
+import { Giver } from './giver';
+import { putBack } from './hands';
+
+/** The quests of one user, as one step reads and changes them. */
+export class Journal {
+  constructor(
+    readonly deal: Deal,
+    readonly uid: string,
+    private readonly now: number,
+  ) {}
+
+  async copyOf(group: string): Promise<QuestDocument | undefined> {
+    return (await this.deal.get(this.place(group))) as QuestDocument | undefined;
+  }
+
+  /** A company's own version of a quest comes first. */
+  private async template(group: string, company?: string): Promise<QuestDocument | undefined> {
+    const own = company && (await this.deal.get(documents.companyQuests(company).at(group).path));
+    if (own) return { ...(own as unknown as QuestDocument), company };
+    const common = (await this.deal.get(documents.quests().at(group).path)) as QuestDocument | undefined;
+    return common && { ...common, company: undefined };
+  }
+
+  /**
+   * The user takes a quest on. Whoever is in the middle of it goes on where they were; `restart` begins anew, but a
+   * reward is there once.
+   */
+  async give(group: string, job: number, company?: string, restart = false): Promise<QuestNews> {
+    const mine = await this.copyOf(group);
+    if (mine && !restart) {
+      const isNext = mine.jobs[job] && !mine.jobs[job].completed;
+      return { quest: mine, passed: false, news: isNext ? [{ what: 'given', job }] : [] };
+    }
+    const template = await this.template(group, mine?.company ?? company);
+    if (!template) return { passed: false, news: [{ what: 'missing' }] };
+    const quest = giveQuest(template, this.now, mine?.rewarded);
+    for (const one of quest.jobs) if (one.kind === 'position') await putBack(this.deal, one);
+    await this.keep(quest);
+    return { quest, passed: false, news: [{ what: 'given', job }] };
+  }
+
+  /** Stores the copy and its place in the ranking. A quest that is done brings what its template promises, once. */
+  async settle({ quest, ...result }: QuestNews): Promise<QuestNews> {
+    if (!quest) return result;
+    const news = [...result.news];
+    const copy = { ...quest };
+    if (copy.completed && !copy.rewarded) {
+      const { reward } = (await this.template(copy.group, copy.company)) ?? {};
+      if (reward && isGuest(this.uid)) news.push({ what: 'needsAccount' });
+      else if (reward) {
+        const giver = await Giver.of(this.deal, { company: copy.company });
+        const given = await giver.reward(this.uid, reward);
+        news.push(...(given ?? [{ what: 'empty' } as const]));
+        copy.rewarded = given !== undefined;
+      }
+    }
+    await this.keep(copy);
+    return { ...result, quest: copy, news };
+  }
+
+  private async keep(quest: QuestDocument): Promise<void> {
+    const { uid, deal } = this;
+    const { group, myPoints: points = 0, totalPoints = 0, company = 'none' } = quest;
+    deal.set(this.place(group), plain(quest));
+    const user = (await deal.get(documents.users().at(uid).path)) as UserRecord | undefined;
+    const { full_name = '', profile_picture = '' } = user ?? {};
+    const ranked = { uid, full_name, profile_picture, group, company, points, totalPoints };
+    deal.set(documents.questRanking(group).at(uid).path, ranked);
+  }
+
+  private place(group: string): string {
+    return documents.userQuests(this.uid).at(group).path;
+  }
+}
+
+/** Without fields that are undefined, which no store keeps. */
+const plain = (record: object): Fields => JSON.parse(JSON.stringify(record)) as Fields;
+
+export const none = (...news: Happening[]): QuestNews => ({ passed: false, news });

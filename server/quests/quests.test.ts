@@ -1,0 +1,129 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import type { NpcDialog } from '../../src/model/npc';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import type { Fields, Platform } from '../contracts';
+import { createAccounts } from '../accounts';
+import { createDocuments } from '../documents';
+import { documentRules } from '../rules/documents';
+import { openStore } from '../store';
+import { balanceOf, type Deal } from '../wealth';
+import { arrive } from './arrival';
+import { choose } from './choice';
+import { inJournal, takeStep } from './steps';
+
+const folder = mkdtempSync(join(tmpdir(), 'quests-'));
+const store = openStore(folder);
+const { api: documents, close } = createDocuments({
+  store,
+  accounts: createAccounts(store).api,
+  rules: documentRules,
+});
+const platform = { documents } as Platform;
+afterAll(async () => {
+  close();
+  await store.close();
+  rmSync(folder, { recursive: true });
+});
+
+const npc = {
+  id: 'mira',
+  event: DEFAULT_WORLD,
+  company: 'home',
+  welcome: 'Oi',
+  questions: [
+    { id: 1, question: 'Start', writ: { writ: 'line', job: 0 } },
+    { id: 2, question: 'Done', answer: 'Well!', writTest: { group: 'line', job: 1, fail: 'Not yet.' } },
+    { id: 3, question: 'Gift', action: 'giveItem', param: { onetime: true, id: 'x', name: 'Cup' } },
+    { id: 4, question: 'Wage', action: { id: 7, param: { item: 'cup', quantity: 2, periodicity: 60 } } },
+  ],
+} satisfies NpcDialog;
+
+/** Everybody begins anew in each test. */
+let uid = '';
+let people = 0;
+beforeEach(async () => {
+  uid = `ana${++people}`;
+  const jobs = [
+    { id: 0, kind: 'selectItem', name: 'Touch', actionPt: 1 },
+    { id: 1, kind: 'talkTo', name: 'Tell', actionPt: 1, param: { nids: { mira: '' } } },
+  ];
+  const quest = { group: 'line', name: 'Line', jobs, reward: { coins: 5, items: [{ recipe: 'cup' }] } };
+  const records: Record<string, object> = {
+    [`events/${DEFAULT_WORLD}`]: { company: 'home' },
+    [`eventRecipes/${DEFAULT_WORLD}/recipes/cup`]: { id: 'cup', name: 'Cup' },
+    'writs/line': quest,
+    'company-writs/greedy/writs/line': { ...quest, reward: { coins: 1e6 } },
+    'rooms/r': { id: 'r' },
+    'roomObjects/r/itens/bell': {
+      objectId: 'bell',
+      triggers: { onClick: [{ kind: 'writAction', param: { kind: 'test', writ: 'line', job: 0 } }] },
+    },
+    'roomObjects/r/itens/stone': { objectId: 'stone' },
+    [`users/${uid}`]: { uid, full_name: 'Ana' },
+  };
+  for (const [path, record] of Object.entries(records)) await documents.set(path, record as Fields);
+});
+
+const say = (node: number, now?: number) =>
+  inJournal(platform, uid, '', (journal, real) => choose(journal, npc, `questions.${node}`, now ?? real));
+const touch = (item: string, job = 0) =>
+  inJournal(platform, uid, '', (journal, now) =>
+    takeStep(journal, { step: 'test', quest: 'line', job, room: 'r', item, trigger: 'onClick' }, now),
+  );
+const coins = () =>
+  documents.step((step) => balanceOf({ get: (path) => step.get(path) } as Deal, { kind: 'user', id: uid }));
+const bag = async () => [...(await documents.list(`user-container/${uid}/itens`)).values()];
+
+test('a quest is given, done and rewarded once, however often one asks', async () => {
+  expect((await say(1)).news).toEqual([{ what: 'notGiven' }]);
+  await say(0);
+  // Things that know nothing of the quest, and jobs that belong to a talk, can't be claimed.
+  expect(await touch('stone')).toMatchObject({ passed: false });
+  expect(await touch('bell', 1)).toMatchObject({ passed: false });
+  expect(await touch('bell')).toMatchObject({ passed: true, quest: { myPoints: 1 } });
+  // Giving it again, as the next day, keeps what was done.
+  expect((await say(0)).quest).toMatchObject({ myPoints: 1 });
+  const ends = await Promise.all([say(1), say(1), say(1)]);
+  expect(ends.flatMap(({ news }) => news).filter(({ what }) => what === 'coins')).toHaveLength(1);
+  expect([await coins(), (await bag()).length]).toEqual([5, 1]);
+  expect(await documents.get(`company-writ/line/users/${uid}`)).toMatchObject({
+    points: 2,
+    full_name: 'Ana',
+  });
+
+  const again = { step: 'give', quest: 'line', job: 0, restart: true } as const;
+  await inJournal(platform, uid, '', (journal, now) => takeStep(journal, again, now));
+  await touch('bell');
+  await say(1);
+  expect(await coins()).toBe(5);
+});
+
+test('a company promises no more than it has', async () => {
+  const give = { step: 'give', quest: 'line', job: 0, company: 'greedy' } as const;
+  await inJournal(platform, uid, '', (journal, now) => takeStep(journal, give, now));
+  await touch('bell');
+  const end = await say(1);
+  expect(end.news).toContainEqual({ what: 'empty' });
+  expect([end.quest?.completed, await coins()]).toEqual([true, 0]);
+});
+
+test('gifts come once, wages once in their time', async () => {
+  expect((await say(2)).news).toMatchObject([{ what: 'items' }]);
+  expect((await say(2)).news).toEqual([{ what: 'hadIt' }]);
+  const hour = 60 * 60_000;
+  expect((await say(3, 1000)).news).toMatchObject([{ what: 'items', items: [{ quantity: 2 }] }]);
+  expect((await say(3, 1000 + hour)).news).toEqual([{ what: 'wait', minutes: 1 }]);
+  expect((await say(3, 1001 + hour)).news).toMatchObject([{ what: 'items' }]);
+});
+
+test('a journey ends where the room is entered', async () => {
+  const jobs = [{ id: 0, kind: 'gotoRoom', name: 'Go', nid: 'r' }];
+  await documents.set('writs/walk', { group: 'walk', name: 'Walk', jobs });
+  await documents.set('rooms/start', { id: 'start', writ: { id: 'walk', job: 0 } });
+  expect(await arrive(platform, uid, { room: 'start' })).toMatchObject([{ news: [{ what: 'given' }] }]);
+  expect(await arrive(platform, uid, { room: 'r' })).toMatchObject([{ quest: { completed: true } }]);
+  expect(await arrive(platform, uid, { room: 'r' })).toEqual([]);
+});

@@ -1,0 +1,47 @@
+import { documents } from '../../src/catalogue';
+import type { ItemDocument } from '../../src/model/item';
+
+/** Where things can lie. */
+export interface Place {
+  /** Of the collection. */
+  path: string;
+  /** What a thing is told when it arrives. */
+  arrival: Partial<ItemDocument>;
+  /** Like things lie in one record with their number. */
+  stacks: boolean;
+}
+
+const put = { location: 'bag', room: '', equipped: false } as const;
+
+/** A person's bag. `event` is the world in which the thing will be seen there; its own where none is named. */
+export const bagOf = (uid: string, event?: string): Place => ({
+  path: documents.bag(uid).path,
+  arrival: { ...put, owner: uid, ...(event && { event }) },
+  stacks: true,
+});
+
+/** A room's floor. Say where the thing stands in `moveItem`'s last argument. */
+export const roomOf = (room: string): Place => ({
+  path: documents.roomItems(room).path,
+  arrival: { location: 'ground', room, equipped: false },
+  stacks: false,
+});
+
+export const containerOf = (id: string): Place => ({
+  path: documents.container(id).path,
+  arrival: put,
+  stacks: true,
+});
+
+/** What a vendor has for sale. Lots stay apart: each has its price. */
+export const stockOf = (npc: string): Place => ({
+  path: documents.vendorStock(npc).path,
+  arrival: put,
+  stacks: false,
+});
+
+export const companyStockOf = (company: string): Place => ({
+  path: documents.companyStock(company).path,
+  arrival: put,
+  stacks: true,
+});

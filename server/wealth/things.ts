@@ -1,0 +1,110 @@
+import { isDeepStrictEqual } from 'node:util';
+import { isId } from '../../src/catalogue';
+import type { ItemDocument } from '../../src/model/item';
+import type { Fields } from '../contracts';
+import { piecesOf } from './amounts';
+import type { Deal } from './deal';
+import { nameOf, type Account } from './money';
+import type { Place } from './places';
+import { Refusal } from './refusal';
+
+/** Older records of single things name no number. */
+const piecesIn = (item: ItemDocument) => Number(item.quantity) || 1;
+
+/**
+ * Moves so many pieces of a thing from place to place. Of two who reach for it one gets it, the other a refusal.
+ * `changes` says what is new about it there, such as where it stands. Answers with the record in the new place.
+ */
+export async function moveItem(
+  deal: Deal,
+  from: Place,
+  to: Place,
+  objectId: string,
+  quantity: number | 'all' = 1,
+  changes: Partial<ItemDocument> = {},
+): Promise<ItemDocument> {
+  const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
+  const id = whole && !(await deal.get(`${to.path}/${objectId}`)) ? objectId : deal.newId();
+  const arrived = await putIn(deal, to, { ...item, objectId: id, quantity: pieces, ...changes });
+  note(deal, from.path, to.path, item, pieces);
+  return arrived;
+}
+
+/** A world gives something that was not there before, such as `recipeOf(document).toItem().storedForm()`. */
+export async function makeItem(
+  deal: Deal,
+  by: Account,
+  to: Place,
+  item: ItemDocument,
+  quantity = 1,
+): Promise<ItemDocument> {
+  const pieces = piecesOf(quantity);
+  const arrived = await putIn(deal, to, { ...item, objectId: deal.newId(), quantity: pieces });
+  note(deal, nameOf(by), to.path, item, pieces);
+  return arrived;
+}
+
+/** So many pieces of a thing are used up, and are gone. */
+export async function useUp(
+  deal: Deal,
+  from: Place,
+  objectId: string,
+  quantity: number | 'all' = 1,
+): Promise<ItemDocument> {
+  const { item, pieces } = await takeOut(deal, from, objectId, quantity);
+  note(deal, from.path, 'used', item, pieces);
+  return item;
+}
+
+async function takeOut(deal: Deal, from: Place, objectId: string, quantity: number | 'all') {
+  if (!isId(objectId)) throw new Refusal('gone');
+  const path = `${from.path}/${objectId}`;
+  const item = (await deal.get(path)) as ItemDocument | undefined;
+  if (!item) throw new Refusal('gone');
+  if (item.equipped) throw new Refusal('worn');
+  const there = piecesIn(item);
+  const pieces = quantity === 'all' ? there : piecesOf(quantity);
+  if (pieces > there) throw new Refusal('soldOut');
+  const whole = pieces === there;
+  if (whole) deal.remove(path);
+  else deal.set(path, { ...item, quantity: there - pieces } as unknown as Fields);
+  return { item, pieces, whole };
+}
+
+async function putIn(deal: Deal, to: Place, item: ItemDocument): Promise<ItemDocument> {
+  const arriving = { ...item, ...to.arrival };
+  const like = to.stacks && (await findLike(deal, to, arriving));
+  const arrived = like ? { ...like, quantity: piecesIn(like) + piecesIn(arriving) } : arriving;
+  deal.set(`${to.path}/${arrived.objectId}`, arrived as unknown as Fields);
+  return arrived;
+}
+
+/** A stack that differs in nothing but where it lies. */
+async function findLike(deal: Deal, { path }: Place, item: ItemDocument): Promise<ItemDocument | undefined> {
+  if (item.masterpiece || !item.tokenId) return undefined;
+  const found = [...(await deal.find(path, 'tokenId', item.tokenId)).values()] as ItemDocument[];
+  return found.find((other) => isDeepStrictEqual(nature(other), nature(item)));
+}
+
+/** What differs between two stacks of the same thing. */
+const passing = new Set<string>([
+  'objectId',
+  'id',
+  'quantity',
+  'position',
+  'rotation',
+  'orientation',
+  'space',
+  'cost',
+  'lastTransaction',
+] satisfies (keyof ItemDocument)[]);
+
+const nature = (item: ItemDocument) =>
+  Object.entries(item)
+    .filter(([field]) => !passing.has(field))
+    .sort();
+
+function note(deal: Deal, from: string, to: string, item: ItemDocument, quantity: number): void {
+  const { tokenId = '', name = '', thumbnail = '' } = item;
+  deal.note({ from, to, token: tokenId, quantity, name, thumbnail });
+}

@@ -1,0 +1,93 @@
+import type { NpcDialog } from '../npc';
+import type { QuestDocument } from '../quests/records';
+import { concernsQuest, hasEffects, stepsOf, type Manner, type Step } from './manners';
+import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type Talk } from './talk';
+
+/** Longer, in milliseconds, nobody waits for a quest to take note. */
+const PATIENCE = 10_000;
+
+/** What the place of the talk does for it. */
+export interface Surroundings {
+  /**
+   * Has the server give and note what the stored node says. Rejects or says false when it could not; a text is said
+   * instead of the node's answer.
+   */
+  effects(at: NodePath): Promise<boolean | string>;
+  go(step: Step): void;
+  /** Something on screen has changed. */
+  changed?(): void;
+  /** The address in the media popup. */
+  stream?: string | null;
+}
+
+/** One talk between the user and a character, from the greeting on. The view draws `talk` and calls `choose`. */
+export class Conversation {
+  talk: Talk;
+  /** A choice that the quest is taking note of; the others have to wait. */
+  pending: Choice | undefined;
+  /** Something did not work: the user may always go. */
+  private released = false;
+
+  constructor(
+    readonly npc: NpcDialog,
+    private readonly manner: Manner,
+    private readonly around: Surroundings,
+  ) {
+    this.talk = openTalk(npc, around.stream);
+  }
+
+  /** To be called with the user's copy of the quest that `npc.writTest` names, where it names one. */
+  admit(quest: Pick<QuestDocument, 'jobs'> | undefined): void {
+    this.show(turnedAway(this.npc, quest) ?? this.talk);
+  }
+
+  /** A line that did not come from the record, e.g. the answer to a typed question. */
+  say(line: string): void {
+    this.show({ ...this.talk, line });
+  }
+
+  get mayLeave(): boolean {
+    const tied = this.talk.choices.some(({ node }) => node.writAssociation || node.writTest);
+    return this.released || !this.manner.holds || !tied;
+  }
+
+  async choose(choice: Choice): Promise<void> {
+    if (this.pending) return;
+    const { node } = choice;
+    const effects = () => (hasEffects(node) ? this.effects(choice) : undefined);
+    if (this.manner.answersFirst) {
+      this.answer(choice);
+      void effects();
+      return;
+    }
+    const noted = effects();
+    let line: string | undefined;
+    if (noted && concernsQuest(node)) {
+      this.pending = choice;
+      this.around.changed?.();
+      line = await noted;
+      this.pending = undefined;
+    }
+    this.answer(choice, line);
+  }
+
+  private answer(choice: Choice, line?: string): void {
+    const next = moveOn(this.npc, this.talk, choice);
+    this.show(line ? { ...next, line } : next);
+    for (const step of stepsOf(choice.node, this.manner)) this.around.go(step);
+  }
+
+  private async effects({ at }: Choice): Promise<string | undefined> {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const tired = new Promise<false>((done) => (timer = setTimeout(() => done(false), PATIENCE)));
+    const done = await Promise.race([this.around.effects(at), tired]).catch(() => false);
+    clearTimeout(timer);
+    if (!done) this.released = true;
+    return typeof done === 'string' ? done : undefined;
+  }
+
+  private show(talk: Talk): void {
+    this.talk = talk;
+    this.around.changed?.();
+  }
+}

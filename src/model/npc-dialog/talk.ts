@@ -1,0 +1,94 @@
+import type { NpcDialog, NpcQuestion } from '../npc';
+import type { QuestDocument } from '../quests/records';
+
+/** Where a node stands in its record, e.g. `questions.0.questions.2`. */
+export type NodePath = string;
+
+/** The entry that leads back to the opening line, where the record has none of its own. */
+export const BACK: NodePath = 'back';
+
+/** A line of the list on screen. */
+export interface Choice {
+  at: NodePath;
+  node: NpcQuestion;
+}
+
+/** What is on screen. A step makes a new one and leaves the record as it was. */
+export interface Talk {
+  line: string;
+  choices: readonly Choice[];
+  thumbnail?: string;
+  video?: string;
+}
+
+const back: Choice = { at: BACK, node: { id: -1, question: 'Perguntas anteriores' } };
+
+export const leadsBack = ({ node }: Choice): boolean => node.id === -1;
+
+function listed(nodes: unknown, at: NodePath): Choice[] {
+  if (!Array.isArray(nodes)) return [];
+  return nodes.flatMap((node: NpcQuestion | null, index) =>
+    node && typeof node === 'object' ? [{ at: `${at}.${index}`, node }] : [],
+  );
+}
+
+function begin(npc: NpcDialog): Talk {
+  return {
+    line: npc.welcome ?? '',
+    choices: listed(npc.questions, 'questions'),
+    thumbnail: npc.thumbnail,
+    video: npc.video,
+  };
+}
+
+/** The opening. Choices about a video are there only while the media popup shows it. */
+export function openTalk(npc: NpcDialog, stream?: string | null): Talk {
+  const talk = begin(npc);
+  const choices = talk.choices.filter(({ node }) => !node.stream || node.stream === stream);
+  return { ...talk, choices };
+}
+
+/** What a character says to somebody without the job that the talk is for; undefined when they may talk. */
+export function turnedAway(npc: NpcDialog, quest: Pick<QuestDocument, 'jobs'> | undefined): Talk | undefined {
+  const gate = npc.writTest;
+  if (!gate?.onFail || quest?.jobs?.[gate.job]) return undefined;
+  return { line: gate.onFail, choices: [], thumbnail: npc.thumbnail, video: npc.video };
+}
+
+/** The list after a choice: the one it points at on screen, its own, the one it names, or none. */
+function nextOf(npc: NpcDialog, { choices }: Talk, { at, node }: Choice): Choice[] {
+  if (node.goto) {
+    const target = choices[node.goto];
+    return target ? listed(target.node.questions, `${target.at}.questions`) : [];
+  }
+  if (node.questions) return listed(node.questions, `${at}.questions`);
+  return node.link && Object.hasOwn(npc, node.link) ? listed(npc[node.link], node.link) : [];
+}
+
+/** The answer to a choice, and what can be said next. */
+export function moveOn(npc: NpcDialog, talk: Talk, choice: Choice): Talk {
+  if (leadsBack(choice)) {
+    const { thumbnail = talk.thumbnail, ...start } = begin(npc);
+    return { ...start, thumbnail };
+  }
+  const { node } = choice;
+  const next = nextOf(npc, talk, choice);
+  const choices = node.noBack || next.some(leadsBack) ? next : [...next, back];
+  return {
+    line: node.answer ?? '',
+    choices,
+    thumbnail: node.thumbnail ?? talk.thumbnail,
+    video: node.video,
+  };
+}
+
+/** The node at a path that came from outside; undefined when the record has none there. */
+export function nodeAt(npc: NpcDialog, path: NodePath): NpcQuestion | undefined {
+  let here: unknown = npc;
+  for (const step of path.split('.')) {
+    if (typeof here !== 'object' || here === null || !Object.hasOwn(here, step)) return undefined;
+    here = (here as Record<string, unknown>)[step];
+  }
+  const found = here as Partial<NpcQuestion> | null;
+  return /\.\d+$/.test(path) && typeof found?.question === 'string' ? (found as NpcQuestion) : undefined;
+}

@@ -1,0 +1,46 @@
+import type { NpcDialog } from '../npc';
+
+/** One text in the languages it was written in. */
+export type Wording = Partial<Record<'pt' | 'es' | 'en', string>>;
+
+/** Fields that people read. Ids, addresses and names of lists stay as they are. */
+const READ = new Set([
+  ...['welcome', 'question', 'answer', 'onFail', 'fail', 'onWritIncomplete', 'onWritComplete'],
+  ...['name', 'description', 'onSuccess', 'onComplete', 'text'],
+]);
+
+type Wordings = readonly Wording[] | undefined;
+
+function dictionaryOf(wordings: Wordings, language: string): Map<string, string> {
+  const known = new Map<string, string>();
+  for (const wording of wordings ?? []) {
+    const said = wording[language as keyof Wording];
+    if (said) for (const text of Object.values(wording)) known.set(text, said);
+  }
+  return known;
+}
+
+/** One text of a record, where it came by another way. */
+export const saidIn = (wordings: Wordings, language: string, text: string): string =>
+  dictionaryOf(wordings, language).get(text) ?? text;
+
+/**
+ * A record (what a character says, or a quest) in the reader's language, as far as its `wording` has it. The nodes
+ * keep their places.
+ */
+export function inLanguage<R extends { wording?: readonly Wording[] }>(record: R, language: string): R {
+  const known = dictionaryOf(record.wording, language);
+  if (!known.size) return record;
+  const turned = (value: unknown, field = ''): unknown => {
+    if (typeof value === 'string') return (READ.has(field) && known.get(value)) || value;
+    if (Array.isArray(value)) return value.map((entry) => turned(entry, field));
+    if (typeof value !== 'object' || value === null) return value;
+    return Object.fromEntries(
+      Object.entries(value).map(([name, inner]) => [name, name === 'wording' ? inner : turned(inner, name)]),
+    );
+  };
+  return turned(record) as R;
+}
+
+/** A character's record, spoken in this language. */
+export const spokenIn = (npc: NpcDialog, language: string): NpcDialog => inLanguage(npc, language);

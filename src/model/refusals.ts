@@ -1,0 +1,21 @@
+/**
+ * Why the server lets something not change hands. Pages say it in the reader's language (`REFUSED_` and the name);
+ * these words are for everybody else who calls the server.
+ */
+export const refusals = {
+  notEnough: 'There is not enough money in the wallet for this.',
+  gone: 'Somebody else has just taken it.',
+  soldOut: 'There are not that many left.',
+  newPrice: 'The price has changed.',
+  wrongAmount: 'This is not an amount that can change hands.',
+  tooMuch: 'A wallet cannot hold that much.',
+  notYours: 'This belongs to somebody else.',
+  worn: 'Take it off first.',
+  unique: 'This one stays where it is.',
+  full: 'There is no room left for it.',
+  taken: 'This already has an owner.',
+  declined: 'The card was declined.',
+  otherRequest: 'This request was already used for something else.',
+} as const;
+
+export type Refused = keyof typeof refusals;

@@ -1,0 +1,69 @@
+import { call } from '../../../backend/call';
+import type { EntryTrigger } from '../../../model/room';
+import { sameSpace, type SpaceId } from '../../../model/same-space';
+import type { Host } from '../core/host';
+import { duringVisits } from '../core/visit';
+import { tellNews } from './tell';
+
+/** Nobody reads notices while the room is still being built around them. */
+const LOOKED_AROUND = 1500;
+/** How often it is looked whether the user has gone into another space. */
+const STEPS = 1000;
+
+duringVisits((visit, host) => {
+  const { state } = host;
+  state.hasServer = Boolean(visit.room.gamepath);
+  let space: SpaceId | undefined;
+  let timer = 0;
+  const arrive = async () => {
+    space = state.instagramUser?.space;
+    const news = await call('questArrival', {
+      room: visit.room.id,
+      ...(space !== undefined && { space: String(space) }),
+    });
+    for (const one of news) await tellNews(host, one);
+  };
+  const tellFault = (fault: unknown) => console.error('Quests could not hear of the arrival.', fault);
+  const begin = async () => {
+    await arrive().catch(tellFault);
+    await welcome(visit.room.triggers ?? [], host);
+  };
+  const started = window.setTimeout(() => {
+    void begin();
+    timer = host.quietly(() =>
+      window.setInterval(() => {
+        if (!sameSpace(space, state.instagramUser?.space)) void arrive().catch(tellFault);
+      }, STEPS),
+    );
+  }, LOOKED_AROUND);
+  return () => {
+    window.clearTimeout(started);
+    window.clearInterval(timer);
+  };
+});
+
+/** What a room says to whoever comes in: some of it once for each user, some at every visit. */
+export async function welcome(
+  triggers: readonly EntryTrigger[],
+  host: Pick<Host, 'accounts' | 'dialogs' | 'open' | 'state'>,
+): Promise<void> {
+  const user = host.state.instagramUser;
+  for (const trigger of triggers) {
+    const { kind, id, title, text } = trigger;
+    if (kind === 'everytime') await host.dialogs.ask({ title, text });
+    if (kind !== 'onetime' || !user || user.oneTimeTriggers?.includes(id)) continue;
+    const told = host.state.instagramUser?.oneTimeTriggers ?? [];
+    await host.accounts.change({ oneTimeTriggers: [...told, id] });
+    await open(trigger, host.open);
+  }
+}
+
+async function open({ type, param }: EntryTrigger, { open, knows }: Host['open']): Promise<void> {
+  if (type === 'npc' && typeof param === 'string' && knows('npcReload'))
+    await open('npcReload', { npc: { npcId: param } });
+  if (type === 'modal' && typeof param === 'object' && knows('externalLinkModal')) {
+    const page = { param: param as { link: string } };
+    await open('externalLinkModalClick', page);
+    await open('externalLinkModal', page);
+  }
+}

@@ -1,0 +1,72 @@
+import { addTexts } from '../../texts/dictionary';
+
+/** What quests and characters tell the user. */
+export const texts = addTexts({
+  QUEST_NEW: { pt: 'Nova missão', es: 'Nueva misión', en: 'New quest' },
+  QUEST_NEXT: { pt: 'Próximo passo', es: 'Siguiente paso', en: 'Next step' },
+  QUEST_DONE: { pt: 'Feito', es: 'Hecho', en: 'Done' },
+  QUEST_FINISHED: { pt: 'Missão cumprida!', es: '¡Misión cumplida!', en: 'Quest complete!' },
+  QUEST_FINISHED_TEXT: {
+    pt: 'Você terminou “{name}”.',
+    es: 'Terminaste «{name}».',
+    en: 'You’ve finished “{name}”.',
+  },
+  QUEST_GOT: { pt: 'Você ganhou', es: 'Recibiste', en: 'You got' },
+  QUEST_COINS: { pt: '{amount} Zintels', es: '{amount} Zintels', en: '{amount} Zintels' },
+  QUEST_POINTS: { pt: '{mine} de {all} pontos', es: '{mine} de {all} puntos', en: '{mine} of {all} points' },
+  QUEST_TICKS: { pt: 'Faltam escolhas', es: 'Revisa tus respuestas', en: 'Check your choices' },
+  QUEST_TICKS_TEXT: {
+    pt: 'Marque {count} itens da lista.',
+    es: 'Marca {count} de la lista.',
+    en: 'Tick {count} things on the list.',
+  },
+  QUEST_WRONG: {
+    pt: 'Quase! Uma das marcadas não é verdade.',
+    es: '¡Casi! Una de las marcadas no es cierta.',
+    en: 'Close! Something you ticked isn’t right.',
+  },
+  QUEST_ANSWERED: { pt: 'Tarefa já foi feita', es: 'La tarea ya está hecha', en: 'Already answered' },
+  QUEST_ANSWERED_TEXT: {
+    pt: 'Você já respondeu essa questão. Para fins da tarefa, conta a primeira vez que você a fez.',
+    es: 'Ya respondiste esta pregunta. Para la tarea cuenta la primera respuesta.',
+    en: 'You’ve answered this before. For the task, your first answer counts.',
+  },
+  QUEST_NOT_GIVEN: {
+    pt: 'Isto faz parte de uma missão que você ainda não tem.',
+    es: 'Esto es parte de una misión que todavía no tienes.',
+    en: 'This belongs to a quest you don’t have yet.',
+  },
+  QUEST_MISSING: {
+    pt: 'O que era para estar aqui não existe mais. Avise quem cuida do lugar.',
+    es: 'Lo que debía estar aquí ya no existe. Avísale a quien cuida el lugar.',
+    en: 'What should be here is gone. Tell whoever runs the place.',
+  },
+  QUEST_EMPTY: {
+    pt: 'O prêmio acabou por enquanto. Volte mais tarde: ele continua sendo seu.',
+    es: 'El premio se agotó por ahora. Vuelve más tarde: sigue siendo tuyo.',
+    en: 'The reward has run out for now. Come back later: it’s still yours.',
+  },
+  QUEST_ACCOUNT: {
+    pt: 'Crie uma conta para ter uma carteira e receber o que ganhou.',
+    es: 'Crea una cuenta para tener una billetera y recibir lo que ganaste.',
+    en: 'Create an account: you need a wallet to receive this.',
+  },
+  NPC_WAIT: { pt: 'Pedido recusado', es: 'Todavía no', en: 'Not yet' },
+  NPC_WAIT_TEXT: {
+    pt: 'Você coletou sua gratificação a pouco tempo tem que aguardar {minutes} minutos para tentar novamente',
+    es: 'Ya recibiste esto hace poco. Vuelve a intentarlo en {minutes} minutos.',
+    en: 'You’ve had this not long ago. Try again in {minutes} minutes.',
+  },
+  NPC_HAD_IT: { pt: 'Você já recebeu este item', es: 'Ya recibiste esto', en: 'You already have this' },
+  NPC_HAD_IT_TEXT: {
+    pt: 'Você já recebeu este item e não pode receber novamente.',
+    es: 'Ya lo recibiste y no puedes recibirlo otra vez.',
+    en: 'You’ve been given this before. There’s only one each.',
+  },
+});
+
+declare module '../../texts/keys' {
+  interface FeatureTexts {
+    questNews: typeof texts;
+  }
+}

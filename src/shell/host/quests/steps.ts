@@ -1,0 +1,58 @@
+import { call } from '../../../backend/call';
+import { documents, type Question } from '../../../backend/catalogue';
+import type { ItemDocument } from '../../../model/item';
+import type { Host } from '../core/host';
+import { tellNews, type TellHost } from './tell';
+
+/** Has the server take a step of a quest, and tells the user what came of it. */
+export async function questStep(host: TellHost, step: Question<'questStep'>): Promise<{ passed: boolean }> {
+  const company = host.state.room?.company;
+  const news = await call('questStep', { ...(company && { company }), ...step });
+  await tellNews(host, news);
+  return news;
+}
+
+/** A quest, and one of its jobs, as older and newer records name them. */
+export function readStep(named: unknown): { quest: string; job: number | undefined } | undefined {
+  if (typeof named === 'string') return named ? { quest: named, job: undefined } : undefined;
+  const { writ, group, id, job } = (named ?? {}) as Record<string, unknown>;
+  const at = id ?? job;
+  const quest = writ ?? group;
+  if (typeof quest !== 'string' || !quest) return undefined;
+  return { quest, job: at === undefined || at === '' ? undefined : Number(at) };
+}
+
+/**
+ * Whether a quest lets the user through a door. A door that gives a quest stays shut for that; one that tests a job,
+ * or without a job the whole quest, opens when it is done.
+ */
+export async function questDoor(
+  host: TellHost & Pick<Host, 'backend'>,
+  door: { writ?: unknown; writTest?: unknown },
+  item: string | undefined,
+): Promise<boolean> {
+  const { backend, state } = host;
+  const place = { ...(item && { item }), ...(state.room && { room: state.room.id }), trigger: 'onClick' };
+  const gives = readStep(door.writ);
+  if (gives) {
+    await questStep(host, { step: 'give', quest: gives.quest, job: gives.job ?? 0, ...place });
+    return false;
+  }
+  const test = readStep(door.writTest);
+  if (!test) return true;
+  const { quest, job } = test;
+  if (job !== undefined) return (await questStep(host, { step: 'test', quest, job, ...place })).passed;
+  const uid = state.instagramUser?.uid ?? '';
+  return (await backend.records.read(documents.userQuests(uid).at(quest)))?.completed === true;
+}
+
+/** A thing has been put down: it may belong to a job. To be called when its new place is stored. */
+export async function questMoved(
+  host: TellHost,
+  { objectId: item, param }: Pick<ItemDocument, 'objectId' | 'param'>,
+): Promise<void> {
+  const named = readStep(param?.writAssociation);
+  const room = host.state.room?.id;
+  if (!named || !item || !room) return;
+  await questStep(host, { step: 'associate', quest: named.quest, job: named.job ?? 0, room, item });
+}

@@ -1,0 +1,173 @@
+import { inLanguage, saidIn } from '../../../model/npc-dialog';
+import type { GivenItem, Happening, QuestNews } from '../../../model/quests/news';
+import type { JobTrigger, QuestDocument } from '../../../model/quests/records';
+import { safeUrl } from '../../../model/safe-url';
+import { languageOf } from '../../../model/user';
+import type { Host } from '../core/host';
+import { showPage } from '../handlers/screens';
+import './quests.texts';
+
+export type TellHost = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts' | 'world'>;
+
+/** The language that the page speaks. */
+export const pageLanguage = () => languageOf(document.documentElement.lang);
+
+/** Puts values into a text: `{name}`. */
+export const fill = (text: string, values: Record<string, string | number>): string =>
+  text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name] ?? ''));
+
+/**
+ * Tells the user what came of a choice or a deed. A quest that is finished is celebrated last, and not `before` what
+ * the user is still reading.
+ */
+export async function tellNews(
+  host: TellHost,
+  { quest, news }: QuestNews,
+  before?: Promise<unknown>,
+): Promise<void> {
+  const mine = quest && inLanguage(quest, pageLanguage());
+  const finished = news.some(({ what }) => what === 'finished');
+  for (const happening of news) await tell(host, happening, mine, finished);
+  if (!finished || !mine) return;
+  await before;
+  await celebrate(host, mine, news);
+}
+
+async function tell(
+  host: TellHost,
+  happening: Happening,
+  quest: QuestDocument | undefined,
+  finished: boolean,
+): Promise<void> {
+  const { dialogs, text, toasts } = host;
+  switch (happening.what) {
+    case 'given': {
+      const job = quest?.jobs[happening.job];
+      const heading = quest?.jobs.some(({ completed }) => completed) ? 'QUEST_NEXT' : 'QUEST_NEW';
+      toasts.show(`${text(heading)}: ${heading === 'QUEST_NEW' ? quest?.name : job?.name}`, 'quest');
+      return runTriggers(host, quest, happening.job, 'onGive');
+    }
+    case 'done': {
+      const job = quest?.jobs[happening.job];
+      toasts.show(`${text('QUEST_DONE')}: ${job?.name ?? ''}`, 'check');
+      if (job?.onSuccess) await dialogs.ask({ title: job.name, text: job.onSuccess });
+      return runTriggers(host, quest, happening.job, 'onDone');
+    }
+    case 'part': {
+      const { job, done, of } = happening;
+      toasts.show(`${quest?.jobs[job]?.name ?? ''}: ${done}/${of}`, 'quest');
+      return;
+    }
+    case 'coins':
+    case 'items':
+      if (!finished) toasts.show(`${text('QUEST_GOT')}: ${giftIn(happening, text)}`, 'gift');
+      return;
+    case 'comment':
+      return comment(host, happening, quest);
+    case 'ticks': {
+      const job = quest?.jobs[happening.job];
+      const count = job?.maxCheck ?? 0;
+      const fault = typeof job?.onFail === 'string' ? job.onFail : fill(text('QUEST_TICKS_TEXT'), { count });
+      await dialogs.ask({ title: text('QUEST_TICKS'), text: fault });
+      if (host.open.knows('questLog')) await host.open.open('questLog');
+      return;
+    }
+    case 'wrong':
+      await dialogs.ask({ title: quest?.jobs[happening.job]?.name, text: text('QUEST_WRONG') });
+      return;
+    case 'page': {
+      const uid = host.state.instagramUser?.uid ?? '';
+      const url = safeUrl(happening.url?.replace('{uid}', encodeURIComponent(uid)));
+      if (url) await showPage(host, url, quest?.jobs[happening.job]?.name);
+      else if (host.open.knows('questLog')) await host.open.open('questLog');
+      return;
+    }
+    case 'wait': {
+      const { minutes } = happening;
+      await dialogs.ask({ title: text('NPC_WAIT'), text: fill(text('NPC_WAIT_TEXT'), { minutes }) });
+      return;
+    }
+    case 'finished':
+      return;
+    default: {
+      const [title, words] = REFUSALS[happening.what];
+      await dialogs.ask({ ...(title && { title: text(title) }), text: text(words) });
+    }
+  }
+}
+
+const REFUSALS = {
+  hadIt: ['NPC_HAD_IT', 'NPC_HAD_IT_TEXT'],
+  answered: ['QUEST_ANSWERED', 'QUEST_ANSWERED_TEXT'],
+  notGiven: [undefined, 'QUEST_NOT_GIVEN'],
+  missing: [undefined, 'QUEST_MISSING'],
+  empty: [undefined, 'QUEST_EMPTY'],
+  needsAccount: [undefined, 'QUEST_ACCOUNT'],
+} as const;
+
+const itemIn = ({ name, quantity }: GivenItem) => (quantity > 1 ? `${quantity} × ${name}` : name);
+
+function giftIn(gift: Extract<Happening, { what: 'coins' | 'items' }>, text: Host['text']): string {
+  if (gift.what === 'items') return gift.items.map(itemIn).join(', ');
+  return fill(text('QUEST_COINS'), { amount: gift.amount.toLocaleString(pageLanguage()) });
+}
+
+async function celebrate(host: TellHost, quest: QuestDocument, news: readonly Happening[]): Promise<void> {
+  const { dialogs, text } = host;
+  const gifts = news.filter((one) => one.what === 'coins' || one.what === 'items');
+  const [picture] = gifts.flatMap((gift) => (gift.what === 'items' ? gift.items : []));
+  const lines = [
+    fill(text('QUEST_FINISHED_TEXT'), { name: quest.name }),
+    ...(gifts.length ? [`${text('QUEST_GOT')}: ${gifts.map((gift) => giftIn(gift, text)).join(', ')}.`] : []),
+  ];
+  await dialogs.ask({
+    title: text('QUEST_FINISHED'),
+    text: lines.join('\n'),
+    ...(picture?.thumbnail && { picture: { src: picture.thumbnail } }),
+  });
+}
+
+async function comment(
+  { dialogs, state, world }: TellHost,
+  { text, right, points, video, url }: Extract<Happening, { what: 'comment' }>,
+  quest: QuestDocument | undefined,
+): Promise<void> {
+  const film = safeUrl(video);
+  const link = safeUrl(url);
+  await dialogs.ask({
+    title: quest?.name,
+    text: saidIn(quest?.wording, pageLanguage(), text),
+    ...(film && { film }),
+    ...(link && { footer: { text: link, link } }),
+    locked: true,
+  });
+  const uid = state.instagramUser?.uid ?? '';
+  world.send('writResult', { params: { uid, success: right, points } });
+}
+
+/** Tells the world page, and does what the job itself has to show or where it takes the user. */
+async function runTriggers(
+  host: TellHost,
+  quest: QuestDocument | undefined,
+  at: number,
+  when: 'onGive' | 'onDone',
+): Promise<void> {
+  const job = quest?.jobs[at];
+  if (!job?.triggers) return;
+  host.world.send('jobTriggers', { params: { job, ...(when === 'onGive' && { kind: 'giver' as const }) } });
+  for (const trigger of job.triggers[when] ?? []) await runTrigger(host, job.name, trigger);
+}
+
+/** Flat rooms have no place for a panel: there a dialog says it. */
+export async function runTrigger(
+  { dialogs, state, world }: TellHost,
+  title: string,
+  { kind, text = '', image, video, x = 0, y = 0, z = 0 }: JobTrigger,
+): Promise<void> {
+  const uid = state.instagramUser?.uid ?? '';
+  if (kind === 'teleport')
+    world.send('updateUserStatus', { params: { uid, state: 'stop', location: { x, y, z } } });
+  else if (kind === 'text' && state.room?.background2d?.length)
+    await dialogs.ask({ title, text, confirm: 'OK', locked: true });
+  else if (kind === 'text') world.send('openPanel', { space: 0, param: { text, image, video, space: 0 } });
+}

@@ -1,0 +1,187 @@
+import { Component, computed, inject, type OnDestroy, signal, viewChild } from '@angular/core';
+import { askCharacter } from '../../backend/ask-character';
+import { CallRefused } from '../../backend/call';
+import { documents } from '../../backend/catalogue';
+import { Conversation, manners, spokenIn, type Choice, type Step, type Talk } from '../../model/npc-dialog';
+import type { NpcDialog } from '../../model/npc';
+import { CurrentWorld } from '../host/core/current-world';
+import type { Host } from '../host/core/host';
+import { GAME_FRAME } from '../host/core/world-port';
+import { IconComponent } from '../kit/icon/icon.component';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { Openers } from '../kit/openers/openers.service';
+import { AppDataService } from '../services/app-data.service';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { chooseNode } from './effects';
+import './npc.texts';
+import { TalkViewComponent } from './talk-view.component';
+import { canListen, canSpeak, hush, listen, speak } from './voice';
+
+const ALOUD = 'npcAloud';
+
+/** The conversation with a character beside the world. One instance serves everybody the user talks to. */
+@Component({
+  selector: 'npc-modal-component',
+  imports: [IconComponent, ModalComponent, TalkViewComponent, TranslateModule],
+  templateUrl: './npc-modal.component.html',
+  styleUrl: './npc-modal.component.css',
+})
+export class NpcModalComponent implements OnDestroy {
+  protected readonly talk = signal<Talk>({ line: '', choices: [] });
+  protected readonly npc = signal<NpcDialog | undefined>(undefined);
+  protected readonly pending = signal<Choice | undefined>(undefined);
+  /** What the user said last, over the answer. */
+  protected readonly said = signal('');
+  protected readonly thinking = signal(false);
+  protected readonly hearing = signal(false);
+  protected readonly aloud = signal(canSpeak() && localStorage.getItem(ALOUD) === 'yes');
+  protected readonly asks = computed(() => this.npc()?.isAI === true);
+  protected readonly canListen = canListen();
+  protected readonly canSpeak = canSpeak();
+  private conversation?: Conversation;
+  private end = () => {};
+  private readonly modal = viewChild.required(ModalComponent);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly current = inject(CurrentWorld);
+  private readonly texts = inject(TranslationService);
+  private readonly unregister = this.openers.register('npcReload', () => this.reload());
+
+  ngOnDestroy(): void {
+    this.unregister();
+    hush();
+  }
+
+  /** Begins the talk with whom the shared state names, from the greeting on. */
+  async reload(): Promise<void> {
+    const { host } = this.current;
+    const { npcId, distance = 0 } = this.state.npc ?? {};
+    if (!host || !npcId) return;
+    const { records } = host.backend;
+    const record = await records.read(documents.npcs().at(npcId));
+    if (!record || this.state.npc?.npcId !== npcId) return;
+    if (distance > manners.dialog.reach) {
+      await host.dialogs.ask({ title: host.text('NPC_FAR'), text: host.text('NPC_FAR_TEXT') });
+      return;
+    }
+    const npc = spokenIn(record, this.texts.inUse);
+    const over = new Promise<void>((end) => (this.end = end));
+    const conversation = new Conversation(npc, manners.dialog, {
+      stream: this.state.stream,
+      changed: () => this.show(conversation),
+      go: (step) => this.go(step, host),
+      effects: (node) =>
+        chooseNode(host, { npc: npcId, node }, over).catch((fault: unknown) => this.tellFailed(host, fault)),
+    });
+    this.conversation = conversation;
+    this.npc.set(npc);
+    this.said.set('');
+    this.thinking.set(false);
+    this.show(conversation);
+    this.modal().show();
+    if (!npc.writTest?.onFail) return;
+    const uid = this.state.instagramUser?.uid ?? '';
+    conversation.admit(await records.read(documents.userQuests(uid).at(npc.writTest.group)));
+  }
+
+  protected choose(choice: Choice): void {
+    this.said.set(choice.node.id === -1 ? '' : choice.node.question);
+    void this.conversation?.choose(choice);
+  }
+
+  protected async ask(event: Event, field: HTMLInputElement): Promise<void> {
+    event.preventDefault();
+    const question = field.value.trim();
+    const { conversation } = this;
+    if (!question || !conversation || this.thinking()) return;
+    this.said.set(question);
+    this.thinking.set(true);
+    const answer = await askCharacter(conversation.npc, question).catch((fault: unknown) => {
+      console.error('The character could not be asked.', fault);
+      return fault instanceof CallRefused && fault.status === 429
+        ? this.texts.instant('NPC_FAILED')
+        : undefined;
+    });
+    // The user may talk to somebody else by now.
+    if (conversation !== this.conversation) return;
+    this.thinking.set(false);
+    if (answer) field.value = '';
+    conversation.say(answer ?? this.texts.instant('NPC_NOT_UNDERSTOOD'));
+  }
+
+  protected async hear(field: HTMLInputElement): Promise<void> {
+    hush();
+    this.hearing.set(true);
+    const heard = await listen(this.texts.inUse);
+    this.hearing.set(false);
+    if (!heard) return;
+    field.value = heard;
+    await this.ask(new Event('submit'), field);
+  }
+
+  protected toggleAloud(): void {
+    this.aloud.update((aloud) => !aloud);
+    localStorage.setItem(ALOUD, this.aloud() ? 'yes' : 'no');
+    if (this.aloud()) this.read(this.talk().line);
+    else hush();
+  }
+
+  protected expandLink(): void {
+    const { video } = this.talk();
+    if (video) this.current.host?.backend.openExternalLink(video);
+  }
+
+  /** Whoever is in the middle of a task is asked to finish it, and may still go. */
+  protected async leave(): Promise<void> {
+    const { host } = this.current;
+    if (this.conversation?.mayLeave === false && host) {
+      const { by } = await host.dialogs.ask({
+        title: host.text('NPC_TIED'),
+        text: host.text('NPC_TIED_TEXT'),
+        confirm: host.text('NPC_TIED_STAY'),
+        cancel: host.text('NPC_TIED_LATER'),
+        locked: true,
+      });
+      if (by !== 'cancel') return this.reload();
+    }
+    this.modal().hide();
+  }
+
+  protected closed(): void {
+    hush();
+    this.end();
+    this.conversation = undefined;
+    this.talk.set({ line: '', choices: [] });
+    document.getElementById(GAME_FRAME)?.focus();
+  }
+
+  private show(conversation: Conversation): void {
+    if (conversation !== this.conversation) return;
+    const isNew = conversation.talk.line !== this.talk().line;
+    this.talk.set(conversation.talk);
+    this.pending.set(conversation.pending);
+    if (isNew && this.aloud()) this.read(conversation.talk.line);
+  }
+
+  private read(line: string): void {
+    speak(line, this.texts.inUse);
+  }
+
+  private tellFailed({ text, toasts }: Host, fault: unknown): false {
+    console.error('A choice could not be carried out.', fault);
+    toasts.show(text('NPC_FAILED'), 'warning');
+    return false;
+  }
+
+  private go(step: Step, { go, state, world }: Host): void {
+    const uid = state.instagramUser?.uid ?? '';
+    if (step.to === 'place') {
+      const { x, y } = step;
+      world.send('updateUserStatus', { params: { uid, state: 'stop', location: { x, y } } });
+    }
+    if (step.to !== 'room') return;
+    this.modal().hide();
+    go.room(step.room);
+  }
+}

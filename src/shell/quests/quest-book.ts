@@ -1,0 +1,44 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { documents } from '../../backend/catalogue';
+import { inLanguage } from '../../model/npc-dialog';
+import type { JobDocument, QuestDocument } from '../../model/quests/records';
+import type { Host } from '../host/core/host';
+import { TranslationService } from '../texts/translation.service';
+
+/** The user's quests as the backend has them, in the user's language; the newest first. */
+@Injectable({ providedIn: 'root' })
+export class QuestBook {
+  private readonly texts = inject(TranslationService);
+  private readonly stored = signal<readonly QuestDocument[]>([]);
+  readonly all = computed(() => {
+    const language = this.texts.inUse;
+    return this.stored()
+      .map((quest) => inLanguage(quest, language))
+      .sort((a, b) => (b.dateStart ?? 0) - (a.dateStart ?? 0));
+  });
+  readonly open = computed(() => this.all().filter(({ completed }) => !completed));
+  readonly done = computed(() => this.all().filter(({ completed }) => completed));
+  private readers = 0;
+  private end = () => {};
+
+  /** Listens until the returned function is called. */
+  read({ backend, state }: Pick<Host, 'backend' | 'state'>): () => void {
+    const { uid } = state.instagramUser ?? {};
+    if (this.readers++ === 0 && uid)
+      this.end = backend.records.watchList(documents.userQuests(uid), (quests) => this.stored.set(quests));
+    return () => {
+      if (--this.readers === 0) this.end();
+    };
+  }
+}
+
+/** What is to be done next. */
+export const nextJob = ({ jobs }: QuestDocument): JobDocument | undefined =>
+  jobs.find(({ completed }) => !completed);
+
+/** How many steps the story has, and which one is next: jobs with the same number are one. */
+export function stepsIn({ jobs }: QuestDocument): { now: number; all: number } {
+  const steps = [...new Set(jobs.map(({ step, id }) => step ?? `job ${id}`))];
+  const next = jobs.find(({ completed }) => !completed);
+  return { now: next ? steps.indexOf(next.step ?? `job ${next.id}`) + 1 : steps.length, all: steps.length };
+}

@@ -1,0 +1,110 @@
+import { Component, inject, signal } from '@angular/core';
+import { call } from '../../backend/call';
+import type { Answer } from '../../backend/catalogue';
+import type { QuestNews } from '../../model/quests/news';
+import type { JobDocument, QuestDocument } from '../../model/quests/records';
+import { CurrentWorld } from '../host/core/current-world';
+import { fill, tellNews } from '../host/quests/tell';
+import { IconComponent } from '../kit/icon/icon.component';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { nextJob, QuestBook } from './quest-book';
+import './quests.texts';
+
+type Obstacle = Answer<'questObstacles'>[number];
+
+const GONE = {
+  room: 'QUEST_GONE_ROOM',
+  character: 'QUEST_GONE_CHARACTER',
+  thing: 'QUEST_GONE_THING',
+  chance: 'QUEST_GONE_CHANCE',
+} as const;
+
+/** All quests of the user: what is done, what comes next, and what stands in the way. */
+@Component({
+  selector: 'quest-log',
+  imports: [EmptyComponent, IconComponent, ModalComponent, TranslateModule],
+  templateUrl: './quest-log.component.html',
+  styleUrl: './quest-log.component.css',
+})
+export class QuestLogComponent {
+  protected readonly book = inject(QuestBook);
+  protected readonly nextJob = nextJob;
+  protected readonly busy = signal(false);
+  private readonly obstacles = signal<ReadonlyMap<string, Obstacle[]>>(new Map());
+  private readonly current = inject(CurrentWorld);
+  private readonly texts = inject(TranslationService);
+  private end = () => {};
+
+  protected async opened(): Promise<void> {
+    const { host } = this.current;
+    if (!host) return;
+    this.end();
+    this.end = this.book.read(host);
+    const found = await Promise.all(
+      this.book
+        .open()
+        .map(async ({ group }) => [group, await call('questObstacles', { quest: group })] as const),
+    );
+    this.obstacles.set(new Map(found));
+  }
+
+  protected closed(): void {
+    this.end();
+    this.end = () => {};
+  }
+
+  protected points({ myPoints = 0, totalPoints = 0 }: QuestDocument): string {
+    return fill(this.texts.instant('QUEST_POINTS'), { mine: myPoints, all: totalPoints });
+  }
+
+  /** Why the job can't be done any more. */
+  protected fault({ group }: QuestDocument, { id }: JobDocument): string | undefined {
+    const gone = this.obstacles()
+      .get(group)
+      ?.find(({ job }) => job === id)?.gone;
+    return gone && this.texts.instant(GONE[gone]);
+  }
+
+  protected tick(
+    { group }: QuestDocument,
+    job: JobDocument,
+    form: HTMLFormElement,
+    done = false,
+  ): Promise<void> {
+    const ticks = [...form.querySelectorAll<HTMLInputElement>('input[type=checkbox]')].map(
+      ({ checked }) => checked,
+    );
+    return this.do(() => call('questTicks', { quest: group, job: job.id, ticks, done }));
+  }
+
+  protected async restart({ group }: QuestDocument): Promise<void> {
+    const { host } = this.current;
+    if (!host) return;
+    const { confirmed } = await host.dialogs.ask({
+      title: this.texts.instant('QUEST_AGAIN'),
+      text: this.texts.instant('QUEST_AGAIN_TEXT'),
+      confirm: this.texts.instant('QUEST_AGAIN'),
+      cancel: this.texts.instant('CANCEL'),
+    });
+    if (confirmed)
+      await this.do(() => call('questStep', { step: 'give', quest: group, job: 0, restart: true }));
+    await this.opened();
+  }
+
+  private async do(work: () => Promise<QuestNews>): Promise<void> {
+    const { host } = this.current;
+    if (!host || this.busy()) return;
+    this.busy.set(true);
+    try {
+      await tellNews(host, await work());
+    } catch (fault) {
+      console.error('The quest could not be changed.', fault);
+      host.toasts.show(this.texts.instant('OFFLINE'), 'warning');
+    } finally {
+      this.busy.set(false);
+    }
+  }
+}

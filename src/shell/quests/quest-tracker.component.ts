@@ -1,0 +1,54 @@
+import { Component, computed, inject, input, type OnDestroy, type OnInit } from '@angular/core';
+import type { Host } from '../host/core/host';
+import { fill } from '../host/quests/tell';
+import { IconComponent } from '../kit/icon/icon.component';
+import { TranslationService } from '../texts/translation.service';
+import { nextJob, QuestBook, stepsIn } from './quest-book';
+import './quests.texts';
+
+/** The next step of the user's newest quest, over the world. A click shows them all. */
+@Component({
+  selector: 'quest-tracker',
+  imports: [IconComponent],
+  template: `
+    @if (quest(); as now) {
+      <button type="button" class="panel" (click)="open()">
+        <kit-icon name="quest" />
+        <span class="words">
+          <small>{{ now.name }} · {{ steps() }}</small>
+          @for (job of [nextJob(now)]; track job?.id) {
+            <b>{{ job?.name }}</b>
+            @if (job?.description) {
+              <span class="where">{{ job?.description }}</span>
+            }
+          }
+        </span>
+      </button>
+    }
+  `,
+  styleUrl: './quest-tracker.component.css',
+})
+export class QuestTrackerComponent implements OnInit, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly nextJob = nextJob;
+  private readonly book = inject(QuestBook);
+  private readonly texts = inject(TranslationService);
+  protected readonly quest = computed(() => this.book.open()[0]);
+  protected readonly steps = computed(() => {
+    const quest = this.quest();
+    return quest ? fill(this.texts.instant('QUEST_STEPS'), stepsIn(quest)) : '';
+  });
+  private close = () => {};
+
+  ngOnInit(): void {
+    this.close = this.book.read(this.host());
+  }
+
+  ngOnDestroy(): void {
+    this.close();
+  }
+
+  protected open(): void {
+    void this.host().open.open('questLog');
+  }
+}

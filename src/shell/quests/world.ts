@@ -1,0 +1,33 @@
+import { handle } from '../host/core/dispatcher';
+import { questStep, readStep } from '../host/quests/steps';
+
+const STEPS = ['give', 'associate', 'test'] as const;
+
+// A thing in the room: what it does for the quest, the server reads in the thing itself.
+handle('itemWrit', async ({ param }, host) => {
+  const step = STEPS.find((known) => known === param['kind']);
+  const named = readStep(param);
+  if (!step || !named) return;
+  const item = param.entity.id;
+  await questStep(host, {
+    step,
+    quest: named.quest,
+    job: named.job ?? 0,
+    trigger: param.triggerKind,
+    ...(item && host.state.room && { item, room: host.state.room.id }),
+  });
+});
+
+handle('writ', async ({ param }, host) => {
+  const { type, writ, writAssociation, writTest } = param;
+  const step = type === 'writ' ? 'give' : type === 'association' ? 'associate' : 'test';
+  const named = readStep({ give: writ, associate: writAssociation, test: writTest }[step]);
+  if (!named) return;
+  const check = step === 'associate' ? writAssociation?.idx : undefined;
+  await questStep(host, {
+    step,
+    quest: named.quest,
+    job: named.job ?? 0,
+    ...(check !== undefined && { check }),
+  });
+});

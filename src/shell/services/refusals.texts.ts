@@ -1,0 +1,90 @@
+import { CallRefused } from '../../backend/call';
+import { refusals, type Refused } from '../../model/refusals';
+import { addTexts } from '../texts/dictionary';
+import type { TranslationService } from '../texts/translation.service';
+
+/** Why something did not change hands. */
+export const texts = addTexts({
+  REFUSED_notEnough: {
+    pt: 'Você não tem saldo para isso.',
+    es: 'No tienes saldo suficiente.',
+    en: 'You don’t have enough for this.',
+  },
+  REFUSED_gone: {
+    pt: 'Alguém acabou de pegar.',
+    es: 'Alguien acaba de llevárselo.',
+    en: 'Somebody else has just taken it.',
+  },
+  REFUSED_soldOut: {
+    pt: 'Não sobrou essa quantidade.',
+    es: 'Ya no quedan tantos.',
+    en: 'There aren’t that many left.',
+  },
+  REFUSED_newPrice: {
+    pt: 'O preço mudou enquanto você olhava. Confira o novo antes de comprar.',
+    es: 'El precio cambió mientras mirabas. Revisa el nuevo antes de comprar.',
+    en: 'The price changed while you were looking. Check the new one before you buy.',
+  },
+  REFUSED_wrongAmount: {
+    pt: 'Essa quantidade não vale. Escreva um número maior que zero.',
+    es: 'Esa cantidad no sirve. Escribe un número mayor que cero.',
+    en: 'That amount won’t do. Enter a number above zero.',
+  },
+  REFUSED_tooMuch: {
+    pt: 'Não cabe tanto numa carteira.',
+    es: 'No cabe tanto en una billetera.',
+    en: 'A wallet can’t hold that much.',
+  },
+  REFUSED_notYours: {
+    pt: 'Isso é de outra pessoa.',
+    es: 'Esto es de otra persona.',
+    en: 'This belongs to somebody else.',
+  },
+  REFUSED_worn: {
+    pt: 'Você está usando. Tire primeiro.',
+    es: 'Lo llevas puesto. Quítatelo primero.',
+    en: 'You’re wearing it. Take it off first.',
+  },
+  REFUSED_unique: {
+    pt: 'Só existe um, e ele fica onde está.',
+    es: 'Solo hay uno, y se queda donde está.',
+    en: 'There’s only one, and it stays where it is.',
+  },
+  REFUSED_full: {
+    pt: 'Não cabe mais nada aqui.',
+    es: 'Aquí no cabe nada más.',
+    en: 'There’s no room left here.',
+  },
+  REFUSED_taken: { pt: 'Isso já tem dono.', es: 'Esto ya tiene dueño.', en: 'This already has an owner.' },
+  REFUSED_declined: {
+    pt: 'O cartão foi recusado. Nada foi cobrado.',
+    es: 'La tarjeta fue rechazada. No se hizo ningún cargo.',
+    en: 'The card was declined. Nothing was charged.',
+  },
+  REFUSED_otherRequest: {
+    pt: 'Este pedido já foi usado. Tente de novo.',
+    es: 'Este pedido ya se usó. Inténtalo de nuevo.',
+    en: 'This request was already used. Please try again.',
+  },
+  REFUSED_unknown: {
+    pt: 'Não deu para falar com o servidor. Tente de novo.',
+    es: 'No pudimos comunicarnos con el servidor. Inténtalo de nuevo.',
+    en: 'We couldn’t reach the server. Please try again.',
+  },
+});
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    refusals: typeof texts;
+  }
+}
+
+/** What a failed call is called in the reader's language. */
+export function refusalText(error: unknown, reader: Pick<TranslationService, 'instant'>): string {
+  return reader.instant(`REFUSED_${reasonOf(error) ?? 'unknown'}`);
+}
+
+export function reasonOf(error: unknown): Refused | undefined {
+  const reason = error instanceof CallRefused ? error.reason : undefined;
+  return reason !== undefined && Object.hasOwn(refusals, reason) ? (reason as Refused) : undefined;
+}
