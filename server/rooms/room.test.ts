@@ -20,7 +20,12 @@ const NPC = {
   position: { x: 20, y: 20 },
   param: { nid: 'troll', hostile: true, hitPoints: 4 },
 };
-const platform = fakePlatform({ 'rooms/r': ROOM, 'roomObjects/r/itens/1': NPC });
+const platform = fakePlatform({
+  'rooms/r': ROOM,
+  'roomObjects/r/itens/1': NPC,
+  'rooms/arena': { ...ROOM, id: 'arena', combat: true },
+  'roomObjects/arena/itens/1': NPC,
+});
 
 let now: number;
 let rooms: Rooms;
@@ -104,6 +109,23 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
   expect(troll.hitPoints).toBe(4);
   pass(10_000);
   expect(Math.hypot(troll.place.x - home.x, troll.place.y - home.y)).toBeLessThan(6);
+});
+
+test('where people fight, a hostile NPC goes for whoever comes near, and lets them go at the entry', async () => {
+  const arena = (await rooms.open('arena'))!;
+  arena.watchers.add({ behind: false, show() {}, showAll() {}, send() {}, dismiss() {} });
+  const troll = arena.npc('troll')!;
+  const user = arena.enter(person('ana'), { x: 10, y: 10 });
+  const apart = () => Math.hypot(troll.place.x - user.place.x, troll.place.y - user.place.y);
+  user.putOn({ x: 23, y: 20 });
+  pass(3000);
+  expect(apart()).toBeLessThan(2);
+  user.putOn({ x: 26, y: 24 });
+  pass(4000);
+  expect(apart()).toBeLessThan(2);
+  user.putOn({ x: 10, y: 10 });
+  pass(6000);
+  expect(apart()).toBeGreaterThan(5);
 });
 
 test('who walks into a wall in a cell of the map is put back on the cell', async () => {

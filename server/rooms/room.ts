@@ -1,6 +1,6 @@
 import { Engine } from '../../src/engine/core/engine';
 import { StreamSource } from '../../src/engine/core/network/stream-source';
-import { skillsOf } from '../../src/game/combat';
+import { atEntry, skillsOf } from '../../src/game/combat';
 import { NPC_DEFAULTS } from '../../src/game/npc';
 import { findBall, findNpc } from '../../src/game/room-objects';
 import type { Place, TileArea } from '../../src/game/records';
@@ -114,11 +114,28 @@ export class Room {
   npc(nid: string): NpcBody | undefined {
     const object = this.npcs.has(nid) ? undefined : findNpc(this.stored.objects, nid);
     if (object) {
-      const whereIs = (uid: string) => this.users.get(uid)?.place;
-      const npc = new NpcBody(this.ground, nid, traitsOf(object), whereIs, this.now());
+      const npc = new NpcBody(this.ground, nid, traitsOf(object), this, this.now());
       this.npcs.set(nid, this.put(npc, object));
     }
     return this.npcs.get(nid);
+  }
+
+  whereIs(uid: string): Place | undefined {
+    return this.users.get(uid)?.place;
+  }
+
+  isSafe(uid: string): boolean {
+    const place = this.whereIs(uid);
+    return place !== undefined && atEntry(place, pointOf(this.stored.record.defaultPlace));
+  }
+
+  nearest({ x, y }: Place, within: number): string | undefined {
+    if (!this.stored.record.combat) return undefined;
+    const far = ({ place }: UserBody) => Math.hypot(place.x - x, place.y - y);
+    const near = [...this.users.values()].filter(
+      (user) => far(user) <= within && !this.isSafe(user.person.uid),
+    );
+    return near.sort((a, b) => far(a) - far(b))[0]?.person.uid;
   }
 
   ball(bid: string): BallBody | undefined {

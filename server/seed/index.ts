@@ -1,3 +1,4 @@
+import { writeArena } from './arena';
 import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
@@ -29,6 +30,7 @@ export function createSeed(now = Date.now()): Seed {
   writeNpcs(book);
   writeRoomItems(book);
   writeFlatItems(book);
+  writeArena(book);
   writeBags(book);
   writeQuests(book);
   writeStory(book);

@@ -59,6 +59,9 @@ export interface FromWorldKinds {
   localConference: ActionForm<{ name: string }>;
   closeSpeech: { code: string; objectId: string };
 
+  /** Something to read or answer fills the picture, or no longer does. */
+  panelOpen: { open: boolean };
+
   // Media and pages
   showVideo: { subject: string; video: string; replace?: boolean };
   embed: ActionForm<{ link: string; distance?: number }>;

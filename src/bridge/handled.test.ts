@@ -8,7 +8,6 @@ const worldIsDeafTo: ToWorldKind[] = [
   'avatarChange',
   'chatControl',
   'jobTriggers',
-  'npcChosen',
   'payForEvent',
   'removeContainerMemoryItem',
   'share',

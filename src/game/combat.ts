@@ -12,6 +12,24 @@ export function skillsOf(stored: unknown): Skill[] {
   }));
 }
 
+/** What everybody can do with a wooden sword, by place in the list: with it one also fights NPCs. */
+const BEGINNER: readonly Skill[] = Array.from({ length: 3 }, () => ({ kind: 'hit', value: 20, mod: 1 }));
+
+/** The skills a user fights with: whoever has learnt little yet makes up for it. */
+export const fightingSkills = (stored: unknown): Skill[] => {
+  const learnt = skillsOf(stored);
+  return [...learnt, ...BEGINNER.slice(learnt.length)];
+};
+
+type Point = Readonly<{ x: number; y: number }>;
+
+/** In tiles: nobody is attacked so near to where people come in. */
+const TRUCE = 2.6;
+
+/** Whether somebody stands at the room's entry; both in tiles. */
+export const atEntry = (at: Point, entry: Point): boolean =>
+  Math.hypot(at.x - entry.x, at.y - entry.y) < TRUCE;
+
 export interface Fighter {
   skills: readonly Skill[];
   staminaPoints: number;
@@ -31,8 +49,6 @@ export const SHORTEST_SWING = 1250;
 
 const DAMAGE = { least: 1, most: 4 };
 const LONGEST_SWING = 2000;
-
-type Point = Readonly<{ x: number; y: number }>;
 
 /** How far two fighters are from each other: in pixels, with y counted twice. */
 export const apart = (a: Point, b: Point): number => Math.hypot(a.x - b.x, 2 * (a.y - b.y));

@@ -6,6 +6,9 @@ export const NPC_SPEED = 4;
 /** Milliseconds between two walks. */
 export const NPC_PAUSE = { wandering: 60_000, chasing: 1000 } as const;
 
+/** In tiles: a hostile NPC goes for whoever comes so near. */
+export const NPC_NOTICES = 3.5;
+
 /** What an NPC has when its stored object says nothing else. */
 export const NPC_DEFAULTS = {
   hitPoints: 40,
@@ -19,8 +22,20 @@ export const NPC_DEFAULTS = {
   ] satisfies Skill[],
 } as const;
 
-/** Where an NPC goes next, in tiles: anywhere near its centre, or beside the user it chases. */
-export function nextNpcPlace(center: Place, radius: number, chased?: Place, random = Math.random): Place {
-  if (chased) return { x: chased.x - 1, y: chased.y - 1 };
+/** Where it stands beside whom it chases: to the left or right as one sees it, so that nobody is hidden. */
+export const NPC_SIDES: readonly Place[] = [
+  { x: -1, y: 1 },
+  { x: 1, y: -1 },
+];
+
+/** Where an NPC goes next, in tiles: anywhere near its centre, or to its side of the user it chases. */
+export function nextNpcPlace(
+  center: Place,
+  radius: number,
+  chased?: Place,
+  random = Math.random,
+  side: Place = { x: -1, y: -1 },
+): Place {
+  if (chased) return { x: chased.x + side.x, y: chased.y + side.y };
   return { x: center.x + (2 * random() - 1) * radius, y: center.y + (2 * random() - 1) * radius };
 }

@@ -1,6 +1,14 @@
-import { Path } from '../../../src/engine/core/path';
+import { compass, Path } from '../../../src/engine/core/path';
 import type { Fighter, Skill } from '../../../src/game/combat';
-import { NPC_DEFAULTS, NPC_PAUSE, NPC_SPEED, nextNpcPlace } from '../../../src/game/npc';
+import { standing } from '../../../src/game/direction';
+import {
+  NPC_DEFAULTS,
+  NPC_NOTICES,
+  NPC_PAUSE,
+  NPC_SIDES,
+  NPC_SPEED,
+  nextNpcPlace,
+} from '../../../src/game/npc';
 import type { Place } from '../../../src/game/records';
 import { streamedClasses, type NpcCreateData } from '../../../src/game/streamed-classes';
 import { Walker } from '../../../src/game/walker';
@@ -19,6 +27,20 @@ export interface NpcTraits {
   skills?: Skill[];
 }
 
+/** In tiles: near enough to its place beside the enemy to stay and face them. */
+const AT_HAND = 0.9;
+let made = 0;
+
+/** What an NPC knows of the room's users. Places are in tiles. */
+export interface Prey {
+  /** Nothing when they aren't here. */
+  whereIs(uid: string): Place | undefined;
+  /** They stand where nobody is attacked. */
+  isSafe(uid: string): boolean;
+  /** The nearest one within so many tiles who may be attacked. */
+  nearest(place: Place, within: number): string | undefined;
+}
+
 /** An enemy who left may come back for so long; then the NPC turns to the next one. */
 const PATIENCE = 10_000;
 
@@ -35,13 +57,14 @@ export class NpcBody extends StreamedBody implements Fighter {
   private center: Place | undefined;
   private movedAt: number;
   private missingSince = 0;
+  private lookedAt = 0;
+  private readonly side = NPC_SIDES[(made += 1) % NPC_SIDES.length];
 
   constructor(
     ground: Ground,
     readonly nid: string,
     private readonly traits: NpcTraits,
-    /** Where a user stands, in tiles; nothing when they aren't here. */
-    private readonly whereIs: (uid: string) => Place | undefined,
+    private readonly prey: Prey,
     now: number,
   ) {
     super(ground, streamedClasses.npc);
@@ -71,16 +94,36 @@ export class NpcBody extends StreamedBody implements Fighter {
   }
 
   override update(_delta: number, time: number): void {
+    if (this.hostile && time - this.lookedAt > NPC_PAUSE.chasing) this.lookAround(time);
     const [enemy] = this.targets;
     const pause = enemy === undefined ? NPC_PAUSE.wandering : NPC_PAUSE.chasing;
     if (time - this.movedAt <= pause || !this.ground.maySearch) return;
-    const chased = enemy === undefined ? undefined : this.whereIs(enemy);
+    const chased = enemy === undefined ? undefined : this.prey.whereIs(enemy);
     if (enemy !== undefined && !chased) return this.waitFor(enemy, time);
     this.missingSince = 0;
     this.movedAt = time;
     this.center ??= this.place;
-    const next = nextNpcPlace(this.center, this.traits.radius ?? NPC_DEFAULTS.radius, chased);
+    const radius = this.traits.radius ?? NPC_DEFAULTS.radius;
+    const next = nextNpcPlace(this.center, radius, chased, Math.random, this.side);
+    if (chased && Math.hypot(next.x - this.place.x, next.y - this.place.y) < AT_HAND) {
+      const [x, y] = [chased.x - this.place.x, chased.y - this.place.y];
+      this.direction = standing(compass(x, y, this.ground.isometricMounts));
+      return;
+    }
     this.walker.walkTo(next.x, next.y, { speed: NPC_SPEED });
+  }
+
+  /** Goes for whoever comes near, and lets go of whoever has reached safety. */
+  private lookAround(time: number): void {
+    this.lookedAt = time;
+    const [enemy] = this.targets;
+    if (enemy !== undefined && this.prey.isSafe(enemy)) {
+      this.forgive(enemy);
+      this.movedAt = -Infinity;
+    }
+    if (this.targets.length) return;
+    const near = this.prey.nearest(this.place, NPC_NOTICES);
+    if (near !== undefined) this.fight(near);
   }
 
   private waitFor(enemy: string, time: number): void {

@@ -1,4 +1,5 @@
 import { apart, hardestBlow, REACH, SHORTEST_SWING, type Blow, type Fighter } from '../../../src/game/combat';
+import { NpcBody } from '../bodies/npc';
 import type { StreamedBody } from '../bodies/streamed-body';
 import type { UserBody } from '../bodies/user';
 import { Payload } from '../payload';
@@ -27,7 +28,10 @@ onCommand('sendDamage', ({ room, user, now }, payload) => {
   const struck = victim === user.person.uid ? user : room.users.get(victim);
   const attackers = struck === user ? [...room.npcs.values()].filter(({ hostile }) => hostile) : [user];
   if (!struck || (struck !== user && !room.stored.record.combat)) return;
-  if (attackers.some((attacker) => strike(attacker, struck, blow, now))) hurt(room, struck);
+  const attacker = attackers.find((one) => strike(one, struck, blow, now));
+  // An NPC that has begun a fight goes after whoever runs.
+  if (attacker instanceof NpcBody) attacker.fight(struck.person.uid);
+  if (attacker) hurt(room, struck);
 });
 
 function strikeNpc(room: Room, user: UserBody, nid: string, blow: Blow, now: number): void {

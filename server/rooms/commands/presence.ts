@@ -1,4 +1,4 @@
-import { skillsOf } from '../../../src/game/combat';
+import { fightingSkills } from '../../../src/game/combat';
 import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
 import { WALK_SPEED } from '../../../src/game/walker';
@@ -95,10 +95,11 @@ async function readProfile({ platform, uid }: Visitor, user: UserBody) {
 }
 
 async function personOf({ documents }: Platform, uid: string, event: string | undefined): Promise<Person> {
-  if (isGuest(uid)) return { uid, name: `Usuario Deslogado${uid}`, avatar: '', skills: [] };
+  if (isGuest(uid))
+    return { uid, name: `Usuario Deslogado${uid}`, avatar: '', skills: fightingSkills(undefined) };
   const [record, skills] = await Promise.all([
     documents.get(`users/${uid}`) as Promise<UserRecord | undefined>,
     event ? documents.get(`userSkills/${event}/users/${uid}`) : undefined,
   ]);
-  return { uid, name: record?.full_name ?? '', avatar: record?.avatar ?? '', skills: skillsOf(skills) };
+  return { uid, name: record?.full_name ?? '', avatar: record?.avatar ?? '', skills: fightingSkills(skills) };
 }

@@ -1,20 +1,25 @@
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
-import { defineAction } from './registry';
+import { defineAction, type ActionRun } from './registry';
 import { seatOf } from './seat';
+
+/** Panels come with all that draws people: they are fetched when first needed. */
+async function showMedia(run: ActionRun, media: { image?: string; video?: string; text: string }) {
+  (await import('../panels/show-media')).showMedia(run, media);
+}
 
 // What the page shows by itself.
 defineAction(
   'text',
   ({ text }, { client, target }) => void client.notices.tell({ title: target.name ?? '', text }),
 );
-defineAction('imageShow', ({ url, text }, { client, target }) => {
-  const image = safeUrl(mediaAddress(client.room, url, 'images'));
-  if (image) void client.notices.tell({ title: target.name ?? '', text, image });
+defineAction('imageShow', ({ url, text }, run) => {
+  const image = safeUrl(mediaAddress(run.client.room, url, 'images'));
+  if (image) void showMedia(run, { image, text });
 });
-defineAction('videoShow', ({ url, text }, { client, target }) => {
-  const video = safeUrl(mediaAddress(client.room, url, 'videos'));
-  if (video) void client.notices.tell({ title: target.name ?? '', text, video });
+defineAction('videoShow', ({ url, text }, run) => {
+  const video = safeUrl(mediaAddress(run.client.room, url, 'videos'));
+  if (video) void showMedia(run, { video, text });
 });
 defineAction('audioShow', ({ url }, { client }) => {
   const audio = safeUrl(mediaAddress(client.room, url, 'audios'));

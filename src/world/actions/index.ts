@@ -2,6 +2,7 @@ import './container';
 import './in-page';
 import './near-particles';
 import './near-talk';
+import './near-conversation';
 import './near-text';
 import './npc-talk';
 import './to-shell';

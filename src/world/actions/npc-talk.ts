@@ -21,12 +21,20 @@ const FLAT = { size: 0.195, width: 4.4, above: 3.75 };
 
 const partners = new WeakMap<Client, Partner>();
 
-// The shell knows what they have to say, and tells it back where it has no dialog for it.
 defineAction('npcTalk', ({ npcId, ...param }, run) => {
   const { client, target } = run;
   if (!npcId) return;
-  if (target instanceof Entity) listenTo(client, target.objectId ?? '', target);
-  client.postMessage('npcTalk', formOf({ ...param, npcId }, run));
+  // The shell knows what they have to say, and tells it back where it has no dialog for it.
+  const toShell = () => {
+    if (target instanceof Entity) listenTo(client, target.objectId ?? '', target);
+    client.postMessage('npcTalk', formOf({ ...param, npcId }, run));
+  };
+  // Rooms of tiles are seen from too far above for panels.
+  if (client.flat) toShell();
+  else
+    void import('../npcs/conversation').then(({ converse }) =>
+      converse(client, { npcId, company: param.company, target, toShell }),
+    );
 });
 
 function listenTo(client: Client, id: string, entity: Entity): void {

@@ -93,6 +93,7 @@ export class CharacterContainer3D extends Entity {
   speak(speaks: boolean): void {
     this.label.speaks = speaks;
     this.figure.acting.gesture('talk', speaks);
+    this.figure.face.speech = speaks ? {} : undefined;
   }
 
   /** How far the user looks aside of where the figure faces. */

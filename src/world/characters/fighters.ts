@@ -1,6 +1,6 @@
 import type { Texture } from '../../engine/core';
 import { fileAddress, functionAddress } from '../../backend/catalogue';
-import { skillsOf } from '../../game/combat';
+import { fightingSkills } from '../../game/combat';
 import { isGuest } from '../../model/ids';
 import type { RoomRecord } from '../../model/room';
 import type { Client } from '../client/client';
@@ -15,13 +15,17 @@ const FULL_POINTS = 100;
 export function prepareFighters({ people, page }: Client, { combat, event }: RoomRecord): End | undefined {
   if (!combat) return undefined;
   const prepare = (person: Person) => {
-    const fight = (person.fight = { hitPoints: FULL_POINTS, staminaPoints: 0, skills: skillsOf(undefined) });
+    const fight = (person.fight = {
+      hitPoints: FULL_POINTS,
+      staminaPoints: 0,
+      skills: fightingSkills(undefined),
+    });
     const { uid } = person;
     if (isGuest(uid)) return;
     const address = functionAddress(page.config, 'getUserSkill', { uid, eventId: event ?? '' });
     // Whoever has not learnt anything yet has no list.
     request(address).then(
-      (skills) => (fight.skills = skillsOf(skills)),
+      (skills) => (fight.skills = fightingSkills(skills)),
       () => undefined,
     );
   };

@@ -16,6 +16,7 @@ import { Inbox } from './inbox';
 import type { Legs } from './legs';
 import { Loads } from './loads';
 import type { Page } from './page';
+import { Panels } from './panels';
 import type { End, WorldPart } from './part';
 import { People } from './people';
 import { Pointer } from './pointer';
@@ -59,6 +60,7 @@ export class Client extends Emitter<ClientEvents> {
   readonly view = new View();
   readonly editing = new Editing();
   readonly pointer = new Pointer();
+  readonly panels = new Panels();
   readonly inbox = new Inbox();
   readonly keys = new KeyCommands(() => performance.now());
   readonly notices: Notices;
@@ -190,6 +192,7 @@ export class Client extends Emitter<ClientEvents> {
 
   private leaveRoom(): void {
     this.display.covered = true;
+    this.panels.putAway();
     this.emit('leaving');
     for (const end of this.ends.reverse()) end?.();
     this.ends = [];

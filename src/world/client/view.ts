@@ -1,5 +1,15 @@
+import type { Vector } from '../../engine/core';
+
 const FARTHEST = 0.5;
 const NEAREST = 4;
+
+/** The camera leaves the own figure and looks at somebody. */
+export interface Shot {
+  readonly eye: Readonly<Vector>;
+  readonly at: Readonly<Vector>;
+  /** How far what is looked at lies from the picture's middle, in parts of the picture: right and down. */
+  readonly aside: { readonly x: number; readonly y: number };
+}
 
 /** How the user looks at the world: angles in radians, steps a tick, and the zoom. */
 export class View {
@@ -23,6 +33,7 @@ export class View {
   headHeight = 1.5;
   /** An open panel hides the world behind it. */
   panelView = false;
+  shot: Shot | undefined;
 
   zoomBy(factor: number): void {
     this.globalZoom = Math.min(NEAREST, Math.max(FARTHEST, this.globalZoom * factor));

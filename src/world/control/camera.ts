@@ -2,6 +2,7 @@ import { type Camera, Vector3 } from 'three';
 import { vector, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import { lensFor } from './lens';
+import { aimShot } from './shot';
 import { forward } from './yaw';
 
 /** So much lower is the head of somebody who sits. */
@@ -47,6 +48,11 @@ export class FollowCamera {
   follow(seconds: number): void {
     const { client, focus, back, place } = this;
     const { pose, view, vp1, display } = client;
+    aimShot(client);
+    if (view.shot) {
+      this.settled = false;
+      return;
+    }
     this.followFigure(seconds);
     this.lookBack();
     const wanted = BOOM / Math.max(0.5, view.globalZoom);

@@ -35,7 +35,7 @@ export class WalkKeys {
   }
 
   step(seconds: number, tilts: boolean): void {
-    this.walk.running = this.input.state('run');
+    if (!this.joystick) this.walk.running = this.input.state('run');
     for (const direction of DIRECTIONS) this.follow(direction, tilts);
     this.turnView(seconds / TICK);
   }

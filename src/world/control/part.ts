@@ -7,6 +7,7 @@ import { Hover } from './hover';
 import { Look, turnView, type Steering } from './look';
 import { isForLooking, LookAround } from './look-around';
 import { Reports } from './reports';
+import { offerSticks } from './sticks/sticks';
 import { targetUnderPointer, type Target } from './target';
 import { Walk } from './walk';
 
@@ -19,7 +20,11 @@ export const controlPart: WorldPart = {
     const walk = new Walk(client);
     client.walk = walk;
     takeShellControls(client);
-    const keys = new WalkKeys(engine.input, walk, client.view, () => client.notices.putAway());
+    const keys = new WalkKeys(engine.input, walk, client.view, () => {
+      client.notices.putAway();
+      client.panels.putAway();
+    });
+    offerSticks(client, walk, keys);
     const around = new LookAround(client);
     const looksOnly = () => isForLooking(client.room);
     const camera = new FollowCamera(client);

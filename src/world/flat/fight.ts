@@ -1,4 +1,5 @@
-import { apart, trySwing, WEAPON, type Fighter } from '../../game/combat';
+import { apart, atEntry, trySwing, WEAPON, type Fighter } from '../../game/combat';
+import { pointOf } from '../../model/spacial';
 import type { Streamed } from '../client/people';
 import { StreamedNpc } from './items/streamed';
 import type { FlatPart } from './room';
@@ -10,9 +11,10 @@ type Side = { fighter: Fighter; at: Streamed['translation'] };
  * In rooms where people fight, the own user swings at everybody in reach, and hostile NPCs swing at the own user. This
  * page rolls both and tells the game server of every blow, which decides what it does.
  */
-export const fight: FlatPart = (client, { foreground }, room) => {
+export const fight: FlatPart = (client, { foreground, tile }, room) => {
   if (!room.combat) return undefined;
   const { engine, people } = client;
+  const entry = room.defaultPlace && pointOf(room.defaultPlace);
   const clocks = new WeakMap<object, Clock>();
   /** At NPCs the user swings with one weapon, whatever their number. */
   const atNpcs: Clock = {};
@@ -43,7 +45,9 @@ export const fight: FlatPart = (client, { foreground }, room) => {
   const sideOf = (uid: string): Side | undefined => {
     const fighter = people.find(uid)?.fight;
     const at = people.streamed.get(uid)?.translation;
-    return fighter && at && { fighter, at };
+    // Whoever comes in may look around first.
+    const rests = at && entry && atEntry({ x: at.x / tile, y: at.y / tile }, entry);
+    return fighter && at && !rests ? { fighter, at } : undefined;
   };
 
   const stepped = engine.on('stepped', () => {

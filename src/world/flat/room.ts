@@ -1,6 +1,7 @@
 import type { DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import { showBlows } from './blows';
 import { controlUser } from './control/part';
 import { fight } from './fight';
 import { FlatGround } from './ground';
@@ -29,6 +30,7 @@ const parts: readonly FlatPart[] = [
   showPeople,
   showThings,
   fight,
+  showBlows,
 ];
 
 export async function enterFlatRoom(client: Client, room: DeliveredRoom): Promise<End> {

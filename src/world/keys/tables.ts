@@ -1,5 +1,6 @@
 import type { Client } from '../client/client';
 import type { Run } from '../client/editing';
+import { showMission } from '../panels/mission';
 import { DebugView } from './debug-view';
 
 const KEYS = {
@@ -49,7 +50,8 @@ export const everyKey: KeyTable = (client) => {
   keys.define(KEYS.E, gizmo(2));
   keys.define(KEYS.R, () => {
     editing.run = 1;
-    notices.toast('mission');
+    if (client.flat) notices.toast('mission');
+    else showMission(client, { text: notices.text('mission') });
   });
   keys.define(KEYS.T, () => recordAngle(client), true);
 };

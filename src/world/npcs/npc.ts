@@ -5,6 +5,7 @@ import { pointOf } from '../../model/spacial';
 import { Character3D } from '../characters/character-3d';
 import { charactersOf } from '../characters/characters';
 import { Label } from '../characters/labels/label';
+import type { Figure } from '../characters/crowd/figure';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { turn, yawTo } from '../control/yaw';
@@ -60,6 +61,10 @@ export class Npc extends ItemEntity {
 
   override get isUseful(): boolean {
     return true;
+  }
+
+  get figure(): Figure | undefined {
+    return this.character?.figure;
   }
 
   override updateItemFromDb(record: ItemDocument): void {

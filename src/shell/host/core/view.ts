@@ -30,6 +30,8 @@ export class HostView {
   readonly menu = signal(new MenuConfigurationBean());
   /** Address of a video that plays behind the world page. */
   readonly video = signal('');
+  /** The world shows something to read: what is not urgent stays out of the way. */
+  readonly reading = signal(false);
   /** Nobody else can be met here: the room is for one, or lies over the camera's picture. */
   readonly alone = signal(false);
 

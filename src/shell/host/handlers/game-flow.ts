@@ -11,6 +11,7 @@ handle('restartRoom', ({ param }, { world, follow }) => {
   return follow(param.room);
 });
 
+handle('panelOpen', ({ open }, { view }) => view.reading.set(open));
 handle('triggerNotification', showReward);
 handle('endGame', endGame);
 handle('addToEvent', askToPay);

@@ -85,7 +85,7 @@ export class CheckListComponent implements DoCheck {
       return false;
     }
     this.ticks.set(ticks);
-    saveTicks(this.phone.host, this.quest, this.at, ticks).catch((error: unknown) => {
+    saveTicks(this.quest, this.at, ticks).catch((error: unknown) => {
       console.error('The ticks were not stored.', error);
       this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
     });

@@ -1,4 +1,5 @@
 import { InstancedBufferGeometry, Mesh, type BufferGeometry, type Material, type Object3D } from 'three';
+import { keepBefore } from '../../panels/before';
 import { Instances } from './instances';
 import { createSkinMaterial, type PosesUniform } from './skin-material';
 
@@ -22,8 +23,12 @@ export class Costume {
     instanced.index = geometry.index;
     for (const [name, attribute] of Object.entries(geometry.attributes))
       instanced.setAttribute(name, attribute);
-    this.wearers = new Instances(instanced, 'figure', 3);
-    this.mesh = new Mesh(instanced, createSkinMaterial(material, stage.poses));
+    this.wearers = new Instances(instanced, 'figure', 4);
+    this.mesh = new Mesh(
+      instanced,
+      createSkinMaterial(material, stage.poses, 'mouth' in geometry.attributes),
+    );
+    keepBefore(this.mesh);
     // The skin itself leads into the world.
     this.mesh.frustumCulled = false;
     this.mesh.matrixAutoUpdate = false;
@@ -35,8 +40,8 @@ export class Costume {
   }
 
   /** `place` is where the wearer's matrices begin. */
-  push(place: number, solidity: number, sun: number): void {
-    this.wearers.push(place, solidity, sun);
+  push(place: number, solidity: number, sun: number, face: number): void {
+    this.wearers.push(place, solidity, sun, face);
   }
 
   finish(world: Object3D): void {

@@ -8,6 +8,7 @@ import type { Stage } from './costume';
 import { Figure } from './figure';
 import { PoseTexture } from './pose-texture';
 import { Shadows } from './shadows';
+import { faceOf } from './skin-material';
 import { Sunlight, type Clearance } from './sunlight';
 import { Wardrobe, type AvatarReference } from './wardrobe';
 
@@ -31,6 +32,8 @@ const FAR = 30;
  */
 export class Crowd {
   readonly figures = new Set<Figure>();
+  /** While a panel hides the world: whoever is spoken with, or nobody. */
+  only: Figure | null | undefined;
   private readonly stage: Stage = { poses: { value: null }, costumes: new Set() };
   private readonly wardrobe: Wardrobe;
   private readonly shadows: Shadows;
@@ -105,9 +108,10 @@ export class Crowd {
 
   private drawFigure(figure: Figure, seconds: number): void {
     const wasDrawn = figure.isDrawn;
-    figure.isDrawn = figure.frustum && !figure.hidden;
+    const isHidden = figure.hidden || (this.only !== undefined && this.only !== figure);
+    figure.isDrawn = figure.frustum && !isHidden;
     figure.step(seconds);
-    if (figure.hidden) return;
+    if (isHidden) return;
     figure.detail = this.detailOf(figure);
     const look = this.lookOf(figure);
     if (!look || !figure.frustum) return;
@@ -115,8 +119,9 @@ export class Crowd {
     if (isDue || !wasDrawn || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
+    const face = faceOf(figure.face.lids, figure.face.mouth);
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
-      costume.push(place, solidity, figure.sun);
+      costume.push(place, solidity, figure.sun, face);
     this.shadows.push(figure, this.poses);
   }
 

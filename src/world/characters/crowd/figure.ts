@@ -5,6 +5,7 @@ import type { Motions } from '../body/motions';
 import type { Pose } from '../body/pose';
 import type { Stance, Standing } from '../body/standing';
 import type { Avatar, Detail } from './avatar';
+import { Face } from './face';
 import type { Look } from './look';
 
 const ANKLE = boneOf('LeftFoot') * 3 + 2;
@@ -19,6 +20,7 @@ const APPEARS = 0.4;
 export class Figure {
   readonly stance: Stance = { x: 0, y: 0, z: 0, yaw: 0, gaze: 0 };
   readonly acting: Acting;
+  readonly face = new Face();
   /** Metres a second over the ground. */
   speed = 0;
   hidden = false;
@@ -73,6 +75,7 @@ export class Figure {
 
   step(seconds: number): void {
     this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
+    this.face.step(seconds);
     if (this.look) this.appeared += seconds;
     else this.raiseHead(this.stance.x, this.stance.y, this.stance.z + HEAD_HEIGHT);
   }

@@ -22,7 +22,10 @@ export function readLook(scene: Object3D, stage: Stage): Look {
   const corners = meshes.reduce((sum, { geometry }) => sum + geometry.attributes.position!.count, 0);
   if (corners > MOST_CORNERS) throw new Error(`a model with ${corners} corners`);
   const reader = new RigReader();
-  for (const mesh of meshes) rename(mesh, reader.add(mesh));
+  for (const mesh of meshes) {
+    rename(mesh, reader.add(mesh));
+    readFace(mesh);
+  }
   const rig = reader.read(scene);
   const costumes = meshes.map(
     ({ geometry, material }) => new Costume(geometry, [material].flat()[0] as Material, stage),
@@ -39,4 +42,23 @@ function rename({ geometry }: SkinnedMesh, handles: readonly number[]): void {
   const renamed = new Uint8Array(skinIndex.count * 4);
   for (let i = 0; i < renamed.length; i += 1) renamed[i] = handles[skinIndex.getComponent(i >> 2, i & 3)]!;
   geometry.setAttribute('skinIndex', new BufferAttribute(renamed, 4));
+}
+
+/** What models call the shapes of a face. */
+const FACE = { blink: ['eyeBlinkLeft', 'eyeBlinkRight'], mouth: ['mouthOpen'] } as const;
+
+/** How far each corner moves when the eyes shut, and when the mouth opens. */
+function readFace({ geometry, morphTargetDictionary: shapes = {} }: SkinnedMesh): void {
+  const { position: moves = [] } = geometry.morphAttributes;
+  const known = Object.values(FACE).every((names) => names.some((name) => name in shapes));
+  if (!known || !geometry.morphTargetsRelative) return;
+  for (const [part, names] of Object.entries(FACE)) {
+    const sum = new Float32Array(geometry.attributes.position!.count * 3);
+    for (const name of names) {
+      const move = moves[shapes[name] ?? -1];
+      if (move)
+        for (let i = 0; i < sum.length; i += 1) sum[i]! += move.getComponent(Math.floor(i / 3), i % 3);
+    }
+    geometry.setAttribute(part, new BufferAttribute(sum, 3));
+  }
 }

@@ -3,6 +3,7 @@ import {
   type Object3D,
 } from 'three'; // prettier-ignore
 import type { Vector } from '../../../engine/core';
+import { keepBefore } from '../../panels/before';
 import { boneOf, type BoneName } from '../body/bones';
 import type { Figure } from './figure';
 import { Instances } from './instances';
@@ -104,6 +105,7 @@ export class Shadows {
     this.figures = new Instances(geometry, 'figure', 4);
     this.mesh = new Mesh(geometry, createMaterial(poses));
     this.mesh.frustumCulled = false;
+    keepBefore(this.mesh);
     this.mesh.renderOrder = -1;
     world.add(this.mesh);
   }

@@ -7,15 +7,26 @@ import {
 } from 'three';
 import { READ_POSES } from './pose-texture';
 
+/** Steps between open eyes and shut ones. */
+const LIDS = 16;
+
+/** Lids and mouth, each from 0 to 1, in one number. */
+export const faceOf = (lids: number, mouth: number): number =>
+  Math.round(lids * LIDS) + Math.min(0.99, Math.max(0, mouth));
+
 export type PosesUniform = IUniform<Texture | null>;
 
 const DECLARED = /* glsl */ `
 ${READ_POSES}
 attribute vec4 skinIndex;
 attribute vec4 skinWeight;
-/** Where the figure's matrices begin, how solid it is, and how much sun falls on it. */
-attribute vec3 figure;
+/** Where the figure's matrices begin, how solid it is, how much sun falls on it, and its face: see \`faceOf\`. */
+attribute vec4 figure;
 varying vec2 vFigure;
+#ifdef FACE
+attribute vec3 blink;
+attribute vec3 mouth;
+#endif
 
 mat4 handleAt(float handle) {
   int place = int(figure.x) + 3 * int(handle);
@@ -30,6 +41,15 @@ if (skinWeight.z > 0.0) skin += skinWeight.z * handleAt(skinIndex.z);
 if (skinWeight.w > 0.0) skin += skinWeight.w * handleAt(skinIndex.w);
 vec3 objectNormal = normalize(mat3(skin) * normal);
 vFigure = figure.yz;
+`;
+
+/** Lids and lips lie folded up on the face until they are spread out. */
+const PLACED = /* glsl */ `
+vec3 shape = position;
+#ifdef FACE
+shape += blink * (floor(figure.w) / ${LIDS}.0) + mouth * fract(figure.w);
+#endif
+vec3 transformed = (skin * vec4(shape, 1.0)).xyz;
 `;
 
 /** Half-seen figures let through a share of the pixels: nothing has to be sorted. */
@@ -52,7 +72,11 @@ outgoingLight = min(outgoingLight, 0.6) + 0.4 * (1.0 - exp(-max(outgoingLight - 
 `;
 
 /** A model's material for many figures at once, each in its own pose and place in the world. */
-export function createSkinMaterial(source: Material, poses: PosesUniform): MeshLambertMaterial {
+export function createSkinMaterial(
+  source: Material,
+  poses: PosesUniform,
+  hasFace: boolean,
+): MeshLambertMaterial {
   const { map = null, color, alphaTest, transparent, side, vertexColors } = source as MeshStandardMaterial;
   const material = new MeshLambertMaterial({
     map,
@@ -64,12 +88,13 @@ export function createSkinMaterial(source: Material, poses: PosesUniform): MeshL
     // Sorting by distance is of no use within one drawing: what lets light through is cut out instead.
     alphaTest: alphaTest || (transparent ? 0.5 : 0),
   });
+  if (hasFace) material.defines = { FACE: '' };
   material.onBeforeCompile = (shader) => {
     shader.uniforms.poses = poses;
     shader.vertexShader = shader.vertexShader
       .replace('#include <common>', `#include <common>\n${DECLARED}`)
       .replace('#include <beginnormal_vertex>', TURNED)
-      .replace('#include <begin_vertex>', 'vec3 transformed = (skin * vec4(position, 1.0)).xyz;');
+      .replace('#include <begin_vertex>', PLACED);
     shader.fragmentShader = shader.fragmentShader
       .replace('#include <common>', '#include <common>\nvarying vec2 vFigure;')
       .replace('#include <clipping_planes_fragment>', SIFTED)

@@ -41,7 +41,8 @@ export class NPCContainer2D extends FlatThing {
     const { avatar, hostile } = record.param ?? {};
     const { triggers } = this;
     const npcId = npcIdOf(record);
-    if (!triggers.onClick?.length && npcId !== record.objectId)
+    // One doesn't talk with whoever swings a sword.
+    if (!triggers.onClick?.length && npcId !== record.objectId && hostile !== true)
       triggers.onClick = [{ kind: 'npcTalk', param: { npcId } }];
     const { gameTexture } = this.stage;
     const sheet = (typeof avatar === 'string' && avatar) || record.thumbnail;

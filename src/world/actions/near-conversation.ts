@@ -1,0 +1,134 @@
+import { Entity, Text } from '../../engine/core';
+import { languageOf } from '../../model/user';
+import type { Face } from '../characters/crowd/face';
+import type { Client } from '../client/client';
+import { onEntity } from '../control/entity-pointer';
+import { Recording } from '../npcs/recording';
+import { reply, understand, Voice, type Said } from '../npcs/voice';
+import { defineNear, type NearTarget } from './near';
+import { hang, makePanel } from './panel';
+
+const WORDS = {
+  begin: {
+    pt: '🎙 Clique aqui, fale comigo e clique de novo quando terminar.',
+    es: '🎙 Haz clic aquí, háblame y haz clic de nuevo al terminar.',
+    en: '🎙 Click here, talk to me, and click again when you are done.',
+  },
+  listens: { pt: '⏺ Estou ouvindo…', es: '⏺ Te escucho…', en: '⏺ I’m listening…' },
+  thinks: { pt: 'Deixe-me pensar…', es: 'Déjame pensar…', en: 'Let me think…' },
+  deaf: {
+    pt: '🎙 Não ouvi você. Tenta de novo?',
+    es: '🎙 No te oí. ¿Pruebas otra vez?',
+    en: '🎙 I didn’t hear you. Try again?',
+  },
+} as const;
+
+/** Held buttons and second thoughts count once, in milliseconds. */
+const PAUSE = 1000;
+const PERSON = 'Você é um assistente que responde sempre em português.';
+/** A talk is remembered that far back. */
+const REMEMBERS = 20;
+
+/** A character that one talks with aloud, standing beside it. */
+class SpokenTalk {
+  private readonly said: Said[] = [];
+  private readonly voice: Voice;
+  private board: Entity | undefined;
+  private takeDown = () => {};
+  private recording: Recording | undefined;
+  private readyAt = 0;
+
+  constructor(
+    private readonly client: Client,
+    private readonly target: NearTarget,
+    private readonly personality: string,
+  ) {
+    const { figure } = target as { figure?: { face: Face } };
+    this.voice = new Voice(figure?.face, 'nova');
+  }
+
+  begin(): void {
+    this.write(this.word('begin'));
+  }
+
+  end(): void {
+    this.recording?.drop();
+    this.recording = undefined;
+    this.voice.hush();
+    this.takeDown();
+    this.board?.destroy();
+    this.board = undefined;
+  }
+
+  private readonly press = async () => {
+    const now = performance.now();
+    if (now < this.readyAt) return;
+    this.readyAt = now + PAUSE;
+    const { recording } = this;
+    if (recording) {
+      this.recording = undefined;
+      this.readyAt = Infinity;
+      await this.answer(recording).catch((error: unknown) => {
+        console.warn('There is no answer.', error);
+        this.write(this.word('deaf'));
+      });
+      this.readyAt = 0;
+      return;
+    }
+    const begun = (this.recording = new Recording());
+    this.voice.hush();
+    try {
+      await begun.start();
+      if (this.recording === begun) this.write(this.word('listens'));
+      else begun.drop();
+    } catch {
+      this.recording = undefined;
+      this.write(this.word('deaf'));
+    }
+  };
+
+  private async answer(recording: Recording): Promise<void> {
+    this.write(this.word('thinks'));
+    const heard = await understand(await recording.finish());
+    if (!heard) return this.write(this.word('deaf'));
+    this.said.push({ role: 'user', content: heard });
+    const line = await reply([
+      { role: 'system', content: this.personality || PERSON },
+      ...this.said.slice(-REMEMBERS),
+    ]);
+    this.said.push({ role: 'assistant', content: line });
+    this.write(`🎙 ${line}`);
+    // Whoever has gone on hears nothing more.
+    if (this.board) await this.voice.say(line);
+  }
+
+  private word(word: keyof typeof WORDS): string {
+    return WORDS[word][languageOf(this.client.page.lg)];
+  }
+
+  private write(text: string): void {
+    if (this.board) {
+      (this.board.paint as Text).text = text;
+      return;
+    }
+    if (text !== this.word('begin')) return;
+    this.board = makePanel(this.client, this.target, {
+      text,
+      size: 0.11,
+      padding: 0.09,
+      width: 2.2,
+      place: { x: 0, y: 0, z: 2.3 },
+      standing: true,
+      look: { colour: '#f5f7ff', backgroundColour: '#101b40e6', align: 'left' },
+    });
+    this.takeDown = hang(this.board, this.target, true);
+    onEntity(this.client, 'panel', this.board, { click: () => void this.press() });
+  }
+}
+
+defineNear('npcTalk', ({ reasoning }, client, target) => {
+  // Seen from above there is no face to talk to.
+  if (client.flat) return { enter: () => undefined, leave: () => undefined };
+  const talk = new SpokenTalk(client, target, reasoning?.personality ?? '');
+  return { enter: () => talk.begin(), leave: () => talk.end() };
+});

@@ -1,0 +1,121 @@
+import { askCharacter } from '../../backend/ask-character';
+import { call } from '../../backend/call';
+import { Conversation, manners, spokenIn, type NodePath, type Step } from '../../model/npc-dialog';
+import type { NpcDialog, NpcQuestion } from '../../model/npc';
+import { languageOf } from '../../model/user';
+import { Entity } from '../../engine/core';
+import { doTrigger } from '../actions/trigger';
+import type { Figure } from '../characters/crowd/figure';
+import type { Client } from '../client/client';
+import { goToRoom } from '../entry/go';
+import { DialogPanel } from '../panels/dialog-panel';
+import { panelWord } from '../panels/words';
+
+/** What somebody says is asked for again after so many milliseconds: their record may have been edited. */
+const KEPT = 120_000;
+
+interface Kept {
+  at: number;
+  record: Promise<NpcDialog>;
+}
+
+const records = new Map<string, Kept>();
+
+/** What a character says. Asked for ahead, it is there at the first word. */
+export function dialogOf(npc: string, company?: string): Promise<NpcDialog> {
+  const name = `${company ?? ''}/${npc}`;
+  const known = records.get(name);
+  if (known && performance.now() - known.at < KEPT) return known.record;
+  const record = call('getNPC', { nid: npc, company });
+  records.set(name, { at: performance.now(), record });
+  // Nobody stays silent because of one fault.
+  record.catch(() => records.delete(name));
+  return record;
+}
+
+export interface Partner {
+  npcId: string;
+  company?: string;
+  /** Whoever was clicked; nobody when a space speaks to those who enter it. */
+  target?: object;
+  /** The shell has the talk when there is more to it than words. */
+  toShell(): void;
+}
+
+const opening = new WeakSet<Client>();
+
+/** Opens the talk with a character in the world. While another panel is open nothing happens. */
+export async function converse(client: Client, partner: Partner): Promise<void> {
+  const { npcId, company, target, toShell } = partner;
+  if (client.panels.open || opening.has(client)) return;
+  const { room } = client;
+  opening.add(client);
+  try {
+    const record = await dialogOf(npcId, company);
+    if (client.room !== room || client.panels.open) return;
+    // A shop and a talk that isn't for the world have windows of their own.
+    if ((record.novr || record.owner) && client.hasShell) return toShell();
+    talkTo(client, record, company, target);
+  } catch (error) {
+    console.warn(`The character ${npcId} has nothing to say.`, error);
+    void client.notices.tell({ title: '', text: panelWord('lost', client.page.lg) });
+  } finally {
+    opening.delete(client);
+  }
+}
+
+function talkTo(client: Client, record: NpcDialog, company: string | undefined, target: object | undefined) {
+  const npc = spokenIn(record, languageOf(client.page.lg));
+  const speaker = (target as { figure?: Figure } | undefined)?.figure;
+  const name = npc.name ?? (target as { name?: string } | undefined)?.name ?? '';
+  const ask = npc.isAI ? (question: string) => askCharacter({ id: npc.id, company }, question) : undefined;
+  // A choice may do whatever a thing does when it is clicked.
+  const chosen = ({ triggers }: NpcQuestion) => {
+    if (triggers?.onClick?.length) doTrigger(client, { ...(target ?? {}), triggers }, 'onClick');
+  };
+  const panel: DialogPanel = new DialogPanel(
+    client,
+    { name, speaker, voice: npc.voice, ask, chosen },
+    (changed) =>
+      new Conversation(npc, manners.panel, {
+        changed,
+        effects: (node) => carryOut(client, npc.id, node, company),
+        go: (step) => go(client, step, () => panel.close()),
+      }),
+  );
+  if (target instanceof Entity) {
+    const gone = () => panel.close();
+    target.keep(gone);
+  }
+}
+
+/** Choices that the shell is carrying out, by character and place in the record. */
+const chosen = new WeakMap<Client, Map<string, (done: boolean | string) => void>>();
+
+/** Gifts and quests are the server's: told is only which choice it was. */
+function carryOut(client: Client, npc: string, node: NodePath, company?: string): Promise<boolean | string> {
+  let waiting = chosen.get(client);
+  if (!waiting) {
+    const all = (waiting = new Map<string, (done: boolean | string) => void>());
+    chosen.set(client, all);
+    client.inbox.take('npcChosen', (_client, answer) => {
+      const name = `${answer.npc} ${answer.node}`;
+      all.get(name)?.(answer.line ?? answer.done);
+      all.delete(name);
+    });
+  }
+  const answers = waiting;
+  return new Promise((resolve) => {
+    answers.set(`${npc} ${node}`, resolve);
+    client.postMessage('npcChoice', { npc, node, company });
+  });
+}
+
+function go(client: Client, step: Step, close: () => void): void {
+  close();
+  if (step.to === 'room') goToRoom(client, step.room);
+  else if (step.to === 'place') {
+    const { at } = client.pose;
+    client.pose.jump(step.x, step.y, step.z ?? at.z);
+  }
+}
