@@ -113,6 +113,8 @@ export interface Accounts {
   /** An hour's access to the stand-ins of outside services, for pages that must show a key. */
   issueServiceKey(caller: Caller): string;
   ownerOfServiceKey(key: string): Caller | undefined;
+  /** Mails leave for the outbox. */
+  sendMail(mail: { to: string; subject: string; text: string; link?: string }): void;
 }
 
 /** Everything a function, the game server or the seed may use. */

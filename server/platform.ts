@@ -14,6 +14,7 @@ import { createFileRules } from './rules/files';
 import { plantSeed } from './plant';
 import type { Seed } from './seed/types';
 import type { ServerSettings } from './settings';
+import { serveCardProvider } from './standins/card-provider';
 import { serveLegacyApi } from './standins/legacy-api';
 import { openStore } from './store';
 import { serveConfig } from './web/config';
@@ -86,6 +87,7 @@ async function assemble(
       functions,
       serveAi(platform),
       serveLegacyApi(platform),
+      serveCardProvider,
       serveConfig(ports),
       serveStatic(
         [

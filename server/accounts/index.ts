@@ -39,6 +39,7 @@ export function createAccounts(store: Store): AccountsService {
       },
       issueServiceKey: ({ uid }) => sessions.issue(uid, 'service'),
       ownerOfServiceKey: (key) => sessions.verify(key, 'service'),
+      sendMail: (mail) => outbox.send(mail),
     },
     handlers: [
       serveProtocol(service),

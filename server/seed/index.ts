@@ -3,6 +3,7 @@ import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
 import { writeFlatItems } from './flat-items';
+import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
 import { writeOlderRooms } from './older-rooms';
 import { writePeople } from './people';
@@ -36,6 +37,7 @@ export function createSeed(now = Date.now()): Seed {
   writeStory(book);
   writeCompanies(book);
   writePlots(book);
+  writeMarket(book);
   writeTalk(book);
   writePhones(book);
   writeSocial(book);

@@ -157,7 +157,10 @@ function plazaItems(book: Book, put: Put): void {
       en: 'Care to try the flavour\nthat has no name yet?',
     }),
   );
-  put(room, npcItem('banca', characterSpot('plaza', 'flowers')));
+  put(room, {
+    ...npcItem('banca', characterSpot('plaza', 'flowers')),
+    triggers: { onClick: [action('vendorTalk', { npcId: 'banca' })] },
+  });
   for (const screen of placeFiles('plaza').spaces[0]!.screens) put(room, screenItem(screen, room));
   put(room, {
     ...standing({ x: -3.2, y: 9.6, z: 0, yaw: Math.PI }, 1.5, 0.2, 2),

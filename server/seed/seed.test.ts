@@ -61,8 +61,9 @@ describe('the demo world holds together', () => {
       const actions = Object.values(triggersOf(item)).flat();
       for (const { kind, param } of actions) {
         if (kind === 'door') expect([path, known('rooms', param.roomToGo)]).toEqual([path, true]);
-        if (kind === 'npcTalk') expect([path, known('npcs', param.npcId)]).toEqual([path, true]);
-        if (item.kind !== 'AR' && kind !== 'key')
+        if (kind === 'npcTalk' || kind === 'vendorTalk')
+          expect([path, known('npcs', param.npcId)]).toEqual([path, true]);
+        if (item.kind !== 'AR' && kind !== 'key' && kind !== 'vendorTalk')
           expect([path, kind, actionKind(kind)]).not.toContain(undefined);
       }
       if (item.owner) expect([path, people.has(item.owner)]).toEqual([path, true]);

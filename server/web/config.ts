@@ -1,6 +1,7 @@
 import type { RequestHandler } from '../contracts';
 import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
+import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
 import { isHttps, originOf, sendJson } from './http';
 
@@ -32,6 +33,7 @@ export function serveConfig(ports: Ports): RequestHandler {
       gameServer: `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
       storage: storageRoot,
       legacyApi,
+      cardTokens,
     });
     return true;
   };

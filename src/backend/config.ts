@@ -32,6 +32,8 @@ export interface PlatformConfig {
   platform?: Partial<PlatformSettings>;
   /** The older interface for accounts and pictures. */
   legacyApi?: string;
+  /** Where a page hands a card to the payment provider, who answers with a token for it. */
+  cardTokens?: string;
   /** Street views of the world map. The key is the page's own: the service lets it work on this site only. */
   mapTiles?: { address: string; key: string };
   /** A server on the user's own machine that holds one room and its company as files. */

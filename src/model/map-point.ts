@@ -1,3 +1,6 @@
+/** How a plot looks on the map until its owner gives it a picture. */
+export const BOUGHT_PLOT = '/assets/items/house.webp';
+
 /** The document `maps/{event}/locations/{id}`: a plot on the world map. */
 export interface MapPoint {
   /** Also the id of the plot's room. */

@@ -1,7 +1,7 @@
 /**
  * How the local backend bears full rooms: 65 people, then 250, who each report their place ten times a second and
  * watch all others. Most of them speak the protocol in processes of their own; 5 are pages with the real client,
- * and they do the measuring.
+ * and they do the measuring. Before that, 200 people trade. `-- market` measures the trading alone.
  */
 import { fork, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
@@ -11,17 +11,22 @@ import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
+import { tradeAndKill } from '../../server/wealth/testing/kill';
 import { Platform } from '../bots/session';
 import { MeasuringBrowser } from './backend/browser';
 import type { Crowd } from './backend/crowd';
 import { Person, type Place } from './backend/person';
 import { MeasuredPlatform } from './backend/platform';
+import { auditMarket, openMarket, trade } from './backend/market';
 import { fillWithItems } from './backend/stock';
 
 const PORT = 41320;
 const PROCESSES = 4;
 const PAGES = 5;
 const SECONDS = 20;
+const TRADERS = 200;
+const TRADING = 60;
+const KILLS = 50;
 
 interface Room {
   room: string;
@@ -29,13 +34,16 @@ interface Room {
   seen: number;
 }
 
+let failed = false;
+await measureMarket();
+if (process.argv.includes('market')) process.exit(failed ? 1 : 0);
+
 const folder = await mkdtemp(join(tmpdir(), 'bench-backend-'));
 const stocked = await fillWithItems(folder);
 const server = await MeasuredPlatform.start(folder, PORT);
 const platform = await Platform.at(server.web);
 const browser = await MeasuringBrowser.start(server.web);
 let crowds: ChildProcess[] = [];
-let failed = false;
 
 try {
   await measureOpening();
@@ -61,6 +69,34 @@ function tell(what: string, value: number, unit: string, limit?: number): void {
 
 function share(sorted: readonly number[], part: number): number {
   return sorted[Math.min(sorted.length - 1, Math.floor(sorted.length * part))] ?? NaN;
+}
+
+async function measureMarket(): Promise<void> {
+  const folder = await mkdtemp(join(tmpdir(), 'bench-market-'));
+  const market = await openMarket(folder, TRADERS);
+  const server = await MeasuredPlatform.start(folder, PORT + 100);
+  const begin = server.usage();
+  const lives = market.traders.map((trader) => trade(server.web, trader, TRADING * 1000, market));
+  const times = (await Promise.all(lives)).flat().sort(byValue);
+  const end = server.usage();
+  await server.stop();
+  console.log(`${TRADERS} people trade for ${TRADING} s, a deed a second each: ${times.length} purchases`);
+  tell('A purchase (median)', share(times, 0.5), 'ms');
+  tell('A purchase (p95)', share(times, 0.95), 'ms', 100);
+  tell('The server’s processor', (end.cpu - begin.cpu) / TRADING, 'cores');
+  tell('Sums that disagree', report(await auditMarket(folder, market)), '', 0);
+  await rm(folder, { recursive: true });
+
+  const killed = await mkdtemp(join(tmpdir(), 'bench-killed-'));
+  let faults = 0;
+  for (let run = 1; run <= KILLS; run++) faults += report(await tradeAndKill(killed, 5 + run * 7, run));
+  tell(`Killed ${KILLS} times in the middle of trading: wrong sums`, faults, '', 0);
+  await rm(killed, { recursive: true });
+}
+
+function report(faults: readonly string[]): number {
+  for (const fault of faults.slice(0, 10)) console.log(`  ${fault}`);
+  return faults.length;
 }
 
 /** A live query on one room's items, among a hundred thousand. */

@@ -66,7 +66,7 @@ export const events: Families = {
   },
   'maps/{event}/locations/{room}': {
     read: everyone,
-    write: (request) => administersHere(request) || furnishesPlot(request),
+    write: (request) => isPlatformAdmin(request) || laysOutPlot(request) || furnishesPlot(request),
   },
 };
 
@@ -82,6 +82,14 @@ function keepsAgenda(request: Write): boolean {
     const event = father && !father.includes('/') ? request.lookUp(`eventOnApp/${father}`) : record;
     return isCompanyAdmin(request, idIn(event, 'company'));
   });
+}
+
+/** Who runs the event lays plots out and prices them. They are bought, never taken. */
+function laysOutPlot(request: Write): boolean {
+  const { before, after, changed } = request;
+  const takes = before ? changed.includes('owner') : Boolean(after?.owner);
+  const takesAway = !after && Boolean(before?.owner);
+  return administersHere(request) && !takes && !takesAway && !changed.includes('signature');
 }
 
 /** Whoever runs the room on a plot changes how it looks on the map. Plots are sold by the server. */

@@ -3,7 +3,7 @@ import type { Fields } from '../../contracts';
 import { blockedBy, type RoomObject } from '../../../src/game/ground';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { ownsItem } from '../../../src/model/rights';
-import { everyone, idIn, type Families, type Place, type Write } from './family';
+import { everyone, idIn, type Families, type Write } from './family';
 import { administersCompany, editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
 import { usesUp } from './wealth';
@@ -21,19 +21,13 @@ export const items: Families = {
   'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
   'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
   'dresses/{id}': { read: everyone, write: isPlatformAdmin },
-  'npcs/{npc}/container/{item}': { read: isPresent, write: sellsHere },
+  'npcs/{npc}/container/{item}': { read: isPresent, write: isPlatformAdmin },
   'user-packs/{id}': { read: isPresent, write: writesOwn },
   'recipeChangeRequest/{id}': {
     read: isPlatformAdmin,
     write: (request) => isPlatformAdmin(request) || (hasAccount(request) && !request.before),
   },
 };
-
-function sellsHere(request: Place): boolean {
-  return (
-    hasAccount(request) && idIn(request.lookUp(`npcs/${request.at.npc}`), 'owner') === request.caller!.uid
-  );
-}
 
 function writesOwn(request: Write): boolean {
   const { caller, before, after } = request;

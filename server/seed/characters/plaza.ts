@@ -225,5 +225,4 @@ export const banca = character('banca', ({ say }) => ({
   ),
   questions: [],
   purchaseToken: tokens.zintel,
-  sellToken: tokens.garden,
 }));

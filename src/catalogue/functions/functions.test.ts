@@ -6,6 +6,7 @@ it.each([
   ['getUser', { uid: -5, admin: true }, { uid: '-5' }],
   ['getUser', { uid: '../rooms/1' }, 'uid'],
   ['getUser', {}, 'uid'],
+  ['getUser', { uid: '__proto__' }, 'uid'],
   // An address carries everything as text.
   [
     'userLoggedOff',

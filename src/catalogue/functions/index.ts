@@ -1,5 +1,6 @@
 import type { AnswerForm } from './declare';
 import { characterFunctions } from './characters';
+import { marketFunctions } from './market';
 import { mediaFunctions } from './media';
 import { noticeFunctions } from './notices';
 import { outsideFunctions } from './outside';
@@ -12,7 +13,7 @@ import { walletFunctions } from './wallets';
 export { readQuestion } from './declare';
 export { WrongQuestion, isId } from './readers';
 export type { BoardCard, ShopProduct } from './outside';
-export type { StoredNft, TokenBalance, WalletKind, WalletNft } from './wallets';
+export type { StoredNft, TokenBalance, WalletKind, WalletNft, WalletTransaction } from './wallets';
 
 /** Every cloud function, by name. Those of the wallet project answer at an address of their own. */
 export const functions = {
@@ -23,6 +24,7 @@ export const functions = {
   ...questFunctions,
   ...mediaFunctions,
   ...outsideFunctions,
+  ...marketFunctions,
   ...walletFunctions,
 };
 

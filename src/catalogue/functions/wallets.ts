@@ -1,3 +1,4 @@
+import type { Reason } from '../../model/ledger';
 import { done, get, json, post, text } from './declare';
 import {
   anyRecord,
@@ -8,12 +9,13 @@ import {
   oneOf,
   optional,
   orNull,
+  record,
   text as anyText,
   words,
 } from './readers';
 
-/** Whose a wallet is: a person's, their skills', a world's or a company's. */
-export type WalletKind = 'user' | 'skills' | 'event' | 'company';
+/** Whose a wallet is: a person's, their skills', a world's, a company's or a vendor's. */
+export type WalletKind = 'user' | 'skills' | 'event' | 'company' | 'npc';
 
 export interface TokenBalance {
   mint_address: string;
@@ -24,6 +26,8 @@ export interface StoredNft {
   mint: string;
   /** Address of its metadata document. */
   uri: string;
+  /** A `room` is one that its holder has the title of. */
+  attributes: { trait_type: string; value: unknown }[];
 }
 
 export interface WalletNft {
@@ -33,7 +37,23 @@ export interface WalletNft {
   description: string;
 }
 
-const kind = oneOf('user', 'skills', 'event', 'company');
+/** One line of a wallet's history. */
+export interface WalletTransaction {
+  id: string;
+  at: number;
+  reason: Reason;
+  /** What it was about, in words. */
+  about: string;
+  /** Of the platform's money; below zero when it was paid out. */
+  amount: number;
+  things: { name: string; thumbnail: string; quantity: number }[];
+  /** A card's payment. While it waits, `transactionToZintel` turns it into money. */
+  payment?: { brand: string; last4: string; cents: number; waits: boolean };
+}
+
+const kind = oneOf('user', 'skills', 'event', 'company', 'npc');
+/** The page's own id of the request: sent again with the same one, nothing moves twice. */
+const request = optional(id);
 const wallet = { id, kind };
 /** Where the item goes that a token stands for: an owner and a kind of container, or nowhere. */
 const containers = {
@@ -43,7 +63,7 @@ const containers = {
   dbKindFrom: orNull(id),
 };
 const wallets = { idFrom: id, kindFrom: kind, idTo: id, kindTo: kind };
-const transfer = { ...wallets, token: id, quantity: number, item: orNull(anyRecord), ...containers };
+const transfer = { ...wallets, token: id, quantity: number, item: orNull(anyRecord), ...containers, request };
 
 export const walletFunctions = {
   /** Fails when there is no such wallet. */
@@ -82,6 +102,7 @@ export const walletFunctions = {
       itemFrom: orNull(anyRecord),
       itemTo: orNull(anyRecord),
       ...containers,
+      request,
     },
     done,
   ),
@@ -89,10 +110,11 @@ export const walletFunctions = {
   buyFromVantora: post({ ...transfer, cost: number }, done),
   /** The payment provider's token stands for the card. */
   buyZintels: post(
-    { token: words, holder: words, brand: words, quantity: count, ...wallet },
-    json<{ result: unknown }>(),
+    { token: words, holder: words, brand: words, quantity: count, ...wallet, request },
+    json<{ result: WalletTransaction }>(),
   ),
   /** Turns a paid transaction into currency. */
-  transactionToZintel: post({ transaction: anyRecord, kind }, done),
-  getTransactions: post(wallet, json<unknown[]>()),
+  transactionToZintel: post({ transaction: record({ id }), kind }, done),
+  /** The newest first. */
+  getTransactions: post(wallet, json<WalletTransaction[]>()),
 };

@@ -1,42 +1,169 @@
-import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
-import { HttpClient } from '@angular/common/http';
-import { functionAddress, type TokenBalance, type WalletKind } from '../../backend/catalogue';
+import { inject, Injectable, signal } from '@angular/core';
+import type {
+  Question,
+  StoredNft,
+  TokenBalance,
+  WalletKind,
+  WalletNft,
+  WalletTransaction,
+} from '../../backend/catalogue';
+import { call } from '../../backend/call';
+import { chargeCard, type Card } from '../../backend/cards';
+import { newId } from '../../model/ids';
 import type { SkillDefinition } from '../../model/event';
+import type { ItemDocument } from '../../model/item';
 import { skillValue, type UserSkill } from '../../model/skills';
+import type { TokenMetadata } from '../../model/token-metadata';
+import type { UserRecord } from '../../model/user';
+import { AppDataService } from './app-data.service';
 import { connectedBackend } from './backend';
 
-/** The wallets that the platform keeps for its people. */
+type Owner = Pick<UserRecord, 'uid'>;
+type Id = string | null;
+
+/** Ends of a transfer, and where the thing lies that the token stands for. */
+export interface Transfer {
+  from: { kind: WalletKind; id: string };
+  to: { kind: WalletKind; id: string };
+  token: string;
+  quantity: number;
+  item?: ItemDocument | null;
+  /** A container's owner and kind ("user-container", "npcs"). */
+  source?: [id: Id, kind: Id];
+  target?: [id: Id, kind: Id];
+}
+
+/** The wallets that the platform keeps for people, worlds and companies. Calls fail with `CallRefused`. */
 @Injectable({ providedIn: 'root' })
 export class WalletService {
-  private readonly http = inject(HttpClient);
+  /** The user's, as it was last heard. */
+  readonly balance = signal(0);
+  private readonly state = inject(AppDataService);
   private readonly config = connectedBackend().config;
 
   /** Fails when there is no such wallet. */
-  getWallet(kind: WalletKind, id: string): Observable<unknown> {
-    return this.http.get(functionAddress(this.config, 'getWallet', { id, kind }));
+  getWallet(kind: WalletKind, id: string): Promise<unknown> {
+    return call('getWallet', { id, kind });
   }
 
-  getCreateWallet(kind: WalletKind, id: string): Observable<unknown> {
-    return this.http.get(functionAddress(this.config, 'createWallet', { id, kind }));
+  getCreateWallet(kind: WalletKind, id: string): Promise<unknown> {
+    return call('createWallet', { id, kind });
   }
 
-  getTokenBalance(kind: WalletKind, id: string): Observable<TokenBalance[]> {
-    return this.http.get<TokenBalance[]>(functionAddress(this.config, 'getWalletTokens', { id, kind }));
+  getTokenBalance(kind: WalletKind, id: string): Promise<TokenBalance[]> {
+    return call('getWalletTokens', { id, kind });
   }
 
-  /** Makes sure of a person's wallet. */
-  async ensure(uid: string): Promise<void> {
-    await firstValueFrom(this.getCreateWallet('user', uid));
+  async getBalance({ uid }: Owner): Promise<number> {
+    return (await call('getWalletBalance', { uid })).value;
+  }
+
+  /** Asks for the user's balance anew, for all who show it. */
+  async refresh(): Promise<number> {
+    const user = this.state.instagramUser;
+    if (user) this.state.balance = await this.getBalance(user);
+    this.balance.set(this.state.balance);
+    return this.state.balance;
+  }
+
+  sendLamports({ uid }: Owner, quantity: number): Promise<void> {
+    return call('sendLamports', { uid, quantity });
+  }
+
+  sendWalletMail(): Promise<void> {
+    const { uid, email } = this.state.instagramUser!;
+    return call('sendWalletMail', { uid, email: email ?? '' });
+  }
+
+  getNFTs(nft: string): Promise<WalletNft> {
+    return call('getWalletNFTs', { uid: this.uid, nft });
+  }
+
+  getDatabaseNFTs(): Promise<StoredNft[]> {
+    return call('getDatabaseNFTs', { uid: this.uid });
+  }
+
+  getUserNFTs(): Promise<StoredNft[]> {
+    return call('getNFTByOwner', { idFrom: this.uid, kindFrom: 'user' });
+  }
+
+  async getProperties({ src }: Pick<ItemDocument, 'src'>): Promise<TokenMetadata> {
+    return (await (await fetch(src!)).json()) as TokenMetadata;
+  }
+
+  /** Answers with the new token's mint address. Without an owner it is the world's that `props.map` names. */
+  async makeNFT(
+    made: { name: string; id: string; img: string; props: object; token: string },
+    owner?: { kind: WalletKind; id: string },
+  ): Promise<string> {
+    const url = `${new URL(this.config.main.databaseURL).origin}/${made.token}/${made.id}.json`;
+    const held = owner && { walletKind: owner.kind, walletId: owner.id };
+    return (await call('createNFT', { ...made, url, ...held })).nft.mint.address;
+  }
+
+  makeTokenTransfer(transfer: Transfer): Promise<string> {
+    return call('transferToken', questionOf(transfer));
+  }
+
+  /** Tokens of which there is one are counted in the smallest unit. */
+  makeNFTTransfer({ quantity, ...transfer }: Transfer): Promise<string> {
+    return call('transferToken', questionOf({ ...transfer, quantity: quantity * 0.000000001, item: null }));
+  }
+
+  makePurchaseTransfer(transfer: Transfer, cost: number): Promise<void> {
+    return call('buyFromVantora', { ...questionOf(transfer), cost });
+  }
+
+  /** Charges a card. The payment is money once `transactionToZintel` has changed it. */
+  buyZintels(card: Card, quantity: number): Promise<WalletTransaction> {
+    return this.buyZintelsSpec(card, quantity, this.uid, 'user');
+  }
+
+  buyZintelsSpec(card: Card, quantity: number, id: string, kind: WalletKind): Promise<WalletTransaction> {
+    return chargeCard(this.config, card, { quantity, id, kind });
+  }
+
+  transactionToZintel({ id }: Pick<WalletTransaction, 'id'>, kind: WalletKind = 'user'): Promise<void> {
+    return call('transactionToZintel', { transaction: { id }, kind });
+  }
+
+  /** The newest first. */
+  getTransactions(id: string, kind: WalletKind): Promise<WalletTransaction[]> {
+    return call('getTransactions', { id, kind });
   }
 
   /** What a person has learnt by practice, of the skills that a world knows. */
   async skills(uid: string, definitions: readonly SkillDefinition[]): Promise<UserSkill[]> {
-    await firstValueFrom(this.getCreateWallet('skills', uid));
-    const tokens = await firstValueFrom(this.getTokenBalance('skills', uid));
+    await this.getCreateWallet('skills', uid);
+    const tokens = await this.getTokenBalance('skills', uid);
     return tokens.flatMap(({ mint_address, ui_amount }) => {
       const found = definitions.find(({ tokenId }) => tokenId === mint_address);
       return found ? [{ ...found, value: skillValue(ui_amount) }] : [];
     });
   }
+
+  /** Makes sure of a person's wallet. */
+  async ensure(uid: string): Promise<void> {
+    await this.getCreateWallet('user', uid);
+  }
+
+  private get uid(): string {
+    return this.state.instagramUser!.uid;
+  }
+}
+
+function questionOf({
+  from,
+  to,
+  token,
+  quantity,
+  item = null,
+  source,
+  target,
+}: Transfer): Question<'transferToken'> {
+  const [dbIdFrom = null, dbKindFrom = null] = source ?? [];
+  const [dbIdTo = null, dbKindTo = null] = target ?? [];
+  const wallets = { idFrom: from.id, kindFrom: from.kind, idTo: to.id, kindTo: to.kind };
+  const containers = { dbIdTo, dbKindTo, dbIdFrom, dbKindFrom };
+  return { ...wallets, token, quantity, item, ...containers, request: newId() };
 }

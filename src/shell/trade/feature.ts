@@ -13,4 +13,18 @@ declare module '../kit/openers/screens' {
 }
 
 /** Trading with each other, and with vendors. */
-export const trade: Feature = {};
+export const trade: Feature = {
+  dialogs: [
+    {
+      modals: ['tradeModal'],
+      reload: 'tradeModalClick',
+      load: async () => (await import('./trade-modal.component')).TradeModalComponent,
+    },
+    {
+      modals: ['vendorModal'],
+      buttons: ['vendorModalClick'],
+      load: async () => (await import('./vendor-modal.component')).VendorModalComponent,
+    },
+  ],
+  world: { notices: { user: ['trade'] }, load: () => import('./world') },
+};

@@ -12,4 +12,27 @@ declare module '../kit/openers/screens' {
 }
 
 /** The platform’s currency, and what is bought with it. */
-export const wallet: Feature = {};
+export const wallet: Feature = {
+  dialogs: [
+    {
+      modals: ['cardModal'],
+      load: async () => (await import('./card-modal.component')).CardModalComponent,
+    },
+    {
+      modals: ['transactionHistoryModal'],
+      load: async () =>
+        (await import('./transaction-history-modal.component')).TransactionHistoryModalComponent,
+    },
+    {
+      modals: ['payTerrainModal'],
+      reload: 'payTerrainModalClick',
+      load: async () => (await import('./pay-terrain-modal.component')).PayTerrainModalComponent,
+    },
+  ],
+  tool: {
+    icon: 'wallet',
+    text: 'WALLET',
+    opens: 'transactionHistoryModal',
+    use: ({ open }) => void open.open('transactionHistoryModal'),
+  },
+};

@@ -1,0 +1,70 @@
+import { documents as places, type WalletTransaction } from '../../../src/catalogue';
+import type { LedgerEntry } from '../../../src/model/ledger';
+import { platform as known } from '../../../src/model/platform';
+import { shownName, type UserRecord } from '../../../src/model/user';
+import type { Documents } from '../../contracts';
+import { HttpFault } from '../../web/http';
+import { keepsWallet } from '../../wealth';
+import { amountOf } from '../../wealth/amounts';
+import { nameOf } from '../../wealth/money';
+import { defineFunction } from '../registry';
+import { transactionOf, type Payment } from './payment';
+
+const SHOWN = 200;
+
+defineFunction('getTransactions', async (wallet, { signedIn, platform: { documents } }) => {
+  const { uid } = signedIn();
+  if (!(await keepsWallet(documents, uid, wallet)))
+    throw new HttpFault(403, "This is somebody else's wallet.");
+  const account = nameOf(wallet);
+  const newest = { orderBy: [['at', 'desc']] as ['at', 'desc'][], limit: SHOWN };
+  const [entries, payments] = await Promise.all([
+    documents.query('ledger', { where: [['parties', 'array-contains', account]], ...newest }),
+    documents.query('payments', { where: [['owner', '==', account]], ...newest }),
+  ]);
+  const names = new Names(documents);
+  const moved = await Promise.all(
+    [...entries].map(async ([id, stored]) => {
+      const entry = stored as unknown as LedgerEntry;
+      const other = entry.parties.find((party) => party.startsWith('user_') && party !== account);
+      const about = entry.about || (other ? await names.of(other.slice('user_'.length)) : '');
+      return { ...lineOf(id, entry, account), about };
+    }),
+  );
+  // What became of a payment is told by its movement. Those refused are nobody's business any more.
+  const waiting = ([...payments] as unknown as [string, Payment][])
+    .filter(([, { state }]) => state === 'asked' || state === 'paid')
+    .map(([id, payment]) => transactionOf(id, payment));
+  return [...waiting, ...moved].sort((a, b) => b.at - a.at).slice(0, SHOWN);
+});
+
+/** Whom a line is about, each looked up once. */
+class Names {
+  private readonly known = new Map<string, Promise<string>>();
+  constructor(private readonly store: Documents) {}
+
+  of(uid: string): Promise<string> {
+    const name = this.known.get(uid) ?? this.read(uid);
+    this.known.set(uid, name);
+    return name;
+  }
+
+  private async read(uid: string): Promise<string> {
+    const user = (await this.store.get(places.users().at(uid).path)) as UserRecord | undefined;
+    return user ? shownName(user) : '';
+  }
+}
+
+function lineOf(id: string, entry: LedgerEntry, account: string): WalletTransaction {
+  const { at, reason, about, movements } = entry;
+  const units = movements
+    .filter(({ token, name }) => token === known.currency && name === undefined)
+    .reduce(
+      (sum, { from, to, quantity }) => sum + quantity * (Number(to === account) - Number(from === account)),
+      0,
+    );
+  const things = movements.flatMap(({ name, thumbnail = '', quantity }) =>
+    name === undefined ? [] : [{ name, thumbnail, quantity }],
+  );
+  return { id, at, reason, about, amount: amountOf(units), things };
+}

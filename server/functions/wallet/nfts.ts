@@ -1,0 +1,70 @@
+import { documents } from '../../../src/catalogue';
+import { newId } from '../../../src/model/ids';
+import { DEFAULT_WORLD } from '../../../src/model/platform';
+import { editsRoom, type Grounds } from '../../../src/model/rights';
+import type { Documents, Fields } from '../../contracts';
+import { HttpFault } from '../../web/http';
+import { keepsWallet, type Account } from '../../wealth';
+import { nameOf } from '../../wealth/money';
+import { uniqueAt, type Unique } from '../../wealth/nfts';
+import { defineFunction, type Call } from '../registry';
+
+async function heldBy(store: Documents, holder: string): Promise<Unique[]> {
+  return [
+    ...(await store.query('nfts', { where: [['holder', '==', holder]] })).values(),
+  ] as unknown as Unique[];
+}
+
+async function own(uid: string, { caller, platform }: Call) {
+  if (caller?.uid !== uid) throw new HttpFault(403, "This is somebody else's wallet.");
+  const found = await heldBy(platform.documents, nameOf({ kind: 'user', id: uid }));
+  return found.map(({ mint, uri, attributes }) => ({ mint, uri, attributes }));
+}
+
+defineFunction('getDatabaseNFTs', ({ uid }, call) => own(uid, call));
+defineFunction('getNFTByOwner', ({ idFrom }, call) => own(idFrom, call));
+
+defineFunction('getWalletNFTs', async ({ nft }, { platform }) => {
+  const found = (await platform.documents.get(uniqueAt(nft))) as unknown as Unique | undefined;
+  if (!found) throw new HttpFault(404, 'There is no such token.');
+  const { name, image, mint, description } = found;
+  return { name, image, mint, description };
+});
+
+/** Without an owner the token goes to the world that `props.map` names, which sells it. */
+defineFunction('createNFT', async (question, { platform, signedIn }) => {
+  const { uid } = signedIn();
+  const { img, url, name, token, walletKind, walletId } = question;
+  const props = (question.props ?? {}) as Fields;
+  const owner: Account =
+    walletKind && walletId
+      ? { kind: walletKind, id: walletId }
+      : { kind: 'event', id: String(props.map || DEFAULT_WORLD) };
+  const mint = `nft${newId()}${Math.random().toString(36).slice(2)}`
+    .replace(/\W/g, '')
+    .padEnd(44, '1')
+    .slice(0, 44);
+  const attributes = Object.entries({ ...props, tokenId: token }).map(([trait_type, value]) => ({
+    trait_type,
+    value,
+  }));
+  await platform.documents.step(async (step) => {
+    // A building's plot belongs to its world, and is laid out by who edits the room that it stands in.
+    const mayMake =
+      (await keepsWallet(step, uid, owner)) ||
+      (owner.kind === 'event' && (await edits(step, uid, props.father)));
+    const takesRoom = owner.kind !== 'event' && props.room && !(await edits(step, uid, props.room));
+    if (!mayMake || takesRoom) throw new HttpFault(403, 'This is not yours to make.');
+    const made = { mint, holder: nameOf(owner), name, image: img, description: '', uri: url, attributes };
+    step.set(uniqueAt(mint), made);
+  });
+  return { nft: { mint: { address: mint } } };
+});
+
+async function edits(step: Pick<Documents, 'get'>, uid: string, id: unknown): Promise<boolean> {
+  if (!id || String(id).includes('/')) return false;
+  const room = await step.get(documents.rooms().at(String(id)).path);
+  const event = await step.get(documents.events().at(String(room?.event || DEFAULT_WORLD)).path);
+  const home = await step.get(documents.events().at(DEFAULT_WORLD).path);
+  return editsRoom({ uid }, { room, event, home } as Grounds);
+}

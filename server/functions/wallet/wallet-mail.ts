@@ -1,0 +1,24 @@
+import { documents } from '../../../src/catalogue';
+import { platform as known } from '../../../src/model/platform';
+import { HttpFault } from '../../web/http';
+import { person } from '../../wealth';
+import { amountOf } from '../../wealth/amounts';
+import { held, walletOf } from '../../wealth/money';
+import { defineFunction } from '../registry';
+
+const words = {
+  pt: ['A sua carteira', 'Você tem {} Zintels na carteira. O histórico completo está no seu perfil.'],
+  es: ['Tu billetera', 'Tienes {} Zintels en la billetera. El historial completo está en tu perfil.'],
+  en: ['Your wallet', 'You have {} Zintels in your wallet. The whole history is in your profile.'],
+} as const;
+
+/** Goes to the account's own address, whatever the question says. */
+defineFunction('sendWalletMail', async ({ uid: asked }, { signedIn, platform, read }) => {
+  const { uid, email } = signedIn();
+  if (asked !== uid || !email) throw new HttpFault(403, "This is somebody else's wallet.");
+  const wallet = await platform.documents.get(walletOf(person(uid)));
+  const user = await read(documents.users().at(uid));
+  const [subject, text] = words[user?.lang ?? 'pt'] ?? words.pt;
+  const balance = String(amountOf(held(wallet)[known.currency] ?? 0));
+  platform.accounts.sendMail({ to: email, subject, text: text.replace('{}', balance) });
+});

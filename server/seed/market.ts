@@ -1,0 +1,163 @@
+import type { ItemDocument } from '../../src/model/item';
+import type { LedgerEntry } from '../../src/model/ledger';
+import type { MapPoint } from '../../src/model/map-point';
+import type { NpcDialog } from '../../src/model/npc';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
+import { bank, nameOf, person, walletOf, world, type Account } from '../wealth/money';
+import { uniqueAt, type Unique } from '../wealth/nfts';
+import type { Book } from './book';
+import { figureOf } from './figures';
+import { action, item, standing } from './items';
+import { people } from './people';
+import { recipe, recipes } from './recipes';
+import { rooms } from './rooms';
+import { itemToken, pictureOf, tokens } from './things';
+import { FAIR } from './worlds';
+
+const UNITS = 1e9;
+
+/** Money at the beginning, in Zintels. Everybody else has a little. */
+const purses: Record<string, number> = {
+  helena: 400,
+  mateo: 260,
+  grace: 180,
+  lucia: 220,
+  amara: 150,
+  noah: 30,
+};
+const usualPurse = 90;
+
+/** Only to be had at the stall: nobody makes them here. */
+const wares: [
+  id: string,
+  name: string,
+  picture: string,
+  cost: number,
+  quantity: number,
+  description: string,
+][] = [
+  ['1709290000020', 'Lamparina', 'lamp', 28, 6, 'Não sai gênio nenhum, mas a luz é boa.'],
+  ['1709290000021', 'Fones de estúdio', 'headphones', 65, 3, 'Do Malik, com as marcas de dez anos de palco.'],
+  ['1709290000022', 'Cámara de rollo', 'camera', 90, 2, 'Le quedan doce fotos. Elige bien.'],
+  [
+    '1709290000023',
+    'Globo de espelhos',
+    'mirrorball',
+    140,
+    1,
+    'Só tem um. Veio da última festa no Horizonte.',
+  ],
+  ['1709290000024', 'Paleta da Bia', 'palette', 19, 5, 'Com um resto de azul que não existe mais.'],
+  ['1709290000025', 'Girassol', 'sunflower', 4, 40, 'Olha para quem chega.'],
+];
+
+const stall: NpcDialog & { name: string } = {
+  id: 'feirinha',
+  name: 'Feirinha do Mateo',
+  company: 'VANTORA',
+  event: DEFAULT_WORLD,
+  owner: 'mateo',
+  thumbnail: pictureOf('lamp'),
+  welcome: 'Cosas con historia, a precio de vecino. Lo que no se vende, se cuenta.',
+  questions: [],
+  purchaseToken: tokens.zintel,
+};
+
+/** The market on the plaza, the money people begin with, and the deeds of all plots. */
+export function writeMarket(book: Book): void {
+  writeStall(book);
+  for (const { uid } of people) give(book, person(uid), purses[uid] ?? usualPurse);
+  // Other worlds pay from what they have.
+  give(book, world(FAIR), 1000);
+  for (const skill of [tokens.coffee, tokens.wood, tokens.garden])
+    book.document(`tokens/${skill}`, { issuer: nameOf(world(DEFAULT_WORLD)) });
+  writeDeeds(book);
+}
+
+function writeStall(book: Book): void {
+  for (const place of ['npcs', 'company-npcs/VANTORA/npcs']) book.document(`${place}/${stall.id}`, stall);
+  const sell = (document: RecipeDocument, quantity: number) => {
+    const { name, cost, thumbnail, tokenId, where, dimension, model, id } = document;
+    const looks = { name, cost, thumbnail, tokenId, where, dimension, model };
+    const lot = item(book, { ...looks, quantity, recipeId: id, owner: 'mateo' });
+    book.document(`npcs/${stall.id}/container/${lot.objectId}`, lot);
+  };
+  for (const [id, name, picture, cost, quantity, description] of wares) {
+    const dimension = { x: 0.4, y: 0.4, z: 0.05 };
+    const ware = {
+      id,
+      name,
+      description,
+      cost,
+      thumbnail: pictureOf(picture),
+      tokenId: itemToken(id),
+      dimension,
+    };
+    book.document(`eventRecipes/${DEFAULT_WORLD}/recipes/${id}`, recipeOf(ware).toDB());
+    sell(ware, quantity);
+  }
+  sell(recipe(recipes.hat), 8);
+  sell(recipe(recipes.plank), 30);
+  const { avatar, profile_picture, avatarUrl } = figureOf('leo');
+  const param = {
+    nid: stall.id,
+    npcId: stall.id,
+    name: stall.name,
+    avatar,
+    profile_picture,
+    model: avatarUrl,
+  };
+  const keeper: ItemDocument = item(book, {
+    ...standing({ x: 6.5, y: -9, z: 0, yaw: 2.7 }, 1, 1, 2),
+    kind: 'npc',
+    name: stall.name,
+    thumbnail: avatar,
+    model: avatarUrl,
+    param,
+    static: true,
+    room: rooms.plaza,
+    triggers: { onClick: [action('vendorTalk', { npcId: stall.id })] },
+  });
+  book.document(`roomObjects/${rooms.plaza}/itens/${keeper.objectId}`, keeper);
+}
+
+/** Money comes from the bank, as the ledger says. */
+function give(book: Book, to: Account, amount: number): void {
+  const quantity = amount * UNITS;
+  book.document(walletOf(to), { ...to, held: { [tokens.zintel]: quantity } });
+  const movement = { from: nameOf(bank), to: nameOf(to), token: tokens.zintel, quantity };
+  const entry: LedgerEntry = {
+    at: book.minutesAgo(60),
+    by: 'bank',
+    reason: 'start',
+    about: '',
+    movements: [movement],
+    parties: [movement.from, movement.to],
+    answer: 'null',
+  };
+  book.document(`ledger/start_${nameOf(to)}`, entry);
+}
+
+/** Each plot has one token, which is its owner's, or the world's while the plot is for sale. */
+function writeDeeds(book: Book): void {
+  const plots = [...book.documents].filter(([path]) => path.startsWith('maps/')) as unknown as [
+    string,
+    MapPoint,
+  ][];
+  for (const [, { nft, name, icon, owner, room }] of plots) {
+    const deed: Unique = {
+      mint: nft,
+      holder: nameOf(owner ? person(owner) : world(DEFAULT_WORLD)),
+      name,
+      image: icon,
+      description: '',
+      uri: `/nfts/${tokens.terrain}/${room}.json`,
+      attributes: [
+        { trait_type: 'room', value: room },
+        { trait_type: 'tokenId', value: tokens.terrain },
+      ],
+    };
+    book.document(uniqueAt(nft), deed);
+  }
+}

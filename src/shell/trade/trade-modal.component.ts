@@ -1,0 +1,146 @@
+import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
+import { call } from '../../backend/call';
+import { newId } from '../../model/ids';
+import { MOST_THINGS, type TradeOffer } from '../../model/trade';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { NumberComponent } from '../kit/forms/number.component';
+import { AmountComponent } from '../kit/lists/amount.component';
+import { ThingsComponent } from '../kit/lists/things.component';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { Openers } from '../kit/openers/openers.service';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { LoadingComponent } from '../kit/states/loading.component';
+import { Toasts } from '../kit/toasts/toasts.service';
+import { AppDataService } from '../services/app-data.service';
+import { refusalText } from '../services/refusals.texts';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { OfferComponent } from './offer.component';
+import { piecesOf, shown, Stall } from './stall';
+import './trade.texts';
+
+/** What the user wants for what they offer. */
+type Return = 'gift' | 'get' | 'pay';
+
+/** Faces somebody else with what the user could give them, and shows what lies open between the two. */
+@Component({
+  selector: 'trade-modal',
+  imports: [
+    AmountComponent,
+    EmptyComponent,
+    LoadingComponent,
+    ModalComponent,
+    NumberComponent,
+    OfferComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
+  templateUrl: './trade-modal.component.html',
+  styleUrl: './trade-modal.component.css',
+})
+export class TradeModalComponent implements OnDestroy {
+  protected readonly stall = inject(Stall);
+  protected readonly trader = signal<{ uid: string; full_name?: string } | undefined>(undefined);
+  protected readonly offers = signal<readonly TradeOffer[]>([]);
+  /** How many of each thing are offered. */
+  protected readonly mychosen = signal<Readonly<Record<string, number>>>({});
+  protected readonly way = signal<Return>('gift');
+  protected readonly amount = signal(5);
+  protected readonly busy = signal('');
+  protected readonly ways = [
+    { id: 'gift', text: 'TRADE_GIFT' },
+    { id: 'get', text: 'TRADE_ASK' },
+    { id: 'pay', text: 'TRADE_ADD' },
+  ] as const;
+  private readonly state = inject(AppDataService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
+  private readonly unregister = inject(Openers).register('tradeModalClick', () => this.reload());
+
+  protected readonly list = computed(() =>
+    this.stall
+      .bag()
+      ?.filter(({ equipped }) => !equipped)
+      .map((thing) => {
+        const chosen = this.mychosen()[thing.objectId!];
+        return shown(thing, chosen ? `✓ ${chosen}/${piecesOf(thing)}` : '');
+      }),
+  );
+  protected readonly received = computed(() => this.offers().filter(({ from }) => from !== this.stall.uid));
+  protected readonly made = computed(() => this.offers().filter(({ from }) => from === this.stall.uid));
+  protected readonly things = computed(() => Object.entries(this.mychosen()));
+  protected readonly complete = computed(() => this.things().length > 0 || this.way() === 'pay');
+
+  ngOnDestroy(): void {
+    this.unregister();
+    this.stall.close();
+  }
+
+  /** Entry: takes the other person. */
+  protected reload(): void {
+    const friend = this.state.friendOnEvent;
+    this.state.friendOnEvent = null;
+    if (friend) this.trader.set({ ...friend, uid: String(friend.uid) });
+    this.clear();
+    this.offers.set([]);
+    this.stall.close();
+    this.stall.npc.set(undefined);
+    this.stall.followBag();
+    void this.stall.count();
+    void this.load();
+  }
+
+  /** One more of a thing; after the last one none. */
+  protected choose(id: string): void {
+    const thing = this.stall.bag()?.find(({ objectId }) => objectId === id);
+    if (!thing) return;
+    this.mychosen.update(({ [id]: chosen = 0, ...others }) => {
+      const isFull = chosen === 0 && Object.keys(others).length >= MOST_THINGS;
+      return chosen >= piecesOf(thing) || isFull ? others : { ...others, [id]: chosen + 1 };
+    });
+  }
+
+  protected clear(): void {
+    this.mychosen.set({});
+    this.way.set('gift');
+  }
+
+  protected send(): Promise<void> {
+    const price = { gift: 0, get: this.amount(), pay: -this.amount() }[this.way()];
+    const things = this.things().map(([item, quantity]) => ({ item, quantity }));
+    const to = this.trader()!.uid;
+    return this.deal('send', async () => {
+      await call('offerTrade', { to, things, price, request: newId() });
+      this.clear();
+      this.toasts.show(this.texts.instant('TRADE_SENT'), 'exchange');
+    });
+  }
+
+  protected answer({ id }: TradeOffer, accept: boolean): Promise<void> {
+    return this.deal(id, async () => {
+      await call('answerTrade', { trade: id, accept, request: newId() });
+      if (accept) this.toasts.show(this.texts.instant('TRADE_DONE'), 'check');
+    });
+  }
+
+  private async deal(what: string, work: () => Promise<void>): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(what);
+    try {
+      await work();
+    } catch (error) {
+      void this.dialogs.fail(refusalText(error, this.texts));
+    } finally {
+      this.busy.set('');
+      void this.load();
+      void this.stall.count();
+    }
+  }
+
+  private async load(): Promise<void> {
+    const { uid } = this.trader() ?? {};
+    const offers = uid ? await call('tradesWith', { uid }).catch(() => []) : [];
+    if (this.trader()?.uid === uid) this.offers.set(offers);
+  }
+}

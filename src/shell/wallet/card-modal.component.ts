@@ -1,0 +1,49 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { SMALLEST_PURCHASE } from '../../model/money';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { CardFormComponent } from './card-form.component';
+import { TopUp } from './top-up';
+
+/** Buys the platform's money with a card. */
+@Component({
+  selector: 'card-modal',
+  imports: [CardFormComponent, ModalComponent, TranslateModule],
+  template: `
+    <kit-modal #modal id="cardModal" [heading]="'WALLET_BUY' | translate">
+      <form class="sheet-body" novalidate (submit)="$event.preventDefault(); makePurchase()">
+        <card-form [(quantity)]="quantity" />
+        <div class="actions">
+          <button type="submit" class="button main" [attr.aria-busy]="processing || null">
+            {{ 'CARD_PAY' | translate }}
+          </button>
+          <button type="button" class="button" (click)="modal.hide()">{{ 'CANCEL' | translate }}</button>
+        </div>
+      </form>
+    </kit-modal>
+  `,
+})
+export class CardModalComponent {
+  protected readonly quantity = signal(SMALLEST_PURCHASE);
+  protected processing = false;
+  private readonly modal = viewChild.required(ModalComponent);
+  private readonly form = viewChild.required(CardFormComponent);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  private readonly topUp = inject(TopUp);
+
+  protected async makePurchase(): Promise<void> {
+    const card = this.processing ? undefined : this.form().read();
+    if (!card) return;
+    this.processing = true;
+    try {
+      if (!(await this.topUp.with(card, this.quantity()))) return;
+      this.modal().hide();
+      await this.dialogs.succeed(this.texts.instant('CARD_COMPONENT_12'));
+    } finally {
+      this.processing = false;
+    }
+  }
+}

@@ -1,0 +1,17 @@
+import type { WalletTransaction } from '../../backend/catalogue';
+import type { Language } from '../../model/user';
+import type { TextKey } from '../texts/keys';
+import './wallet.texts';
+
+/** What a line of the history says first. */
+export function headingOf({ reason, amount }: Pick<WalletTransaction, 'reason' | 'amount'>): TextKey {
+  return reason === 'vendor' && amount > 0 ? 'LEDGER_sold' : `LEDGER_${reason}`;
+}
+
+/** Whom and what it was about, and when. */
+export function detailOf({ about, things, at, payment }: WalletTransaction, language: Language): string {
+  const bought = things.map(({ name, quantity }) => (quantity > 1 ? `${quantity} × ${name}` : name));
+  const card = payment?.last4 && `•••• ${payment.last4}`;
+  const when = new Date(at).toLocaleString(language, { dateStyle: 'medium', timeStyle: 'short' });
+  return [bought.join(', '), about, card, when].filter(Boolean).join(' · ');
+}

@@ -1,0 +1,95 @@
+import { computed, Component, inject, type OnDestroy, signal, viewChild } from '@angular/core';
+import { call } from '../../backend/call';
+import { newId } from '../../model/ids';
+import type { MapPoint } from '../../model/map-point';
+import { SMALLEST_PURCHASE } from '../../model/money';
+import { safeUrl } from '../../model/safe-url';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { AmountComponent } from '../kit/lists/amount.component';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { Openers } from '../kit/openers/openers.service';
+import { AppDataService } from '../services/app-data.service';
+import { reasonOf, refusalText } from '../services/refusals.texts';
+import { WalletService } from '../services/wallet.service';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { CardFormComponent } from './card-form.component';
+import { TopUp } from './top-up';
+import './payments.texts';
+import './wallet.texts';
+
+/** Buys a plot on the world map, out of the wallet. What is missing there can be paid by card on the way. */
+@Component({
+  selector: 'payterrain-modal',
+  imports: [AmountComponent, CardFormComponent, ModalComponent, TranslateModule],
+  templateUrl: './pay-terrain-modal.component.html',
+  styleUrl: './pay-terrain-modal.component.css',
+})
+export class PayTerrainModalComponent implements OnDestroy {
+  protected readonly wallets = inject(WalletService);
+  protected readonly terrain = signal<MapPoint | undefined>(undefined);
+  protected readonly quantity = signal(SMALLEST_PURCHASE);
+  protected readonly missing = computed(() =>
+    Math.max(0, (this.terrain()?.price ?? 0) - this.wallets.balance()),
+  );
+  protected readonly address = safeUrl;
+  protected processing = false;
+  /** The same wish keeps its id, so that trying again never pays twice. */
+  private request = newId();
+  private readonly form = viewChild(CardFormComponent);
+  private readonly state = inject(AppDataService);
+  private readonly topUp = inject(TopUp);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  private readonly openers = inject(Openers);
+  private readonly unregister = this.openers.register('payTerrainModalClick', () => this.reloadData());
+
+  ngOnDestroy(): void {
+    this.unregister();
+  }
+
+  protected reloadData(): void {
+    const { terrain } = (this.state.param ?? {}) as { terrain?: MapPoint };
+    this.state.param = null;
+    if (!terrain) return;
+    this.terrain.set(terrain);
+    this.request = newId();
+    void this.count();
+  }
+
+  protected async makePurchase(): Promise<void> {
+    const terrain = this.terrain();
+    const card = this.missing() ? this.form()?.read() : undefined;
+    if (!terrain || this.processing || (this.missing() && !card)) return;
+    this.processing = true;
+    try {
+      if (card && !(await this.topUp.with(card, this.quantity()))) return;
+      await this.count();
+      await this.buy(terrain);
+    } finally {
+      this.processing = false;
+    }
+  }
+
+  private async buy({ id: plot, price }: MapPoint): Promise<void> {
+    const event = String(this.state.event?.id);
+    try {
+      const { room } = await call('buyPlot', { event, plot, price, request: this.request });
+      this.openers.close('payTerrainModal');
+      await this.dialogs.ask({
+        title: this.texts.instant('SUCCESS'),
+        text: this.texts.instant('PURCHASE_TERRAIN_MODAL_09'),
+        confirm: this.texts.instant('PLOT_ENTER'),
+      });
+      location.assign(`/gameevent/${encodeURIComponent(event)}?room=${encodeURIComponent(room)}`);
+    } catch (error) {
+      const why = reasonOf(error) && refusalText(error, this.texts);
+      await this.dialogs.fail(why || this.texts.instant('PURCHASE_TERRAIN_MODAL_10'));
+    }
+  }
+
+  private async count(): Promise<void> {
+    await this.wallets.refresh().catch(() => 0);
+    this.quantity.set(Math.max(SMALLEST_PURCHASE, Math.ceil(this.missing())));
+  }
+}

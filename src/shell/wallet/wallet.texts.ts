@@ -1,0 +1,91 @@
+import { addTexts } from '../texts/dictionary';
+
+/** The wallet, its history, and the card with which it is filled. */
+export const texts = addTexts({
+  WALLET_GUEST: {
+    pt: 'Crie uma conta para ter uma carteira.',
+    es: 'Crea una cuenta para tener una billetera.',
+    en: 'Create an account to have a wallet.',
+  },
+  WALLET_BALANCE: { pt: 'Você tem', es: 'Tienes', en: 'You have' },
+  WALLET_BUY: { pt: 'Comprar Zintels', es: 'Comprar Zintels', en: 'Buy Zintels' },
+  WALLET_EMPTY: { pt: 'Nada por aqui ainda', es: 'Aún no hay nada', en: 'Nothing here yet' },
+  WALLET_EMPTY_TEXT: {
+    pt: 'O que você comprar, vender e ganhar aparece aqui.',
+    es: 'Aquí aparecerá lo que compres, vendas y ganes.',
+    en: 'What you buy, sell and earn will show up here.',
+  },
+  WALLET_HISTORY: { pt: 'Histórico', es: 'Historial', en: 'History' },
+  WALLET_CONVERT: { pt: 'Receber', es: 'Recibir', en: 'Collect' },
+  WALLET_WAITS: {
+    pt: 'Pago, mas ainda não recebido',
+    es: 'Pagado, pero aún no recibido',
+    en: 'Paid, not collected yet',
+  },
+  WALLET_CONVERTED: {
+    pt: 'Sua transação virou zintels',
+    es: 'Tu transacción se convirtió en zintels',
+    en: 'Your payment is now Zintels',
+  },
+
+  LEDGER_start: { pt: 'Boas-vindas', es: 'Bienvenida', en: 'Welcome' },
+  LEDGER_card: { pt: 'Compra com cartão', es: 'Compra con tarjeta', en: 'Card payment' },
+  LEDGER_vendor: { pt: 'Compra', es: 'Compra', en: 'Bought' },
+  LEDGER_sold: { pt: 'Venda', es: 'Venta', en: 'Sold' },
+  LEDGER_forSale: { pt: 'Posto à venda', es: 'Puesto en venta', en: 'Put on sale' },
+  LEDGER_plot: { pt: 'Terreno', es: 'Terreno', en: 'Plot of land' },
+  LEDGER_trade: { pt: 'Troca', es: 'Intercambio', en: 'Trade' },
+  LEDGER_gift: { pt: 'Presente', es: 'Regalo', en: 'Gift' },
+  LEDGER_reward: { pt: 'Recompensa', es: 'Recompensa', en: 'Reward' },
+  LEDGER_craft: { pt: 'Material de trabalho', es: 'Material de trabajo', en: 'Crafting' },
+  LEDGER_practice: { pt: 'Prática', es: 'Práctica', en: 'Practice' },
+  LEDGER_collect: { pt: 'Encontrado', es: 'Encontrado', en: 'Found' },
+  LEDGER_drop: { pt: 'Deixado no chão', es: 'Dejado en el suelo', en: 'Put down' },
+  LEDGER_store: { pt: 'Guardado', es: 'Guardado', en: 'Stored' },
+  LEDGER_use: { pt: 'Usado', es: 'Usado', en: 'Used up' },
+  LEDGER_transfer: { pt: 'Transferência', es: 'Transferencia', en: 'Transfer' },
+
+  CARD_AMOUNT: { pt: 'Quantos Zintels?', es: '¿Cuántos Zintels?', en: 'How many Zintels?' },
+  CARD_HOLDER: { pt: 'Nome no cartão', es: 'Nombre en la tarjeta', en: 'Name on the card' },
+  CARD_NUMBER: { pt: 'Número', es: 'Número', en: 'Number' },
+  CARD_EXPIRY: { pt: 'Validade', es: 'Vencimiento', en: 'Expiry' },
+  CARD_CODE: { pt: 'Código', es: 'Código', en: 'Code' },
+  CARD_BRAND: { pt: 'Bandeira', es: 'Marca', en: 'Card type' },
+  CARD_SAFE: {
+    pt: 'Os dados vão direto para quem cobra o cartão. Nós não os vemos nem guardamos.',
+    es: 'Los datos van directo a quien cobra la tarjeta. No los vemos ni los guardamos.',
+    en: 'Your details go straight to the payment provider. We never see or keep them.',
+  },
+  CARD_PAY: { pt: 'Pagar', es: 'Pagar', en: 'Pay' },
+  CARD_TRIAL: {
+    pt: 'Este servidor é de testes: nada é cobrado. Experimente um destes cartões.',
+    es: 'Este servidor es de pruebas: no se cobra nada. Usa una de estas tarjetas.',
+    en: 'This is a trial server: nothing is charged. Try one of these cards.',
+  },
+  CARD_APPROVED: { pt: 'Aprovado', es: 'Aprobada', en: 'Approved' },
+  CARD_DECLINED: { pt: 'Recusado', es: 'Rechazada', en: 'Declined' },
+
+  PLOT_HEADING: { pt: 'Comprar terreno', es: 'Comprar terreno', en: 'Buy this plot' },
+  PLOT_BLOCK: {
+    pt: 'É um quarteirão inteiro. A imagem no mapa pode ter até 6400x3200 pixels e 1 MB, e você pode vender até 10 terrenos dele.',
+    es: 'Es una manzana entera. Su imagen en el mapa puede tener hasta 6400x3200 píxeles y 1 MB, y puedes vender hasta 10 terrenos de ella.',
+    en: 'This is a whole block. Its picture on the map can have up to 6400x3200 pixels and 1 MB, and you can sell up to 10 plots of it.',
+  },
+  PLOT_BUILDING: {
+    pt: 'É um lugar para construir. A imagem no mapa pode ter até 6400x3200 pixels e 1 MB, e um prédio pode ter até 20 andares.',
+    es: 'Es un lugar para construir. Su imagen en el mapa puede tener hasta 6400x3200 píxeles y 1 MB, y un edificio puede tener hasta 20 pisos.',
+    en: 'This is a place to build on. Its picture on the map can have up to 6400x3200 pixels and 1 MB, and a building up to 20 floors.',
+  },
+  PLOT_MISSING: {
+    pt: 'Faltam Zintels na sua carteira. Complete com o cartão e o terreno é seu em seguida.',
+    es: 'Faltan Zintels en tu billetera. Complétalos con la tarjeta y el terreno será tuyo enseguida.',
+    en: 'Your wallet is a little short. Top it up with your card and the plot is yours right after.',
+  },
+  PLOT_ENTER: { pt: 'Entrar', es: 'Entrar', en: 'Go there' },
+});
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    wallet: typeof texts;
+  }
+}
