@@ -2,6 +2,7 @@ import { writeArena } from './arena';
 import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
+import { writeCrafts } from './crafts';
 import { writeFlatItems } from './flat-items';
 import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
@@ -33,6 +34,7 @@ export function createSeed(now = Date.now()): Seed {
   writeFlatItems(book);
   writeArena(book);
   writeBags(book);
+  writeCrafts(book);
   writeQuests(book);
   writeStory(book);
   writeCompanies(book);

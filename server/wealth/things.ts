@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { isId } from '../../src/catalogue/functions/readers';
+import { isId } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';

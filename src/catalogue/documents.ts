@@ -13,6 +13,7 @@ import type { RecipeDocument } from '../model/recipe';
 import type { MediaPack, RoomRecord } from '../model/room';
 import type { RoomComment, RoomView, SocialEntry, UserRoomView } from '../model/social';
 import type { UserSkills } from '../model/skills';
+import type { TaskBoards, TaskCard } from '../model/tasks';
 import type { UserRecord } from '../model/user';
 import { collection, document } from './paths';
 
@@ -53,6 +54,8 @@ export const documents = {
   container: (id: Id) => collection<ItemDocument>('container', id, 'itens'),
   companyStock: (company: Id) => collection<ItemDocument>('company-container', company, 'itens'),
   companyDresses: (company: Id) => collection<ItemDocument>('company-dresses', company, 'itens'),
+  /** How often somebody has worked at which things lately. */
+  harvests: () => collection<Record<string, { since: number; count: number }>>('harvests'),
   dresses: () => collection<Open>('dresses'),
   vendorStock: (npc: Id) => collection<ItemDocument>('npcs', npc, 'container'),
   roomVideos: (room: Id) => collection<{ video: string; date: number }>('videorooms', room, 'videos'),
@@ -95,7 +98,11 @@ export const documents = {
   companyWorkers: (company: Id) => collection<UserRecord>('company-workers', company, 'workers'),
   companyLandings: () => collection<CompanyLandingBean>('company-landing'),
   companySites: (company: Id) => collection<CompanyLandingBean>('company-landing', company, 'websites'),
-  companyBoards: () => collection<Open>('company-trello'),
+  /** How the cards of a task board look in rooms, by their labels. */
+  companyBoards: () =>
+    collection<{ cards?: Record<string, { thumbnail?: string; icon?: string }> }>('company-trello'),
+  taskBoards: () => collection<TaskBoards>('task-boards'),
+  taskCards: (company: Id) => collection<TaskCard>('task-boards', company, 'cards'),
 
   // The party roulette
   roulettes: () => collection<Open & { jogadorDaVez?: number }>('roleta'),

@@ -82,6 +82,9 @@ export interface ItemExtras {
   thumbnailColumn?: number;
   id?: string;
   description?: string;
+  /** The tint laid over it, rgb(R,G,B,A), and the picture without it. */
+  color?: string;
+  thumbnailSrc?: string;
 }
 
 /** An item as the store holds it, in any of its versions. */

@@ -53,6 +53,8 @@ export class RecipeBean {
   skill: RecipeSkill = {};
   skillId: number | string = 0;
   timeInSeconds = 0;
+  /** A film of the work. */
+  video = '';
   tokenId = '';
   /** "craft": listed in the crafting menu; "coin": a token balance, no item. */
   kind = '';
@@ -87,6 +89,7 @@ export class RecipeBean {
     this.skill = stored(document.skill, {});
     this.skillId = stored(document.skillId, 0);
     this.timeInSeconds = stored(document.timeInSeconds, 0);
+    this.video = stored(document.video, '');
     this.tokenId = stored(document.tokenId, '');
     this.kind = stored(document.kind, '');
     this.action = stored(document.action, '');

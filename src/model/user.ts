@@ -60,7 +60,11 @@ export interface UserRecord {
   /** The 3D avatar's model. */
   avatarUrl?: string;
   avatarId?: string;
-  avatarConfig?: { configurations?: { objectId: string }[] };
+  avatarConfig?: {
+    configurations?: { objectId: string }[];
+    /** The sheet beneath the clothes that `avatar` wears. */
+    undressed?: string;
+  };
   avatarModel?: unknown;
 
   event?: string | number;

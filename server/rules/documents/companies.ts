@@ -33,5 +33,7 @@ export const companies: Families = {
   },
   'company-landing/{company}': { read: everyone, write: administersCompany },
   'company-landing/{company}/websites/{site}': { read: everyone, write: administersCompany },
+  'task-boards/{company}': { read: administersCompany, write: administersCompany },
+  'task-boards/{company}/cards/{card}': { read: administersCompany, write: administersCompany },
   'company-trello/{company}': { read: isPresent, write: administersCompany },
 };

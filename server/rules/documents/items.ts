@@ -17,6 +17,7 @@ export const items: Families = {
     read: isOwn,
     write: (request) => isPlatformAdmin(request) || (isOwn(request) && usesUp(request)),
   },
+  'harvests/{uid}': { read: isOwn, write: isPlatformAdmin },
   'container/{container}/itens/{item}': { read: isPresent, write: isPlatformAdmin },
   'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
   'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },

@@ -1,6 +1,7 @@
 import type { AnswerForm } from './declare';
 import { characterFunctions } from './characters';
 import { marketFunctions } from './market';
+import { itemFunctions } from './items';
 import { mediaFunctions } from './media';
 import { noticeFunctions } from './notices';
 import { outsideFunctions } from './outside';
@@ -12,6 +13,7 @@ import { walletFunctions } from './wallets';
 
 export { readQuestion } from './declare';
 export { WrongQuestion, isId } from './readers';
+export type { Crafted } from './items';
 export type { BoardCard, ShopProduct } from './outside';
 export type { StoredNft, TokenBalance, WalletKind, WalletNft, WalletTransaction } from './wallets';
 
@@ -20,6 +22,7 @@ export const functions = {
   ...userFunctions,
   ...characterFunctions,
   ...recordFunctions,
+  ...itemFunctions,
   ...noticeFunctions,
   ...questFunctions,
   ...mediaFunctions,

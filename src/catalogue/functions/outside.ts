@@ -1,4 +1,4 @@
-import { done, get, json, post } from './declare';
+import { done, get, json, post, text as page } from './declare';
 import { id, list, optional, text, words } from './readers';
 
 interface Named {
@@ -43,6 +43,8 @@ export const outsideFunctions = {
   getListCards: get({ companyId: id, listId: id }, json<BoardCard[]>()),
   getMembersOfBoard: get({ companyId: id, boardId: id }, json<{ id: string; fullName: string }[]>()),
   moveCardsToList: post({ companyId: id, toListId: id, cardsToMove: list(id) }, done),
+  /** A page to read. */
+  getTaskCard: get({ companyId: id, cardId: id }, page),
 
   getCollectionsFromShopify: get({}, json<{ smart_collections: { id: number; title: string }[] }>()),
   getProductsFromShopify: get({ collection_id: id }, json<{ products: ShopProduct[] }>()),

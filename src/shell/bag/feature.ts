@@ -19,6 +19,38 @@ declare module '../kit/openers/screens' {
 
 /** The bag, and the containers that stand in rooms. */
 export const bag: Feature = {
-  world: { answers: ['container'], load: () => import('./world') },
-  notBuilt: ['addToContainer', 'shareItemToUsers'],
+  dialogs: [
+    {
+      modals: ['containerModal'],
+      reload: 'containerModalClick',
+      load: async () => (await import('./bag-modal.component')).BagModalComponent,
+    },
+    {
+      modals: ['memorycontainerModal'],
+      reload: 'memorycontainerModalClick',
+      load: async () => (await import('./chest-modal.component')).ChestModalComponent,
+    },
+    {
+      modals: ['paintModal'],
+      reload: 'paintModalClick',
+      load: async () => (await import('./paint-modal.component')).PaintModalComponent,
+    },
+    {
+      modals: ['containerModalTrello'],
+      reload: 'containerModalTrelloClick',
+      load: async () => (await import('./board-modal.component')).BoardModalComponent,
+    },
+  ],
+  world: {
+    answers: ['container', 'addToContainer', 'shareItemToUsers'],
+    notices: { user: ['gift'] },
+    load: () => import('./world'),
+  },
+  tool: {
+    icon: 'bag',
+    text: 'BAR_BAG',
+    opens: 'containerModal',
+    hiddenBy: 'noBag',
+    use: ({ open }) => void open.open('containerModal', { object: null }),
+  },
 };

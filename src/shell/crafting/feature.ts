@@ -4,7 +4,7 @@ import type { UserSkill } from '../../model/skills';
 import type { Nothing } from '../kit/openers/screens';
 
 interface Craft {
-  param: { skill: UserSkill } | { link?: string; name: string };
+  param: { kind?: 'skill'; skill: UserSkill } | { link?: string; name: string };
   object?: RecipeDocument;
 }
 
@@ -20,5 +20,17 @@ declare module '../kit/openers/screens' {
 
 /** Recipes, the workbench and the skills they need. */
 export const crafting: Feature = {
-  notBuilt: ['recipe'],
+  dialogs: [
+    {
+      modals: ['skillsModal'],
+      reload: 'skillsModalClick',
+      load: async () => (await import('./skills-modal.component')).SkillsModalComponent,
+    },
+    {
+      modals: ['craftMenuModal'],
+      reload: 'craftMenuModalClick',
+      load: async () => (await import('./craft-modal.component')).CraftModalComponent,
+    },
+  ],
+  world: { answers: ['recipe'], load: () => import('./world') },
 };

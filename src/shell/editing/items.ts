@@ -6,6 +6,7 @@ import { loadRecipes } from '../host/core/belongings';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
+import { takeThing } from '../host/core/take-thing';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
 /** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */
@@ -28,8 +29,7 @@ export async function collect(
   const { state, dialogs, text } = host;
   state.object = host.backend.items.adopt(documents.roomItems(state.room!.id), obj);
   if (!obj.static) {
-    if (mayEdit(obj, state)) await host.open.open('itemManipulationModal', { object: obj });
-    else await lookAt(obj, host);
+    await lookAt(obj, host);
   } else if (distance > (obj.reach || REACH) * STEP)
     await dialogs.ask({
       title: `${text('EVENT_COMPONENT_14')}: ${obj.name}`,
@@ -74,17 +74,22 @@ async function release(thing: ItemDocument, { backend, dialogs, state, text, wor
   await dialogs.succeed(text('EVENT_COMPONENT_12'));
 }
 
-/** A closer look, until there is a dialog in which things are taken and moved. */
+/** A closer look, and what one reaches for can be taken. */
 async function lookAt(thing: ItemDocument, host: Host): Promise<void> {
   const { name, thumbnail, description, recipeId } = thing;
-  const { state, dialogs } = host;
+  const { state, dialogs, text } = host;
   if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
   const recipe = state.eventRecipes.find(({ id }) => id === recipeId);
-  await dialogs.ask({
+  const { by } = await dialogs.ask({
     title: name,
     text: description || recipe?.description || thing.text,
     ...(thumbnail && { picture: { src: thumbnail } }),
+    confirm: text('THING_TAKE'),
+    ...(mayEdit(thing, state) && { second: text('BAR_EDIT') }),
+    cancel: text('CANCEL'),
   });
+  if (by === 'confirm') await takeThing(thing, host);
+  if (by === 'second') await host.open.open('itemManipulationModal', { object: thing });
 }
 
 async function openSubRoom(message: FromWorldMessage<'roomItem'>, host: Host): Promise<void> {

@@ -86,7 +86,10 @@ export class AppDataService {
   /** The item handed to the next dialog. */
   object: ItemBean | ItemDocument | { avatar: string } | null = null;
   selectedItem:
-    ItemBean | { distance?: number; dx?: number; dy?: number; link?: string; id?: string } | null = null;
+    | ItemBean
+    | ItemDocument
+    | { distance?: number; dx?: number; dy?: number; link?: string; id?: string }
+    | null = null;
   itemUse: ItemBean | null = null;
   images: Record<string, HTMLImageElement> = {};
   eventRecipes: RecipeBean[] = [];

@@ -53,4 +53,10 @@ export default addPhrases([
     'You’ll go to a video conference that everybody can watch.',
   ],
   ['ENTRAR', 'ENTRAR', 'JOIN'],
+  ['Compartilhamento de item', 'Un objeto para ver', 'Something to see'],
+  [
+    '{} quer te mostrar um item. Você aceita ver?',
+    '{} quiere mostrarte algo. ¿Quieres verlo?',
+    '{} wants to show you something. Take a look?',
+  ],
 ]);

@@ -76,6 +76,7 @@ export default addTexts({
   BAR_EMOJI: { pt: 'Reagir', es: 'Reaccionar', en: 'React' },
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
   BAR_EDIT: { pt: 'Editar', es: 'Editar', en: 'Edit' },
+  BAR_BAG: { pt: 'Bolsa', es: 'Bolso', en: 'Bag' },
   BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
   BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
   BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },

@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { openActions } from './open-actions';
 import { editsHere } from '../../host/core/rights';
+import { takeThing } from '../../host/core/take-thing';
 import { CurrentWorld } from '../../host/core/current-world';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -58,10 +59,11 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   private readonly world = inject(CurrentWorld);
   private readonly ends: (() => void)[] = [];
 
-  protected readonly actions = computed((): MenuAction<'copy' | 'rebuild' | 'remove'>[] => [
+  protected readonly actions = computed((): MenuAction<'take' | 'rebuild' | 'remove'>[] => [
     ...(this.desk.item()?.recipeId
       ? [{ id: 'rebuild' as const, label: this.texts.instant('ITEM_REBUILD'), icon: 'refresh' as const }]
       : []),
+    { id: 'take', label: this.texts.instant('THING_TAKE'), icon: 'bag' },
     { id: 'remove', label: this.texts.instant('ITEM_REMOVE'), icon: 'remove', danger: true },
   ]);
 
@@ -150,7 +152,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.world.host?.world.send('itemEdit', { value: false });
   }
 
-  protected async act(id: 'copy' | 'rebuild' | 'remove'): Promise<void> {
+  protected async act(id: 'take' | 'rebuild' | 'remove'): Promise<void> {
+    const item = this.desk.item();
+    if (id === 'take' && item) {
+      this.showList();
+      return void takeThing(item, this.desk.host);
+    }
     if (id === 'rebuild') return rebuildFromRecipe(this.desk, this.state);
     const { confirmed } = await this.dialogs.ask({
       title: this.texts.instant('ITEM_REMOVE_ASK'),

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, output, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, output, signal } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
 import { IconComponent } from '../icon/icon.component';
 import type { IconName } from '../icon/icons';
@@ -51,6 +51,9 @@ export interface Thing<Id extends string | number = string> {
           </button>
         </li>
       }
+      @for (place of free(); track place) {
+        <li class="free" aria-hidden="true"></li>
+      }
     </ul>
   `,
   styleUrl: './things.component.css',
@@ -61,7 +64,12 @@ export class ThingsComponent<Id extends string | number> {
   readonly label = input<string>();
   /** The thing that is marked; `null` when one could be but none is. */
   readonly selected = input<Id | null>();
+  /** Places that the list has at least: those without a thing stay in sight. */
+  readonly places = input(0);
   readonly chosen = output<Id>();
+  protected readonly free = computed(() =>
+    Array.from({ length: Math.max(0, this.places() - this.things().length) }, (_, place) => place),
+  );
   protected readonly stop = signal(0);
   protected readonly address = safeUrl;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,5 +1,12 @@
 /** The open side panels with their widths. They stand in one place; the one opened last is seen. */
-const open: { width: string; tall: boolean }[] = [];
+const open: Panel[] = [];
+
+interface Panel {
+  width: string;
+  tall: boolean;
+  /** Higher ones stand before lower ones. */
+  layer: number;
+}
 
 /** Makes room for the panel opened last, or gives it back. */
 export function makeRoom(): void {
@@ -12,7 +19,8 @@ export function makeRoom(): void {
 }
 
 /** Returns the function that gives the room back. */
-export function standBeside(panel: { width: string; tall: boolean }): () => void {
+export function standBeside(panel: Panel): () => void {
+  panel.layer = Math.max(0, ...open.map(({ layer }) => layer)) + 1;
   open.push(panel);
   makeRoom();
   return () => {

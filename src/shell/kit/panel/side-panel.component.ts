@@ -32,6 +32,7 @@ import { makeRoom, standBeside } from './beside';
       tabindex="-1"
       [id]="id()"
       [hidden]="!isOpen()"
+      [style.z-index]="20 + place.layer"
       [attr.aria-label]="heading()"
       (keydown)="press($event)"
       (keyup)="$event.stopPropagation()"
@@ -66,7 +67,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   readonly closed = output();
 
   readonly isOpen = signal(false);
-  protected readonly place = { width: '', tall: false };
+  protected readonly place = { width: '', tall: false, layer: 0 };
   private readonly openers = inject(Openers);
   private readonly injector = inject(Injector);
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
@@ -84,7 +85,12 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   }
 
   readonly show = (): void => {
-    if (this.isOpen()) return;
+    if (this.isOpen()) {
+      // It may stand behind another one.
+      this.giveBack?.();
+      this.giveBack = standBeside(this.place);
+      return;
+    }
     this.isOpen.set(true);
     this.before = document.activeElement;
     this.place.width = this.width();

@@ -1,0 +1,77 @@
+import { documents } from '../../../src/catalogue';
+import type { EquipmentSlot, ItemDocument } from '../../../src/model/item';
+import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
+import { safeUrl } from '../../../src/model/safe-url';
+import type { Fields } from '../../contracts';
+import { bagOf, makeItem, Refusal, settle, useUp, world } from '../../wealth';
+import { HttpFault } from '../../web/http';
+import { defineFunction } from '../registry';
+import { bagIn, changeOne, thingIn } from './things/bag';
+import { mayMakeKey } from './things/keys';
+
+const SLOTS: readonly string[] = ['chest', 'legs', 'feet', 'head'] satisfies EquipmentSlot[];
+
+defineFunction('wearItem', async ({ item, on }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
+    const { path } = bagOf(uid);
+    const { where = '' } = await thingIn(deal, { path }, item);
+    if (!SLOTS.includes(where)) throw new HttpFault(400, 'This is nothing to wear.');
+    for (const [id, other] of on ? await deal.find(path, 'where', where) : [])
+      if (other.equipped) deal.set(`${path}/${id}`, { ...other, equipped: false });
+    return changeOne(deal, uid, item, { equipped: on });
+  });
+});
+
+defineFunction('labelItem', async ({ item, name, link }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
+    const thing = await thingIn(deal, bagOf(uid), item);
+    if (name !== thing.name && !(await mayMakeKey(deal, uid, { name }))) throw new Refusal('notYours');
+    return changeOne(deal, uid, item, { name, ...(link !== undefined && linked(thing, name, link)) });
+  });
+});
+
+/** The same thing, leading somewhere else. */
+function linked(thing: ItemDocument, name: string, link: string): Partial<ItemDocument> {
+  const [action, ...others] = thing.triggers?.onClick ?? [];
+  const param = { ...thing.param, ...action?.param, name, link };
+  const onClick = [{ ...action, kind: action?.kind ?? 'embed', param }, ...others];
+  return { param, triggers: { ...thing.triggers, onClick } };
+}
+
+const TINT = /^rgb\((\d{1,3},){3}(0|1|0?\.\d+)\)$/;
+
+defineFunction('paintItem', async ({ item, colour, thumbnail }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  const picture = safeUrl(thumbnail);
+  if (!TINT.test(colour) || !picture?.includes(encodeURIComponent(`userprofile/${uid}/customItems/`)))
+    throw new HttpFault(400, 'This is no colour with a picture of your own.');
+  return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
+    const thing = await thingIn(deal, bagOf(uid), item);
+    if (thing.equipped) throw new Refusal('worn');
+    const thumbnailSrc = thing.thumbnailSrc || thing.thumbnail || '';
+    return changeOne(deal, uid, item, { color: colour, thumbnail: picture, thumbnailSrc });
+  });
+});
+
+defineFunction('convertItem', async ({ item, request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'craft', request }, async (deal) => {
+    const bag = await bagIn(deal, uid);
+    const { event = '', recipeId = '' } = await thingIn(deal, bag, item);
+    const recipes = documents.recipes(event || '-');
+    const read = (id: unknown) => deal.get(recipes.at(String(id || '-')).path) as Promise<Fields | undefined>;
+    const becomes = await read((await read(recipeId))?.baseItem);
+    if (!becomes) throw new HttpFault(400, 'Nothing can be made out of this.');
+    await useUp(deal, bag, item);
+    return makeItem(
+      deal,
+      world(event),
+      bag,
+      recipeOf(becomes as RecipeDocument)
+        .toItem()
+        .storedForm(),
+    );
+  });
+});

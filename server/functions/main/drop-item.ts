@@ -1,0 +1,19 @@
+import { documents } from '../../../src/catalogue';
+import { bagOf, moveItem, Refusal, roomOf, settle } from '../../wealth';
+import { HttpFault } from '../../web/http';
+import { defineFunction } from '../registry';
+import { thingIn } from './things/bag';
+import { mayMakeKey } from './things/keys';
+
+defineFunction('dropItem', async ({ item, room, position, space = '', request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'drop', request }, async (deal) => {
+    if (!(await deal.get(documents.rooms().at(room).path)))
+      throw new HttpFault(404, 'There is no such room.');
+    const bag = bagOf(uid);
+    const thing = await thingIn(deal, bag, item);
+    // Whoever found the key of somebody's room on a floor could not tell it from one that was made up.
+    if (thing.masterpiece || !(await mayMakeKey(deal, uid, thing))) throw new Refusal('unique');
+    return moveItem(deal, bag, roomOf(room), item, 1, { position, space });
+  });
+});

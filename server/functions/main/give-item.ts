@@ -1,0 +1,33 @@
+import { documents, realtimePaths } from '../../../src/catalogue';
+import { isGuest } from '../../../src/model/ids';
+import type { UserNotification } from '../../../src/model/notifications';
+import { shownName } from '../../../src/model/user';
+import type { Json } from '../../contracts';
+import { bagOf, moveItem, settle } from '../../wealth';
+import { HttpFault } from '../../web/http';
+import { defineFunction } from '../registry';
+import { bagIn } from './things/bag';
+
+defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedIn, platform, read }) => {
+  const { uid } = signedIn();
+  const giver = await read(documents.users().at(uid));
+  if (to === uid || isGuest(to) || !(await read(documents.users().at(to))))
+    throw new HttpFault(404, 'There is nobody who could take this.');
+  const about = giver ? shownName(giver) : '';
+  const given = await settle(platform.documents, { by: uid, reason: 'gift', about, request }, async (deal) =>
+    moveItem(deal, bagOf(uid), await bagIn(deal, to), item, quantity),
+  );
+  const notice: UserNotification = {
+    event: String(given.event ?? 'none'),
+    time: Date.now(),
+    senderUid: uid,
+    senderName: about,
+    senderThumbnail: giver?.profile_picture ?? '',
+    subject: given.name ?? '',
+    message: '',
+    kind: 'gift',
+    read: false,
+    action: '',
+  };
+  await platform.realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
+});

@@ -1,0 +1,158 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Answer, FunctionName, Question } from '../../src/catalogue';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import type { Fields } from '../contracts';
+import { startPlatform, type RunningPlatform } from '../platform';
+import { ledgerFaults } from '../wealth/audit';
+
+const folder = mkdtempSync(join(tmpdir(), 'things-'));
+const people = ['ana', 'ben', 'rita'];
+const thing = (place: string, objectId: string, more: Fields = {}): [string, Fields] => [
+  `${place}/itens/${objectId}`,
+  { objectId, name: objectId, tokenId: objectId, recipeId: objectId, quantity: 1, version: 4, ...more },
+];
+const recipe = (id: string, more: Fields): [string, Fields] => [
+  `eventRecipes/${DEFAULT_WORLD}/recipes/${id}`,
+  {
+    id,
+    name: id,
+    tokenId: id,
+    kind: 'craft',
+    baseQuantity: 2,
+    maxSkill: 90,
+    skill: { name: 'Wood' },
+    ...more,
+  },
+];
+const documents = new Map<string, Fields>([
+  ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
+  [`events/${DEFAULT_WORLD}`, { skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
+  ['rooms/1', { id: '1', user: 'rita' }],
+  ['rooms/2', { id: '2', user: 'rita', key: 'gold' }],
+  thing('roomObjects/1', 'apple'),
+  thing('roomObjects/1', 'statue', { static: true }),
+  thing('roomObjects/1', 'forged', { name: 'gold', owner: 'ben' }),
+  thing('roomObjects/1', 'bush', {
+    static: true,
+    triggers: { onClick: [{ kind: 'recipe', param: { recipe: 'berries' } }] },
+  }),
+  thing('user-container/ana', 'plank', { quantity: 3 }),
+  thing('user-container/ana', 'saw'),
+  thing('user-container/ana', 'cap', { where: 'head', equipped: true }),
+  thing('user-container/ana', 'hat', { where: 'head', quantity: 2 }),
+  recipe('box', {
+    requisite: [
+      { id: 'plank', name: 'plank', use: true, quantity: 2 },
+      { id: 'saw', name: 'saw', use: false, quantity: 1 },
+    ],
+  }),
+  recipe('throne', { minSkill: 50 }),
+  recipe('berries', { kind: 'harvest', maxharvest: 2, skill: {} }),
+]);
+
+let running: RunningPlatform;
+const tokens = new Map<string, string>();
+beforeAll(async () => {
+  const settings = {
+    host: '127.0.0.1',
+    port: 0,
+    gamePort: 0,
+    documentPorts: 0,
+    dataDir: folder,
+    demoPassword: 'segredos',
+  };
+  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
+  running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
+  for (const uid of people) tokens.set(uid, await signIn(uid));
+});
+afterAll(async () => {
+  expect(await ledgerFaults(running.platform.documents)).toEqual([]);
+  await running.close();
+  rmSync(folder, { recursive: true });
+});
+
+const post = (path: string, body: object, headers = {}) =>
+  fetch(`http://127.0.0.1:${running.port}${path}`, { method: 'POST', body: JSON.stringify(body), headers });
+
+async function ask<F extends FunctionName>(uid: string, name: F, question: Question<F>): Promise<Answer<F>> {
+  const answer = await post(`/functions/main/${name}`, question, {
+    Authorization: `Bearer ${tokens.get(uid)}`,
+  });
+  const body = (await answer.json()) as { reason?: string };
+  if (!answer.ok) throw new Error(body.reason ?? String(answer.status));
+  return body as Answer<F>;
+}
+
+/** What lies somewhere, with how many of it. */
+async function inside(place: string): Promise<Record<string, number>> {
+  const found = await running.platform.documents.list(`${place}/itens`);
+  return Object.fromEntries([...found.values()].map(({ name, quantity }) => [name, Number(quantity)]));
+}
+
+test('of two who reach for a thing one gets it, and the other hears that it is gone', async () => {
+  const room = { room: '1', item: 'apple' };
+  const both = await Promise.allSettled(['ana', 'ben'].map((uid) => ask(uid, 'collectItem', room)));
+  expect(both.filter(({ status }) => status === 'fulfilled')).toHaveLength(1);
+  expect(both.find(({ status }) => status === 'rejected')).toMatchObject({ reason: { message: 'gone' } });
+  expect(await inside('roomObjects/1')).not.toHaveProperty('apple');
+});
+
+test('nobody takes what stands fast, or makes themselves the key of a room', async () => {
+  await expect(ask('ben', 'collectItem', { room: '1', item: 'statue' })).rejects.toThrow('unique');
+  await expect(ask('ben', 'collectItem', { room: '1', item: 'forged' })).rejects.toThrow('notYours');
+  await expect(ask('ana', 'labelItem', { item: 'saw', name: 'gold' })).rejects.toThrow('notYours');
+});
+
+test('work uses up its material and keeps the tools; what is missing is told, and nothing is taken', async () => {
+  const box = { event: DEFAULT_WORLD, recipe: 'box' };
+  expect(await ask('ana', 'craftItem', { ...box, request: 'w1' })).toMatchObject({ made: 1 });
+  // The same wish once more: the answer came too late.
+  expect(await ask('ana', 'craftItem', { ...box, request: 'w1' })).toMatchObject({ made: 1 });
+  expect(await inside('user-container/ana')).toMatchObject({ plank: 1, saw: 1, box: 1 });
+  const again = await ask('ana', 'craftItem', box);
+  expect(again.missing).toMatchObject([{ name: 'plank', quantity: 2, held: 1 }]);
+  expect(await ask('ana', 'craftItem', { ...box, recipe: 'throne' })).toEqual({ made: 0, needs: 50 });
+});
+
+test('a bush has only so much on it, and only for those who stand before it', async () => {
+  const berries = { event: DEFAULT_WORLD, recipe: 'berries' };
+  await expect(ask('ben', 'craftItem', berries)).rejects.toThrow('404');
+  const at = { room: '1', item: 'bush' };
+  for (const made of [1, 1])
+    expect(await ask('ben', 'craftItem', { ...berries, at })).toMatchObject({ made });
+  expect(await ask('ben', 'craftItem', { ...berries, at })).toMatchObject({ made: 0, rests: { limit: 2 } });
+});
+
+test('one hat is worn out of two, and the cap comes off', async () => {
+  await ask('ana', 'wearItem', { item: 'hat', on: true });
+  const worn = await running.platform.documents.query('user-container/ana/itens', {
+    where: [['where', '==', 'head']],
+  });
+  const told = [...worn.values()].map(({ name, quantity, equipped }) => [name, quantity, equipped === true]);
+  expect(told.sort()).toEqual([
+    ['cap', 1, false],
+    ['hat', 1, false],
+    ['hat', 1, true],
+  ]);
+});
+
+test('things go from hand to chest to floor, and none is lost or doubled', async () => {
+  const position = { x: 1, y: 2, z: 0 };
+  await ask('ana', 'giveItem', { item: 'saw', to: 'ben' });
+  await ask('ben', 'storeItem', { item: 'saw', container: 'chest' });
+  expect(await inside('container/chest')).toEqual({ saw: 1 });
+  const { objectId } = await ask('rita', 'takeStoredItem', { item: 'saw', container: 'chest' });
+  const dropped = await ask('rita', 'dropItem', { item: objectId!, room: '1', position, space: 'hall' });
+  expect(dropped).toMatchObject({ name: 'saw', position, space: 'hall', room: '1', location: 'ground' });
+  const places = ['user-container/ana', 'user-container/ben', 'user-container/rita', 'container/chest'];
+  for (const place of places) expect(await inside(place)).not.toHaveProperty('saw');
+});
+
+async function signIn(uid: string): Promise<string> {
+  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
+  const answer = await post(path, { email: `${uid}@x.org`, password: 'segredos' });
+  return ((await answer.json()) as { idToken: string }).idToken;
+}

@@ -1,0 +1,139 @@
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { documents } from '../../backend/catalogue';
+import { call } from '../../backend/call';
+import type { ItemDocument } from '../../model/item';
+import { platform } from '../../model/platform';
+import { CurrentWorld } from '../host/core/current-world';
+import { SwitchComponent } from '../kit/forms/switch.component';
+import { IconComponent } from '../kit/icon/icon.component';
+import { RowComponent } from '../kit/lists/row.component';
+import { MenuComponent, type MenuAction } from '../kit/menu/menu.component';
+import { Openers } from '../kit/openers/openers.service';
+import { SidePanelComponent } from '../kit/panel/side-panel.component';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { LoadingComponent } from '../kit/states/loading.component';
+import { AppDataService } from '../services/app-data.service';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import './bag.texts';
+import { share } from './share';
+import { cardsFor, PAGE, thingOf, type ShownCard } from './task-cards';
+
+/** A list of the company's task board, as a thing in the room holds it. Opened with the list's id as `objectId`. */
+@Component({
+  selector: 'trello-container-modal',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    MenuComponent,
+    RowComponent,
+    SidePanelComponent,
+    SwitchComponent,
+    TranslateModule,
+  ],
+  templateUrl: './board-modal.component.html',
+  styles: `
+    ul {
+      margin: 0;
+      padding: 0;
+    }
+
+    nav {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--gap-3);
+    }
+  `,
+})
+export class BoardModalComponent implements OnDestroy {
+  protected readonly heading = signal('');
+  protected readonly cards = signal<readonly ShownCard[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly onlyMine = signal(false);
+  protected readonly page = signal(0);
+  protected readonly found = computed(() =>
+    (this.cards() ?? []).filter(({ mine }) => mine || !this.onlyMine()),
+  );
+  protected readonly pages = computed(() => Math.ceil(this.found().length / PAGE));
+  protected readonly shown = computed(() => this.found().slice(this.page() * PAGE, (this.page() + 1) * PAGE));
+  private readonly texts = inject(TranslationService);
+  protected readonly verbs = computed((): MenuAction[] => [
+    { id: 'share', label: this.texts.instant('BAG_SHOW'), icon: 'share' },
+    { id: 'drop', label: this.texts.instant('TASK_PIN'), icon: 'pin' },
+  ]);
+  private readonly state = inject(AppDataService);
+  private readonly current = inject(CurrentWorld);
+  private readonly unregister = inject(Openers).register('containerModalTrelloClick', () => this.change());
+  private list = '';
+
+  ngOnDestroy(): void {
+    this.unregister();
+  }
+
+  protected async load(): Promise<void> {
+    const { backend } = this.current.host!;
+    const { list, company } = this;
+    this.failed.set(false);
+    try {
+      const [cards, looks] = await Promise.all([
+        call('getListCards', { companyId: company, listId: list }),
+        backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
+      ]);
+      // Another list may have been opened meanwhile.
+      if (list === this.list)
+        this.cards.set(cardsFor(cards, looks?.cards ?? {}, this.state.instagramUser?.trelloId));
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  protected filter(mine: boolean): void {
+    this.onlyMine.set(mine);
+    this.page.set(0);
+  }
+
+  protected see({ url }: ShownCard): void {
+    this.current.host!.backend.openExternalLink(url, true);
+  }
+
+  protected do(verb: string, card: ShownCard): void {
+    if (verb === 'share') void share({ name: card.name, objectId: card.id }, card.url, this.current.host!);
+    else void this.pin(card);
+  }
+
+  /** Puts the card into the room; on the board it goes to the room's own list. */
+  private async pin(card: ShownCard): Promise<void> {
+    const { backend, dialogs, state, text, world } = this.current.host!;
+    const { instagramUser: user, room } = state;
+    world.send('getPosition');
+    const { confirmed } = await dialogs.ask({
+      title: text('CONTAINER_MODAL_32'),
+      text: text('TASK_PIN_TEXT'),
+      confirm: text('TASK_PIN'),
+      cancel: text('CANCEL'),
+      close: true,
+    });
+    if (!confirmed) return;
+    const item = thingOf(card, this.list, room!, user!);
+    const own = room!.trello?.list;
+    if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
+    else await backend.items.add(documents.roomItems(room!.id), item);
+    await this.load();
+  }
+
+  private get company(): string {
+    return String(this.state.company?.dbId ?? platform.company);
+  }
+
+  private change(): Promise<void> {
+    const { objectId = '', name = '' } = (this.state.object ?? {}) as ItemDocument;
+    this.list = objectId;
+    this.heading.set(name);
+    this.cards.set(undefined);
+    this.page.set(0);
+    this.current.host?.world.send('getPosition', { params: '' });
+    return this.load();
+  }
+}

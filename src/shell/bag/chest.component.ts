@@ -1,0 +1,120 @@
+import { Component, computed, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { documents } from '../../backend/catalogue';
+import type { ItemDocument } from '../../model/item';
+import { CurrentWorld } from '../host/core/current-world';
+import { ThingsComponent } from '../kit/lists/things.component';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { LoadingComponent } from '../kit/states/loading.component';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { askServer } from '../host/core/ask-server';
+import './bag.texts';
+import { BagContents, shown } from './contents';
+
+/** A bag and what stands open beside it: a click moves one piece from one to the other. */
+@Component({
+  selector: 'bag-chest',
+  imports: [EmptyComponent, LoadingComponent, ThingsComponent, TranslateModule],
+  template: `
+    <div class="sheet-body">
+      <section>
+        <h3>{{ 'CHEST_INSIDE' | translate }}</h3>
+        @if (!inside()) {
+          <kit-loading [fault]="failed()" (retry)="ngOnInit()" />
+        } @else if (!inside()!.length) {
+          <kit-empty icon="boxOpen" [heading]="'CHEST_EMPTY' | translate" />
+        } @else {
+          <kit-things [things]="stored()" [label]="'CHEST_INSIDE' | translate" (chosen)="take($event)" />
+        }
+      </section>
+      <section>
+        <h3>{{ 'BAG' | translate }}</h3>
+        <p>{{ 'CHEST_HINT' | translate }}</p>
+        <kit-things [things]="carried()" [places]="4" [label]="'BAG' | translate" (chosen)="store($event)" />
+      </section>
+    </div>
+  `,
+  styles: `
+    section {
+      display: grid;
+      gap: var(--gap-2);
+    }
+
+    p {
+      color: var(--muted);
+      font-size: var(--size-small);
+    }
+
+    kit-things {
+      --thing-width: 4.75rem;
+    }
+  `,
+})
+export class ChestComponent implements OnInit, OnDestroy {
+  readonly container = input.required<string>();
+  protected readonly inside = signal<readonly ItemDocument[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  private readonly bag = inject(BagContents);
+  private readonly texts = inject(TranslationService);
+  private readonly host = inject(CurrentWorld).host!;
+  private readonly moving = signal<readonly string[]>([]);
+  protected readonly stored = computed(() => (this.inside() ?? []).map((thing) => this.show(thing)));
+  protected readonly carried = computed(() =>
+    (this.bag.things() ?? []).filter(({ masterpiece }) => !masterpiece).map((thing) => this.show(thing)),
+  );
+  private warned = false;
+  private stop?: () => void;
+
+  ngOnInit(): void {
+    const { items } = this.host.backend;
+    const place = documents.container(this.container());
+    this.stop?.();
+    this.failed.set(false);
+    this.stop = items.watch(
+      place,
+      () => this.inside.update((before) => items.present(place) ?? before),
+      () => this.failed.set(true),
+    );
+  }
+
+  ngOnDestroy(): void {
+    this.stop?.();
+  }
+
+  protected take(item: string): Promise<void> {
+    return this.move(item, () =>
+      askServer(this.host, 'takeStoredItem', { item, container: this.container() }),
+    );
+  }
+
+  /** Whoever puts something in for the first time hears that others can take it. */
+  protected async store(item: string): Promise<void> {
+    const { dialogs, text } = this.host;
+    if (!this.warned) {
+      const { confirmed } = await dialogs.ask({
+        title: text('CONTAINER_MODAL_17'),
+        text: text('CONTAINER_MODAL_18'),
+        confirm: text('TRANSFER'),
+        cancel: text('CANCEL'),
+        close: true,
+      });
+      if (!confirmed) return;
+      this.warned = true;
+    }
+    await this.move(item, () => askServer(this.host, 'storeItem', { item, container: this.container() }));
+  }
+
+  private async move(item: string, work: () => Promise<unknown>): Promise<void> {
+    this.moving.update((all) => [...all, item]);
+    await work();
+    this.moving.update((all) => all.filter((id) => id !== item));
+  }
+
+  private show(thing: ItemDocument) {
+    const { equipped, objectId = '' } = thing;
+    return {
+      ...shown(thing, equipped ? this.texts.instant('BAG_WORN') : ''),
+      disabled: equipped || this.moving().includes(objectId),
+    };
+  }
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import type { PanoramaSpace } from '../../model/room';
+import { dropSpot } from './drop-spot';
+
+const entrance = { defaultPlace: { x: 100, y: 50, z: 0 } };
+const pictures = [
+  { x: 0, y: 0, ra: 10 },
+  { x: 6, y: 0, ra: 10 },
+] as PanoramaSpace[];
+
+test.each([
+  ['where the user stands', entrance, { x: 600, y: 7, z: 0 }, { x: 600, y: 7 }, 'hall'],
+  ['at the entrance, for who is nowhere yet', entrance, { x: 0, y: 7, z: 0 }, { x: 100, y: 50 }, 'hall'],
+  ['at the entrance, for who stands far out', entrance, { x: 601, y: 7, z: 0 }, { x: 100, y: 50 }, 'hall'],
+  ['far out on the other side', entrance, { x: -2000, y: 7, z: 0 }, { x: -2000, y: 7 }, 'hall'],
+  ['in the later of two pictures', { backgroundPhoto: pictures }, { x: 3, y: 1, z: 0 }, { x: 6, y: 0 }, 1],
+  ['outside all pictures', { backgroundPhoto: pictures }, { x: 50, y: 1, z: 0 }, { x: 50, y: 1 }, 'hall'],
+])('a thing lands %s', (_, room, position, spot, space) => {
+  expect(dropSpot(room, { position, space: 'hall' })).toMatchObject({ position: spot, space });
+});

@@ -1,0 +1,73 @@
+import { Component, inject, type OnInit, signal } from '@angular/core';
+import { call } from '../../backend/call';
+import { safeUrl } from '../../model/safe-url';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { BagContents } from './contents';
+
+interface Coin {
+  id: string;
+  name: string;
+  thumbnail: string;
+  amount: number;
+}
+
+/** The currencies that the user has, by their pictures. */
+@Component({
+  selector: 'bag-money',
+  imports: [TranslateModule],
+  template: `
+    @if (coins().length) {
+      <ul [attr.aria-label]="'BAG_MONEY' | translate">
+        @for (coin of coins(); track coin.id) {
+          <li>
+            <img [src]="address(coin.thumbnail)" alt="" />
+            <b>{{ coin.amount.toLocaleString(texts.inUse) }}</b> {{ coin.name }}
+          </li>
+        }
+      </ul>
+    }
+  `,
+  styles: `
+    ul {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-1) var(--gap-4);
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
+
+    li {
+      display: flex;
+      align-items: center;
+      gap: var(--gap-1);
+    }
+
+    img {
+      width: 1.5rem;
+      height: 1.5rem;
+    }
+  `,
+})
+export class MoneyComponent implements OnInit {
+  protected readonly coins = signal<readonly Coin[]>([]);
+  protected readonly address = safeUrl;
+  protected readonly texts = inject(TranslationService);
+  private readonly bag = inject(BagContents);
+
+  async ngOnInit(): Promise<void> {
+    const { eventRecipes, instagramUser } = this.bag.state;
+    const wallet = { kind: 'user', id: instagramUser!.uid } as const;
+    const tokens = await call('getWalletTokens', wallet).catch(() => []);
+    const coins = eventRecipes.filter(({ kind }) => kind === 'coin');
+    this.coins.set(
+      coins.map(({ id, name, thumbnail }) => ({
+        id,
+        name,
+        thumbnail,
+        amount: tokens.find(({ mint_address }) => mint_address === id)?.ui_amount ?? 0,
+      })),
+    );
+  }
+}

@@ -1,0 +1,98 @@
+import { isGuest } from '../../model/ids';
+import type { ItemDocument } from '../../model/item';
+import type { Host } from '../host/core/host';
+import { nameFor } from '../host/core/names';
+import { askServer } from '../host/core/ask-server';
+import { piecesOf } from './contents';
+import { dropSpot } from './drop-spot';
+
+/** Rooms that have no ground to put anything on. */
+const GROUNDLESS = 'noroom';
+
+/** Leaves one piece where the user stands. */
+export async function drop(thing: ItemDocument, host: Host): Promise<void> {
+  const { dialogs, state, text, world } = host;
+  const { room, instagramUser: user } = state;
+  if (!room || !user || room.id.includes(GROUNDLESS)) {
+    await dialogs.fail(text('CONTAINER_MODAL_31'));
+    return;
+  }
+  // While the user reads the question, the world says anew where the figure stands.
+  world.send('getPosition');
+  const { confirmed } = await dialogs.ask({
+    title: text('CONTAINER_MODAL_32'),
+    text: text('CONTAINER_MODAL_33'),
+    ...(thing.thumbnail && { picture: { src: thing.thumbnail } }),
+    confirm: text('BAG_DROP'),
+    cancel: text('CANCEL'),
+    close: true,
+  });
+  if (!confirmed) return;
+  const { position, space } = dropSpot(room, user);
+  const { x = 0, y = 0, z = 0 } = position;
+  await askServer(host, 'dropItem', {
+    item: thing.objectId!,
+    room: room.id,
+    position: { x, y, z },
+    space: String(space),
+  });
+}
+
+/** Hands so many pieces to somebody who is in the room. */
+export async function give(thing: ItemDocument, host: Host): Promise<void> {
+  const { dialogs, presence, text } = host;
+  const people = (presence?.people.list ?? []).filter(({ uid }) => !isGuest(uid));
+  if (!people.length) {
+    await dialogs.ask({ title: text('BAG_GIVE'), text: text('BAG_GIVE_NOBODY') });
+    return;
+  }
+  const options = people.map(({ uid, full_name = '' }) => ({
+    value: uid,
+    label: nameFor(uid, full_name, host),
+  }));
+  const { confirmed, values } = await dialogs.ask({
+    title: `${text('BAG_GIVE')}: ${thing.name ?? ''}`,
+    inputs: [
+      { name: 'to', kind: 'choice', label: text('BAG_GIVE_TO'), options, value: options[0]!.value },
+      ...howMany(thing, host),
+    ],
+    confirm: text('BAG_GIVE'),
+    cancel: text('CANCEL'),
+    work: async (given) => wrongNumber(thing, given['quantity'], host),
+  });
+  if (!confirmed) return;
+  await askServer(host, 'giveItem', {
+    item: thing.objectId!,
+    to: String(values['to']),
+    quantity: Number(values['quantity'] ?? 1),
+  });
+}
+
+export async function throwAway(thing: ItemDocument, host: Host): Promise<void> {
+  const { dialogs, text } = host;
+  const { confirmed, values } = await dialogs.ask({
+    title: `${text('BAG_THROW')}: ${thing.name ?? ''}`,
+    text: text('BAG_THROW_TEXT'),
+    inputs: howMany(thing, host),
+    confirm: text('BAG_THROW'),
+    cancel: text('CANCEL'),
+    danger: true,
+    focusConfirm: false,
+    work: async (given) => wrongNumber(thing, given['quantity'], host),
+  });
+  if (!confirmed) return;
+  const quantity = Number(values['quantity'] ?? 1);
+  await askServer(host, 'useUpItem', { item: thing.objectId!, quantity });
+}
+
+/** Asked only where there is a choice. */
+const howMany = (thing: ItemDocument, { text }: Pick<Host, 'text'>) =>
+  piecesOf(thing) > 1
+    ? [{ name: 'quantity', kind: 'number' as const, label: text('BAG_HOW_MANY'), value: '1', required: true }]
+    : [];
+
+function wrongNumber(thing: ItemDocument, given: unknown, { text }: Pick<Host, 'text'>): string | undefined {
+  const quantity = Number(given ?? 1);
+  const right = Number.isInteger(quantity) && quantity >= 1 && quantity <= piecesOf(thing);
+  return right ? undefined : `${text('BAG_FROM_1_TO')} ${piecesOf(thing)}.`;
+}

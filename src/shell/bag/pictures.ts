@@ -1,0 +1,38 @@
+/** Loaded pictures by address, or whatever else one calls them; shared by all screens. */
+type Cache = Record<string, HTMLImageElement>;
+
+const loading = new Map<string, Promise<HTMLImageElement>>();
+
+/** Loads a picture once for the life of the page, so that a canvas with it can still be saved. */
+export function pictureAt(address: string, cache: Cache): Promise<HTMLImageElement> {
+  const before = cache[address] ? Promise.resolve(cache[address]) : loading.get(address);
+  if (before) return before;
+  const picture = new Image();
+  picture.crossOrigin = 'anonymous';
+  picture.src = address;
+  const loaded = picture
+    .decode()
+    .then(() => (cache[address] = picture))
+    .finally(() => loading.delete(address));
+  loading.set(address, loaded);
+  return loaded;
+}
+
+/** The picture with a colour laid over it, mixed in by the colour's alpha; what is transparent stays so. */
+export function tinted(picture: HTMLImageElement, colour = ''): HTMLCanvasElement {
+  const canvas = document.createElement('canvas');
+  canvas.width = picture.naturalWidth;
+  canvas.height = picture.naturalHeight;
+  const context = canvas.getContext('2d')!;
+  context.drawImage(picture, 0, 0);
+  if (!colour) return canvas;
+  context.globalCompositeOperation = 'source-atop';
+  context.fillStyle = colour;
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  return canvas;
+}
+
+export const pngOf = (canvas: HTMLCanvasElement): Promise<Blob> =>
+  new Promise((resolve, reject) =>
+    canvas.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('The picture is empty.'))), 'image/png'),
+  );

@@ -1,0 +1,114 @@
+import type { ItemDocument } from '../../model/item';
+import type { RecipeBean } from '../../model/recipe';
+import type { Host } from '../host/core/host';
+import type { IconName } from '../kit/icon/icons';
+import type { TextKey } from '../texts/keys';
+import { askServer } from '../host/core/ask-server';
+import { drop, give, throwAway } from './parting';
+import { relabel, rename } from './label';
+import { share } from './share';
+import { useOf } from './uses';
+
+/** Something that can be done with a thing. */
+export interface Verb {
+  id: string;
+  text: TextKey;
+  icon: IconName;
+  /** Takes the thing away for good. */
+  danger?: boolean;
+  run(): unknown;
+}
+
+export interface Handled {
+  thing: ItemDocument;
+  recipe: RecipeBean | undefined;
+  /** Puts the bag away. */
+  away(): void;
+  wear(on: boolean): unknown;
+}
+
+/** What the user can do with a thing of the bag; what one most likely wants comes first. */
+export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Verb[] {
+  const { masterpiece, equipped, where } = thing;
+  const verbs: Verb[] = [];
+  const add = (when: unknown, verb: Verb) => void (when && verbs.push(verb));
+
+  add(where && !equipped, { id: 'wear', text: 'BAG_WEAR', icon: 'clothes', run: () => wear(true) });
+  add(where && equipped, { id: 'wear', text: 'BAG_TAKE_OFF', icon: 'clothes', run: () => wear(false) });
+  const known = useOf(thing, recipe);
+  if (known) {
+    const { use, param } = known;
+    add(true, {
+      id: 'use',
+      text: use.text,
+      icon: use.icon,
+      run: () => use.run({ thing, param, away }, host),
+    });
+  }
+  add(!equipped && !masterpiece, {
+    id: 'drop',
+    text: 'BAG_DROP',
+    icon: 'arrowDown',
+    run: () => drop(thing, host),
+  });
+  add(!equipped, { id: 'give', text: 'BAG_GIVE', icon: 'gift', run: () => give(thing, host) });
+  const { link } = known?.param ?? {};
+  add(typeof link === 'string' && link, {
+    id: 'show',
+    text: 'BAG_SHOW',
+    icon: 'share',
+    run: () => share(thing, String(link), host),
+  });
+  add(where && !equipped, {
+    id: 'paint',
+    text: 'CONTAINER_MODAL_48',
+    icon: 'palette',
+    run: () => {
+      away();
+      return host.open.open('paintModal', { selectedItem: thing });
+    },
+  });
+  const kind = known?.use.text;
+  add(kind === 'BAG_UNLOCK', {
+    id: 'rename',
+    text: 'BAG_RENAME',
+    icon: 'edit',
+    run: () => rename(thing, host),
+  });
+  add(isEmbed(thing, recipe), {
+    id: 'link',
+    text: 'CONTAINER_MODAL_45',
+    icon: 'link',
+    run: () => relabel(thing, host),
+  });
+  add(recipe?.baseItem, {
+    id: 'convert',
+    text: 'BAG_CONVERT',
+    icon: 'craft',
+    run: () => convert(thing, recipe!.baseItem, host),
+  });
+  add(!equipped && !masterpiece, {
+    id: 'throw',
+    text: 'BAG_THROW',
+    icon: 'remove',
+    danger: true,
+    run: () => throwAway(thing, host),
+  });
+  return verbs;
+}
+
+const isEmbed = (thing: ItemDocument, recipe?: RecipeBean) =>
+  (thing.triggers?.onClick?.[0]?.kind ?? thing.action ?? recipe?.action) === 'embed';
+
+async function convert({ objectId }: ItemDocument, into: string, host: Host): Promise<void> {
+  const { dialogs, state, text } = host;
+  const { name = '' } = state.eventRecipes.find(({ id }) => id === into) ?? {};
+  const { confirmed } = await dialogs.ask({
+    title: text('CONTAINER_MODAL_21'),
+    text: `${text('CONTAINER_MODAL_22')}${name}?`,
+    confirm: text('YES'),
+    cancel: text('NO'),
+    close: true,
+  });
+  if (confirmed) await askServer(host, 'convertItem', { item: objectId! });
+}

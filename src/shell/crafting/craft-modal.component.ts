@@ -1,0 +1,170 @@
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import type { Crafted } from '../../catalogue';
+import { BEGINNER, chanceOf, isMoney, yieldOf } from '../../model/crafting';
+import type { ItemDocument } from '../../model/item';
+import { recipeOf, type RecipeBean, type RecipeDocument } from '../../model/recipe';
+import { safeUrl } from '../../model/safe-url';
+import { skillList, type UserSkill } from '../../model/skills';
+import { call } from '../../backend/call';
+import { loadRecipes } from '../host/core/belongings';
+import { watchCarried } from '../host/core/carried';
+import { CurrentWorld } from '../host/core/current-world';
+import { IconComponent } from '../kit/icon/icon.component';
+import { ThingsComponent, type Thing } from '../kit/lists/things.component';
+import { Openers } from '../kit/openers/openers.service';
+import { SidePanelComponent } from '../kit/panel/side-panel.component';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import './crafting.texts';
+import { lesson } from './result';
+import { work } from './work';
+
+interface Ingredient {
+  id: string;
+  name: string;
+  picture: string;
+  wanted: number;
+  held: number;
+  tool: boolean;
+}
+
+/**
+ * The workbench: what a skill can make, what that takes and what of it is still missing, and what came of it. Opened with
+ * a skill in `param`, or with one recipe in `object`.
+ */
+@Component({
+  selector: 'craft-menu-modal',
+  imports: [EmptyComponent, IconComponent, SidePanelComponent, ThingsComponent, TranslateModule],
+  templateUrl: './craft-modal.component.html',
+  styleUrl: './craft-modal.component.css',
+})
+export class CraftModalComponent implements OnDestroy {
+  protected readonly address = safeUrl;
+  protected readonly heading = signal('');
+  protected readonly recipes = signal<readonly RecipeBean[]>([]);
+  protected readonly chosen = signal<RecipeBean | undefined>(undefined);
+  protected readonly working = signal(false);
+  protected readonly result = signal<Crafted | undefined>(undefined);
+  private readonly skill = signal<UserSkill | undefined>(undefined);
+  private readonly carried = signal<readonly ItemDocument[]>([]);
+  private readonly money = signal<Record<string, number>>({});
+  readonly state = inject(AppDataService);
+  readonly backend = inject(CompanyService);
+  private readonly texts = inject(TranslationService);
+  private readonly current = inject(CurrentWorld);
+  private readonly unregister = inject(Openers).register('craftMenuModalClick', () => this.change());
+  private stop?: () => void;
+
+  protected readonly level = computed(() => Math.max(BEGINNER, this.skill()?.value ?? 0));
+  protected readonly ingredients = computed(() => this.ingredientsOf(this.chosen()));
+  protected readonly lacks = computed(() => this.ingredients().some(({ wanted, held }) => held < wanted));
+  protected readonly unskilled = computed(() => this.level() < (this.chosen()?.minSkill ?? 0));
+  protected readonly chance = computed(() =>
+    this.chosen() ? Math.round(chanceOf(this.chosen()!, this.level()) * 100) : 0,
+  );
+  protected readonly makes = computed(() => (this.chosen() ? yieldOf(this.chosen()!, this.level()) : 0));
+  protected readonly list = computed((): Thing[] =>
+    this.recipes().map((recipe) => ({
+      id: recipe.id,
+      name: recipe.name,
+      picture: recipe.thumbnail,
+      detail: this.texts.instant(this.readiness(recipe)),
+    })),
+  );
+  protected readonly learnt = computed(() =>
+    lesson(this.result() ?? { made: 0 }, { text: (key) => this.texts.instant(key) }),
+  );
+
+  ngOnDestroy(): void {
+    this.unregister();
+    this.stop?.();
+  }
+
+  protected follow(): void {
+    this.stop?.();
+    this.stop = watchCarried(this, (things) => this.carried.set(things));
+  }
+
+  protected leave(): void {
+    this.stop?.();
+  }
+
+  protected choose(id: string): void {
+    if (this.working()) return;
+    this.result.set(undefined);
+    this.chosen.set(this.recipes().find((recipe) => recipe.id === id));
+  }
+
+  protected async make(): Promise<void> {
+    const [recipe, { host }] = [this.chosen(), this.current];
+    if (!recipe || !host || this.working()) return;
+    this.result.set(undefined);
+    this.working.set(true);
+    try {
+      this.result.set(await work(recipe, { event: String(this.state.event!.id), recipe: recipe.id }, host));
+    } finally {
+      this.working.set(false);
+    }
+    // What was learnt counts from now on.
+    this.skill.update((skill) => skill && { ...skill, value: this.result()?.learnt?.now ?? skill.value });
+    void this.count();
+  }
+
+  private readiness(recipe: RecipeBean) {
+    if (this.level() < recipe.minSkill) return 'CRAFT_LATER';
+    return this.ingredientsOf(recipe).every(({ wanted, held }) => held >= wanted)
+      ? 'CRAFT_READY'
+      : 'CRAFT_LACKS';
+  }
+
+  private ingredientsOf(recipe: RecipeBean | undefined): Ingredient[] {
+    return (recipe?.requisite ?? []).map((requisite) => {
+      const { id, name, thumbnail, quantity, use } = requisite;
+      const held = isMoney(requisite) ? (this.money()[id] ?? 0) : this.heldOf(id);
+      return { id, name, picture: thumbnail, wanted: quantity, held, tool: !use && !isMoney(requisite) };
+    });
+  }
+
+  private heldOf(recipe: string): number {
+    return this.carried()
+      .filter(({ recipeId, equipped }) => recipeId === recipe && !equipped)
+      .reduce((sum, { quantity }) => sum + (Number(quantity) || 1), 0);
+  }
+
+  private async change(): Promise<void> {
+    const { param, object, event } = this.state;
+    const { skill, name } = (param ?? {}) as { skill?: UserSkill; name?: string };
+    this.result.set(undefined);
+    this.chosen.set(undefined);
+    this.recipes.set([]);
+    this.heading.set(skill?.name ?? name ?? '');
+    void this.count();
+    if (!this.state.userEventSkills) await this.backend.getUserSkills();
+    if (!skill) return this.show([recipeOf(object as RecipeDocument)]);
+    if (!this.state.eventRecipes.length && event) await loadRecipes(event, this);
+    this.skill.set(skill);
+    this.recipes.set(
+      this.state.eventRecipes.filter(
+        ({ kind, skillId }) => kind === 'craft' && String(skillId) === String(skill.id),
+      ),
+    );
+  }
+
+  /** One recipe that was found in the room. */
+  private show([recipe]: [RecipeBean]): void {
+    this.skill.set(skillList(this.state.userEventSkills).find(({ name }) => name === recipe.skill.name));
+    this.recipes.set([recipe]);
+    this.chosen.set(recipe);
+  }
+
+  private async count(): Promise<void> {
+    const { uid } = this.state.instagramUser!;
+    const tokens = await call('getWalletTokens', { kind: 'user', id: uid }).catch(() => []);
+    this.money.set(
+      Object.fromEntries(tokens.map(({ mint_address, ui_amount }) => [mint_address, ui_amount])),
+    );
+  }
+}

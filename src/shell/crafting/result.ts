@@ -1,0 +1,38 @@
+import type { Crafted } from '../../catalogue';
+import type { RecipeBean } from '../../model/recipe';
+import type { Host } from '../host/core/host';
+import './crafting.texts';
+
+type Teller = Pick<Host, 'dialogs' | 'text'>;
+
+/** What a lesson is called. */
+export const lesson = ({ learnt }: Crafted, { text }: Pick<Host, 'text'>): string =>
+  learnt
+    ? `${text('CRAFT_LEARNT')} ${learnt.name} ${learnt.before.toFixed(1)} → ${learnt.now.toFixed(1)}`
+    : '';
+
+/** Says what came of work at a thing in the room. */
+export async function tellResult(
+  { name, thumbnail }: Pick<RecipeBean, 'name' | 'thumbnail'>,
+  result: Crafted,
+  host: Teller,
+): Promise<void> {
+  const { dialogs, text } = host;
+  const { made, missing, needs, rests } = result;
+  const say = (title: string, words: string, picture?: string) =>
+    dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: 'OK' });
+  if (rests) {
+    const time = new Date(rests.until).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
+    await say(text('HARVEST_DONE'), `${text('HARVEST_DONE_TEXT')} ${time}.`);
+  } else if (missing) {
+    const lines = missing.map((one) => `${one.name} (${one.held}/${one.quantity})`);
+    await say(text('CRAFT_LACKS'), [`${text('CRAFT_TAKES')}:`, ...lines].join('\n'), thumbnail);
+  } else if (needs !== undefined) await say(name, `${text('CRAFT_NEEDS')} ${needs}.`, thumbnail);
+  else if (made) {
+    const lines = [`${made} × ${name}`, text('CRAFT_IN_BAG'), lesson(result, host)];
+    await say(text('CRAFT_MADE'), lines.filter(Boolean).join('\n'), thumbnail);
+  } else {
+    const lines = [text('CRAFT_FAILED_TEXT'), lesson(result, host)];
+    await say(text('CRAFT_FAILED'), lines.filter(Boolean).join('\n'), thumbnail);
+  }
+}

@@ -1,0 +1,84 @@
+import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { BEGINNER } from '../../model/crafting';
+import { skillList, type UserSkill } from '../../model/skills';
+import { RowComponent } from '../kit/lists/row.component';
+import { Openers } from '../kit/openers/openers.service';
+import { SidePanelComponent } from '../kit/panel/side-panel.component';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
+import { TranslateModule } from '../texts/translate.module';
+import './crafting.texts';
+
+/** What the user has learnt in this world. A skill opens what can be made with it. */
+@Component({
+  selector: 'skills-modal',
+  imports: [EmptyComponent, RowComponent, SidePanelComponent, TranslateModule],
+  template: `
+    <kit-side-panel id="skillsModal" width="25rem" [heading]="'SKILLS' | translate">
+      <ul class="sheet-body">
+        @for (skill of list(); track skill.id) {
+          <li
+            kit-row
+            icon="craft"
+            [heading]="skill.name"
+            [detail]="skill.description"
+            [picture]="skill.thumbnail"
+            (chosen)="use(skill)"
+          >
+            <span class="level">
+              {{ 'SKILLS_LEVEL' | translate }} {{ level(skill) }}
+              <progress max="100" [value]="level(skill)" aria-hidden="true"></progress>
+            </span>
+          </li>
+        } @empty {
+          <kit-empty icon="craft" [heading]="'SKILLS_NONE' | translate" />
+        }
+      </ul>
+    </kit-side-panel>
+  `,
+  styles: `
+    ul {
+      margin: 0;
+    }
+
+    .level {
+      display: grid;
+      flex: none;
+      width: 4.5rem;
+      font-size: var(--size-small);
+      text-align: right;
+    }
+
+    progress {
+      width: 100%;
+      height: 0.375rem;
+      accent-color: var(--accent);
+    }
+  `,
+})
+export class SkillsModalComponent implements OnDestroy {
+  protected readonly list = signal<readonly UserSkill[]>([]);
+  private readonly state = inject(AppDataService);
+  private readonly backend = inject(CompanyService);
+  private readonly openers = inject(Openers);
+  private readonly unregister = this.openers.register('skillsModalClick', () => this.change());
+
+  ngOnDestroy(): void {
+    this.unregister();
+  }
+
+  protected level({ value }: UserSkill): number {
+    return Math.max(BEGINNER, Math.floor(value));
+  }
+
+  protected use(skill: UserSkill): void {
+    this.openers.close('skillsModal');
+    void this.openers.open('craftMenuModal', { param: { kind: 'skill', skill } });
+  }
+
+  private async change(): Promise<void> {
+    if (!this.state.userEventSkills) await this.backend.getUserSkills();
+    this.list.set([...skillList(this.state.userEventSkills)]);
+  }
+}
