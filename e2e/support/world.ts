@@ -84,6 +84,11 @@ export class Visitor {
     await this.page.keyboard.up('ArrowUp');
   }
 
+  /** What the own figure does. */
+  plays(): Promise<string> {
+    return this.world().evaluate(() => worldClient.pose.clip);
+  }
+
   /** The world page itself. */
   world(): Frame {
     const frame = this.page.frames().find((one) => one.url().includes('/gamephoto.html'));

@@ -19,6 +19,7 @@ import { writeSocial } from './social';
 import { writeStory } from './story';
 import { writeTalk } from './talk';
 import type { Seed } from './types';
+import { writeWorkshopCorner } from './workshop-corner';
 import { writeWorlds } from './worlds';
 
 /** Puts the demo world together. Each subject has a file of its own in this folder. */
@@ -31,6 +32,7 @@ export function createSeed(now = Date.now()): Seed {
   writeRecipes(book);
   writeNpcs(book);
   writeRoomItems(book);
+  writeWorkshopCorner(book);
   writeFlatItems(book);
   writeArena(book);
   writeBags(book);

@@ -1,6 +1,7 @@
 import type { ActionParam, ParamOf } from '../model/actions';
 import type { ItemDocument } from '../model/item';
 import type { Point2, Point3 } from '../model/geometry';
+import type { HeldPlace } from '../model/in-hand';
 import type { RecipeDocument } from '../model/recipe';
 import type { Decoration, GridName, GridRectangle } from '../model/room';
 import type { SpaceId } from '../model/same-space';
@@ -115,6 +116,8 @@ export interface FromWorldKinds {
   updateRoomObject: { param: ItemDocument };
   /** An editor's handles have left a thing here. */
   poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3 };
+  /** The user has a thing in their hands and has it there now; without a place they have let it go. */
+  holdThing: { objectId: string; place?: HeldPlace };
   updateItemAnimation: { param: ActionParam };
   addObject: { object: Decoration & { room: string } };
   editObject: { object: ItemDocument | Decoration };

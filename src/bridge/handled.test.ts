@@ -7,7 +7,6 @@ import type { ToWorldKind } from './messages';
 const worldIsDeafTo: ToWorldKind[] = [
   'avatarChange',
   'chatControl',
-  'jobTriggers',
   'payForEvent',
   'removeContainerMemoryItem',
   'share',

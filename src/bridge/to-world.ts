@@ -1,5 +1,6 @@
 import type { ActionParam } from '../model/actions';
 import type { Point2 } from '../model/geometry';
+import type { InHand } from '../model/in-hand';
 import type { ItemDocument } from '../model/item';
 import type { PositionDocument } from '../model/position';
 import type { JobDocument } from '../model/quests/records';
@@ -55,6 +56,8 @@ export interface ToWorldKinds {
   updateItem: { item: ItemDocument };
   removeItem: { item: ItemDocument };
   updateMedia: { media: MediaUpdate };
+  /** Somebody has a thing in their hands, or, without `held`, nobody any more. */
+  thingHeld: { objectId: string; held?: InHand };
   updateObjectParams: { param: { objectId: string; param: Record<string, unknown> } };
   removeContainerMemoryItem: { container: string; item: string };
   /** The item dialog is open, on the thing that `objectId` names, or shut. */

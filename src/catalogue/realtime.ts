@@ -1,4 +1,5 @@
 import type { ChatMessage, RoomLine } from '../model/chat';
+import type { InHand } from '../model/in-hand';
 import type { TokenMetadata } from '../model/token-metadata';
 import type { EventNotification, RoomNotification, UserNotification } from '../model/notifications';
 import type { DailyPresence, Photo, PresenceEntry, RoomReport, WallImage } from '../model/reports';
@@ -34,6 +35,8 @@ export const realtimePaths = {
    * writes false for one that ends, however it ends.
    */
   attendance: (room: Id) => realtime<Record<string, Record<string, boolean>>>('attendance', room),
+  /** The things that people of the room have in their hands, by object id. */
+  inHand: (room: Id) => realtime<Record<string, InHand>>('inHand', room),
   /** Peer-video test page. */
   topics: () => realtime<Record<string, unknown>>('topics'),
 } as const;

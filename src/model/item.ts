@@ -53,6 +53,9 @@ export interface ItemForm {
   version: number;
 }
 
+/** A place to put a thing back to. */
+export type ThingHome = Pick<ItemForm, 'position' | 'rotation'>;
+
 /** What stored items may carry besides: the world pages and editors read it straight from the document. */
 export interface ItemExtras {
   /** The single actions of documents below version 4. */
@@ -85,6 +88,8 @@ export interface ItemExtras {
   /** The tint laid over it, rgb(R,G,B,A), and the picture without it. */
   color?: string;
   thumbnailSrc?: string;
+  /** Where it belongs, once somebody else than its owner has moved it. */
+  home?: ThingHome;
 }
 
 /** An item as the store holds it, in any of its versions. */

@@ -6,6 +6,7 @@ import sharp from 'sharp';
 import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
 import { crate, plank, stool } from './models/carpentry';
+import { cap, hammer, ladder, lever, leverBox, loft, pole, sideTable, tray } from './models/handles';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
@@ -68,18 +69,27 @@ export const models: Record<string, (place: Place) => void> = {
   'bell-red': (place) => bell(place, '#c4573f'),
   'bell-yellow': (place) => bell(place, '#f2b632'),
   brazier,
+  cap,
   crate,
   cup,
   'door-green': (place) => doorway(place, '#3f8f8c'),
   'door-yellow': (place) => doorway(place, '#e9ad45'),
   guitar,
+  hammer,
+  ladder,
+  lever,
+  'lever-box': leverBox,
+  loft,
   mat: doorMat,
   plank,
+  pole,
   postcard,
   sack,
+  'side-table': sideTable,
   stool,
   tomato,
   umbrella,
+  tray,
 };
 
 export async function buildItems(): Promise<void> {

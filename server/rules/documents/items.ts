@@ -1,8 +1,10 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { blockedBy, type RoomObject } from '../../../src/game/ground';
+import type { TriggerMap } from '../../../src/model/actions';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { ownsItem } from '../../../src/model/rights';
+import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
 import { administersCompany, editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
@@ -55,8 +57,14 @@ function writesRoomItem(request: Write): boolean {
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
-  if (before.static === true) return false;
+  if (before.static === true && !(after && isHandled(before))) return false;
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
+}
+
+/** Levers and other fixed things that their owner lets everybody move. */
+function isHandled({ triggers }: Fields): boolean {
+  const { onGrab } = (triggers ?? {}) as TriggerMap;
+  return Array.isArray(onGrab) && onGrab.some((action) => action?.kind === 'movable');
 }
 
 /** Tiles that a thing may block in a room of others. */
@@ -87,11 +95,23 @@ function changesLittle(item: string, before: Fields, after: Fields): boolean {
     } as ItemDocument).storedForm(),
   ) as [Fields & ItemDocument, Fields & ItemDocument];
   return Object.keys({ ...was, ...is }).every((name) => {
-    if (name === 'quantity') return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;
+    if (name === 'quantity' && is.quantity !== was.quantity)
+      return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;
+    // Whoever moves a thing first notes where it belongs.
+    if (name === 'home' && !was.home)
+      return (
+        !is.home ||
+        (isSamePoint(is.home.position, was.position) && isSamePoint(is.home.rotation, was.rotation))
+      );
     if (name === 'triggers')
       return isDeepStrictEqual(withoutContents(was.triggers), withoutContents(is.triggers));
     return loose.has(name) || isDeepStrictEqual(was[name], is[name]);
   });
+}
+
+function isSamePoint(one: StoredPoint | undefined, other: StoredPoint | undefined): boolean {
+  const [a, b] = [pointOf(one), pointOf(other)];
+  return a.x === b.x && a.y === b.y && a.z === b.z;
 }
 
 /** Anybody puts things into a container; what else the item does is its owner's. */

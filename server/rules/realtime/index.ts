@@ -4,6 +4,7 @@ import type { Family } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
 import { chats, emojis, userChat } from './chats';
 import { attendance } from './attendance';
+import { inHand } from './in-hand';
 import { gallery, mural, nfts } from './pictures';
 import { presence, report } from './reports';
 import { push } from './push';
@@ -27,6 +28,7 @@ const families = new Map<string, Family>([
   ['roomReport', report],
   ['eventReport', report],
   ['attendance', attendance],
+  ['inHand', inHand],
   ['topics', topics],
   ['channels', channels],
   ['push', push],

@@ -16,6 +16,8 @@ const stored: Record<string, Json> = {
   'eventImages/5/mural/ana': picture,
   'attendance/1/ana': { tab1: false, tab2: true },
   'attendance/1/gone': { tab1: false },
+  'inHand/1/cup': { uid: 'ana' },
+  'inHand/1/book': { uid: 'gone' },
 };
 const rules = createRealtimeRules(
   (way) => stored[way.join('/')] ?? null,
@@ -28,6 +30,7 @@ const rules = createRealtimeRules(
 const caller = (uid: string) => ({ uid, guest: !Number.isNaN(Number(uid)) });
 
 const notice = (kind: string, more = {}) => ({ kind, subject: 's', ...more });
+const held = (uid: string) => ({ uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
 const message = (uid: string) => ({ text: 't', user: { _id: uid } });
 
 test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
@@ -75,6 +78,15 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'attendance/1/ana/tab2', false, false],
   ['ben', 'attendance/1/ana', null, false],
   ['-12', 'attendance/1/gone', null, true],
+  // Of two who reach for a thing the first has it, until they let go or leave.
+  ['ben', 'inHand/1/hat', held('ben'), true],
+  ['ben', 'inHand/1/hat', held('ana'), false],
+  ['ben', 'inHand/1/hat', { ...held('ben'), x: 'far' }, false],
+  ['ana', 'inHand/1/cup', held('ana'), true],
+  ['ben', 'inHand/1/cup', held('ben'), false],
+  ['ben', 'inHand/1/cup', null, false],
+  ['ben', 'inHand/1/book', held('ben'), true],
+  ['ben', 'inHand/1', null, false],
   ['eva', 'roomLog/1/eva/k', { duration: 5 }, false],
   ['eva', 'chatOnRoom', null, false],
 ])('%s writes %s: %j is %s', (who, path, value, allowed) => {

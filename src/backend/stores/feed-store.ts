@@ -68,6 +68,12 @@ export class FeedStore {
     await set(realtimeRef(this.backend, place), withoutAbsent(value));
   }
 
+  /** The same, and the store itself takes it away when this page closes or loses the network. */
+  async putWhileHere<T>(place: RealtimePath<T>, value: T): Promise<void> {
+    await onDisconnect(realtimeRef(this.backend, place)).remove();
+    await this.put(place, value);
+  }
+
   async change<T extends object>(place: RealtimePath<T>, fields: Partial<T>): Promise<void> {
     await update(realtimeRef(this.backend, place), fields);
   }

@@ -7,13 +7,14 @@ import type { ActionParam } from './types';
 export type ActionKind = keyof typeof KINDS;
 export type ParamOf<K extends ActionKind> = ValuesOf<(typeof KINDS)[K]['fields']>;
 
-/** Kinds stored inside other actions, and the kind each runs as. */
-const SECOND_LEVEL = new Map(
-  (Object.keys(KINDS) as ActionKind[]).flatMap((kind) => {
+/** Kinds stored inside other actions or under an older name, and the kind each runs as. */
+const SECOND_LEVEL = new Map<string, ActionKind>([
+  ['moveBackAction', 'moveback'],
+  ...(Object.keys(KINDS) as ActionKind[]).flatMap((kind) => {
     const { second } = recordOf(kind);
     return second ? [[second.kind, kind] as const] : [];
   }),
-);
+]);
 
 /** The kind that a stored name runs as; undefined for a name that nothing runs. */
 export function actionKind(name: string): ActionKind | undefined {

@@ -3,6 +3,7 @@ import ts from 'typescript';
 import { expect, test } from 'vitest';
 import { handledKinds, NEEDS_NO_ANSWER } from '../host/core/dispatcher';
 import type { Feature } from '../host/feature';
+import '../host/feeds';
 import '../host/handlers';
 import '../host/requests';
 import * as registered from './features';

@@ -43,6 +43,7 @@ beforeEach(() => {
       room: { id: '1' },
       grounds: { room: { admin: ['eva'] } },
       activeItens: {},
+      eventRecipes: [],
       clicking: false,
     },
     backend: {
@@ -53,10 +54,8 @@ beforeEach(() => {
   } as unknown as Host;
 });
 
-test.each<
-  [what: string, thing: ItemDocument, distance: number, title: string | undefined, released: boolean]
->([
-  ['a loose thing, from afar', {}, 5000, undefined, false],
+test.each<[what: string, thing: ItemDocument, distance: number, title: string, released: boolean]>([
+  ['a loose thing, from afar', {}, 5000, 'Vaso', false],
   ['a fixed thing within reach', { static: true }, 300, 'EVENT_COMPONENT_10', false],
   ['a fixed thing out of reach', { static: true, owner: 'ana' }, 301, 'EVENT_COMPONENT_14: Vaso', false],
   ['a fixed thing of short reach', { static: true, reach: 1 }, 200, 'EVENT_COMPONENT_14: Vaso', false],
@@ -69,10 +68,11 @@ test.each<
     true,
   ],
 ])('reaching for %s', async (what, thing, distance, title, released) => {
+  // Only a look: it stays where it is.
+  if (what.startsWith('a loose')) by = 'close';
   if (what.endsWith('one runs')) host.state.instagramUser!.uid = 'eva';
   await collect({ param: { obj: { name: 'Vaso', objectId: '5', ...thing }, distance } }, host);
-  expect(titles).toEqual(title ? [title] : []);
-  expect(opened.mock.calls.length > 0).toBe(!title);
+  expect(titles).toEqual([title]);
   expect(change).toHaveBeenCalledTimes(released ? 1 : 0);
 });
 

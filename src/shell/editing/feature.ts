@@ -61,5 +61,5 @@ export const editing: Feature = {
     ],
     load: () => import('./world'),
   },
-  notBuilt: ['addObject', 'saveLocalTalk', 'saveTransparency', 'updateRoomObject'],
+  notBuilt: ['addObject', 'saveLocalTalk', 'saveTransparency'],
 };

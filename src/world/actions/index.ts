@@ -5,6 +5,7 @@ import './near-talk';
 import './near-conversation';
 import './near-text';
 import './npc-talk';
+import './over';
 import './to-shell';
 
 export { Nearby } from './nearby';

@@ -1,48 +1,108 @@
-import { actionKind, readParam, type ActionKind, type ItemAction, type ParamOf } from '../../model/actions';
+import {
+  actionKind,
+  readParam,
+  type ActionKind,
+  type ActionTrigger,
+  type ItemAction,
+  type ParamOf,
+  type TriggerName,
+} from '../../model/actions';
 import type { Entity } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Triggerable } from './registry';
 import { spokenIn } from './spoken';
+import { complain, storedList } from './stored-list';
+import { runList } from './trigger';
 
-/** What a thing does while the user is near it. */
+/** What a thing does while the user is near it, or points at it. */
 export interface NearAction {
   enter(): void;
   leave(): void;
 }
 
 export type NearTarget = Entity & Omit<Triggerable, 'rotation'>;
+type Report = (outcome: ActionTrigger) => void;
 type SetUp<Kind extends ActionKind> = (
   param: ParamOf<Kind>,
   client: Client,
   target: NearTarget,
+  /** Runs the list that follows on an outcome, where the action has one. */
+  report: Report,
 ) => NearAction;
 
 /** Metres around a thing whose own distance nobody has set. */
 const USUAL = 2;
 const kinds = new Map<ActionKind, SetUp<ActionKind>>();
 
-/** Says what an action does when it stands in a thing's list for those who are near. */
+/**
+ * Says what an action does when it stands in a thing's list for those who are near (`onClose`), or in the one for those
+ * who point at it (`onOver`): it begins with `enter` and ends with `leave`.
+ */
 export function defineNear<Kind extends ActionKind>(kind: Kind, setUp: SetUp<Kind>): void {
   if (kinds.has(kind)) throw new Error(`What "${kind}" does for those near is already defined.`);
   kinds.set(kind, setUp as unknown as SetUp<ActionKind>);
 }
 
-interface Watched {
+export const definedNear = (kind: ActionKind) => kinds.get(kind);
+
+/** One action of a list that lasts, with the part of the record that says how near is near. */
+export interface Lasting {
   action: NearAction;
   dx: number;
   dy: number;
-  isNear: boolean;
+}
+
+/** What a list does while it lasts. One action's fault spares the others. */
+export function lastingActions(
+  client: Client,
+  target: NearTarget,
+  trigger: TriggerName,
+  /** Others of the list run at once, and elsewhere. */
+  isMixed = false,
+): Lasting[] {
+  return storedList(target.triggers, trigger).flatMap((entry) => {
+    const kind = actionKind(entry.kind);
+    const setUp = kind && kinds.get(kind);
+    if (!setUp) {
+      if (!isMixed) complain(`Nothing happens at "${trigger}" for the action "${entry.kind}".`);
+      return [];
+    }
+    const action = guarded(entry, () => prepare(client, target, kind, entry));
+    const { dx, dy } = entry.param ?? {};
+    return action ? [{ action, dx: Number(dx) || USUAL, dy: Number(dy) || USUAL }] : [];
+  });
+}
+
+function prepare(client: Client, target: NearTarget, kind: ActionKind, entry: ItemAction): NearAction {
+  const param = readParam(kind, spokenIn(client.page.lg, entry.param));
+  const report: Report = (outcome) => runList(client, target, outcome, {}, entry.triggers ?? {});
+  const { enter, leave } = bound(kinds.get(kind)!(param as never, client, target, report));
+  return { enter: () => void guarded(entry, enter), leave: () => void guarded(entry, leave) };
+}
+
+const bound = (action: NearAction): NearAction => ({
+  enter: () => action.enter(),
+  leave: () => action.leave(),
+});
+
+function guarded<T>({ kind }: ItemAction, act: () => T): T | undefined {
+  try {
+    return act();
+  } catch (error) {
+    complain(`The action "${kind}" failed.`, error);
+    return undefined;
+  }
 }
 
 /** Watches whether the user is near one thing. */
 export class Closeness {
-  private readonly watched: Watched[];
+  private readonly watched: (Lasting & { isNear: boolean })[];
 
   constructor(
     private readonly client: Client,
     private readonly target: NearTarget,
   ) {
-    this.watched = (target.triggers.onClose ?? []).flatMap((entry) => this.watch(entry));
+    this.watched = lastingActions(client, target, 'onClose').map((one) => ({ ...one, isNear: false }));
   }
 
   check(): void {
@@ -59,22 +119,10 @@ export class Closeness {
     for (const one of this.watched) this.tell(one, false);
   }
 
-  private tell(one: Watched, isNear: boolean): void {
+  private tell(one: { action: NearAction; isNear: boolean }, isNear: boolean): void {
     if (isNear === one.isNear) return;
     one.isNear = isNear;
     if (isNear) one.action.enter();
     else one.action.leave();
-  }
-
-  private watch({ kind, param }: ItemAction): Watched[] {
-    const known = actionKind(kind);
-    const setUp = known && kinds.get(known);
-    if (!setUp) return [];
-    const action = setUp(
-      readParam(known, spokenIn(this.client.page.lg, param)) as never,
-      this.client,
-      this.target,
-    );
-    return [{ action, dx: param?.dx || USUAL, dy: param?.dy || USUAL, isNear: false }];
   }
 }

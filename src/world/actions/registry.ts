@@ -1,8 +1,17 @@
 import type { Vector } from '../../engine/core';
-import type { ActionKind, ItemAction, ParamOf, TriggerMap, TriggerName } from '../../model/actions';
+import type {
+  ActionKind,
+  ActionTrigger,
+  ItemAction,
+  ParamOf,
+  TriggerMap,
+  TriggerName,
+} from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
+import type { RoomView } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
+import type { Gesture } from '../client/pointer';
 
 /** Whatever carries trigger lists: an item, an NPC, a space, an action with outcomes of its own. */
 export interface Triggerable {
@@ -19,21 +28,43 @@ export interface Triggerable {
   readonly dbObject?: ItemDocument;
 }
 
-export interface ActionRun {
+/** How a list came to run. */
+export interface Means {
+  /** The press or click that did it. */
+  gesture?: Gesture;
+  /** What the user pointed at with the thing in their hand: `onHandClick` lists run on the thing in the hand. */
+  aimedAt?: Triggerable;
+}
+
+export interface ActionRun extends Means {
   client: Client;
   target: Triggerable;
   action: ItemAction;
   trigger: TriggerName;
+  /** Runs the list that follows on an outcome, where the action has one: `run.report('onSuccess')`. */
+  report(outcome: ActionTrigger): void;
 }
 
 type Do<Kind extends ActionKind> = (param: ParamOf<Kind>, run: ActionRun) => void;
 
 const kinds = new Map<ActionKind, Do<ActionKind>>();
+const places = new Map<ActionKind, readonly RoomView[]>();
 
-/** Says what an action does when its list runs. Kinds that nobody has defined do nothing. */
-export function defineAction<Kind extends ActionKind>(kind: Kind, act: Do<Kind>): void {
+/**
+ * Says what an action does when its list runs: at a click, a grab, on entering, at a moment of a film … `views` are the
+ * kinds of rooms in which it makes sense; in others the user is told. Without them it works everywhere.
+ */
+export function defineAction<Kind extends ActionKind>(
+  kind: Kind,
+  act: Do<Kind>,
+  views?: readonly RoomView[],
+): void {
   if (kinds.has(kind)) throw new Error(`The action "${kind}" is already defined.`);
   kinds.set(kind, act as Do<ActionKind>);
+  if (views) places.set(kind, views);
 }
 
 export const definedAction = (kind: ActionKind) => kinds.get(kind);
+
+export const worksIn = (kind: ActionKind, view: RoomView): boolean =>
+  places.get(kind)?.includes(view) ?? true;

@@ -18,6 +18,13 @@ defineAction('writAction', (param, run) => {
   const { client, target, trigger, action } = run;
   const entity = { kind: 'item', id: target.objectId };
   client.postMessage('itemWrit', {
-    param: { ...action.param, ...param, triggerKind: trigger, entity, equip: [], distance: distanceTo(run) },
+    param: {
+      ...action.param,
+      ...param,
+      triggerKind: trigger,
+      entity,
+      equip: client.hands.equipment,
+      distance: distanceTo(run),
+    },
   });
 });

@@ -2,10 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { TriggerMap } from '../../model/actions';
 import type { Client } from '../client/client';
 import { doTrigger } from '.';
+import { doGrab } from './grab';
+import { defineAction } from './registry';
+import { doTimeTrigger } from './trigger';
 
 const sent: [string, unknown][] = [];
 const client = {
   room: { id: '1' },
+  page: { lg: 'en' },
   pose: { at: { x: 0, y: 0, z: 0 } },
   display: { renderer: { xr: { isPresenting: false } } },
   postMessage: (kind: string, fields: unknown) => sent.push([kind, fields]),
@@ -49,4 +53,56 @@ test('the shell learns how large a thing is and how it is turned', () => {
   const triggers: TriggerMap = { onClick: [{ kind: 'embed', param: { link: '/' } }] };
   doTrigger(client, { objectId: 'screen', triggers, dbObject }, 'onClick');
   expect(sent.at(-1)).toEqual(['embed', expect.objectContaining(dbObject)]);
+});
+
+const links = () => sent.filter(([kind]) => kind === 'openLink').map(([, form]) => (form as Form).param.link);
+interface Form {
+  param: { link: string };
+}
+const link = (address: string, more = {}) => ({ kind: 'openLink', param: { link: address, ...more } });
+
+test('what follows on an outcome happens to the same thing', () => {
+  defineAction('gravity', (_param, run) => run.report('onSuccess'));
+  click({ onClick: [{ kind: 'gravity', param: {}, triggers: { onSuccess: [link('/done')] } }] });
+  expect(sent.at(-1)).toEqual([
+    'openLink',
+    expect.objectContaining({ id: 'lamp', param: { link: '/done' } }),
+  ]);
+});
+
+test('rubbish in a list is said once and spares the rest of it', () => {
+  const warned = vi.spyOn(console, 'warn').mockReturnValue();
+  const rubbish = [null, 7, { param: {} }, { kind: 'openLink', param: 'x' }, link('/fine')] as never;
+  click({ onClick: rubbish });
+  click({ onClick: rubbish });
+  click({ onClick: 'what?' as never });
+  expect(links()).toEqual(['/fine', '/fine']);
+  expect(warned).toHaveBeenCalledOnce();
+  warned.mockRestore();
+});
+
+test('at a moment of a film the actions meant for it run, and those for any moment', () => {
+  const at = (startParam?: number) => link(`/${startParam}`, { startParam });
+  const onClick = [at(9699), at(9700), at(10300), at(10301), at()];
+  doTimeTrigger(client, { triggers: { onClick } }, 'onClick', 10);
+  expect(links()).toEqual(['/9700', '/10300', '/undefined']);
+});
+
+test('things that a quest wants in an order are taken in it', () => {
+  const items = [{ objectId: 'a', completed: true }, { objectId: 'b' }, { objectId: 'c' }];
+  const hands = { order: { items, triggers: { onFailed: [link('/wrong')] } } };
+  const room = Object.assign(Object.create(client) as Client, {
+    hands,
+    engine: { on: () => ({}), off: () => ({}) },
+  });
+  const grab = (objectId: string) => {
+    sent.length = 0;
+    doGrab(
+      room,
+      { objectId, dbObject: {}, triggers: { onGrab: [link(`/${objectId}`)] } } as never,
+      {} as never,
+    );
+    return links();
+  };
+  expect([grab('c'), grab('b')]).toEqual([['/wrong'], ['/b']]);
 });

@@ -1,31 +1,94 @@
-import { actionKind, readParam, type TriggerName } from '../../model/actions';
+import { actionKind, readParam, type ItemAction, type TriggerName } from '../../model/actions';
+import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
+import { definedNear } from './near';
 import { passOn } from './older';
-import { definedAction, type ActionRun, type Triggerable } from './registry';
+import { definedAction, worksIn, type ActionRun, type Means, type Triggerable } from './registry';
+import { spokenIn } from './spoken';
+import { complain, storedList } from './stored-list';
+
+/** A day: timers can't count further than a few weeks. */
+const LONGEST_DELAY = 86_400;
 
 /** Runs one of the lists of an item, an NPC, a space or an action, in its order. */
-export function doTrigger(client: Client, target: Triggerable, trigger: TriggerName): void {
-  if (target.forceInvisible) return;
-  // On a flat screen one grabs what can be grabbed; a click would do two things at once.
-  const isGrabbed =
-    trigger === 'onClick' && target.triggers.onGrab?.length && !client.display.renderer.xr.isPresenting;
-  if (isGrabbed) return;
+export function doTrigger(client: Client, target: Triggerable, trigger: TriggerName, means?: Means): void {
+  if (target.forceInvisible || (trigger === 'onClick' && isGrabbed(client, target))) return;
   client.postMessage('registerClick', { param: {}, distance: 0, id: target.objectId ?? '' });
-  for (const action of target.triggers[trigger] ?? []) {
-    const run = () => doAction({ client, target, action, trigger });
-    const delay = Number(action.param?.delay) || 0;
-    if (delay > 0) window.setTimeout(run, delay * 1000);
-    else run();
+  runList(client, target, trigger, means);
+}
+
+/** On a flat screen one grabs what can be grabbed; a click would do two things at once. */
+export const isGrabbed = ({ flat, display }: Client, { triggers }: Triggerable): boolean =>
+  !flat && storedList(triggers, 'onGrab').length > 0 && !display.renderer.xr.isPresenting;
+
+/**
+ * The list alone, without letting others know that the user has touched the thing. What follows on an action happens to
+ * the same thing, by the lists that the action has for its outcomes.
+ */
+export function runList(
+  client: Client,
+  target: Triggerable,
+  trigger: TriggerName,
+  means: Means = {},
+  triggers = target.triggers,
+): void {
+  const { room } = client;
+  for (const action of storedList(triggers, trigger)) {
+    const run = runOf(client, target, trigger, action, means);
+    const delay = Math.min(LONGEST_DELAY, Number(action.param?.delay) || 0);
+    if (delay <= 0) doAction(run);
+    // What was meant for a room stays in it.
+    else window.setTimeout(() => client.room === room && doAction(run), delay * 1000);
   }
 }
 
+export const runOf = (
+  client: Client,
+  target: Triggerable,
+  trigger: TriggerName,
+  action: ItemAction,
+  means: Means,
+): ActionRun => ({
+  ...means,
+  client,
+  target,
+  action,
+  trigger,
+  report: (outcome) => runList(client, target, outcome, means, action.triggers ?? {}),
+});
+
 /** One action's fault spares the rest of its list. */
-function doAction(run: ActionRun): void {
-  const kind = actionKind(run.action.kind);
+export function doAction(run: ActionRun): void {
+  const { action, client } = run;
+  const kind = actionKind(action.kind);
   if (!kind) return passOn(run);
+  const act = definedAction(kind);
+  if (!act && run.trigger === 'onHandClick' && definedNear(kind)) return;
+  if (!act) return complain(`Nothing happens at "${run.trigger}" for the action "${kind}".`);
+  if (!worksIn(kind, viewOf(client.room))) return client.notices.toast('notInThisRoom');
   try {
-    definedAction(kind)?.(readParam(kind, run.action.param), run);
+    act(readParam(kind, spokenIn(client.page.lg, action.param)), run);
   } catch (error) {
-    console.error(`The action "${run.action.kind}" failed.`, error);
+    complain(`The action "${action.kind}" of "${run.target.name ?? ''}" failed.`, error);
   }
+}
+
+/** How far, in milliseconds, media time may be off the moment for which an action is meant. */
+const AROUND = 300;
+
+/** Runs what a list has for a moment of a film or sound, and what it has for any moment. */
+export function doTimeTrigger(
+  client: Client,
+  target: Triggerable,
+  trigger: TriggerName,
+  seconds: number,
+): void {
+  if (target.forceInvisible) return;
+  client.postMessage('registerClick', { param: {}, distance: 0, id: target.objectId ?? '' });
+  const isMeant = ({ param }: ActionRun['action']) => {
+    const start = Number(param?.startParam) || 0;
+    return start === 0 || Math.abs(start - seconds * 1000) <= AROUND;
+  };
+  for (const action of storedList(target.triggers, trigger).filter(isMeant))
+    doAction(runOf(client, target, trigger, action, {}));
 }

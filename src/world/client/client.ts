@@ -11,6 +11,7 @@ import { playSound } from '../notices/sounds';
 import { Editing } from './editing';
 import type { GameLine } from './game';
 import { openGround, type Ground } from './ground';
+import { Hands } from './hands';
 import type { Headset } from './headset';
 import { Inbox } from './inbox';
 import type { Legs } from './legs';
@@ -61,6 +62,7 @@ export class Client extends Emitter<ClientEvents> {
   readonly editing = new Editing();
   readonly pointer = new Pointer();
   readonly panels = new Panels();
+  readonly hands = new Hands();
   readonly inbox = new Inbox();
   readonly keys = new KeyCommands(() => performance.now());
   readonly notices: Notices;

@@ -1,5 +1,6 @@
 import type { Vector } from '../../engine/core';
 import type { Seat } from './ground';
+import type { End } from './part';
 
 /** Moves the own user. */
 export interface Legs {
@@ -7,4 +8,8 @@ export interface Legs {
   move(target: Vector, seat?: Seat): void;
   /** Does something where the user stands: a dance, a gesture. "stop" ends it. */
   act(name: string): void;
+  /**
+   * Something else moves the user, until the end that this returns: keys and clicks lead nowhere meanwhile. Not on tiles.
+   */
+  guide?(): End;
 }

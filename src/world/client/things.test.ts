@@ -48,6 +48,8 @@ test('what the user holds stays in the hand whatever others say of its place, an
     make: (record) =>
       ({
         dbObject: record,
+        placeNow: {},
+        placeAt: () => undefined,
         updateItemFromDb: (told: object) => Object.assign(cup()!, { dbObject: told }),
       }) as never,
   });

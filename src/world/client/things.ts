@@ -161,7 +161,7 @@ export class Things extends Emitter<ThingsEvents> {
     try {
       let thing = shown.get(objectId);
       // Of another kind it is another thing.
-      if (thing && thing.dbObject.kind === record.kind) thing.updateItemFromDb(this.inHand(thing, record));
+      if (thing && thing.dbObject.kind === record.kind) this.renew(thing, record);
       else {
         this.takeAway(objectId);
         thing = view.make(record);
@@ -173,10 +173,12 @@ export class Things extends Emitter<ThingsEvents> {
     }
   }
 
-  private inHand({ dbObject }: ItemEntity, record: ItemDocument): ItemDocument {
-    if (!this.held.has(record.objectId ?? '')) return record;
-    const { position, rotation, scale, orientation, space } = dbObject;
-    return { ...record, position, rotation, scale, orientation, space };
+  private renew(thing: ItemEntity, record: ItemDocument): void {
+    if (!this.held.has(record.objectId ?? '')) return thing.updateItemFromDb(record);
+    const { position, rotation, scale, orientation, space } = thing.dbObject;
+    const now = thing.placeNow;
+    thing.updateItemFromDb({ ...record, position, rotation, scale, orientation, space });
+    thing.placeAt(now);
   }
 
   private takeAway(objectId: string): void {

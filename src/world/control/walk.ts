@@ -1,6 +1,7 @@
 import { vector, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
+import type { End } from '../client/part';
 import { wayToSeat } from './seats';
 import { forward, turn, yawTo } from './yaw';
 
@@ -22,6 +23,7 @@ export class Walk {
   private way: Vector[] = [];
   private goalSeat: Seat | undefined;
   private seated = false;
+  private guides = 0;
   private readonly lastSafe = vector();
   private readonly ahead = vector();
 
@@ -36,6 +38,7 @@ export class Walk {
   /** Walks to a point, and sits down if it is a seat. Beyond the ground nothing happens. */
   move(target: Vector, seat?: Seat): void {
     const { pose, ground } = this.client;
+    if (this.guides > 0) return;
     if (seat && this.isTaken(seat)) return;
     this.standUp();
     const way = seat ? wayToSeat(ground, pose.at, seat) : ground.way(pose.at, target);
@@ -48,9 +51,18 @@ export class Walk {
     this.client.pose.clip = name;
   }
 
+  guide(): End {
+    this.standUp();
+    this.forgetWay();
+    this.client.pose.walking = false;
+    this.guides += 1;
+    return () => (this.guides -= 1);
+  }
+
   /** One step of the own user. True while walking. */
   step(seconds: number): boolean {
     const { controls } = this;
+    if (this.guides > 0) return false;
     const push = Number(controls.up) - Number(controls.down);
     if (push !== 0) {
       this.standUp();

@@ -21,6 +21,8 @@ export class BaseItem extends ItemEntity {
   private made: { object: Object3D; isOwn: boolean } | undefined;
   private leaveSeat: End | undefined;
   private leaveGround: End | undefined;
+  /** The room that its model takes up, where it stands. */
+  readonly around = new Box3();
 
   constructor(
     private readonly client: Client,
@@ -45,6 +47,12 @@ export class BaseItem extends ItemEntity {
     void this.setupModel(record);
   }
 
+  override lift(lifted: boolean): void {
+    super.lift(lifted);
+    this.registerSeat();
+    this.stand();
+  }
+
   override destroy(): void {
     super.destroy();
     this.leaveSeat?.();
@@ -54,7 +62,7 @@ export class BaseItem extends ItemEntity {
 
   private registerSeat(): void {
     this.leaveSeat?.();
-    const seat = seatOf(this);
+    const seat = this.isLifted ? undefined : seatOf(this);
     this.leaveSeat = seat && this.client.ground.addSeat(seat);
   }
 
@@ -81,9 +89,10 @@ export class BaseItem extends ItemEntity {
   private stand(): void {
     this.leaveGround?.();
     const object = this.made && !this.made.isOwn ? this.made.object : undefined;
-    if (!object) return;
+    if (!object || this.isLifted) return;
     followEntity(this, false);
-    const sphere = new Box3().setFromObject(object).getBoundingSphere(new Sphere());
+    this.around.setFromObject(object);
+    const sphere = this.around.getBoundingSphere(new Sphere());
     this.leaveGround = this.client.ground.block({
       object,
       stopsFeet: this.dbObject.collision === true,

@@ -12,6 +12,7 @@ import {
   type Object3D,
 } from 'three';
 import type { ColourEntry, ItemDocument } from '../../model/item';
+import { hideMarked } from '../carry/held-variant';
 import type { RoomModels } from './room-models';
 
 const PIXELS = 512;
@@ -21,7 +22,11 @@ const USUAL = 0.5;
 /** What a thing looks like: its model, a disc with its text, or its picture. */
 export async function createObject(record: ItemDocument, models: RoomModels): Promise<Object3D | undefined> {
   const { model, fbx, text, thumbnail } = record;
-  if (model || fbx) return recoloured(await models.model(model || fbx!), record.colours);
+  if (model || fbx) {
+    const object = recoloured(await models.model(model || fbx!), record.colours);
+    hideMarked(object);
+    return object;
+  }
   if (text) return createText(text, record);
   return thumbnail ? createPicture(thumbnail, record, models) : undefined;
 }

@@ -1,13 +1,16 @@
 import { Entity, type Vector } from '../../engine/core';
 import { triggersOf, type TriggerMap } from '../../model/actions';
+import type { HeldPlace } from '../../model/in-hand';
 import type { ItemDocument } from '../../model/item';
 import type { SpaceId } from '../../model/same-space';
+import { pointOf } from '../../model/spacial';
 
 /** What stands in a room for an item record. */
 export abstract class ItemEntity extends Entity {
   dbObject: ItemDocument = {};
   triggers: TriggerMap = {};
   forceInvisible = false;
+  private lifted = false;
 
   get objectId(): string {
     return this.dbObject.objectId ?? '';
@@ -27,7 +30,29 @@ export abstract class ItemEntity extends Entity {
 
   /** Whether a click does anything. */
   get isUseful(): boolean {
-    return !this.dbObject.static || Boolean(this.triggers.onClick?.length);
+    const { onClick, onGrab } = this.triggers;
+    return !this.dbObject.static || Boolean(onClick?.length || onGrab?.length);
+  }
+
+  /** Where it is now, as its record would say it. */
+  get placeNow(): HeldPlace {
+    const { translation, rotation, space } = this;
+    return { ...pointOf(translation), rx: rotation.x, ry: rotation.y, rz: rotation.z, space };
+  }
+
+  /** Puts it somewhere without a word to anybody, and without a change of its record. */
+  placeAt({ x, y, z, rx, ry, rz }: Omit<HeldPlace, 'space'>): void {
+    this.translateTo(x, y, z);
+    this.rotateTo(rx, ry, rz);
+  }
+
+  /** Somebody carries it: nobody sits on it, and it is in nobody's way. */
+  get isLifted(): boolean {
+    return this.lifted;
+  }
+
+  lift(lifted: boolean): void {
+    this.lifted = lifted;
   }
 
   /** Takes the record's present state. */

@@ -1,3 +1,5 @@
+import { pointerOver } from '../actions/over';
+import { pressThing } from '../carry/press';
 import type { WorldPart } from '../client/part';
 import '../npcs/npc';
 import type { ItemEntity } from './item-entity';
@@ -16,7 +18,9 @@ export const itemsPart: WorldPart = {
       find: () => thingUnderPointer(client),
       name: ({ name }) => name,
       far: () => picker.pick?.hit.distance ?? 0,
-      click: (thing) => use(client, thing),
+      hover: pointerOver(client),
+      press: (thing, gesture) => pressThing(client, thing, gesture),
+      click: (thing, gesture) => thing.isUseful && use(client, thing, gesture),
     });
     const end = showRoomItems(client, room);
     return () => {

@@ -1,7 +1,10 @@
 import type { Vector } from '../../engine/core';
 import { doTrigger } from '../actions';
 import { distanceTo } from '../actions/form';
+import { isGrabbed } from '../actions/trigger';
+import { tapThing } from '../carry/press';
 import type { Client } from '../client/client';
+import type { Gesture } from '../client/pointer';
 import { isForLooking } from '../control/look-around';
 import type { Thing } from './kinds';
 
@@ -10,14 +13,19 @@ const REACH = 2.2;
 const ARM = 0.9;
 const HANDS = new Set(['container', 'sittable']);
 
+const BY_KEY: Gesture = { id: 0, by: 'mouse', x: 0, y: 0, shiftKey: false, altKey: false, ctrlKey: false };
+
 /** What the user is on the way to. Whoever clicks twice uses it once. */
 const goals = new WeakMap<Client, Thing>();
 
 /** Uses a thing: loose ones are picked up, others do what their click list says. From afar one walks there first. */
-export function use(client: Client, thing: Thing): void {
+export function use(client: Client, thing: Thing, gesture = BY_KEY): void {
   const { triggers, place, dbObject } = thing;
   const { pose, walk } = client;
-  const withHands = !triggers.onClick?.length || triggers.onClick.some(({ kind }) => HANDS.has(kind));
+  const withHands =
+    !triggers.onClick?.length ||
+    isGrabbed(client, thing) ||
+    triggers.onClick.some(({ kind }) => HANDS.has(kind));
   // Where nobody walks everything is at hand.
   if (withHands && walk && place && !isForLooking(client.room) && !isNear(client, thing)) {
     const spot = beside(place, pose.at);
@@ -27,15 +35,17 @@ export function use(client: Client, thing: Thing): void {
     pose.once('stopped', () => {
       if (goals.get(client) !== thing) return;
       goals.delete(client);
-      if (isNear(client, thing) && !thing.destroyed) use(client, thing);
+      if (isNear(client, thing) && !thing.destroyed) use(client, thing, gesture);
     });
     return;
   }
   goals.delete(client);
   const { objectId = '', name = '' } = thing;
   client.visit.activeObject = { objectId, start: Date.now(), name };
-  if (triggers.onClick?.length) doTrigger(client, thing, 'onClick');
-  else
+  if (tapThing(client, thing, gesture)) return;
+  if (triggers.onClick?.length) doTrigger(client, thing, 'onClick', { gesture });
+  // A hand in a headset has taken it by pressing.
+  else if (gesture.by !== 'hand')
     client.postMessage('collect', {
       param: { obj: dbObject, distance: distanceTo({ client, target: thing }) },
     });

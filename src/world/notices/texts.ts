@@ -143,6 +143,18 @@ const texts = {
     en: { title: 'The shop did not open. Try again later.' },
     es: { title: 'La tienda no abrió. Inténtalo más tarde.' },
   },
+  othersHands: {
+    pt: { title: 'Outra pessoa está com isso na mão.' },
+    en: { title: 'Somebody else has this in their hands.' },
+    es: { title: 'Otra persona lo tiene en la mano.' },
+  },
+  putDown: { pt: { title: 'Largar' }, en: { title: 'Put down' }, es: { title: 'Soltar' } },
+  takeOff: { pt: { title: 'Tirar' }, en: { title: 'Take off' }, es: { title: 'Quitar' } },
+  notInThisRoom: {
+    pt: { title: 'Isto não funciona neste tipo de sala.' },
+    en: { title: 'This does not work in this kind of room.' },
+    es: { title: 'Esto no funciona en este tipo de sala.' },
+  },
   mission: {
     pt: { title: 'Selecionar Maquina no Celular' },
     en: { title: 'Choose a machine on the phone' },

@@ -1,4 +1,5 @@
 import { arPart } from '../ar/part';
+import { carryPart } from '../carry/part';
 import { charactersPart } from '../characters/part';
 import type { WorldPart } from '../client/part';
 import { companyPart } from '../company/part';
@@ -25,6 +26,7 @@ export const worldParts: readonly WorldPart[] = [
   charactersPart,
   itemsPart,
   thingEditingPart,
+  carryPart,
   serverPart,
   shellPart,
   spacesPart,

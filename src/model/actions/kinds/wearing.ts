@@ -10,6 +10,7 @@ import {
   point,
   text,
 } from '../fields/fields';
+import { inRange, oneOf } from '../fields/read';
 import { record } from '../record';
 
 const POSITION = say('Posição', 'Posición', 'Position');
@@ -121,6 +122,18 @@ export const cloth = record({
     ),
     ...carried,
     itens: pickMany(say('Coisas', 'Cosas', 'Things'), 'items'),
+    /** Made of the thing's own model, or a sheet of its own. */
+    clothMode: {
+      control: { as: 'nothing' },
+      read: (value) => oneOf(value, ['mesh', 'procedural'], 'procedural'),
+    },
+    /** How wide the sheet is at its narrowest, as a part of its width. */
+    pinch: {
+      control: { as: 'nothing' },
+      read: (value) => Math.min(1, inRange(value, 0) > 0 ? inRange(value, 0) : 0.25),
+    },
+    /** How high the ground is on which it comes to lie. */
+    groundZ: maybeNumber(undefined),
   },
 });
 

@@ -1,5 +1,6 @@
 import './ban-watch';
 import './event-feed';
+import './in-hand';
 import './items';
 import './room-feed';
 import './room-videos';

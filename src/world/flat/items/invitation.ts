@@ -3,6 +3,7 @@ import type { Client } from '../../client/client';
 import { use } from '../../items/use';
 import type { FlatStage } from '../stage';
 import { standingUnderPointer } from '../under-pointer';
+import { pressFlatThing } from './drag';
 import { FlatThing } from './flat-thing';
 import { Item2D } from './item-2d';
 
@@ -42,6 +43,7 @@ export class Invitation {
     const leave = pointer.add<FlatThing>('thing', {
       find: () => this.underPointer(),
       hover: (thing) => (this.pointed = thing),
+      press: (thing) => pressFlatThing(client, stage, thing),
       click: (thing, { ctrlKey }) => this.click(thing, ctrlKey),
     });
     stage.keep(() => {

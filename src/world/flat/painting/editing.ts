@@ -1,5 +1,6 @@
 import { newId } from '../../../model/ids';
 import type { End } from '../../client/part';
+import { editThings } from '../items/drag';
 import type { FlatPart } from '../room';
 import { takePointer, type FloorTool } from './floor-pointer';
 
@@ -33,7 +34,8 @@ export const editRoom: FlatPart = (client, stage, room) => {
     client.inbox.take('roomEdit', (_client, { object }) => {
       leave();
       stage.edits = object;
-      leave = object ? takePointer(client, stage, tool) : () => undefined;
+      const tools = object ? [takePointer(client, stage, tool), editThings(client, stage)] : [];
+      leave = () => tools.forEach((end) => end());
     }),
     client.inbox.take('addObject', ({ things }, { object }) =>
       things.putObject({ ...object, objectId: String(object.objectId ?? newId()) }),

@@ -13,6 +13,7 @@ import type { Client } from '../../client/client';
 import { request } from '../../entry/request';
 import type { FlatStage } from '../stage';
 import { seenArea } from './extent';
+import { layerTint, type LayerColours } from './layer-tint';
 import { settled } from './settled';
 
 const COLLISION = 'collision';
@@ -23,7 +24,7 @@ const MOST_STANDING = 2000;
 export async function showTileMap(
   client: Client,
   stage: FlatStage,
-  { tileMap, collisionMap }: Pick<RoomRecord, 'tileMap' | 'collisionMap'>,
+  { tileMap, collisionMap, colors }: Pick<RoomRecord, 'tileMap' | 'collisionMap' | 'colors'>,
 ): Promise<Rectangle | undefined> {
   const address = safeUrl(tileMap || collisionMap);
   if (!address) return undefined;
@@ -33,7 +34,9 @@ export async function showTileMap(
   stage.walls.put('tileMap', paintedCollisions(file));
   if (!tileMap) return undefined;
   const { engine } = client;
-  const layers = engine.addComponent(Tiled).loadJson(file, { address: href, tileSize: stage.tile });
+  const tiled = engine.addComponent(Tiled);
+  tiled.tint = (layer) => layerTint(layer, colors as LayerColours | undefined);
+  const layers = tiled.loadJson(file, { address: href, tileSize: stage.tile });
   engine.removeComponent(Tiled);
   const maps = layers.flatMap(({ layer, map }) => (map && layer.name !== COLLISION ? [map] : []));
   await Promise.all([...new Set(maps.flatMap(({ textures }) => textures))].map(settled));

@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { Hand } from '../support/hand';
+import { openSite, type Site } from '../support/site';
+import { visit, wait } from '../support/visit';
+import { Visitor } from '../support/world';
+
+const ROOM = '1644803653160';
+const CUP = 'Taza azul';
+
+let site: Site;
+beforeAll(async () => {
+  site = await openSite();
+});
+afterAll(() => site.close());
+
+/** Large enough to see what one clicks. */
+async function enter(): Promise<[Visitor, Hand]> {
+  const visitor = await Visitor.enter(site, ROOM, await visit(site, '/', { width: 900, height: 560 }));
+  await visitor.page.getByRole('button', { name: 'Só ouvir' }).click();
+  return [visitor, new Hand(visitor)];
+}
+
+const apart = (one: { x: number; y: number }, other: { x: number; y: number }) =>
+  Math.hypot(one.x - other.x, one.y - other.y);
+
+test('of two people who pull at one cup one has it, and both see where it is put', async () => {
+  const [[, ana], [visitor, ben]] = await Promise.all([enter(), enter()]);
+  await Promise.all([ana.stand(7.1, -1.9, 0), ben.stand(7.1, -5.2, Math.PI)]);
+  const begin = await ana.where(CUP);
+  await ana.take(CUP);
+  await ben.take(CUP);
+  await ana.pull(60, 40);
+  await expect.poll(async () => apart(await ben.where(CUP), begin), wait).toBeGreaterThan(0.2);
+  const held = await ana.where(CUP);
+  await ben.pull(-60, 40);
+  await ben.letGo();
+  expect(apart(await ana.where(CUP), held)).toBeLessThan(0.02);
+  await ana.letGo();
+  await expect.poll(async () => apart(await ben.where(CUP), held), wait).toBeLessThan(0.05);
+  await visitor.reload();
+  await expect.poll(async () => apart(await ben.where(CUP), held), wait).toBeLessThan(0.05);
+});
+
+test('somebody sits down on a chair, and others see it', async () => {
+  const [[sitter, hand], [onlooker]] = await Promise.all([enter(), enter()]);
+  await hand.stand(-3, 2.6, Math.PI);
+  await hand.click('Silla baja', 0.42);
+  await expect.poll(() => sitter.plays(), wait).toBe('sit');
+  const { x, y } = await hand.where('Silla baja');
+  await expect
+    .poll(() => onlooker.sees(sitter), wait)
+    .toMatchObject({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) });
+});

@@ -1,0 +1,30 @@
+import { everyone, isRecord, textAt, type Family, type WriteAccess } from './family';
+
+const NUMBERS = ['x', 'y', 'z', 'rx', 'ry', 'rz'];
+
+/**
+ * `[room, thing]`: of two who reach for a thing the first has it until they let go. What somebody held whose last page
+ * has closed is free.
+ */
+export const inHand: Family = {
+  read: everyone,
+  largest: 500,
+  write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access),
+};
+
+function isFree({ way, caller, stored, read }: WriteAccess): boolean {
+  const holder = textAt(stored, 'uid');
+  if (holder === undefined || holder === caller.uid) return true;
+  const pages = read(['attendance', way[0]!, holder]);
+  return !isRecord(pages) || !Object.values(pages).includes(true);
+}
+
+function isOwnHold({ value, caller }: WriteAccess): boolean {
+  if (value === null) return true;
+  return (
+    isRecord(value) &&
+    value.uid === caller.uid &&
+    NUMBERS.every((name) => Number.isFinite(value[name])) &&
+    ['string', 'number'].includes(typeof value.space)
+  );
+}

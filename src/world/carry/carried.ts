@@ -1,0 +1,101 @@
+import type { Object3D } from 'three';
+import type { HeldPlace } from '../../model/in-hand';
+import type { Decoration } from '../../model/room';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import type { ItemEntity } from '../items/item-entity';
+import { showHeld } from './held-variant';
+
+/** Milliseconds between two words to the others about where a thing is. */
+const EVERY = 150;
+
+/**
+ * A thing that the own user moves. Everybody else sees it move, and nobody else can take it. It ends with `keep`, which
+ * stores where the thing is then, or with `giveBack`, which leaves it where it was.
+ */
+export class Carried {
+  private readonly endHold: End;
+  private readonly endHeldLook: End;
+  private toldAt = -Infinity;
+  private told = '';
+  private timer = 0;
+  private over = false;
+
+  constructor(
+    private readonly client: Client,
+    readonly thing: ItemEntity,
+    /** Somebody else had it first, or the room is left. */
+    private readonly lost: () => void,
+  ) {
+    client.hands.moving.get(thing.objectId)?.();
+    this.endHold = client.things.hold(thing.objectId);
+    thing.lift(true);
+    this.endHeldLook = showHeld(thing.model() as Object3D | null);
+    client.hands.moving.set(thing.objectId, () => this.lose());
+    this.tell();
+  }
+
+  get isOver(): boolean {
+    return this.over || this.thing.destroyed;
+  }
+
+  moveTo(place: Partial<HeldPlace>): void {
+    if (this.isOver) return;
+    const { thing } = this;
+    thing.placeAt({ ...thing.placeNow, ...place });
+    this.tell();
+  }
+
+  /** It stays where it is now, for everybody. */
+  keep(): void {
+    if (this.isOver) return;
+    const { client, thing } = this;
+    const { x, y, z, rx, ry, rz } = thing.placeNow;
+    const record = {
+      ...thing.dbObject,
+      position: { x, y, z },
+      rotation: { x: rx, y: ry, z: rz },
+      space: client.visit.mySpace,
+    };
+    client.postMessage('updateRoomObject', { param: record });
+    this.end();
+    client.things.putObject(record as Decoration);
+  }
+
+  giveBack(): void {
+    if (!this.over) this.end();
+  }
+
+  private lose(): void {
+    this.end();
+    this.lost();
+  }
+
+  private end(): void {
+    const { client, thing } = this;
+    this.over = true;
+    window.clearTimeout(this.timer);
+    client.hands.moving.delete(thing.objectId);
+    client.postMessage('holdThing', { objectId: thing.objectId });
+    this.endHeldLook();
+    if (!thing.destroyed) thing.lift(false);
+    this.endHold();
+  }
+
+  /** Tells the first and the last of many places, and some between. */
+  private tell(): void {
+    const wait = this.toldAt + EVERY - performance.now();
+    window.clearTimeout(this.timer);
+    if (wait > 0) {
+      this.timer = window.setTimeout(() => this.tell(), wait);
+      return;
+    }
+    const { client, thing } = this;
+    const place = { ...thing.placeNow, space: client.visit.mySpace };
+    const words = JSON.stringify(place);
+    if (words === this.told || thing.destroyed) return;
+    this.toldAt = performance.now();
+    this.told = words;
+    client.postMessage('holdThing', { objectId: thing.objectId, place });
+  }
+}

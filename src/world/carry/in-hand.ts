@@ -1,0 +1,77 @@
+import type { Vector } from '../../engine/core';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import { forward } from '../control/yaw';
+import { thingUnderPointer } from '../items/thing-under-pointer';
+import type { Carried } from './carried';
+import { putDown, type Belongs } from './put-down';
+import { ARMS, pointedAt } from './surface';
+
+/** Before and beside the figure, and above its soles, in metres. */
+const BEFORE = 0.42;
+const BESIDE = 0.26;
+const HIGH = 1.05;
+const SITTING = 0.65;
+/** One walks on the floor by clicking it, unless it is the floor before one's feet. */
+const FEET = 1.2;
+const FLOOR = 0.3;
+
+/** Where the own figure has its right hand. */
+export function handOf({ pose }: Client, out: Vector): Vector {
+  const { at, yaw, clip } = pose;
+  const ahead = forward(yaw, out);
+  const { x, y } = ahead;
+  out.x = at.x + x * BEFORE + y * BESIDE;
+  out.y = at.y + y * BEFORE - x * BESIDE;
+  out.z = at.z + (clip === 'sit' ? SITTING : HIGH);
+  return out;
+}
+
+/** The thing goes where the user goes, until they click where it is to stand. */
+export function takeInHand(client: Client, carried: Carried, belongs: Belongs, landed: () => void): void {
+  const { hands, engine, pointer, walk, pose } = client;
+  const hand = { x: 0, y: 0, z: 0 };
+  const turned = carried.thing.placeNow.rz + pose.yaw;
+  hands.drop();
+  const follow = () => {
+    if (carried.isOver) return end();
+    carried.moveTo({ ...handOf(client, hand), rz: turned - pose.yaw });
+  };
+  const put = (point: Vector) => {
+    carried.moveTo(point);
+    end();
+    if (putDown(client, carried, belongs)) landed();
+  };
+  const stepped = engine.on('stepped', follow);
+  const leave = pointer.add<Vector>('held', {
+    ignoresRest: true,
+    find() {
+      // Whatever else is useful keeps its click, but for what the thing belongs on.
+      const under = thingUnderPointer(client);
+      return under && !belongs.itens.includes(under.objectId) ? undefined : placeFor(client, carried);
+    },
+    click(point) {
+      if (isNear(client, point)) return put(point);
+      walk?.move(point);
+      pose.once('stopped', () => !carried.isOver && isNear(client, point) && put(point));
+    },
+  });
+  const end: End = () => {
+    engine.off(stepped);
+    leave();
+    if (hands.held === carried.thing) hands.hold(undefined);
+  };
+  hands.hold(carried.thing, () => put({ ...handOf(client, hand) }));
+}
+
+const isNear = ({ pose: { at } }: Client, { x, y }: Vector) => Math.hypot(x - at.x, y - at.y) < ARMS;
+
+/** Tables and shelves wherever they are, and the floor before one's feet. */
+function placeFor(client: Client, { thing }: Carried): Vector | undefined {
+  const point = pointedAt(client, thing);
+  if (!point) return undefined;
+  const { at } = client.pose;
+  const floor = client.ground.under(point.x, point.y, at.z)?.z ?? at.z;
+  const isFloor = point.z - floor < FLOOR;
+  return isFloor && Math.hypot(point.x - at.x, point.y - at.y) > FEET ? undefined : point;
+}

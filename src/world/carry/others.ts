@@ -1,0 +1,89 @@
+import type { InHand } from '../../model/in-hand';
+import { sameSpace } from '../../model/same-space';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+
+/** How quickly a thing follows what is told of it, a second. */
+const EASE = 12;
+/** Milliseconds in which the record of what somebody has let go comes after. */
+const PATIENCE = 1500;
+
+interface Seen {
+  place: InHand;
+  end: End;
+}
+
+/** Shows the things that others carry where they have them. */
+export class OthersHands {
+  private readonly seen = new Map<string, Seen>();
+
+  constructor(private readonly client: Client) {}
+
+  take(objectId: string, held: InHand | undefined): void {
+    const { client, seen } = this;
+    if (!held) return this.letGo(objectId);
+    if (held.uid === client.uid) return;
+    const own = client.hands.moving.get(objectId);
+    if (own) {
+      own();
+      client.notices.toast('othersHands');
+    }
+    const known = seen.get(objectId);
+    if (known) {
+      known.place = held;
+      return;
+    }
+    const endHold = client.things.hold(objectId);
+    client.things.find(objectId)?.lift(true);
+    const end = () => {
+      seen.delete(objectId);
+      client.things.find(objectId)?.lift(false);
+      endHold();
+    };
+    seen.set(objectId, { place: held, end });
+  }
+
+  /** Whether somebody else has it. */
+  has(objectId: string): boolean {
+    return this.seen.has(objectId);
+  }
+
+  step(seconds: number): void {
+    const part = 1 - Math.exp(-EASE * seconds);
+    for (const [objectId, { place }] of this.seen) {
+      const thing = this.client.things.find(objectId);
+      if (!thing) continue;
+      const { x, y, z, rx, ry, rz } = thing.placeNow;
+      const isElsewhere = !sameSpace(place.space, thing.space);
+      const towards = (from: number, to: number) => (isElsewhere ? to : from + (to - from) * part);
+      thing.placeAt({
+        x: towards(x, place.x),
+        y: towards(y, place.y),
+        z: towards(z, place.z),
+        rx: towards(rx, place.rx),
+        ry: towards(ry, place.ry),
+        rz: rz + Math.atan2(Math.sin(place.rz - rz), Math.cos(place.rz - rz)) * part,
+      });
+    }
+  }
+
+  clear(): void {
+    for (const { end } of [...this.seen.values()]) end();
+  }
+
+  /** The record that says where it was put takes a moment: until then it stays where it was last seen. */
+  private letGo(objectId: string): void {
+    const known = this.seen.get(objectId);
+    if (!known) return;
+    const { things } = this.client;
+    const finish = () => {
+      things.off(changed);
+      window.clearTimeout(timer);
+      if (this.seen.get(objectId) === known) known.end();
+    };
+    const timer = window.setTimeout(finish, PATIENCE);
+    const changed = things.on('changed', (record) => {
+      if (record.objectId === objectId) finish();
+    });
+  }
+}

@@ -1,0 +1,46 @@
+import type { ParamOf } from '../../model/actions';
+import { defineGrab } from '../actions/grab';
+import { defineNear, type NearTarget } from '../actions/near';
+import { defineAction } from '../actions/registry';
+import { wearing } from '../carry/wear';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import { ItemEntity } from '../items/item-entity';
+import { makeCloth } from './cloth';
+
+const WORN = { head: 'head', chest: 'body', legs: 'foot', feet: 'foot' } as const;
+const cloths = new WeakMap<NearTarget, End>();
+
+/** A second time changes nothing: the cloth hangs there until the thing goes. */
+function hang(client: Client, thing: NearTarget, param: ParamOf<'cloth'>): void {
+  if (cloths.has(thing)) return;
+  const waiting = client.engine.on('stepped', () => {
+    if (!thing.model()) return;
+    client.engine.off(waiting);
+    end = makeCloth(client, thing, param);
+  });
+  let end: End = () => client.engine.off(waiting);
+  const takeDown = () => {
+    cloths.delete(thing);
+    end();
+  };
+  cloths.set(thing, takeDown);
+  thing.keep(() => cloths.get(thing)?.());
+}
+
+defineAction(
+  'cloth',
+  (param, { client, target }) => target instanceof ItemEntity && hang(client, target, param),
+  ['deep', 'photo'],
+);
+// It moves for those who see it, and costs the others nothing.
+defineNear('cloth', (param, client, thing) => ({
+  enter: () => !client.flat && hang(client, thing, param),
+  leave: () => cloths.get(thing)?.(),
+}));
+defineGrab('cloth', (param, run) => {
+  const { client, target } = run;
+  if (client.hands.takeOff(target)) return undefined;
+  hang(client, target, param);
+  return wearing(run, WORN[param.where]);
+});

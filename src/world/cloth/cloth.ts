@@ -1,0 +1,168 @@
+import {
+  BufferAttribute,
+  BufferGeometry,
+  DoubleSide,
+  Matrix4,
+  Mesh,
+  MeshStandardMaterial,
+  Vector3,
+  type Material,
+  type Object3D,
+} from 'three';
+import type { ParamOf } from '../../model/actions';
+import type { Client } from '../client/client';
+import type { End } from '../client/part';
+import type { NearTarget } from '../actions/near';
+import { Fabric, GRID, sheet, threadsBetween } from './fabric';
+
+/** Points of a model this close to its top, as a part of its height, are held. */
+const RIM = 0.06;
+/** What has more points than this is no cloth. */
+const MOST_POINTS = 2500;
+
+interface Pattern {
+  rest: Vector3[];
+  index: number[];
+  held: number[];
+  pairs: [number, number][];
+  uv: number[];
+  material: Material;
+}
+
+/** Makes a cloth of a thing that hangs where the thing is, and goes with it. Returns the end of it. */
+export function makeCloth(client: Client, thing: NearTarget, param: ParamOf<'cloth'>): End {
+  const object = thing.model() as Object3D | null;
+  if (!object) return () => undefined;
+  const clothNode = findMesh(object, '&cloth');
+  const pattern =
+    (param.clothMode === 'mesh' && ofMesh(clothNode ?? findMesh(object))) || ofSheet(object, param.pinch);
+  const place = new Matrix4();
+  const point = new Vector3();
+  const toWorld = () => {
+    object.updateWorldMatrix(true, false);
+    place.copy(object.matrixWorld);
+  };
+  toWorld();
+  const start = pattern.rest.map((one) => one.clone().applyMatrix4(place));
+  const fabric = new Fabric(start, threadsBetween(start, pattern.pairs), pattern.held, param.groundZ);
+  const geometry = new BufferGeometry();
+  const positions = new BufferAttribute(fabric.points, 3);
+  geometry.setAttribute('position', positions);
+  geometry.setAttribute('uv', new BufferAttribute(new Float32Array(pattern.uv), 2));
+  geometry.setIndex(pattern.index);
+  const mesh = new Mesh(geometry, pattern.material);
+  mesh.frustumCulled = false;
+  (client.mainScene.model() as Object3D).add(mesh);
+  const showAgain = hide(object, clothNode);
+
+  const stepped = client.engine.on('stepped', (delta) => {
+    mesh.visible = !thing.hidden;
+    toWorld();
+    fabric.move(delta / 1000, (held, out) => {
+      point.copy(pattern.rest[held]!).applyMatrix4(place);
+      point.toArray(out, 3 * held);
+    });
+    positions.needsUpdate = true;
+    geometry.computeVertexNormals();
+  });
+  return () => {
+    client.engine.off(stepped);
+    mesh.removeFromParent();
+    geometry.dispose();
+    pattern.material.dispose();
+    showAgain();
+  };
+}
+
+/** What the cloth stands for isn't seen beside it. Returns the end of that. */
+function hide(object: Object3D, cloth: Mesh | undefined): End {
+  const parts: { visible: boolean }[] = cloth ? [cloth] : [...object.children];
+  // A picture is one part, which the thing itself shows and hides.
+  const { material } = object as Mesh;
+  if (!parts.length && material && !Array.isArray(material)) parts.push(material);
+  for (const part of parts) part.visible = false;
+  return () => {
+    for (const part of parts) part.visible = true;
+  };
+}
+
+function findMesh(object: Object3D, mark = ''): Mesh | undefined {
+  let found: Mesh | undefined;
+  object.traverse((node) => {
+    if (!found && (node as Mesh).isMesh && node.name.includes(mark)) found = node as Mesh;
+  });
+  return found;
+}
+
+/** The cloth's own part says what it is made of; else the first part that has a picture, else the first of all. */
+function materialOf(object: Object3D): Material {
+  const parts: Material[] = [];
+  object.traverse((node) => {
+    const { material } = node as Mesh;
+    if (material && !Array.isArray(material) && !node.name.includes('&grip')) parts.push(material);
+  });
+  const own = findMesh(object, '&cloth')?.material as Material | undefined;
+  const material = own ?? parts.find((one) => (one as MeshStandardMaterial).map) ?? parts[0];
+  const copy = material && !('isSpriteMaterial' in material) ? material.clone() : undefined;
+  return Object.assign(copy ?? picture(material), { side: DoubleSide });
+}
+
+const picture = (material: Material | undefined) =>
+  new MeshStandardMaterial({
+    map: (material as MeshStandardMaterial | undefined)?.map ?? null,
+    color: '#ffffff',
+  });
+
+function ofSheet(object: Object3D, pinch: number): Pattern {
+  const { rest, pairs, held } = sheet(pinch);
+  const index: number[] = [];
+  const uv: number[] = [];
+  for (let row = 0; row <= GRID; row += 1)
+    for (let column = 0; column <= GRID; column += 1) {
+      uv.push(column / GRID, 1 - row / GRID);
+      const at = row * (GRID + 1) + column;
+      if (row < GRID && column < GRID)
+        index.push(at, at + 1, at + GRID + 1, at + 1, at + GRID + 2, at + GRID + 1);
+    }
+  return {
+    rest: rest.map(({ x, y, z }) => new Vector3(x, y, z)),
+    pairs,
+    held,
+    index,
+    uv,
+    material: materialOf(object),
+  };
+}
+
+/** Corners that lie in one place are one point of the cloth. */
+function ofMesh(mesh: Mesh | undefined): Pattern | undefined {
+  const position = mesh?.geometry.getAttribute('position');
+  if (!mesh || !position || position.count > MOST_POINTS * 4) return undefined;
+  const known = new Map<string, number>();
+  const rest: Vector3[] = [];
+  const uv: number[] = [];
+  const map = mesh.geometry.getAttribute('uv');
+  const merged = Array.from({ length: position.count }, (_, corner) => {
+    const point = new Vector3().fromBufferAttribute(position, corner);
+    const key = point
+      .toArray()
+      .map((value) => value.toFixed(4))
+      .join();
+    const at = known.get(key) ?? rest.push(point) - 1;
+    if (!known.has(key)) uv.push(map?.getX(corner) ?? 0, map?.getY(corner) ?? 0);
+    known.set(key, at);
+    return at;
+  });
+  if (rest.length > MOST_POINTS) return undefined;
+  const corners = mesh.geometry.index ? [...mesh.geometry.index.array] : merged.map((_, corner) => corner);
+  const index = corners.map((corner) => merged[corner]!);
+  const pairs = new Map<string, [number, number]>();
+  for (let i = 0; i < index.length; i += 1) {
+    const [one, other] = [index[i]!, index[i % 3 === 2 ? i - 2 : i + 1]!];
+    pairs.set([one, other].sort((a, b) => a - b).join(), [one, other]);
+  }
+  const heights = rest.map(({ z }) => z);
+  const [top, bottom] = [Math.max(...heights), Math.min(...heights)];
+  const held = rest.flatMap(({ z }, point) => (z >= top - (top - bottom) * RIM ? [point] : []));
+  return { rest, index, uv, pairs: [...pairs.values()], held, material: materialOf(mesh) };
+}

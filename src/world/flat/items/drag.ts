@@ -1,0 +1,77 @@
+import { distanceTo } from '../../actions/form';
+import { Carried } from '../../carry/carried';
+import type { Client } from '../../client/client';
+import type { End } from '../../client/part';
+import type { Hold } from '../../client/pointer';
+import type { FlatStage } from '../stage';
+import { standingUnderPointer, tileUnderPointer } from '../under-pointer';
+import { FlatThing } from './flat-thing';
+import { stackHeight } from './stacks';
+
+/** Milliseconds for which a thing is pressed before it goes along. */
+const HELD = 1000;
+/** What the shell counts a step of a thing's reach as, and how many steps one without any has. */
+const STEP = 150;
+const REACH = 2;
+
+/** Loose things can be moved by those who stand near; in a room that is being edited all can. */
+export function pressFlatThing(client: Client, stage: FlatStage, thing: FlatThing): Hold | undefined {
+  const { record } = thing;
+  if (!stage.edits) {
+    if (record.static || record.kind === 'npc' || record.kind === 'ball') return undefined;
+    const isFar = distanceTo({ client, target: thing }) > (record.reach || REACH) * STEP;
+    if (isFar && client.game?.connected) return undefined;
+  }
+  if (client.hands.others?.has(thing.objectId)) return undefined;
+  return drag(client, stage, thing);
+}
+
+function drag(client: Client, stage: FlatStage, thing: FlatThing): Hold {
+  const { engine } = client;
+  let carried: Carried | undefined;
+  const begin = performance.now();
+  const stepped = engine.on('stepped', () => {
+    if (performance.now() - begin <= HELD) return;
+    carried ??= new Carried(client, thing, () => undefined);
+    if (carried.isOver) return;
+    const { x, y } = tileUnderPointer(client, stage);
+    thing.opacity = 0.5;
+    carried.moveTo({ x, y, z: 0 });
+  });
+  return {
+    release() {
+      engine.off(stepped);
+      thing.opacity = 1;
+      if (!carried || carried.isOver) return;
+      const others = [...client.things.all].filter((one) => one instanceof FlatThing && one !== thing);
+      const { x, y } = thing.placeNow;
+      carried.moveTo({
+        z: stackHeight(
+          { x, y },
+          others.map((one) => (one as FlatThing).footprint),
+        ),
+      });
+      carried.keep();
+    },
+  };
+}
+
+/** In a room that is being edited: Ctrl and a press open a thing's editor, a long press moves it. */
+export function editThings(client: Client, stage: FlatStage): End {
+  return client.pointer.add<FlatThing>('handles', {
+    find({ shiftKey, altKey }) {
+      // Those lay the room's pictures anew, and put new things there.
+      if (shiftKey || altKey) return undefined;
+      const found = standingUnderPointer(client, stage);
+      return found instanceof FlatThing && found.record.kind !== 'npc' ? found : undefined;
+    },
+    press(thing, { ctrlKey }) {
+      if (!ctrlKey) return pressFlatThing(client, stage, thing);
+      const { x, y, z } = thing.placeNow;
+      client.postMessage('editObject', {
+        object: { ...thing.dbObject, position: { x, y, z }, static: true },
+      });
+      return undefined;
+    },
+  });
+}
