@@ -1,5 +1,6 @@
 import { drawContactSheet } from './contact';
 import { buildEmojis } from './emojis/build';
+import { buildFilms } from './films/build';
 import { buildFonts } from './fonts/build';
 import { buildIcons } from './icons/build';
 import { buildItems } from './items/build';
@@ -27,6 +28,7 @@ const parts: Record<string, () => Promise<void>> = {
   sounds: buildSounds,
   site: buildSitePictures,
   icons: buildIcons,
+  films: buildFilms,
   screens: buildScreens,
   race: buildRace,
   contact: drawContactSheet,

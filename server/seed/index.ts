@@ -1,4 +1,5 @@
 import { writeArena } from './arena';
+import { writeAttractions } from './attractions';
 import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
@@ -46,5 +47,6 @@ export function createSeed(now = Date.now()): Seed {
   writePhones(book);
   writeSocial(book);
   writePresence(book);
+  writeAttractions(book);
   return book;
 }

@@ -9,6 +9,8 @@ import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
+const FILM = '/assets/films/places.webm';
+
 type Room = (typeof rooms)[keyof typeof rooms];
 
 export function writeRoomItems(book: Book): void {
@@ -25,6 +27,7 @@ export function writeRoomItems(book: Book): void {
 
 /** Doors that can be read from where people come into the plaza. */
 const FROM_ENTRY = 9;
+const OVER_ROOF = 3.7;
 
 type Put = (room: Room, fields: ItemDocument) => string;
 
@@ -75,7 +78,7 @@ function saying(words: Words, height: number, near: number) {
 }
 
 /** A way to another room, with its name in words for whoever is so near, in metres. */
-function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4): ItemDocument {
+function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4, height = 2.9): ItemDocument {
   return {
     name,
     thumbnail: pictureOf('door'),
@@ -83,7 +86,7 @@ function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4): ItemDo
     triggers: {
       onClick: [entrance(roomToGo, placeFiles(place).defaultPlace)],
       onClose: [
-        action('text', { text: name, dx: near, dy: near, width: 1.8, offset: { x: 0, y: 0, z: 2.9 } }),
+        action('text', { text: name, dx: near, dy: near, width: 1.8, offset: { x: 0, y: 0, z: height } }),
       ],
     },
   };
@@ -108,7 +111,7 @@ function looseItem(id: string, spot: Spot, size = 0.4): ItemDocument {
   };
 }
 
-/** A screen of the place, showing a picture of the plaza until somebody brings a film. */
+/** A screen of the place. For those before it, it plays a short film. */
 function screenItem(screen: Spot & { width: number; height: number }, room: Room): ItemDocument {
   const picture = placeFiles('plaza').thumbnail;
   return {
@@ -116,7 +119,10 @@ function screenItem(screen: Spot & { width: number; height: number }, room: Room
     name: 'Telão',
     thumbnail: picture,
     static: true,
-    triggers: { onClick: [action('imageShow', { url: picture, text: 'A praça às cinco da tarde', room })] },
+    triggers: {
+      onClick: [action('imageShow', { url: picture, text: 'A praça às cinco da tarde', room })],
+      onClose: [action('videoShow', { url: FILM, dx: 6, dy: 6 })],
+    },
   };
 }
 
@@ -124,13 +130,13 @@ function plazaItems(book: Book, put: Put): void {
   const room = rooms.plaza;
   const [left, right] = [2.25, -2.25];
   put(room, {
-    ...standing({ x: -7.2, y: 8.2, z: 0, yaw: left }, 1.5, 0.9, 2.5),
-    ...wayTo('Horizonte', rooms.lounge, 'lounge', FROM_ENTRY),
+    ...standing({ x: -7.2, y: 8.2, z: 0, yaw: left }, 2.1, 1.5, 3.2),
+    ...wayTo('Horizonte', rooms.lounge, 'lounge', FROM_ENTRY, OVER_ROOF),
     model: modelOf('door-yellow'),
   });
   put(room, {
-    ...standing({ x: 7.2, y: 8.2, z: 0, yaw: right }, 1.5, 0.9, 2.5),
-    ...wayTo('Feito à mão', rooms.workshop, 'workshop', FROM_ENTRY),
+    ...standing({ x: 7.2, y: 8.2, z: 0, yaw: right }, 2.1, 1.5, 3.2),
+    ...wayTo('Feito à mão', rooms.workshop, 'workshop', FROM_ENTRY, OVER_ROOF),
     model: modelOf('door-green'),
   });
   put(

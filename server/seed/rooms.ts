@@ -156,7 +156,8 @@ function board(): RoomRecord {
     tileSize: floor.tileWidth / 2,
     characterScale: 1,
     nonisometric: false,
-    defaultPlace: floor.defaultPlace,
+    // Further in than on foot: from the edge one would see half a picture of nothing.
+    defaultPlace: { ...floor.defaultPlace, x: floor.defaultPlace.x - 7 },
     defaultSpace: 0,
     collisions: [...edgeOf(columns, rows), ...floor.collisions],
     localTalks: [{ x: columns - 16, y: rows - 11, w: 12, h: 8, v: 4, space: 0 }],

@@ -10,6 +10,7 @@ import { join } from 'node:path';
 import { build } from 'esbuild';
 import { chromium, type CDPSession, type Page } from 'playwright-core';
 import { MeasuredPlatform } from './backend/platform';
+import { measureThings } from './things';
 import type {} from './world-page';
 
 const ROOM = '1644803653158';
@@ -23,8 +24,8 @@ const LEVEL = 1.08;
 const quantile = (values: number[], part: number) =>
   values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
 
-async function pageScript(): Promise<string> {
-  const entry = new URL('./world-page.ts', import.meta.url).pathname;
+async function pageScript(name: string): Promise<string> {
+  const entry = new URL(`./${name}.ts`, import.meta.url).pathname;
   const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
   return outputFiles[0]!.text;
 }
@@ -36,16 +37,21 @@ async function memory(session: CDPSession): Promise<number> {
 }
 
 /** Milliseconds that the page's thread worked on each frame: waiting, for the screen or a busy machine, is no work. */
-async function scriptTimes(page: Page, session: CDPSession): Promise<number[]> {
+async function scriptTimes(
+  page: Page,
+  session: CDPSession,
+  step = () => page.evaluate(() => window.square.step()),
+  frames = FRAMES,
+): Promise<number[]> {
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   const spent = async () => {
     const { metrics } = await session.send('Performance.getMetrics');
     return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value;
   };
   const times: number[] = [];
-  for (let frame = 0; frame < FRAMES; frame += 1) {
+  for (let frame = 0; frame < frames; frame += 1) {
     const before = await spent();
-    await page.evaluate(() => window.square.step());
+    await step();
     times.push((await spent()) - before);
   }
   return times;
@@ -53,7 +59,7 @@ async function scriptTimes(page: Page, session: CDPSession): Promise<number[]> {
 
 async function measure(page: Page): Promise<boolean> {
   const session = await page.context().newCDPSession(page);
-  await page.addScriptTag({ content: await pageScript() });
+  await page.addScriptTag({ content: await pageScript('world-page') });
   await page.evaluate((count) => window.fillSquare(count), PEOPLE);
   const times = await scriptTimes(page, session);
   const { calls, triangles, drawn } = await page.evaluate(() => window.square.costs());
@@ -98,7 +104,11 @@ try {
       timeout: 120_000,
     },
   );
-  if (!(await measure(page))) process.exitCode = 1;
+  const session = await page.context().newCDPSession(page);
+  await page.addScriptTag({ content: await pageScript('things-page') });
+  if (!(await measureThings(page, session, scriptTimes))) process.exitCode = 1;
+  // `things` alone leaves the people out, who take ten minutes.
+  if (!process.argv.includes('things') && !(await measure(page))) process.exitCode = 1;
 } finally {
   await browser.close();
   await server?.stop();

@@ -3,10 +3,13 @@ import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
+import { publicFile, save } from '../kit/files';
 import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
+import { basin, deck, duck, lantern, radio, smokeMachine } from './models/attractions';
 import { crate, plank, stool } from './models/carpentry';
 import { cap, hammer, ladder, lever, leverBox, loft, pole, sideTable, tray } from './models/handles';
+import { cellar } from './models/cellar';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
@@ -64,6 +67,7 @@ const pictures = {
 
 /** Things that stand in rooms. At yaw 0 they look to −y. */
 export const models: Record<string, (place: Place) => void> = {
+  basin,
   board: noticeBoard,
   'bell-green': (place) => bell(place, '#3f8f6c'),
   'bell-red': (place) => bell(place, '#c4573f'),
@@ -72,20 +76,26 @@ export const models: Record<string, (place: Place) => void> = {
   cap,
   crate,
   cup,
+  deck,
+  'door-blue': (place) => doorway(place, '#3c5a8f'),
   'door-green': (place) => doorway(place, '#3f8f8c'),
   'door-yellow': (place) => doorway(place, '#e9ad45'),
+  duck,
   guitar,
   hammer,
   ladder,
   lever,
   'lever-box': leverBox,
   loft,
+  lantern,
   mat: doorMat,
   plank,
   pole,
   postcard,
+  radio,
   sack,
   'side-table': sideTable,
+  'smoke-machine': smokeMachine,
   stool,
   tomato,
   umbrella,
@@ -107,6 +117,10 @@ export async function buildItems(): Promise<void> {
     build(place);
     await writeFile(join(OUT, `${name}.glb`), await thingModel(name, place));
   }
+  // A room so small that its light needs no baking.
+  const place = new Place();
+  cellar(place);
+  await save(publicFile('rooms/cellar/room.glb'), await thingModel('cellar', place));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) await buildItems();

@@ -11,10 +11,17 @@ export async function thingModel(name: string, place: Place): Promise<Uint8Array
   const buffer = document.createBuffer();
   const scene = document.createScene(name);
   const unlit = document.createExtension(KHRMaterialsUnlit);
-  for (const glows of [false, true]) {
-    const parts = place.parts.filter(({ glow }) => (glow ?? false) === glows);
+  // Groups with marks for the world, such as floors, stay apart.
+  const groups = new Set(place.parts.map(({ group }) => (group.includes('&') ? group : '')));
+  for (const [glows, marked] of [...groups].flatMap((group) => [
+    [false, group] as const,
+    [true, group] as const,
+  ])) {
+    const parts = place.parts.filter(
+      ({ glow, group }) => (glow ?? false) === glows && (group.includes('&') ? group : '') === marked,
+    );
     if (parts.length === 0) continue;
-    const label = `${name}${glows ? 'Glow' : ''}`;
+    const label = `${marked || name}${glows ? 'Glow' : ''}`;
     const material = document
       .createMaterial(label)
       .setRoughnessFactor(0.85)

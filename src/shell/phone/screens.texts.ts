@@ -177,12 +177,12 @@ export const texts = addTexts({
     en: 'The currency here: it buys clothes, games and party tickets. You earn it by levelling up.',
   },
 
-  QUESTS_EMPTY: {
+  PHONE_QUESTS_EMPTY: {
     pt: 'Nenhuma missão em andamento',
     es: 'Ninguna misión en curso',
     en: 'No quests under way',
   },
-  QUESTS_EMPTY_TEXT: {
+  PHONE_QUESTS_EMPTY_TEXT: {
     pt: 'Converse com os personagens: alguns precisam de ajuda.',
     es: 'Habla con los personajes: algunos necesitan ayuda.',
     en: 'Talk to the characters: some need a hand.',

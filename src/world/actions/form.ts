@@ -14,7 +14,7 @@ export function distanceTo({ client, target }: Pick<ActionRun, 'client' | 'targe
 }
 
 /** What the shell needs to know to carry an action out. */
-export function formOf<Param>(param: Param, run: ActionRun): ActionForm<Param> {
+export function formOf<Param>(param: Param, run: Pick<ActionRun, 'client' | 'target'>): ActionForm<Param> {
   const { target } = run;
   const { objectId: id, name, place, dbObject } = target;
   return {

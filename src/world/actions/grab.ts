@@ -4,7 +4,8 @@ import type { Gesture, Hold } from '../client/pointer';
 import type { ItemEntity } from '../items/item-entity';
 import type { ActionRun } from './registry';
 import { spokenIn } from './spoken';
-import { complain, storedList } from './stored-list';
+import { complain } from './complain';
+import { storedList } from './stored-list';
 import { doAction, runList, runOf } from './trigger';
 
 export interface GrabRun extends ActionRun {

@@ -21,11 +21,6 @@ defineAction('videoShow', ({ url, text }, run) => {
   const video = safeUrl(mediaAddress(run.client.room, url, 'videos'));
   if (video) void showMedia(run, { video, text });
 });
-defineAction('audioShow', ({ url }, { client }) => {
-  const audio = safeUrl(mediaAddress(client.room, url, 'audios'));
-  // Browsers keep quiet until the page was touched.
-  if (audio) new Audio(audio).play().catch(() => undefined);
-});
 defineAction('sittable', (_param, { client, target }) => {
   const seat = seatOf(target);
   if (seat) client.walk?.move(seat, seat);

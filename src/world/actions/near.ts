@@ -11,7 +11,8 @@ import type { Entity } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { Triggerable } from './registry';
 import { spokenIn } from './spoken';
-import { complain, storedList } from './stored-list';
+import { complain } from './complain';
+import { storedList } from './stored-list';
 import { runList } from './trigger';
 
 /** What a thing does while the user is near it, or points at it. */

@@ -1,13 +1,5 @@
+import { complain } from './complain';
 import type { ItemAction, TriggerMap, TriggerName } from '../../model/actions';
-
-const told = new Set<string>();
-
-/** Says once what is wrong with a stored action: lists run again and again. */
-export function complain(about: string, ...details: unknown[]): void {
-  if (told.has(about)) return;
-  told.add(about);
-  console.warn(about, ...details);
-}
 
 /** The actions of a list that can be run. Others write these lists, so anything may stand in them. */
 export function storedList(triggers: TriggerMap | undefined, trigger: TriggerName): ItemAction[] {

@@ -62,8 +62,8 @@ interface Form {
 const link = (address: string, more = {}) => ({ kind: 'openLink', param: { link: address, ...more } });
 
 test('what follows on an outcome happens to the same thing', () => {
-  defineAction('gravity', (_param, run) => run.report('onSuccess'));
-  click({ onClick: [{ kind: 'gravity', param: {}, triggers: { onSuccess: [link('/done')] } }] });
+  defineAction('static', (_param, run) => run.report('onSuccess'));
+  click({ onClick: [{ kind: 'static', param: {}, triggers: { onSuccess: [link('/done')] } }] });
   expect(sent.at(-1)).toEqual([
     'openLink',
     expect.objectContaining({ id: 'lamp', param: { link: '/done' } }),

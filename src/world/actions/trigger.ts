@@ -5,7 +5,8 @@ import { definedNear } from './near';
 import { passOn } from './older';
 import { definedAction, worksIn, type ActionRun, type Means, type Triggerable } from './registry';
 import { spokenIn } from './spoken';
-import { complain, storedList } from './stored-list';
+import { complain } from './complain';
+import { storedList } from './stored-list';
 
 /** A day: timers can't count further than a few weeks. */
 const LONGEST_DELAY = 86_400;

@@ -36,6 +36,8 @@ export interface Ground {
    * thing unless one looks past those.
    */
   clear(from: Vector, direction: Vector, far: number, pastThings?: boolean): number;
+  /** Where one can build more of it: meshes of a thing that people walk on. Returns its end. */
+  addFloor?(meshes: readonly VisualObject[], space: SpaceId): End;
   /** Something stands there now. Returns its end; what has moved is told anew. */
   block(obstacle: Obstacle): End;
   /**

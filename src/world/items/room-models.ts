@@ -72,7 +72,11 @@ function keep<T>(known: Map<string, Promise<T>>, key: string, load: () => Promis
 }
 
 async function loadModel(url: string): Promise<Object3D> {
-  if (!/\.fbx(\?|$)/i.test(url)) return (await loadGltf(url)).scene;
+  if (!/\.fbx(\?|$)/i.test(url)) {
+    const { scene, animations } = await loadGltf(url);
+    // Its copies bring their movements along.
+    return Object.assign(scene, { animations });
+  }
   const { FBXLoader } = await import('three/examples/jsm/loaders/FBXLoader.js');
   return new FBXLoader().loadAsync(url);
 }

@@ -138,6 +138,32 @@ const texts = {
     en: { title: 'There is no editor yet', text: 'We are building the editor for avatars and items.' },
     es: { title: 'El editor aún no existe', text: 'Estamos construyendo el editor de avatares y objetos.' },
   },
+  doorPassword: {
+    pt: { title: 'Esta porta pede uma senha', button: 'Entrar' },
+    en: { title: 'This door asks for a password', button: 'Enter' },
+    es: { title: 'Esta puerta pide una contraseña', button: 'Entrar' },
+  },
+  wrongPassword: {
+    pt: { title: 'Senha errada. Tente outra vez.' },
+    en: { title: 'Wrong password. Try again.' },
+    es: { title: 'Contraseña incorrecta. Inténtalo otra vez.' },
+  },
+  tooManyPasswords: {
+    pt: { title: 'Senhas erradas demais. Espere alguns minutos.' },
+    en: { title: 'Too many wrong passwords. Wait a few minutes.' },
+    es: { title: 'Demasiadas contraseñas incorrectas. Espera unos minutos.' },
+  },
+  doorSilent: {
+    pt: { title: 'A porta não respondeu. Confira sua conexão.' },
+    en: { title: 'The door did not answer. Check your connection.' },
+    es: { title: 'La puerta no respondió. Revisa tu conexión.' },
+  },
+  cancel: { pt: { title: 'Cancelar' }, en: { title: 'Cancel' }, es: { title: 'Cancelar' } },
+  notHere: {
+    pt: { title: 'Isso não funciona neste tipo de sala.' },
+    en: { title: 'That does not work in this kind of room.' },
+    es: { title: 'Eso no funciona en este tipo de sala.' },
+  },
   shopClosed: {
     pt: { title: 'A loja não abriu. Tente de novo mais tarde.' },
     en: { title: 'The shop did not open. Try again later.' },

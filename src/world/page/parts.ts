@@ -1,3 +1,4 @@
+import { actionsPart } from '../actions/part';
 import { arPart } from '../ar/part';
 import { carryPart } from '../carry/part';
 import { charactersPart } from '../characters/part';
@@ -6,6 +7,7 @@ import { companyPart } from '../company/part';
 import { controlPart } from '../control/part';
 import { thingEditingPart } from '../editing/part';
 import { flatPart } from '../flat/part';
+import { copiesPart } from '../items/copies';
 import { itemsPart } from '../items/part';
 import { panoramasPart } from '../panoramas/part';
 import { roomPart } from '../rooms/part';
@@ -27,6 +29,8 @@ export const worldParts: readonly WorldPart[] = [
   itemsPart,
   thingEditingPart,
   carryPart,
+  copiesPart,
+  actionsPart,
   serverPart,
   shellPart,
   spacesPart,

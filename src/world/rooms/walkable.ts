@@ -67,6 +67,19 @@ export class WalkableGround implements Ground {
     this.seats.push(...seats);
   }
 
+  addFloor(meshes: readonly Object3D[], space: SpaceId): End {
+    for (const mesh of meshes as Mesh[]) {
+      mesh.userData.space = space;
+      mesh.updateWorldMatrix(true, false);
+      // Things of one model share their shape.
+      if (!mesh.geometry.boundsTree) mesh.geometry.computeBoundsTree();
+      this.meshes.add(mesh);
+    }
+    return () => {
+      for (const mesh of meshes as Mesh[]) this.meshes.delete(mesh);
+    };
+  }
+
   addSeat(seat: Seat): () => void {
     this.seats.push(seat);
     return () => this.remove([], [seat]);

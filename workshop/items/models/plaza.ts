@@ -4,42 +4,109 @@ import { turned, type Point } from '../../places/kit/solid';
 
 const IRON = '#39414a';
 
-/** A free-standing doorway, its leaf ajar and warm light behind it. Who comes from −y walks in. */
+const WALL = '#f6ead2';
+const STONE = '#d9cdb8';
+const TILES = '#c4573f';
+
+/** A gatehouse for whoever comes from −y: its door stands ajar, with warm light behind it. */
 export function doorway(place: Place, color: string): void {
+  const house = { width: 2.1, depth: 1.5, height: 2.62 };
   const [width, height] = [1.16, 2.3];
-  place.put(box(width + 0.7, 0.9, 0.06, 0.02), '#d9cdb8');
+  const middle = house.depth / 2;
+  place.at(0, middle, 0, 0, () => {
+    place.put(box(house.width + 0.24, house.depth + 0.24, 0.07, 0.02), STONE);
+    gatehouseRoof(place, house);
+  });
+  // Like the houses around it, it has its light painted on.
+  const wall = (x: number, y: number, wide: number, deep: number, from = 0.07, to = house.height) =>
+    place.at(x, y, from, 0, () =>
+      place.put(box(wide, deep, to - from, 0.012), WALL, {
+        glow: true,
+        tone: ({ z }) => (y > 0 ? 0.84 : 0.95) + 0.05 * Math.min(1, z),
+      }),
+    );
+  const beside = (house.width - width) / 2;
   for (const side of [-1, 1]) {
-    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () =>
-      place.put(box(0.16, 0.26, height, 0.02), '#f6efe0'),
+    wall((side * (width + beside)) / 2, 0, beside, 0.16);
+    wall((side * (house.width - 0.12)) / 2, middle, 0.12, house.depth);
+    place.at(side * (width / 2 + 0.05), -0.03, 0.07, 0, () =>
+      place.put(box(0.1, 0.2, height, 0.015), '#ffffff'),
     );
-    place.at((side * (width + 0.16)) / 2, 0, 0.06, 0, () =>
-      place.put(box(0.24, 0.34, 0.22, 0.03), '#e7dcc7'),
-    );
+    // A window to each side, and a box of flowers under it.
+    place.at((side * house.width) / 2, middle, 1.05, side * (Math.PI / 2), () => shutters(place, color));
   }
-  place.at(0, 0, height + 0.06, 0, () => place.put(box(width + 0.46, 0.32, 0.16, 0.03), '#f6efe0'));
-  place.at(0, 0, height + 0.22, 0, () => place.put(box(width + 0.62, 0.42, 0.06, 0.02), color));
+  wall(0, 0, width, 0.16, height + 0.07);
+  wall(0, house.depth, house.width, 0.12);
+  place.at(0, house.depth + 0.06, 1.05, Math.PI, () => shutters(place, color));
+  place.at(0, -0.04, height + 0.07, 0, () => place.put(box(width + 0.3, 0.24, 0.1, 0.02), '#ffffff'));
   // The way through: a glow that is warmest at the threshold.
-  place.at(0, 0.06, 0.06, 0, () =>
+  place.at(0, 0.06, 0.07, 0, () =>
     place.put(
       sheet(1, 6, (u, v): Point => [(u - 0.5) * width, 0, v * height]),
       '#ffe3a8',
-      {
-        glow: true,
-        thin: true,
-        tone: ({ z }) => 1.05 - 0.28 * (z / height),
-      },
+      { glow: true, thin: true, tone: ({ z }) => 1.05 - 0.28 * (z / height) },
     ),
   );
-  place.at(-width / 2, -0.1, 0.07, -1.15, () => {
+  place.at(-width / 2, -0.1, 0.08, -1.15, () => {
     place.at(width / 2 - 0.02, 0, 0, 0, () => {
       place.put(box(width - 0.06, 0.05, height - 0.04, 0.012), color);
       for (const z of [0.25, 1.32]) {
-        place.at(0, -0.03, z, 0, () =>
-          place.put(box(width - 0.38, 0.02, 0.78, 0.02), color, { tone: () => 0.82 }),
-        );
+        for (const face of [-0.03, 0.03])
+          place.at(0, face, z, 0, () =>
+            place.put(box(width - 0.38, 0.02, 0.78, 0.02), color, { tone: () => 0.82 }),
+          );
       }
       place.at(width / 2 - 0.16, -0.06, 1.06, 0, () => place.put(ball(0.035, 10), '#e8c15a'));
     });
+  });
+}
+
+interface Walls {
+  width: number;
+  depth: number;
+  height: number;
+}
+
+function gatehouseRoof(place: Place, { width, depth, height }: Walls): void {
+  const [rise, over] = [0.62, 0.2];
+  const half = depth / 2 + over;
+  const slope = Math.atan2(rise, half);
+  for (const side of [-1, 1]) {
+    place.at(0, (side * half) / 2, height + rise / 2 - 0.05, 0, () =>
+      place.put(turned(box(width + 0.4, Math.hypot(half, rise) + 0.04, 0.07, 0.015), -side * slope), TILES, {
+        tone: ({ x }) => 0.9 + 0.14 * Math.abs(Math.sin(x * 14)),
+      }),
+    );
+    place.put(
+      sheet(1, 1, (u, v): Point => [
+        side * (width / 2 - 0.02),
+        (u - 0.5) * side * depth * (1 - v),
+        height - 0.04 + v * rise * 0.8,
+      ]),
+      WALL,
+      { thin: true, glow: true, tone: () => 0.88 },
+    );
+  }
+}
+
+/** Seen from −y. */
+function shutters(place: Place, color: string): void {
+  place.put(box(0.62, 0.05, 0.92, 0.01), '#ffffff');
+  place.at(0, -0.02, 0.06, 0, () => place.put(box(0.5, 0.05, 0.8, 0.006), '#9cc6d4'));
+  place.at(0, -0.05, 0.06, 0, () => place.put(box(0.03, 0.03, 0.8, 0.004), '#ffffff'));
+  for (const side of [-0.4, 0.4]) {
+    place.at(side, -0.02, 0.02, 0, () =>
+      place.put(box(0.2, 0.035, 0.88, 0.008), color, {
+        tone: ({ z }) => 0.84 + 0.16 * Math.abs(Math.sin(z * 40)),
+      }),
+    );
+  }
+  place.at(0, -0.12, -0.1, 0, () => {
+    place.put(box(0.66, 0.16, 0.13, 0.015), '#a5653c');
+    for (let i = 0; i < 7; i++)
+      place.at((i - 3) * 0.09, (i % 2) * 0.04 - 0.02, 0.17 + (i % 3) * 0.02, 0, () =>
+        place.put(ball(0.055, 5), ['#d8455a', '#5f8f4a', '#f2b33d'][i % 3]!),
+      );
   });
 }
 

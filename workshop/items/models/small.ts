@@ -67,6 +67,11 @@ export function postcard(place: Place): void {
   patch(0.38, 0.3, 0.58, 0.84, '#f3d58f', 0.004);
   patch(0.62, 0.3, 0.86, 0.64, '#8fb996', 0.004);
   patch(0.42, 0.16, 0.6, 0.26, '#4f8a8b', 0.005);
+  // Behind: a stamp, an address and a line to somebody.
+  patch(0, 0, 1, 1, '#fff3dc', -0.002);
+  patch(0.08, 0.6, 0.24, 0.9, '#e2674e', -0.003);
+  for (const line of [0.18, 0.32, 0.46]) patch(0.08, line, 0.44, line + 0.025, '#8b8378', -0.003);
+  for (const line of [0.2, 0.36, 0.52, 0.68]) patch(0.54, line, 0.92, line + 0.025, '#5b6b9a', -0.003);
 }
 
 /** A guitar standing on its end, seen from −y. */

@@ -3,12 +3,15 @@ import type { ActionForm } from '../../../bridge/from-world';
 import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
 import { isGuest } from '../../../model/ids';
+import { holdsKey } from '../../../model/rights';
 import { cellAt, cellCapacity, gridOf, type RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
+import type { UserRecord } from '../../../model/user';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { runsHere } from '../core/rights';
 import { countPeople } from '../presence/occupancy';
 import { questDoor } from '../quests/steps';
 
@@ -26,6 +29,10 @@ handle('teleportDoor', (message, host) => openDoor(message, host));
 export async function openDoor(message: Place & { id?: string; param: object }, host: Needs): Promise<void> {
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
+  if (door.locked && !opensLocks(door, state)) {
+    await dialogs.ask({ title: text('DOOR_BEAN_4'), text: text('DOOR_BEAN_5') });
+    return;
+  }
   if (!(await questDoor(host, door, message.id))) {
     if (!door.writ) await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
     return;
@@ -34,6 +41,10 @@ export async function openDoor(message: Place & { id?: string; param: object }, 
   const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
   await (leaves ? goToRoom(door, host) : passThrough(door, message, host));
 }
+
+/** A locked door opens to its key, and to whoever looks after the room. */
+const opensLocks = ({ key }: Pick<DoorParam, 'key'>, state: Host['state']): boolean =>
+  holdsKey(state.instagramUser, key, state.userEventContainer) || runsHere(state);
 
 /** The page itself doesn't know the password: the backend says whether it is right. */
 async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise<boolean> {
@@ -70,7 +81,7 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
     text: text('TRANSITION_MESSAGE2'),
     confirm: text('ENTER'),
   };
-  if (!(await dialogs.ask({ ...question, close: true })).confirmed) return;
+  if (!door.direct && !(await dialogs.ask({ ...question, close: true })).confirmed) return;
   if (isGuest(state.instagramUser?.uid)) {
     state.tiping = true;
     await open.open('registerSocialModal');
@@ -116,19 +127,24 @@ async function passThrough(
   { position, dimension }: Place,
   { dialogs, state, text, world }: Needs,
 ): Promise<void> {
-  const { confirmed } = await dialogs.ask({
+  const question = {
     title: text('DOOR_BEAN_0'),
     text: text('DOOR_BEAN_6'),
     confirm: text('DOOR_BEAN_7'),
     cancel: text('CANCEL'),
-    close: true,
-  });
+  };
   const user = state.instagramUser;
-  if (!confirmed || !user) return;
-  const { location, spansY } = otherSide(door, { position, dimension }, user.position);
-  world.send('updateUserStatus', {
-    params: { uid: user.uid, state: 'stop', location: { ...location, ...(spansY && { space: user.space }) } },
-  });
+  if (!user || !(door.direct || (await dialogs.ask({ ...question, close: true })).confirmed)) return;
+  const location =
+    door.kind === 'teleport'
+      ? { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) }
+      : beyond(door, { position, dimension }, user);
+  world.send('updateUserStatus', { params: { uid: user.uid, state: 'stop', location } });
+}
+
+function beyond(door: DoorParam, place: Place, { position, space }: Pick<UserRecord, 'position' | 'space'>) {
+  const { location, spansY } = otherSide(door, place, position);
+  return { ...location, ...(spansY && { space }) };
 }
 
 /** The side of the door on which the user is not. */

@@ -34,8 +34,8 @@ import { saveTicks } from './ticks';
       } @else {
         <kit-empty
           icon="list"
-          [heading]="'QUESTS_EMPTY' | translate"
-          [text]="'QUESTS_EMPTY_TEXT' | translate"
+          [heading]="'PHONE_QUESTS_EMPTY' | translate"
+          [text]="'PHONE_QUESTS_EMPTY_TEXT' | translate"
         />
       }
     </phone-page>

@@ -51,8 +51,8 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
         } @empty {
           <kit-empty
             icon="quest"
-            [heading]="'QUESTS_EMPTY' | translate"
-            [text]="'QUESTS_EMPTY_TEXT' | translate"
+            [heading]="'PHONE_QUESTS_EMPTY' | translate"
+            [text]="'PHONE_QUESTS_EMPTY_TEXT' | translate"
           />
         }
       } @else {

@@ -1,0 +1,85 @@
+import type { Frame, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DEFAULT_ROOM } from '../../src/model/platform';
+import type { Client } from '../../src/world/client/client';
+import { openSite, PASSWORD, type Site } from '../support/site';
+import { PATIENCE, visit, wait } from '../support/visit';
+import { Visitor } from '../support/world';
+
+declare const worldClient: Client;
+
+const CELLAR = '1644803653177';
+
+let site: Site;
+beforeAll(async () => void (site = await openSite()));
+afterAll(() => site?.close());
+
+const world = (page: Page): Frame => page.frames().find((one) => one.url().includes('/gamephoto.html'))!;
+
+/** Stands before a thing, with the own figure beside it in the picture, and clicks it. */
+async function clickThing(page: Page, name: string, before: { x: number; y: number }): Promise<void> {
+  await world(page).evaluate(
+    ([called, { x, y }]) => {
+      const { translation: at } = [...worldClient.things.all].find((one) => one.name === called)!;
+      worldClient.pose.jump(x, y, 0);
+      worldClient.view.cameraAngleX = Math.atan2(at.x - x, y - at.y) + 0.4;
+    },
+    [name, before] as const,
+  );
+  // The camera follows.
+  await page.waitForTimeout(4000);
+  const point = await world(page).evaluate((called) => {
+    const { things, vp1 } = worldClient;
+    const thing = [...things.all].find((one) => one.name === called)!;
+    const middle = thing.model()!.position.clone();
+    middle.z += thing.dbObject.dimension!.z! * 0.45;
+    middle.project(vp1.camera.model() as never);
+    return { x: (middle.x + 1) / 2, y: (1 - middle.y) / 2 };
+  }, name);
+  const { width, height } = page.viewportSize()!;
+  await page.mouse.click(point.x * width, point.y * height);
+}
+
+/** Where a thing is, and whether it can be seen. */
+const finds = (page: Page, name: string) =>
+  world(page).evaluate((called) => {
+    const thing = [...worldClient.things.all].find((one) => one.name === called);
+    return thing && { x: Math.round(thing.translation.x * 10) / 10, seen: !thing.hidden };
+  }, name);
+
+test('a door asks for its password in the world, and what happens behind it happens for everybody', async () => {
+  const page = await visit(site, '/login/feitoamao', { width: 400, height: 260 });
+  await page.getByLabel('Li e aceito').check();
+  await page.getByLabel('E-mail', { exact: true }).fill('kenji@mundareu.example');
+  await page.getByLabel('Senha', { exact: true }).fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await page.waitForURL('**/welcome?*');
+  await Visitor.enter(site, DEFAULT_ROOM, page);
+  // Kenji reads Spanish. The question covers half of so small a screen.
+  await page.getByRole('button', { name: 'Solo escuchar' }).click();
+
+  await clickThing(page, 'Adega', { x: 9.4, y: 5.6 });
+  const panel = world(page).getByRole('status');
+  await panel.getByText('Esta puerta pide una contraseña').waitFor({ state: 'attached' });
+  await page.locator('#gameFrame').focus();
+  await page.keyboard.type('1888');
+  await page.keyboard.press('Enter');
+  await panel.getByText('Contraseña incorrecta').waitFor({ state: 'attached' });
+  await page.keyboard.type('1887');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Entrar' }).click();
+  await page.waitForURL(`**room=${CELLAR}`, { timeout: PATIENCE });
+
+  const [{ page: other }] = await Promise.all([
+    Visitor.enter(site, CELLAR),
+    Visitor.enter(site, CELLAR, page),
+  ]);
+  await expect
+    .poll(() => finds(page, 'Medalha de quem procura').catch(() => undefined), wait)
+    .toMatchObject({ seen: false });
+  await clickThing(page, 'Caixa pesada', { x: -0.4, y: -1.8 });
+  for (const each of [page, other]) {
+    await expect.poll(() => finds(each, 'Caixa pesada'), wait).toEqual({ x: 1.4, seen: true });
+    await expect.poll(() => finds(each, 'Medalha de quem procura'), wait).toMatchObject({ seen: true });
+  }
+});

@@ -1,0 +1,29 @@
+import { Mesh, MeshBasicMaterial, PlaneGeometry, type Object3D } from 'three';
+import type { SpaceId } from '../../../model/same-space';
+import { pointOf } from '../../../model/spacial';
+import { defineLasting } from '../lasting';
+
+// A model is walked on as it is, with its steps and slopes; anything else is as flat as it is wide and deep.
+defineLasting('walkArea', (_param, client, target, shape) => {
+  const { ground } = client;
+  const { model, fbx, dimension } = target.dbObject ?? {};
+  if (!ground.addFloor) return undefined;
+  if (model || fbx) return ground.addFloor(meshesOf(shape), target.space ?? 0);
+  const { x, y } = pointOf(dimension);
+  const plane = new Mesh(new PlaneGeometry(x || 1, y || 1), new MeshBasicMaterial({ visible: false }));
+  shape.add(plane);
+  const end = ground.addFloor([plane], target.space as SpaceId);
+  return () => {
+    end();
+    plane.removeFromParent();
+    plane.geometry.dispose();
+  };
+});
+
+function meshesOf(shape: Object3D): Mesh[] {
+  const meshes: Mesh[] = [];
+  shape.traverse((node) => {
+    if ((node as Mesh).isMesh) meshes.push(node as Mesh);
+  });
+  return meshes;
+}

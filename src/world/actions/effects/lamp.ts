@@ -1,0 +1,107 @@
+import {
+  AdditiveBlending,
+  CircleGeometry,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  Sprite,
+  SpriteMaterial,
+  SRGBColorSpace,
+  TextureLoader,
+  Vector3,
+  type Texture,
+} from 'three';
+import { Entity, Sprite as FlatPicture } from '../../../engine/core';
+import type { ParamOf } from '../../../model/actions';
+import { mediaAddress } from '../../../model/media-reference';
+import { safeUrl } from '../../../model/safe-url';
+import type { Client } from '../../client/client';
+import type { End } from '../../client/part';
+import { disposeModel } from '../../rooms/model-loader';
+import { complainOf } from '../complain';
+import { defineNear, type NearTarget } from '../near';
+import { softSpot } from './glow';
+import { roomLight } from './room-light';
+
+type Lamp = ParamOf<'spotLight'>;
+
+const WARM = '#ffdf9e';
+/** A thing of its usual size shines three times this for each of its sides. */
+const BRIGHT = 3;
+/** In metres, for a lamp of its usual size. */
+const POOL = 2.2;
+const HALO = 0.9;
+const ABOVE_FLOOR = 0.025;
+const GLOW = '/assets/particles/textures/gradient-point.webp';
+
+// Rooms have their light painted on: the lamp brings the light that one sees on the floor along.
+defineNear('spotLight', (param, client, target) => {
+  // What it needs is made ready while the room is entered, not when somebody comes near.
+  if (!client.flat) roomLight(client);
+  let putOut: End | undefined;
+  return {
+    enter: () => (putOut = client.flat ? lightTiles(param, client, target) : light(param, client, target)),
+    leave: () => putOut?.(),
+  };
+});
+
+function light({ color, intensity, url }: Lamp, client: Client, target: NearTarget): End {
+  const { translation: at, scale, dbObject } = target;
+  const size = (scale.x + scale.y + scale.z) / 3;
+  const top = at.z + (dbObject?.dimension?.z ?? 1) * 0.9;
+  const floor = client.ground.under(at.x, at.y, at.z)?.z ?? at.z;
+  const colour = color || WARM;
+  const shines = new Group();
+  const map = softSpot();
+  const look = { color: colour, blending: AdditiveBlending, depthWrite: false, toneMapped: false } as const;
+  const strength = Math.min(1, 0.35 + intensity * 0.2);
+  const halo = new Sprite(new SpriteMaterial({ ...look, map, opacity: strength }));
+  halo.position.z = top;
+  halo.scale.setScalar(HALO * size);
+  const spot = new MeshBasicMaterial({ ...look, map, opacity: strength, transparent: true });
+  const pool = new Mesh(new CircleGeometry(POOL * size, 40), spot);
+  pool.position.z = floor + ABOVE_FLOOR;
+  shines.add(halo, pool);
+  const entity = new Entity().translateTo(at.x, at.y, 0);
+  entity.model(shines);
+  entity.mount(client.mainScene);
+  const picture = url && safeUrl(mediaAddress(client.room, url, 'images'));
+  if (picture) void project(picture, spot, target);
+  const end = roomLight(client).add({
+    at: new Vector3(at.x, at.y, top + 0.5),
+    colour,
+    intensity: BRIGHT * size * 3 * intensity,
+  });
+  return () => {
+    end();
+    entity.destroy();
+    disposeModel(shines);
+  };
+}
+
+/** A picture before the lamp falls on the floor. */
+async function project(address: string, spot: MeshBasicMaterial, target: NearTarget): Promise<void> {
+  let picture: Texture;
+  try {
+    picture = await new TextureLoader().loadAsync(address);
+  } catch {
+    return complainOf('spotLight', target, `${address} is no picture.`);
+  }
+  picture.colorSpace = SRGBColorSpace;
+  spot.map?.dispose();
+  spot.map = picture;
+  spot.needsUpdate = true;
+}
+
+function lightTiles({ color, intensity }: Lamp, { engine, flat }: Client, target: NearTarget): End {
+  const { tile } = flat!;
+  const texture = engine.textures.load(GLOW).copy();
+  const part = (at: number) => parseInt((color || WARM).slice(at, at + 2), 16);
+  if (!color || color.length === 7) texture.overlay = { colour: [part(1), part(3), part(5)], opacity: 1 };
+  const glow = new Entity().translateTo(0, 0, 0.6 * tile);
+  glow.depth = 1;
+  glow.opacity = Math.min(0.85, 0.35 + intensity * 0.15);
+  glow.paint = new FlatPicture(texture).size(4 * tile, 4 * tile);
+  glow.mount(target);
+  return () => glow.destroy();
+}

@@ -1,0 +1,45 @@
+import {
+  DoubleSide,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  Sprite,
+  SpriteMaterial,
+  type Texture,
+} from 'three';
+import { Entity } from '../../../engine/core';
+import { disposeModel } from '../../rooms/model-loader';
+import type { NearTarget } from '../near';
+
+/** Over things that aren't boards themselves, in metres. */
+const WIDTH = 1.8;
+const GAP = 0.5;
+/** Before the picture that hangs there, so that the two don't flicker. */
+const BEFORE = 0.012;
+
+/** Shows a picture or film at a thing: on its own face where it is a hanging picture, else over it. */
+export function raiseBoard(target: NearTarget, map: Texture, ratio: number): Entity {
+  const { static: fixed, model, fbx, thumbnail, dimension } = target.dbObject ?? {};
+  const { scale } = target;
+  const board = new Entity();
+  if (fixed && thumbnail && !model && !fbx) {
+    const [width, height] = fitted(dimension?.x || WIDTH, dimension?.y || WIDTH, ratio);
+    const look = new MeshBasicMaterial({ map, side: DoubleSide, toneMapped: false });
+    board.model(new Mesh(new PlaneGeometry(1, 1), look));
+    board.scaleTo(width, height, 1).translateTo(0, 0, BEFORE);
+  } else {
+    const sprite = new Sprite(new SpriteMaterial({ map, toneMapped: false }));
+    sprite.center.set(0.5, 0);
+    board.model(sprite);
+    board.scaleTo(WIDTH / scale.x, WIDTH / ratio / scale.z, 1);
+    board.translateTo(0, 0, ((dimension?.z || 1) + GAP) / scale.z);
+  }
+  const object = board.model()!;
+  board.keep(() => disposeModel(object));
+  return board.mount(target);
+}
+
+/** As large as the frame allows, without stretching the picture. */
+function fitted(width: number, height: number, ratio: number): [number, number] {
+  return ratio > width / height ? [width, width / ratio] : [height * ratio, height];
+}
