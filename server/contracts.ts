@@ -135,6 +135,8 @@ export interface Settings {
   demoPassword: string;
   /** The outside service that thinks for characters. Without it they answer from their own records. */
   ai?: { address: string; key: string };
+  /** Page of the service where people make their figure; the platform's own stand-in without it. */
+  avatarCreator?: string;
 }
 
 /** A service that takes the requests it knows; false leaves the request to the next one. */

@@ -138,6 +138,48 @@ test('avatar copies are stored for their owner only', async () => {
   expect((await running.platform.documents.get('users/ana'))?.avatar2).toBe(url);
 });
 
+test('a figure made at the avatar service becomes its maker’s own, a file from elsewhere doesn’t', async () => {
+  const ana = await signIn('ana');
+  const { avatarCreator } = (await (await fetch(`http://127.0.0.1:${running.port}/config.json`)).json()) as {
+    avatarCreator: string;
+  };
+  const made = await fetch(`${avatarCreator}avatars`, { method: 'POST', body: 'glTF and so on' });
+  const { glbUrl } = (await made.json()) as { glbUrl: string };
+  const take = (uid: string, url: string) =>
+    ana('/makeAvatarFromUser', { method: 'POST', body: JSON.stringify({ uid, url }) });
+  expect((await take('ben', glbUrl)).status).toBe(403);
+  expect((await take('ana', `http://127.0.0.1:${running.port}/config.json`)).status).toBe(404);
+  const { avatarUrl } = (await take('ana', glbUrl)).body as { avatarUrl: string };
+  const stored = await fetch(`http://127.0.0.1:${running.port}${avatarUrl}`);
+  expect(await stored.text()).toBe('glTF and so on');
+  expect((await running.platform.documents.get('users/ana'))?.avatarUrl).toBe(avatarUrl);
+});
+
+test('a complete profile earns its points once, however often it is emptied and filled', async () => {
+  const ana = await signIn('ana');
+  const { documents } = running.platform;
+  const whole = {
+    full_name: 'Ana',
+    email: 'a@x',
+    phone: '1',
+    birthdate: 5,
+    street: 'Rua',
+    profile_picture: 'x',
+  };
+  const points = async (change: Fields) => {
+    await documents.update('users/ana', change);
+    return ((await ana('/countProfilePoints', { method: 'POST', body: '{}' })).body as { vippoints: number })
+      .vippoints;
+  };
+  const before = await points({ phone: '' });
+  expect([await points(whole), await points({}), await points({ phone: '' }), await points(whole)]).toEqual([
+    before + 100,
+    before + 100,
+    before,
+    before + 100,
+  ]);
+});
+
 test('anybody joins the mailing list, and stays on it as they are', async () => {
   await running.platform.documents.set('mailMkt/ana@x.org', { email: 'ana@x.org', lastSend: 5 });
   const subscribe = async (email: string) => {

@@ -2,7 +2,7 @@ import { createServer, type Server } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import { createAccounts } from './accounts';
 import { serveAi } from './ai/relay';
-import type { Platform } from './contracts';
+import type { Platform, RequestHandler } from './contracts';
 import { createDocuments } from './documents';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
@@ -15,7 +15,9 @@ import { plantSeed } from './plant';
 import type { Seed } from './seed/types';
 import type { ServerSettings } from './settings';
 import { serveCardProvider } from './standins/card-provider';
+import { serveAvatarCreator } from './standins/avatar-creator';
 import { serveLegacyApi } from './standins/legacy-api';
+import { serveSocialGraph } from './standins/social-graph';
 import { openStore } from './store';
 import { serveConfig } from './web/config';
 import { PortFault, dispatch, listen } from './web/server';
@@ -78,7 +80,7 @@ async function assemble(
   const passwordHolds = await plantSeed(platform, store, createSeed);
   const functions = await createFunctions(platform);
 
-  const ports = { documentPorts: [] as number[], gamePort: settings.gamePort };
+  const ports = { documentPorts: [] as number[], gamePort: settings.gamePort, avatarCreator: 0 };
   const server = createServer(
     dispatch([
       documents.handle,
@@ -88,12 +90,14 @@ async function assemble(
       serveAi(platform),
       serveLegacyApi(platform),
       serveCardProvider,
-      serveConfig(ports),
+      serveSocialGraph,
+      serveConfig(ports, settings),
       serveStatic(
         [
           { address: '/assets/', folder: home('assets/public') },
           // For the pages that the server writes itself.
           { address: '/fonts/', folder: home('node_modules/@fontsource-variable/gabarito/files') },
+          { address: '/standins/', folder: home('server/standins/scripts') },
           { address: '/', folder: home('dist/pages') },
           { address: '/', folder: home('dist/shell') },
         ],
@@ -109,8 +113,13 @@ async function assemble(
   // Before the server, which waits for the end of every web socket.
   endings.push(() => realtime.close());
   ports.documentPorts.push(
-    ...(await openDocumentPorts(settings, port, endings, () => createServer(dispatch([documents.handle])))),
+    ...(await openPorts(settings.documentPorts, port, settings, endings, [documents.handle])),
   );
+  if (!settings.avatarCreator) {
+    const creator = serveAvatarCreator(platform, home);
+    const last = ports.documentPorts.at(-1) ?? port;
+    [ports.avatarCreator = 0] = await openPorts(1, last, settings, endings, creator);
+  }
   const game = await startGameServer(platform);
   endings.push(() => game.close());
   ports.gamePort = game.port;
@@ -120,19 +129,20 @@ async function assemble(
 }
 
 /**
- * The next free ports after the main one: the same ones at every start, as long as nobody takes them, so that
+ * The next free ports after another one: the same ones at every start, as long as nobody takes them, so that
  * open pages find their way back.
  */
-async function openDocumentPorts(
+async function openPorts(
+  count: number,
+  after: number,
   settings: ServerSettings,
-  mainPort: number,
   endings: (() => Promise<unknown>)[],
-  create: () => Server,
+  handlers: RequestHandler[],
 ): Promise<number[]> {
   const ports: number[] = [];
-  for (let port = mainPort + 1; ports.length < settings.documentPorts && port < mainPort + 50; port++) {
+  for (let port = after + 1; ports.length < count && port < after + 50; port++) {
     if (port === settings.gamePort) continue;
-    const server = create();
+    const server = createServer(dispatch(handlers));
     try {
       ports.push(await listen(server, port, settings.host));
       endings.push(() => stop(server));

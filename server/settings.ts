@@ -26,6 +26,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     demoPassword: password(env.DEMO_PASSWORD),
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
+    ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
   };
 }
 
@@ -42,6 +43,12 @@ function wholeNumber(
     throw new SettingFault(`${name} must be a whole number from 0 to ${most}, not "${text}".`);
   }
   return value;
+}
+
+function webAddress(env: Record<string, string | undefined>, name: string): string {
+  const text = env[name]!;
+  if (URL.canParse(text) && /^https?:/.test(text)) return text;
+  throw new SettingFault(`${name} must be an address that begins with http, not "${text}".`);
 }
 
 function password(text: string | undefined): string {

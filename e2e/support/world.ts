@@ -3,6 +3,7 @@ import { expect } from 'vitest';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { PositionDocument } from '../../src/model/position';
 import type { Client } from '../../src/world/client/client';
+import type { CharacterContainer3D } from '../../src/world/characters/container-3d';
 import type { Site } from './site';
 import { PATIENCE, visit, wait } from './visit';
 
@@ -22,6 +23,13 @@ export class Visitor {
     const path = `/gameevent/${DEFAULT_WORLD}?room=${room}`;
     await prepared?.goto(path);
     const visitor = new Visitor(prepared ?? (await visit(site, path, SCREEN)));
+    await visitor.arrive();
+    return visitor;
+  }
+
+  /** Somebody who is on the way into a room already. */
+  static async follow(page: Page): Promise<Visitor> {
+    const visitor = new Visitor(page);
     await visitor.arrive();
     return visitor;
   }
@@ -50,6 +58,14 @@ export class Visitor {
       if (!figure || figure.hidden) return undefined;
       const { tile } = worldClient.flat!;
       return { x: figure.translation.x / tile, y: figure.translation.y / tile };
+    }, uid);
+  }
+
+  /** Address of the model in which this visitor sees somebody; undefined while it is on its way. */
+  seesModel({ uid }: Visitor): Promise<string | undefined> {
+    return this.world().evaluate((id) => {
+      const somebody = worldClient.engine.find(id) as CharacterContainer3D | undefined;
+      return somebody?.figure.avatar?.address;
     }, uid);
   }
 

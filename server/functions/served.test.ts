@@ -18,10 +18,8 @@ const NOT_BUILT: readonly FunctionName[] = [
   'getProductsFromShopify',
   'getSymplaEventParticipant',
   'getSymplaEvents',
-  'makeAvatarFromUser',
   'makeSymplaCheckin',
   'postMail',
-  'uploadAvatarReload',
   'zoomAuthentication',
 ];
 

@@ -1,4 +1,4 @@
-import type { RequestHandler } from '../contracts';
+import type { RequestHandler, Settings } from '../contracts';
 import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
 import { cardTokens } from '../standins/card-provider';
@@ -9,14 +9,15 @@ import { isHttps, originOf, sendJson } from './http';
 interface Ports {
   documentPorts: number[];
   gamePort: number;
+  avatarCreator: number;
 }
 
 /** Tells the pages that this server plays the backend. Addresses follow the name by which the page was opened. */
-export function serveConfig(ports: Ports): RequestHandler {
+export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/config.json') return false;
     const origin = originOf(request);
-    const { documentPorts, gamePort } = ports;
+    const { documentPorts, gamePort, avatarCreator } = ports;
     sendJson(response, {
       main: {
         apiKey: 'local',
@@ -34,6 +35,11 @@ export function serveConfig(ports: Ports): RequestHandler {
       storage: storageRoot,
       legacyApi,
       cardTokens,
+      social: { script: '/standins/social.js', graph: '', appId: 'local' },
+      calendar: { script: '/standins/calendar.js' },
+      avatarCreator:
+        settings.avatarCreator ??
+        `${isHttps(request) ? 'https' : 'http'}://${new URL(origin).hostname}:${avatarCreator}/`,
     });
     return true;
   };

@@ -32,7 +32,7 @@ function cachingOf(address: string, type: string): string {
 }
 
 /** Serves the built pages and the assets, and the shell for the addresses of its screens. */
-export function serveStatic(mounts: Mount[], shell: string): RequestHandler {
+export function serveStatic(mounts: Mount[], shell: string, policy = pagePolicy): RequestHandler {
   return (request, response, url) =>
     answer(request, response, async () => {
       if (request.method !== 'GET' && request.method !== 'HEAD') throw new HttpFault(404, 'Not Found.');
@@ -42,10 +42,10 @@ export function serveStatic(mounts: Mount[], shell: string): RequestHandler {
         return;
       }
       const file = await findFile(mounts, address);
-      if (file) return send(request, response, file, address);
+      if (file) return send(request, response, file, address, policy);
       const page = isScreen(address) ? await look(shell) : undefined;
       if (!page) throw new HttpFault(404, 'Not Found.');
-      return send(request, response, page, '/shell.html');
+      return send(request, response, page, '/shell.html', policy);
     });
 }
 
@@ -89,12 +89,13 @@ async function send(
   response: ServerResponse,
   file: Found,
   address: string,
+  policy: string,
 ): Promise<void> {
   const type = contentTypeOf(file.path);
   const headers: Record<string, string> = {
     'Content-Type': type,
     'Cache-Control': cachingOf(address, type),
-    ...(type.startsWith('text/html') && { 'Content-Security-Policy': pagePolicy }),
+    ...(type.startsWith('text/html') && { 'Content-Security-Policy': policy }),
   };
   return sendPacked(request, response, { ...file, headers });
 }

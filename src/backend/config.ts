@@ -30,6 +30,12 @@ export interface PlatformConfig {
   storage: string;
   /** What new records take from the deployment, where it differs from the usual. */
   platform?: Partial<PlatformSettings>;
+  /** Page of the service where people make their figure. It stands in a frame and has an origin of its own. */
+  avatarCreator?: string;
+  /** The social network's browser library, the host of its data, and the platform's name there. */
+  social?: { script: string; graph: string; appId: string };
+  /** The calendar's browser client. */
+  calendar?: { script: string };
   /** The older interface for accounts and pictures. */
   legacyApi?: string;
   /** Where a page hands a card to the payment provider, who answers with a token for it. */

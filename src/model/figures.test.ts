@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { figure, guestFigure } from './figures';
+import { figure, isFigureSheet } from './figures';
 
 interface Person {
   sex: 'M' | 'F';
@@ -17,7 +17,10 @@ test('a sheet and its model show the same person', () => {
   }
 });
 
-test('guests differ, and each always looks the same', () => {
-  const looks = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => guestFigure(`-179816379357${n}`).model);
-  expect(new Set(looks).size).toBe(10);
+test.each([
+  ['the platform’s own', 'http://x/o/avatars%2Fm3.png?alt=media', true],
+  ['one that somebody made', '/v0/b/x/o/userprofile%2Fana%2Favatar%2Favatar2s.png?alt=media&token=1', true],
+  ['a photo', '/v0/b/x/o/userprofile%2Fana%2Fcat.png?alt=media', false],
+])('%s: a sheet of poses, or not', (_, address, sheet) => {
+  expect(isFigureSheet(address)).toBe(sheet);
 });

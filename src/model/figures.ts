@@ -14,12 +14,24 @@ export function figure(sex: keyof typeof people, index: number): { sheet: string
   };
 }
 
-/** Whether an address leads to one of these people's drawn sheets. */
+/** Whether an address leads to a sheet in the platform's own form: that of these people, or of a figure somebody made. */
 export const isFigureSheet = (address: string | undefined) =>
-  /\bavatars(?:\/|%2F)[hm]\d+\.png/.test(address ?? '');
+  /\bavatars(?:\/|%2F)[hm]\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)avatar\w*\.png/.test(
+    address ?? '',
+  );
 
-/** A guest has no record to keep a look in: the id tells it, so that everybody sees the same one. */
-export function guestFigure(uid: string): { sheet: string; model: string } {
-  const number = Math.abs(Number(uid)) % (2 * FIGURES);
-  return figure(number < FIGURES ? 'M' : 'F', number % FIGURES);
+/** Guests have figures of their own, which no character of a room wears. */
+export const GUESTS = 24;
+
+/**
+ * A guest has no record to keep a look in: the number in the id tells it, so that everybody sees the same one. Numbers are
+ * given so that guests who come after each other differ.
+ */
+export function guestFigure(uid: string): { sheet: string; model: string; portrait: string } {
+  const number = Math.abs(Number(uid)) % GUESTS;
+  return {
+    sheet: `avatars/guests/${number}.png`,
+    model: `avatars/guests/${number}.glb`,
+    portrait: `/assets/people/guests/${number}.jpg`,
+  };
 }

@@ -2,6 +2,7 @@ import { copyFile, mkdir, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { MeshoptEncoder, MeshoptSimplifier } from 'meshoptimizer';
+import sharp from 'sharp';
 import { buildPerson, buildTalking } from './look/person';
 import { buildFemale, buildMale } from './modular';
 import { clips, sampleClip } from './motions/clips';
@@ -9,11 +10,14 @@ import { RUN, WALK } from './motions/gait';
 import { makeSkeleton } from './rig/skeleton';
 import { writeFbx } from './motions/clips-fbx';
 import { writeClips } from './motions/clips-glb';
+import { sizeOf } from '../../src/model/wardrobe/compose';
+import { guests } from './guests';
 import { host, people } from './people';
 import { renderContact } from './render/contact';
 import { renderPortrait } from './render/portraits';
 import { renderSheet, sheetOf } from './render/sheets';
 import { openStudio } from './render/studio';
+import { makeWardrobe, writeParts, writePerson } from './wardrobe';
 
 const ROOT = join(dirname(fileURLToPath(import.meta.url)), '../..');
 const STORAGE = join(ROOT, 'assets/storage/avatars');
@@ -78,6 +82,28 @@ async function buildSpecial() {
   await save(join(STORAGE, 'people/host.glb'), await buildTalking(host));
 }
 
+/** What people dress in where they make their own figure, and the guests, who are dressed from it. */
+async function buildWardrobe() {
+  const wardrobe = makeWardrobe();
+  for (const file of ['M', 'F', 'all'] as const)
+    await save(join(PUBLIC, `creator/${file}.glb`), writeParts(wardrobe, file));
+  const studio = await openStudio();
+  try {
+    await studio.loadClips(join(STORAGE, 'animations/clips.glb'));
+    for (const [i, recipe] of guests.entries()) {
+      const { near, far } = await writePerson(wardrobe, recipe);
+      const model = join(STORAGE, `guests/${i}.glb`);
+      await save(model, near);
+      await save(join(STORAGE, `guests/${i}-low.glb`), far);
+      await save(join(STORAGE, `guests/${i}.png`), await sheetOf(await renderSheet(studio, model), 1024));
+      const portrait = await renderPortrait(studio, model, sizeOf(recipe), recipe.topColour);
+      await save(join(PUBLIC, `people/guests/${i}.jpg`), await sharp(portrait).resize(256).jpeg().toBuffer());
+    }
+  } finally {
+    await studio.close();
+  }
+}
+
 /** Motions for our own pages in one file, and one text file each for the readers of that form. */
 async function buildClips() {
   const sampled = new Map(clips.map((clip) => [clip.name, sampleClip(clip)]));
@@ -123,14 +149,21 @@ export async function buildPeople() {
   await buildClips();
   await buildFigures();
   await buildSpecial();
+  await buildWardrobe();
   await photograph();
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   // Parts to build: all of them without arguments.
-  const steps = { clips: buildClips, figures: buildFigures, special: buildSpecial, photos: photograph };
+  const steps = {
+    clips: buildClips,
+    figures: buildFigures,
+    special: buildSpecial,
+    wardrobe: buildWardrobe,
+    photos: photograph,
+  };
   const wanted = process.argv.slice(2) as (keyof typeof steps)[];
   await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready]);
-  for (const step of wanted.length ? wanted : (['clips', 'figures', 'special', 'photos'] as const))
+  for (const step of wanted.length ? wanted : (Object.keys(steps) as (keyof typeof steps)[]))
     await steps[step]();
 }

@@ -6,7 +6,7 @@ import { armField, armZone, Body, Build, legField, makeBody, MAN, onArm, WOMAN }
 import { withSkirt } from './look/clothes/outfit';
 import { shirt, tee, Worn } from './look/clothes/tops';
 import { JEANS, trousers } from './look/clothes/trousers';
-import { Colour, linear } from './look/colour';
+import { Colour, linear } from '../../src/model/wardrobe/colour';
 import { footField } from './look/foot';
 import { curly } from './look/hair/curly';
 import { longHair } from './look/hair/long';

@@ -2,7 +2,7 @@ import { MAN, WOMAN } from './look/body';
 import { withSkirt, withTrousers } from './look/clothes/outfit';
 import { sneakers } from './look/clothes/shoes';
 import { hoodie, jacket, shirt, sweater, tee, Worn } from './look/clothes/tops';
-import { linear } from './look/colour';
+import { linear } from '../../src/model/wardrobe/colour';
 import { earrings, glasses } from './look/extras';
 import { beard } from './look/hair/beard';
 import { curly } from './look/hair/curly';
@@ -11,7 +11,7 @@ import { scarf } from './look/hair/scarf';
 import { sidePart } from './look/hair/short';
 import { bun } from './look/hair/up';
 import { Person } from './look/person';
-import { buttonsPrint, leafPrint, stripesPrint, sunPrint } from './look/print';
+import { buttonsPrint, leafPrint, stripesPrint, sunPrint } from '../../src/model/wardrobe/print';
 
 const FACE = { jaw: 1, cheeks: 1, nose: 1, chin: 1 };
 const SOFT = { jaw: 0.93, cheeks: 1.02, nose: 0.88, chin: 0.6 };

@@ -7,6 +7,8 @@ export const userFunctions = {
   /** Others get a profile without contact data. */
   getUser: get({ uid: id }, json<UserRecord>()),
   getUserSkill: get({ uid: id, eventId: id }, json<UserSkills | UserSkill[]>()),
+  /** Gives or takes the points for a complete profile, by what is stored, and tells how many there are. */
+  countProfilePoints: post({}, json<{ vippoints: number }>()),
   /** A session for somebody without an account. */
   guestSession: post({}, json<{ uid: string; token: string }>()),
   /** A user leaves a room. `logged` is when the page opened it. */
@@ -21,7 +23,7 @@ export const userFunctions = {
   ),
 
   uploadAvatarImages: form(
-    { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s') },
+    { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s', 'portrait') },
     json<{ url: string }>(),
   ),
   /** Has the user's avatar pictures made again. */

@@ -33,6 +33,9 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
       return replace(`/meeting/${event}?room=${room?.id ?? ''}`);
     case 'welcome':
       return { kind: 'avatar' };
+    // The figure is chosen by then; the page goes on by itself.
+    case 'avatar':
+      return { kind: 'stay' };
     case 'dashboard':
     case 'speakerroom':
       return replace(`/eventdashboard/${event}?evt=${dashboardEvent?.id ?? ''}`);

@@ -26,7 +26,13 @@ export const routes: Routes = [
   },
   { path: 'map', ...underConstruction },
   { path: 'map/:id', ...underConstruction },
-  { path: 'avatar', ...underConstruction },
+  {
+    path: 'avatar',
+    title: 'AVATAR_PAGE',
+    loadComponent: async () => (await import('../avatar/avatar-page.component')).AvatarPageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'plain' },
+  },
   {
     path: 'npc',
     loadComponent: async () => (await import('../npc-talk/npc-page.component')).NPCPageComponent,

@@ -1,10 +1,19 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { underConstruction } from '../site/under-construction';
 
 const instagramRoutes: Routes = [
-  { path: 'fbAuth', ...underConstruction },
-  { path: 'calendar', ...underConstruction },
+  {
+    path: 'fbAuth',
+    title: 'SOCIAL_TITLE',
+    loadComponent: async () => (await import('./instagram.component')).InstagramComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'calendar',
+    title: 'CALENDAR_TITLE',
+    loadComponent: async () => (await import('./calendar.component')).CalendarComponent,
+    data: { frame: 'site' },
+  },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(instagramRoutes)], exports: [RouterModule] })

@@ -10,5 +10,12 @@ declare module '../kit/openers/screens' {
 
 /** The user’s own profile. */
 export const profile: Feature = {
+  dialogs: [
+    {
+      modals: ['profileModal'],
+      buttons: ['redrawProfile'],
+      load: async () => (await import('./profile-modal.component')).ProfileModalComponent,
+    },
+  ],
   notBuilt: ['symplaLogin'],
 };

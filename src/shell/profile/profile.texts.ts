@@ -32,23 +32,6 @@ export const texts = addTexts({
     es: 'Te esperamos cuando empiece el evento.',
     en: 'See you when the event starts.',
   },
-
-  AVATAR_COMPONENT_44: { pt: 'Fazendo seu avatar', es: 'Haciendo tu avatar', en: 'Making your avatar' },
-  AVATAR_COMPONENT_45: {
-    pt: 'Leva um minuto. Fique nesta aba.',
-    es: 'Tarda un minuto. Quédate en esta pestaña.',
-    en: 'It takes a minute. Stay on this tab.',
-  },
-  AVATAR_COMPONENT_46: {
-    pt: 'O avatar parou no meio',
-    es: 'El avatar quedó a medias',
-    en: 'Your avatar is only half done',
-  },
-  AVATAR_COMPONENT_47: {
-    pt: 'Ele só é feito enquanto esta aba está aberta na sua frente.',
-    es: 'Solo se hace mientras esta pestaña está a la vista.',
-    en: 'It’s only made while this tab is in front of you.',
-  },
 });
 
 declare module '../texts/keys' {

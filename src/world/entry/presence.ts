@@ -2,6 +2,9 @@ import type { ProfileChange } from '../../bridge/to-world';
 import { shownName } from '../../model/user';
 import type { Client } from '../client/client';
 
+/** A new look is told by one address: of the model, or of the sheet of poses. */
+const isModel = (address: string) => /\.glb(\?|$)/.test(address);
+
 /** The people that the host sees in the room. */
 export function takePeople({ inbox, people }: Client): void {
   inbox.take('addUser', (_client, { user }) => {
@@ -30,7 +33,7 @@ export function takePeople({ inbox, people }: Client): void {
     people.meet({
       uid,
       ...(full_name && { full_name }),
-      ...(avatar && { avatar }),
+      ...(avatar && (isModel(avatar) ? { avatarUrl: avatar } : { avatar })),
       ...(picture && { profile_picture: picture }),
     });
   }

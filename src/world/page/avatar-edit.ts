@@ -1,13 +1,18 @@
-import { shellLanguage } from '../../bridge/world-side';
-import { noticeText } from '../notices/texts';
-import './page.css';
+import type { EditorCommand } from '../../bridge/editor';
+import { Editor, tellParent } from '../photos/editor';
+import '../photos/page.css';
 
-// There is no editor for figures and items yet. Whoever opens its page is told so.
-const { title, text = '' } = noticeText('noEditor', shellLanguage() || navigator.language);
-const card = document.createElement('section');
-card.className = 'pageCard';
-card.append(
-  Object.assign(document.createElement('h1'), { textContent: title }),
-  Object.assign(document.createElement('p'), { textContent: text }),
-);
-document.body.append(card);
+const { search } = location;
+const kind = search.includes('item=') ? 'item' : search.includes('uid=') ? 'avatar' : '';
+const uid = kind === 'avatar' ? decodeURIComponent(search.slice(search.indexOf('uid=') + 4)) : '';
+
+const editor = await Editor.open(document.body);
+window.addEventListener('message', ({ data, origin, source }: MessageEvent<unknown>) => {
+  if (source !== window.parent || origin !== location.origin) return;
+  if (typeof data === 'object' && data && 'kind' in data) editor.take(data as EditorCommand);
+});
+document.addEventListener('pointermove', ({ buttons, movementX, shiftKey, ctrlKey, altKey }) => {
+  if (buttons === 1 && !shiftKey && !ctrlKey && !altKey) editor.turn(movementX * 0.01);
+});
+tellParent({ message: 'loaded', value: kind });
+await editor.showUser(uid);

@@ -1,6 +1,6 @@
 import { Field, limb, mirrored, smoothMin, sphere } from '../solid/field';
 import { Piece } from '../solid/piece';
-import { linear } from './colour';
+import { linear } from '../../../src/model/wardrobe/colour';
 import { EYE, onHead } from './head';
 
 /** Spectacles: two frames, a bridge and the sides that reach the ears. */

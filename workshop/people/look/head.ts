@@ -13,6 +13,7 @@ import {
   Vec,
 } from '../solid/field';
 import { Piece } from '../solid/piece';
+import { EYE } from '../../../src/model/wardrobe/face';
 
 export interface FaceShape {
   /** Relative width of the jaw and fullness of the cheeks. */
@@ -22,7 +23,7 @@ export interface FaceShape {
   readonly chin: number;
 }
 
-export const EYE = { x: 0.0345, y: 1.604 } as const;
+export { EYE };
 
 /**
  * Heads are modelled at natural size and then enlarged about the top of the neck: friendly figures have

@@ -4,7 +4,7 @@ import { makeSkeleton } from '../rig/skeleton';
 import { Part, writeModel } from '../rig/model';
 import { Body, Build, makeBody } from './body';
 import { Worn } from './clothes/tops';
-import { linear } from './colour';
+import { linear } from '../../../src/model/wardrobe/colour';
 import { handField } from './hand';
 import { FaceShape, faceLight, headField } from './head';
 import { FaceLook, faceChart, paint } from './paint';

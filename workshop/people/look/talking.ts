@@ -2,7 +2,7 @@ import { Field, mix, ramp } from '../solid/field';
 import { BLANK_UV, emptyMesh, Mesh, normalAt } from '../solid/piece';
 import { Part } from '../rig/model';
 import { boneIndex } from '../rig/skeleton';
-import { Colour, linear, mixHex, shade } from './colour';
+import { Colour, linear, mixHex, shade } from '../../../src/model/wardrobe/colour';
 import { EYE, faceLight, toHead } from './head';
 import { FaceLook, mouthUv } from './paint';
 

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { mixHex } from '../look/colour';
+import { mixHex } from '../../../src/model/wardrobe/colour';
 import { Studio } from './studio';
 
 const SIZE = 512;

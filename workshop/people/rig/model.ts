@@ -6,9 +6,12 @@ import { Bone, boneIndex, BoneName, Skeleton } from './skeleton';
 
 type Json = Record<string, unknown>;
 
+/** A mesh whose lists may be of any kind. */
+export type MeshData = { readonly [K in keyof Mesh]: ArrayLike<number> };
+
 export interface Part {
   readonly name: string;
-  readonly mesh: Mesh;
+  readonly mesh: MeshData;
   /** Named displacements of every vertex, three numbers each. */
   readonly morphs?: readonly { name: string; offsets: Float32Array }[];
 }
@@ -21,14 +24,14 @@ export interface Model {
   /** WebP file of the painted texture. */
   readonly texture?: Uint8Array;
   /** A see-through picture carried by a bone. It takes the texture; the parts then have their colours only. */
-  readonly decal?: { readonly name: string; readonly mesh: Mesh; readonly bone: BoneName };
+  readonly decal?: { readonly name: string; readonly mesh: MeshData; readonly bone: BoneName };
   readonly roughness?: number;
 }
 
 const NORMAL_BITS = 8;
 const POSITION_BITS = 15;
 
-function reorder(mesh: Mesh): { order: Uint32Array; indices: Uint32Array } {
+function reorder(mesh: MeshData): { order: Uint32Array; indices: Uint32Array } {
   const indices = Uint32Array.from(mesh.indices);
   const [remap, count] = MeshoptEncoder.reorderMesh(indices, true, true);
   const order = new Uint32Array(count);

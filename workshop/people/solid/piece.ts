@@ -1,5 +1,5 @@
 import { MeshoptSimplifier } from 'meshoptimizer';
-import { Colour } from '../look/colour';
+import { Colour } from '../../../src/model/wardrobe/colour';
 import { Influences, influences, Region } from '../rig/weights';
 import { Box, Field } from './field';
 import { Surface, surfaceNets } from './nets';

@@ -1,9 +1,8 @@
 import { documents } from '../../../backend/catalogue';
 import type { UserRecord } from '../../../model/user';
 import type { AccountService } from '../../services/account.service';
-import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
 import type { CompanyService } from '../../services/company.service';
-import { guestLook } from './guest-look';
+import { guestLook, guestPortrait } from './guest-look';
 
 interface Sources {
   accounts: Pick<AccountService, 'restore' | 'refresh' | 'remember' | 'guest'>;
@@ -26,7 +25,7 @@ export async function whoIsHere(uidInAddress: string, sources: Sources): Promise
     avatarUrl: guestLook(uid),
     full_name: sources.guestName,
     tutorial: false,
-    profile_picture: DEFAULT_PROFILE_PICTURE,
+    profile_picture: guestPortrait(uid),
   };
 }
 

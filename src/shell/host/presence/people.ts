@@ -1,4 +1,5 @@
 import type { PresentUser } from '../../../bridge/to-world';
+import { guestFigure } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 import type { UserRecord } from '../../../model/user';
@@ -64,7 +65,12 @@ export class People {
 
   private async meet(uid: string): Promise<void> {
     const record = isGuest(uid)
-      ? { uid, full_name: `${this.ports.guestName()}${uid}`, avatarUrl: this.ports.guestLook(uid) }
+      ? {
+          uid,
+          full_name: `${this.ports.guestName()}${uid}`,
+          avatarUrl: this.ports.guestLook(uid),
+          profile_picture: guestFigure(uid).portrait,
+        }
       : await this.ports.profile(uid).catch(() => undefined);
     const position = this.places.get(uid);
     // They may have left meanwhile, or left and come back.

@@ -1,5 +1,5 @@
 import type { Stage } from './costume';
-import { readLook, type Look } from './look';
+import { lightMesh, readLook, type Look } from './look';
 import { loadGltf } from '../../rooms/model-loader';
 import { pause } from '../../client/pause';
 
@@ -61,8 +61,11 @@ export class Avatar {
     const address = this.addresses[detail];
     for (const one of DETAILS) if (this.addresses[one] === address) this.asked.add(one);
     try {
-      const { scene } = await patiently(() => loadGltf(address));
-      if (this.asked.has(detail)) this.looks[detail] = readLook(scene, this.stage);
+      const model = await patiently(() => loadGltf(address));
+      const light = this.addresses.far === this.addresses.near ? await lightMesh(model) : undefined;
+      if (!this.asked.has(detail)) return;
+      this.looks[light ? 'near' : detail] = readLook(model.scene, this.stage);
+      if (light) this.looks.far = readLook(model.scene, this.stage, [light]);
     } catch (error) {
       console.warn(`The figure ${address} can't be shown.`, error);
       this.lacks.add(detail);

@@ -19,7 +19,6 @@ const APPEARS = 0.4;
 /** One body in the crowd. Whoever owns it moves `stance`, says how fast it goes and tells `acting` what to do. */
 export class Figure {
   readonly stance: Stance = { x: 0, y: 0, z: 0, yaw: 0, gaze: 0 };
-  readonly acting: Acting;
   readonly face = new Face();
   /** Metres a second over the ground. */
   speed = 0;
@@ -51,9 +50,10 @@ export class Figure {
   private lift = 0;
   private appeared = 0;
 
-  constructor(private readonly motions: Motions) {
-    this.acting = new Acting(motions);
-  }
+  constructor(
+    private readonly motions: Motions,
+    readonly acting = new Acting(motions),
+  ) {}
 
   get solidity(): number {
     return this.opacity * Math.min(1, this.appeared / APPEARS);

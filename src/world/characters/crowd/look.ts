@@ -1,4 +1,5 @@
 import { BufferAttribute, type Material, type Object3D, type SkinnedMesh } from 'three';
+import type { GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { RigReader, type Rig } from '../body/rig';
 import { Costume, type Stage } from './costume';
 import { plainModel } from './plain';
@@ -14,11 +15,7 @@ export interface Look {
 /** More would slow down everybody in the room. */
 const MOST_CORNERS = 200_000;
 
-export function readLook(scene: Object3D, stage: Stage): Look {
-  const meshes: SkinnedMesh[] = [];
-  scene.traverse((node) => {
-    if ((node as SkinnedMesh).isSkinnedMesh) meshes.push(node as SkinnedMesh);
-  });
+export function readLook(scene: Object3D, stage: Stage, meshes = skinnedBelow(scene)): Look {
   const corners = meshes.reduce((sum, { geometry }) => sum + geometry.attributes.position!.count, 0);
   if (corners > MOST_CORNERS) throw new Error(`a model with ${corners} corners`);
   const reader = new RigReader();
@@ -33,6 +30,26 @@ export function readLook(scene: Object3D, stage: Stage): Look {
   if (meshes.length === 1) return { rig, costumes, plain: costumes };
   const { geometry, material } = plainModel(meshes);
   return { rig, costumes, plain: [new Costume(geometry, material, stage)] };
+}
+
+/**
+ * A model may bring a light version of its one mesh along, on the same bones. It is no part of the scene: readers that
+ * don't know of it never see it.
+ */
+export async function lightMesh({ parser }: GLTF): Promise<SkinnedMesh | undefined> {
+  const { nodes = [] } = parser.json as { nodes?: { extensions?: { MSFT_lod?: { ids?: number[] } } }[] };
+  const versions = nodes.flatMap(({ extensions }) => extensions?.MSFT_lod?.ids?.at(-1) ?? []);
+  if (versions.length !== 1) return undefined;
+  const mesh = (await parser.getDependency('node', versions[0]!)) as SkinnedMesh;
+  return mesh.isSkinnedMesh ? mesh : undefined;
+}
+
+function skinnedBelow(scene: Object3D): SkinnedMesh[] {
+  const meshes: SkinnedMesh[] = [];
+  scene.traverse((node) => {
+    if ((node as SkinnedMesh).isSkinnedMesh) meshes.push(node as SkinnedMesh);
+  });
+  return meshes;
 }
 
 /** The mesh's own bone numbers become those of the common handles. */

@@ -18,7 +18,7 @@ export function getUrl(reference: AvatarReference): string {
 
 /** The platform's own figures lie beside a light version of themselves; others are the same from afar. */
 export function farAddress(url: string): string {
-  const own = /avatars(%2F|\/)(people|baseAvatar)(%2F|\/)[\w-]+\.glb/i;
+  const own = /avatars(%2F|\/)(people|guests|baseAvatar)(%2F|\/)[\w-]+\.glb/i;
   return own.test(url) && !url.includes('-low.glb') ? url.replace('.glb', '-low.glb') : url;
 }
 

@@ -2,7 +2,7 @@ import { Field, mirrored, ramp, smoothMax } from '../../solid/field';
 import { loft } from '../../solid/loft';
 import { Piece } from '../../solid/piece';
 import { Body, legField, trunkSlices } from '../body';
-import { linear } from '../colour';
+import { linear } from '../../../../src/model/wardrobe/colour';
 import { Worn } from './tops';
 import { TrouserCut, trousers } from './trousers';
 

@@ -1,6 +1,6 @@
 import { Box, Field, limb, mix, ramp, smoothMax, smoothMin, strand } from '../../solid/field';
 import { Piece } from '../../solid/piece';
-import { Colour, shade } from '../colour';
+import { Colour, shade } from '../../../../src/model/wardrobe/colour';
 
 const box: Box = { min: [0.02, -0.012, -0.11], max: [0.165, 0.2, 0.235] };
 

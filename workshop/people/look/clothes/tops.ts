@@ -1,7 +1,7 @@
 import { blend, Box, Field, grow, limb, mirrored, ramp, smoothMax, strand, within } from '../../solid/field';
 import { Chart, Piece } from '../../solid/piece';
 import { Body, onArm } from '../body';
-import { Colour, linear, shade } from '../colour';
+import { Colour, linear, shade } from '../../../../src/model/wardrobe/colour';
 import { printChart } from '../paint';
 import { makeTop, seam, Top, TopCut, WRIST } from './cloth';
 

@@ -3,7 +3,7 @@ import { loft } from '../../solid/loft';
 import { Piece } from '../../solid/piece';
 import { LENGTHS } from '../../rig/skeleton';
 import { Body, trunkSlices } from '../body';
-import { Colour, shade } from '../colour';
+import { Colour, shade } from '../../../../src/model/wardrobe/colour';
 
 export interface TrouserCut {
   /** Extra girth at thigh, knee and hem, in metres. */

@@ -1,6 +1,6 @@
 import { Field, mix, ramp, smoothMax, sphere, smoothMin } from '../../solid/field';
 import { Piece } from '../../solid/piece';
-import { Colour, shade } from '../colour';
+import { Colour, shade } from '../../../../src/model/wardrobe/colour';
 import { onHead, skull } from '../head';
 import { HAIR_BOX } from './hairdo';
 import { shortLine } from './short';

@@ -1,6 +1,6 @@
 import { Box, Field, ramp, smoothMax } from '../../solid/field';
 import { Piece } from '../../solid/piece';
-import { Colour, shade } from '../colour';
+import { Colour, shade } from '../../../../src/model/wardrobe/colour';
 import { onHead, skull } from '../head';
 import { strandChart } from '../paint';
 

@@ -1,7 +1,7 @@
 import { Field, mix, ramp, smoothMax, smoothMin } from '../../solid/field';
 import { loft, Slice } from '../../solid/loft';
 import { Piece } from '../../solid/piece';
-import { Colour } from '../colour';
+import { Colour } from '../../../../src/model/wardrobe/colour';
 import { skull } from '../head';
 import { hairPiece, tuft } from './hairdo';
 

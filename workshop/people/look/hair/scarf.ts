@@ -1,7 +1,7 @@
 import { blend, Field, mix, ramp, smoothMax, smoothMin, strand } from '../../solid/field';
 import { Piece } from '../../solid/piece';
 import { Body } from '../body';
-import { linear, shade } from '../colour';
+import { linear, shade } from '../../../../src/model/wardrobe/colour';
 import { enlarged, skull, toHead } from '../head';
 
 /** A headscarf: smooth over the head, wound around the neck, one end over the shoulder. */

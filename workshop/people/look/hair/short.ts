@@ -1,6 +1,6 @@
 import { Field, mix, ramp } from '../../solid/field';
 import { Piece } from '../../solid/piece';
-import { Colour } from '../colour';
+import { Colour } from '../../../../src/model/wardrobe/colour';
 import { shortHair } from './hairdo';
 
 /** Where short hair ends: over the forehead, before and above the ears, at the nape. */

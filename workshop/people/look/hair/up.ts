@@ -1,6 +1,6 @@
 import { Field, ramp, smoothMax, smoothMin, Vec } from '../../solid/field';
 import { Piece } from '../../solid/piece';
-import { Colour, shade } from '../colour';
+import { Colour, shade } from '../../../../src/model/wardrobe/colour';
 import { onHead, skull } from '../head';
 import { strandChart } from '../paint';
 import { HAIR_BOX, hairPiece, tuft } from './hairdo';

@@ -49,3 +49,16 @@ export function leafPrint(base: string, leaf: string): string {
 export function blocksPrint(base: string, a: string, b: string): string {
   return `${cloth(base)}<path d="M0 170 L512 120 V176 L0 226 Z" fill="${a}"/><path d="M0 226 L512 176 V206 L0 256 Z" fill="${b}"/>`;
 }
+
+export const plainPrint = cloth;
+
+export const heartPrint = (base: string, heart: string): string =>
+  `${cloth(base)}<path d="M256 272 C196 226 204 168 236 168 C248 168 254 178 256 186 C258 178 264 168 276 168 C308 168 316 226 256 272 Z" fill="${heart}"/>`;
+
+export function starPrint(base: string, star: string): string {
+  const points = Array.from({ length: 10 }, (_, i) => {
+    const [r, a] = [i % 2 ? 26 : 58, (i * Math.PI) / 5];
+    return `${(256 + r * Math.sin(a)).toFixed(1)},${(218 - r * Math.cos(a)).toFixed(1)}`;
+  });
+  return `${cloth(base)}<polygon points="${points.join(' ')}" fill="${star}" stroke="${star}" stroke-width="10" stroke-linejoin="round"/>`;
+}

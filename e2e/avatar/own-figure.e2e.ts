@@ -1,0 +1,51 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSite, type Site } from '../support/site';
+import { newAddress, visit, wait } from '../support/visit';
+import { Visitor } from '../support/world';
+
+const ROOM = '1644803653160';
+
+let site: Site;
+beforeAll(async () => {
+  site = await openSite();
+});
+afterAll(() => site.close());
+
+test('a newcomer makes a figure, signs up, and somebody in the room sees it', async () => {
+  const [friend, page] = await Promise.all([
+    Visitor.enter(site, ROOM),
+    visit(site, `/avatar?room=${ROOM}`, { width: 390, height: 780 }),
+  ]);
+
+  await page.locator('#userGLBUpdate').setInputFiles({
+    name: 'eu.glb',
+    mimeType: 'model/gltf-binary',
+    buffer: Buffer.from('GIF89a'),
+  });
+  await page.getByText('O arquivo não é um GLB').waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  const creator = page.frameLocator('#frame');
+  await creator.locator('body[data-ready]').waitFor();
+  await creator.getByRole('button', { name: 'Cabelo', exact: true }).click();
+  await creator.getByRole('button', { name: 'Cabelo 4' }).click();
+  await creator.getByRole('button', { name: 'Pronto, sou eu' }).click();
+
+  await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Criar conta' }).click();
+  await page.getByLabel('Nome').fill('Rosa');
+  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
+  await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
+  await page.getByLabel('Repita a senha').fill('rosa-rosa');
+  await page.getByLabel('Li e aceito').check();
+  await dialog.getByRole('button', { name: 'Criar conta' }).click();
+
+  await page.waitForURL('**/gameevent/**');
+  const newcomer = await Visitor.follow(page);
+  const record = await site.documents.get(`users/${newcomer.uid}`);
+  expect(record?.avatarUrl).toContain(`userprofile%2F${newcomer.uid}%2Favatar`);
+  await expect.poll(() => friend.seesModel(newcomer), wait).toBe(record?.avatarUrl);
+  // Rooms of tiles show the sheet that was drawn of it.
+  expect(record?.avatar).toContain('avatar2s.png');
+});

@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto';
+import type { Platform, RequestHandler } from '../contracts';
+import { HttpFault, answer, originOf, readBody, sendJson } from '../web/http';
+import { serveStatic, type Mount } from '../web/static';
+
+/** A figure weighs a third of this. */
+const LARGEST = 2 ** 20;
+/** Figures are fetched right after they were made. */
+const KEPT = 40;
+const PLACE = /^\/avatars\/([0-9a-f]{32})\.glb$/;
+
+const made = new WeakMap<Platform, Map<string, Buffer>>();
+
+function figuresOf(platform: Platform): Map<string, Buffer> {
+  let figures = made.get(platform);
+  if (!figures) made.set(platform, (figures = new Map()));
+  return figures;
+}
+
+/** A figure that was made here, by its address. */
+export function madeHere(platform: Platform, address: string): Buffer | undefined {
+  const [, name] = (URL.canParse(address) && PLACE.exec(new URL(address).pathname)) || [];
+  return name ? figuresOf(platform).get(name) : undefined;
+}
+
+/**
+ * Plays the outside service where people make their figure. It has an origin of its own, as the real one does: its page
+ * tells the one that holds it where the finished model can be fetched.
+ */
+export function serveAvatarCreator(platform: Platform, home: (path: string) => string): RequestHandler[] {
+  const mounts: Mount[] = [
+    { address: '/assets/creator/', folder: home('assets/public/creator') },
+    { address: '/motions/', folder: home('assets/storage/avatars/animations') },
+    { address: '/fonts/', folder: home('node_modules/@fontsource-variable/gabarito/files') },
+    { address: '/built/', folder: home('dist/pages/built') },
+  ];
+  const policy = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'";
+  return [figures(platform), serveStatic(mounts, home('dist/pages/creator.html'), policy)];
+}
+
+const figures =
+  (platform: Platform): RequestHandler =>
+  (request, response, url) => {
+    if (!url.pathname.startsWith('/avatars')) return false;
+    return answer(request, response, async () => {
+      if (request.method === 'POST') {
+        const model = await readBody(request, LARGEST);
+        if (model.toString('latin1', 0, 4) !== 'glTF') throw new HttpFault(400, 'This is no model.');
+        const name = createHash('sha256').update(model).digest('hex').slice(0, 32);
+        const all = figuresOf(platform).set(name, model);
+        if (all.size > KEPT) all.delete([...all.keys()][0]!);
+        return sendJson(response, { glbUrl: `${originOf(request)}/avatars/${name}.glb` });
+      }
+      const model = madeHere(platform, url.href);
+      if (!model) throw new HttpFault(404, 'There is no such figure.');
+      response.writeHead(200, {
+        'Content-Type': 'model/gltf-binary',
+        'Content-Length': model.length,
+        'Access-Control-Allow-Origin': '*',
+      });
+      response.end(model);
+    });
+  };

@@ -1,0 +1,202 @@
+import {
+  afterNextRender,
+  Component,
+  type DoCheck,
+  type ElementRef,
+  inject,
+  type OnDestroy,
+  viewChild,
+} from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { loadConfig } from '../../backend/config';
+import { isGuest } from '../../model/ids';
+import { figureFault, type FigureFault } from '../../model/own-figure';
+import { DEFAULT_WORLD } from '../../model/platform';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { Openers } from '../kit/openers/openers.service';
+import { AccountService } from '../services/account.service';
+import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
+import { SiteLanguage } from '../services/site-language';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import './avatar.texts';
+import { Making } from './making';
+import { answerPhone, phone } from './phone';
+import { CharacterFigure, OwnFigure, type Wearer } from './wearers';
+
+const EXPORTED = 'avaturn.avatar.exported';
+
+/** `address` is set once the model can be fetched. */
+interface Model {
+  address: string;
+  /** Already stored by the wearer. */
+  own: boolean;
+}
+
+/** Where people make their figure, or a character's: at the outside creator, or with a model of their own. */
+@Component({
+  selector: 'avatar-page-component',
+  imports: [TranslateModule],
+  templateUrl: './avatar-page.component.html',
+  styleUrl: './avatar-page.component.css',
+})
+export class AvatarPageComponent implements DoCheck, OnDestroy {
+  protected state: 'choosing' | 'account' | 'sending' | 'making' | 'failed' = 'choosing';
+  protected percent = 0;
+  protected noCreator = false;
+  private readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly records = inject(CompanyService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly creator = viewChild.required<ElementRef<HTMLIFrameElement>>('creator');
+  private readonly editor = viewChild.required<ElementRef<HTMLIFrameElement>>('editor');
+  private readonly endings: (() => void)[] = [];
+  private making?: Making;
+  private model?: Model;
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    // The login dialog leaves those who come from here on the page.
+    this.appData.page = 'avatar';
+    this.endings.push(answerPhone(() => void this.photographPresent()));
+    afterNextRender(() => void this.openCreator());
+  }
+
+  /** Whoever logs in meanwhile goes on where they were. */
+  ngDoCheck(): void {
+    if (this.state === 'account' && this.uid) void this.make();
+  }
+
+  ngOnDestroy(): void {
+    this.making?.stop();
+    for (const end of this.endings) end();
+  }
+
+  protected get back(): string {
+    const room = this.query.get('room');
+    return `/gameevent/${DEFAULT_WORLD}${room ? `?room=${encodeURIComponent(room)}` : ''}`;
+  }
+
+  protected logIn(): void {
+    void this.openers.open('registerSocialModal');
+  }
+
+  protected chooseAgain(): void {
+    this.state = 'choosing';
+  }
+
+  /** One's own model: looked into first, so that nobody waits for a file that can't be used. */
+  protected async userFileEvent({ target }: Event): Promise<void> {
+    const input = target as HTMLInputElement;
+    const [file] = input.files ?? [];
+    input.value = '';
+    if (!file) return;
+    const fault = figureFault(new Uint8Array(await file.arrayBuffer()));
+    if (fault) return void this.dialogs.ask(this.answerTo(fault));
+    const wearer = this.wearer();
+    if (!wearer) return this.logIn();
+    this.state = 'sending';
+    this.percent = 0;
+    try {
+      const address = await wearer.store(file, (percent) => {
+        this.percent = percent;
+        phone.progress(percent);
+      });
+      phone.uploaded();
+      phone.progress('analyse');
+      this.model = { address, own: true };
+    } catch (error) {
+      return this.fail(error);
+    }
+    await this.make();
+  }
+
+  protected async make(): Promise<void> {
+    const wearer = this.wearer();
+    if (!this.model) return this.chooseAgain();
+    if (!wearer) {
+      this.state = 'account';
+      return;
+    }
+    const { address, own } = this.model;
+    this.state = 'making';
+    this.percent = 5;
+    try {
+      await this.making!.run(address, wearer, own ? Promise.resolve() : wearer.take(address));
+      location.replace(this.back);
+    } catch (error) {
+      this.fail(error);
+    }
+  }
+
+  /** The account that is signed in here, whoever the address names. */
+  private get uid(): string {
+    const uid = this.appData.instagramUser?.uid ?? '';
+    return uid && !isGuest(uid) ? uid : '';
+  }
+
+  private wearer(): Wearer | undefined {
+    const [room, npc] = [this.query.get('room') ?? '', this.query.get('npc')];
+    if (!this.uid) return undefined;
+    return npc
+      ? new CharacterFigure(npc, room, this.records)
+      : new OwnFigure(this.uid, room, this.accounts, this.records);
+  }
+
+  private async openCreator(): Promise<void> {
+    this.making = new Making(this.editor().nativeElement, (percent) => (this.percent = percent));
+    const restored = this.accounts.restore().catch(() => null);
+    const { avatarCreator } = await loadConfig();
+    if (!avatarCreator) {
+      this.noCreator = true;
+      return;
+    }
+    const address = new URL(avatarCreator);
+    address.searchParams.set('lang', this.texts.inUse);
+    const frame = this.creator().nativeElement;
+    const receive = ({ data, origin, source }: MessageEvent<Exported | undefined>) => {
+      if (origin !== address.origin || source !== frame.contentWindow || data?.type !== EXPORTED) return;
+      if (!data.data?.glbUrl || this.state !== 'choosing') return;
+      this.model = { address: data.data.glbUrl, own: false };
+      void restored.then(() => this.make());
+    };
+    window.addEventListener('message', receive);
+    this.endings.push(() => window.removeEventListener('message', receive));
+    frame.src = address.href;
+  }
+
+  /** The phone has stored a model by itself. */
+  private async photographPresent(): Promise<void> {
+    await this.accounts.restore();
+    const address = (await this.accounts.refresh())?.avatarUrl;
+    if (!address) return;
+    this.model = { address, own: true };
+    await this.make();
+  }
+
+  private fail(error: unknown): void {
+    console.error(error);
+    this.state = 'failed';
+  }
+
+  private answerTo(fault: FigureFault): { title: string; text: string } {
+    const text = this.texts.instant(`AVATAR_FAULT_${fault.kind}`) ?? '';
+    const number = (value: number) => value.toLocaleString(this.texts.inUse, { maximumFractionDigits: 1 });
+    const is =
+      fault.kind === 'heavy' ? fault.megabytes : fault.kind === 'detailed' ? fault.corners / 1000 : 0;
+    const most = fault.kind === 'heavy' ? fault.most : fault.kind === 'detailed' ? fault.most / 1000 : 0;
+    return {
+      title: this.texts.instant('AVATAR_FAULT_TITLE') ?? '',
+      text: text.replace('{is}', number(is)).replace('{most}', number(most)),
+    };
+  }
+}
+
+interface Exported {
+  type?: string;
+  data?: { glbUrl?: string };
+}

@@ -1,0 +1,99 @@
+import { documents } from '../../backend/catalogue';
+import { connectBackend } from '../../backend/connect';
+import { addressOf, uploadFile } from '../../backend/files';
+import { DEFAULT_WORLD } from '../../model/platform';
+import type { AccountService } from '../services/account.service';
+import type { CompanyService } from '../services/company.service';
+
+type Progress = (percent: number) => void;
+type Records = Pick<CompanyService, 'items' | 'addEventNotification' | 'sendAvatarUrl'>;
+
+/** Somebody who gets a new figure. */
+export interface Wearer {
+  /** Whose sheet the editor stores; a character's sheet comes back instead. */
+  readonly uid?: string;
+  /** Takes a model over from where people make theirs. */
+  take(address: string): Promise<void>;
+  /** Stores a model of one's own and gives its address. */
+  store(model: File, progress: Progress): Promise<string>;
+  /** All is drawn: tells everybody. */
+  finish(sheet?: Blob): Promise<void>;
+}
+
+async function keep(file: Blob, name: string, folder: string, progress?: Progress): Promise<string> {
+  const step = ({ bytesTransferred, totalBytes }: { bytesTransferred: number; totalBytes: number }) =>
+    progress?.(Math.round((bytesTransferred / totalBytes) * 100));
+  return addressOf(await uploadFile(await connectBackend(), { file, name, folder }, step));
+}
+
+const asModel = (file: Blob) => new Blob([file], { type: 'model/gltf-binary' });
+
+/** The user's own figure. */
+export class OwnFigure implements Wearer {
+  constructor(
+    readonly uid: string,
+    private readonly room: string,
+    private readonly accounts: Pick<AccountService, 'change' | 'refresh'>,
+    private readonly records: Records,
+  ) {}
+
+  async take(address: string): Promise<void> {
+    const before = (await this.accounts.refresh())?.avatarUrl;
+    await this.records.sendAvatarUrl(this.uid, address, '');
+    // What goes wrong there is told by nobody: the record shows it.
+    if ((await this.accounts.refresh())?.avatarUrl === before)
+      throw new Error('The figure was not taken over.');
+  }
+
+  async store(model: File, progress: Progress): Promise<string> {
+    const avatarUrl = await keep(asModel(model), 'model.glb', `userprofile/${this.uid}`, progress);
+    await this.accounts.change({ avatarUrl });
+    return avatarUrl;
+  }
+
+  async finish(): Promise<void> {
+    const user = await this.accounts.refresh();
+    const notice = { subject: this.uid, kind: 'updateUserAvatar', room: this.room, date: Date.now() };
+    // Whoever has the room open in another window is seen with both, model and sheet.
+    for (const [i, avatar] of [user?.avatarUrl, user?.avatar].entries())
+      if (avatar)
+        await this.records.addEventNotification(
+          { id: DEFAULT_WORLD },
+          { ...notice, date: notice.date + i, avatar },
+        );
+  }
+}
+
+/** A character of a room. */
+export class CharacterFigure implements Wearer {
+  private model = '';
+
+  constructor(
+    private readonly objectId: string,
+    private readonly room: string,
+    private readonly records: Records,
+  ) {}
+
+  async take(address: string): Promise<void> {
+    const answer = await fetch(address);
+    if (!answer.ok) throw new Error(`The figure could not be fetched (${answer.status}).`);
+    this.model = await this.keep(asModel(await answer.blob()), `${Date.now()}.glb`);
+  }
+
+  async store(model: File, progress: Progress): Promise<string> {
+    this.model = await this.keep(asModel(model), `${Date.now()}.glb`, progress);
+    return this.model;
+  }
+
+  async finish(sheet: Blob): Promise<void> {
+    const thumbnail = await this.keep(sheet, 'avatar.png');
+    const place = documents.roomItems(this.room);
+    const changes = { model: this.model, thumbnail, kind: 'npc' };
+    const changed = await this.records.items.change(place, { objectId: this.objectId }, changes);
+    if (!changed) throw new Error('The character is no longer there.');
+  }
+
+  private keep(file: Blob, name: string, progress?: Progress): Promise<string> {
+    return keep(file, name, `events/${DEFAULT_WORLD}/rooms/npcs/${this.objectId}`, progress);
+  }
+}

@@ -1,0 +1,117 @@
+import { Component, inject } from '@angular/core';
+import { loadConfig } from '../../backend/config';
+import { SiteLanguage } from '../services/site-language';
+import { TranslateModule } from '../texts/translate.module';
+import './integration.texts';
+import { loadScript } from './outside-script';
+
+interface CalendarEvent {
+  summary?: string;
+  start: { dateTime?: string; date?: string };
+}
+
+/** The calendar's browser client, as far as it is used here. */
+interface CalendarClient {
+  load(modules: string, ready: () => void): void;
+  auth2: {
+    getAuthInstance(): {
+      isSignedIn: { get(): boolean; listen(heard: (signedIn: boolean) => void): void };
+      signIn(): Promise<unknown>;
+      signOut(): Promise<unknown>;
+    };
+  };
+  client: {
+    init(settings: object): Promise<unknown>;
+    calendar: { events: { list(query: object): Promise<{ result: { items?: CalendarEvent[] } }> } };
+  };
+}
+
+const SCOPE = 'https://www.googleapis.com/auth/calendar.readonly';
+const DISCOVERY = 'https://www.googleapis.com/discovery/v1/apis/calendar/v3/rest';
+
+/** Writes the next events of the user's calendar as lines of text. */
+@Component({
+  selector: 'calendar',
+  imports: [TranslateModule],
+  template: `
+    <h1>{{ 'CALENDAR_TITLE' | translate }}</h1>
+    <div class="row">
+      <button
+        id="authorize_button"
+        type="button"
+        class="button main"
+        [disabled]="signedIn"
+        (click)="handleAuthClick()"
+      >
+        {{ 'CALENDAR_IN' | translate }}
+      </button>
+      <button
+        id="signout_button"
+        type="button"
+        class="button"
+        [disabled]="!signedIn"
+        (click)="handleSignoutClick()"
+      >
+        {{ 'CALENDAR_OUT' | translate }}
+      </button>
+    </div>
+    <pre id="content" aria-live="polite">{{ content }}</pre>
+  `,
+  styleUrl: './pages.css',
+})
+export class CalendarComponent {
+  protected content = '';
+  protected signedIn = false;
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    this.open().catch((error: unknown) => this.write(JSON.stringify(error, null, 2)));
+  }
+
+  protected handleAuthClick(): void {
+    void this.api?.auth2.getAuthInstance().signIn();
+  }
+
+  protected handleSignoutClick(): void {
+    void this.api?.auth2.getAuthInstance().signOut();
+  }
+
+  private get api(): CalendarClient | undefined {
+    return (window as Window & { gapi?: CalendarClient }).gapi;
+  }
+
+  private async open(): Promise<void> {
+    const { calendar, main } = await loadConfig();
+    if (!calendar) throw { message: 'No calendar is set up here.' };
+    await loadScript(calendar.script);
+    await new Promise<void>((ready) => this.api!.load('client:auth2', ready));
+    await this.api!.client.init({ ...main, discoveryDocs: [DISCOVERY], scope: SCOPE });
+    const { isSignedIn } = this.api!.auth2.getAuthInstance();
+    isSignedIn.listen((signedIn) => this.follow(signedIn));
+    this.follow(isSignedIn.get());
+  }
+
+  private follow(signedIn: boolean): void {
+    this.signedIn = signedIn;
+    if (signedIn) this.listEvents().catch((error: unknown) => console.warn(error));
+  }
+
+  private async listEvents(): Promise<void> {
+    const { result } = await this.api!.client.calendar.events.list({
+      calendarId: 'primary',
+      timeMin: new Date().toISOString(),
+      showDeleted: false,
+      singleEvents: true,
+      maxResults: 10,
+      orderBy: 'startTime',
+    });
+    this.write('Upcoming events:');
+    const { items = [] } = result;
+    for (const { summary, start } of items) this.write(`${summary} (${start.dateTime ?? start.date})`);
+    if (!items.length) this.write('No upcoming events found.');
+  }
+
+  private write(line: string): void {
+    this.content += `${line}\n`;
+  }
+}

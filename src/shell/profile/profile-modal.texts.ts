@@ -1,0 +1,47 @@
+import { addTexts } from '../texts/dictionary';
+
+/** The profile's dialog. */
+export const texts = addTexts({
+  PROFILE_PHOTO: { pt: 'Trocar a foto', es: 'Cambiar la foto', en: 'Change picture' },
+  PROFILE_NO_PHOTO: {
+    pt: 'Esta foto não pôde ser usada. Tente outra, em JPG ou PNG.',
+    es: 'No se pudo usar esta foto. Prueba con otra, en JPG o PNG.',
+    en: 'That picture can’t be used. Try another one, as JPG or PNG.',
+  },
+  PROFILE_FIGURE: { pt: 'Mudar minha figura', es: 'Cambiar mi figura', en: 'Change my figure' },
+  PROFILE_POINTS: { pt: 'pontos', es: 'puntos', en: 'points' },
+  PROFILE_INCOMPLETE: {
+    pt: 'Um perfil completo vale 100 pontos.',
+    es: 'Un perfil completo vale 100 puntos.',
+    en: 'A complete profile is worth 100 points.',
+  },
+  PROFILE_POINTS_WON: {
+    pt: 'Perfil completo: você ganhou 100 pontos.',
+    es: 'Perfil completo: ganaste 100 puntos.',
+    en: 'Your profile is complete: you’ve earned 100 points.',
+  },
+  PROFILE_BIO: { pt: 'Sobre você', es: 'Sobre ti', en: 'About you' },
+  PROFILE_LANGUAGE: { pt: 'Idioma', es: 'Idioma', en: 'Language' },
+  PROFILE_SAVED: { pt: 'Salvo', es: 'Guardado', en: 'Saved' },
+  PROFILE_NOT_SAVED: {
+    pt: 'Não conseguimos salvar. Confira sua conexão e tente de novo.',
+    es: 'No pudimos guardar. Revisa tu conexión e inténtalo de nuevo.',
+    en: 'We couldn’t save that. Check your connection and try again.',
+  },
+  PROFILE_BAG: { pt: 'Minhas coisas', es: 'Mis cosas', en: 'My things' },
+  PROFILE_SKILLS: { pt: 'Habilidades', es: 'Habilidades', en: 'Skills' },
+  PROFILE_BUY: { pt: 'Comprar moedas', es: 'Comprar monedas', en: 'Buy coins' },
+  PROFILE_HISTORY: { pt: 'Movimentos', es: 'Movimientos', en: 'Transactions' },
+  PROFILE_INVITE: { pt: 'Convidar amigos', es: 'Invitar amigos', en: 'Invite friends' },
+  PROFILE_LINK_COPIED: {
+    pt: 'O link do convite está copiado.',
+    es: 'El enlace de invitación está copiado.',
+    en: 'The invitation link is copied.',
+  },
+});
+
+declare module '../texts/keys' {
+  interface FeatureTexts {
+    profileModal: typeof texts;
+  }
+}
