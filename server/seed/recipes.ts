@@ -147,6 +147,7 @@ const documents: RecipeDocument[] = [
     name: 'Boné da praça',
     cost: 18,
     thumbnail: pictureOf('hat'),
+    model: modelOf('cap'),
     where: 'head',
     dimension: small,
   },
