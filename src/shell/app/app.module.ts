@@ -22,6 +22,9 @@ import { NothingHereComponent } from '../site/nothing-here.component';
 import * as features from './features';
 import { SiteTitle } from './site-title';
 
+/** Once: builds for development read a module's decorator a second time. */
+const featureProviders = provideFeatures(Object.values(features));
+
 /**
  * Services stand once in the root injector (`providedIn: 'root'`). The order of the features is the order in which
  * their routes are tried.
@@ -48,7 +51,7 @@ import { SiteTitle } from './site-title';
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideHttpClient(),
     { provide: SHARED_STATE, useExisting: AppDataService },
-    provideFeatures(Object.values(features)),
+    featureProviders,
     { provide: TitleStrategy, useExisting: SiteTitle },
   ],
   bootstrap: [AppComponent],

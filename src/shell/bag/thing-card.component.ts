@@ -52,7 +52,7 @@ const BUTTONS = 2;
       }
     </div>
   `,
-  styleUrl: './thing-card.component.css',
+  styleUrls: ['../kit/lists/thing-card.css', './thing-card.component.css'],
 })
 export class ThingCardComponent {
   readonly thing = input.required<ItemDocument>();

@@ -23,7 +23,7 @@ const times = (price: number, quantity: number) => Math.round(price * 1e9 * quan
   selector: 'vendor-lot',
   imports: [AmountComponent, NumberComponent, TranslateModule],
   templateUrl: './lot.component.html',
-  styleUrl: './lot.component.css',
+  styleUrls: ['../kit/lists/thing-card.css', './lot.component.css'],
 })
 export class LotComponent {
   readonly thing = input.required<ItemDocument>();
