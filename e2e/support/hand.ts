@@ -16,14 +16,21 @@ export class Hand {
   /** Puts the user somewhere, looking a way. */
   async stand(x: number, y: number, yaw: number): Promise<void> {
     await this.visitor.world().evaluate(
-      ([x, y, yaw]) => {
+      async ([x, y, yaw]) => {
         worldClient.pose.jump(x, y, 0, yaw);
         worldClient.view.cameraAngleX = yaw;
+        // The camera comes after, in as many pictures as a busy computer may take its time for.
+        const camera = worldClient.vp1.camera.model() as unknown as { position: ThreeVector };
+        const picture = () => new Promise((drawn) => requestAnimationFrame(drawn));
+        let before = camera.position.clone();
+        for (let still = 0; still < 4; before = camera.position.clone()) {
+          await picture();
+          const { x, y, z } = camera.position;
+          still = Math.hypot(x - before.x, y - before.y, z - before.z) < 0.002 ? still + 1 : 0;
+        }
       },
       [x, y, yaw] as const,
     );
-    // The camera comes after.
-    await this.visitor.page.waitForTimeout(1500);
   }
 
   /** Where this visitor sees a thing. */

@@ -58,7 +58,7 @@ test('a door asks for its password in the world, and what happens behind it happ
   // Kenji reads Spanish. The question covers half of so small a screen.
   await page.getByRole('button', { name: 'Solo escuchar' }).click();
 
-  await clickThing(page, 'Adega', { x: 9.4, y: 5.6 });
+  await clickThing(page, 'Adega', { x: 6.1, y: 14.5 });
   const panel = world(page).getByRole('status');
   await panel.getByText('Esta puerta pide una contraseña').waitFor({ state: 'attached' });
   await page.locator('#gameFrame').focus();

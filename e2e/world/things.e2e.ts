@@ -15,7 +15,11 @@ afterAll(() => site.close());
 
 /** Large enough to see what one clicks. */
 async function enter(): Promise<[Visitor, Hand]> {
-  const visitor = await Visitor.enter(site, ROOM, await visit(site, '/', { width: 900, height: 560 }));
+  const visitor = await Visitor.enter(
+    site,
+    ROOM,
+    await visit(site, 'about:blank', { width: 900, height: 560 }),
+  );
   await visitor.page.getByRole('button', { name: 'Só ouvir' }).click();
   return [visitor, new Hand(visitor)];
 }

@@ -68,6 +68,14 @@ export function writeWorkshopCorner(book: Book): void {
     model: modelOf('loft'),
     triggers: { onClose: [action('walkArea', { dx: 30, dy: 30 })] },
   });
+  // Nobody could stand upright under it.
+  for (const x of [6.45, 7.75])
+    for (const y of [2.75, 3.7])
+      put('Cajas del altillo', { x, y, z: 0, yaw: 0 }, [0.8, 0.6, 0.5], {
+        model: modelOf('crate'),
+        scale: { x: 1.55, y: 1.55, z: 1.55 },
+        collision: true,
+      });
 
   const pole = { x: 8.2, y: -0.6, z: 0, yaw: 0 };
   put('Asta', pole, [0.4, 0.4, 2.7], { model: modelOf('pole'), collision: true });

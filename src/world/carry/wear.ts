@@ -11,7 +11,7 @@ type Grasp = ParamOf<'equipable'>['grip'];
 
 /** Above the soles, and before the middle of the body. */
 const PLACES: Record<Exclude<Location, 'hand' | 'grip'>, { up: number; ahead: number }> = {
-  head: { up: 1.62, ahead: 0.02 },
+  head: { up: 1.69, ahead: 0.02 },
   body: { up: 1.1, ahead: 0.14 },
   foot: { up: 0.02, ahead: 0.05 },
 };
