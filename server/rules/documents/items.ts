@@ -8,7 +8,7 @@ import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
 import { administersCompany, editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
-import { usesUp } from './wealth';
+import { makesWorth, usesUp } from './wealth';
 
 export const items: Families = {
   'roomObjects/{room}/itens/{item}': {
@@ -54,6 +54,7 @@ const loose = new Set([
 function writesRoomItem(request: Write): boolean {
   const { at, before, after } = request;
   if (!isPresent(request)) return false;
+  if (makesWorth(request) && !isPlatformAdmin(request)) return false;
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));

@@ -1,6 +1,6 @@
 import type { Fields } from '../../contracts';
 import { isDeepStrictEqual } from 'node:util';
-import type { Write } from './family';
+import { idIn, type Write } from './family';
 
 /**
  * What people own: bags, containers, skills, points, fame, plots. It changes hands through the server's own
@@ -24,6 +24,22 @@ export function usesUp({ before, after, changed }: Write): boolean {
     const [had, has] = [Number(before.quantity ?? 1), Number(after.quantity)];
     return has > 0 && has <= had;
   });
+}
+
+/** Pages number what they make by themselves; what is worth something has a token of another form. */
+const ownNumber = /^\d*$/;
+
+/**
+ * Whether a thing on a floor, which anybody may then collect, would become one that can be sold, worked into
+ * another or brought for a reward; or more of one that is.
+ */
+export function makesWorth({ before, after }: Write): boolean {
+  if (!after) return false;
+  const [recipe, token] = [idIn(after, 'recipeId'), idIn(after, 'tokenId')];
+  const isWorth = recipe !== '' || !ownNumber.test(token);
+  if (!isWorth) return false;
+  const isSame = before && recipe === idIn(before, 'recipeId') && token === idIn(before, 'tokenId');
+  return !isSame || (Number(after.quantity) || 1) > (Number(before.quantity) || 1);
 }
 
 /** Pages complete the record with the skills that a world has added: they begin at nothing. */

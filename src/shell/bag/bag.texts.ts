@@ -171,6 +171,7 @@ export const texts = addTexts({
     es: 'No hay nadie aquí con quien compartir.',
     en: 'There’s nobody here to give it to.',
   },
+  BAG_GIVE_WHAT: { pt: 'O quê?', es: '¿Qué cosa?', en: 'What?' },
   BAG_GIVE_TO: { pt: 'Para quem?', es: '¿A quién?', en: 'Who to?' },
   BAG_HOW_MANY: { pt: 'Quantos?', es: '¿Cuántos?', en: 'How many?' },
   BAG_FROM_1_TO: { pt: 'De 1 a', es: 'De 1 a', en: 'From 1 to' },

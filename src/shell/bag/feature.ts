@@ -12,6 +12,8 @@ declare module '../kit/openers/screens' {
     /** The object brings its `itens` along. */
     memorycontainerModal: Takes<'object'>;
     memorycontainerModalClick: Partial<Takes<'object'>>;
+    /** Asks what to give somebody out of the bag, and hands it over. */
+    handOverClick: Takes<'friendOnEvent'>;
     paintModal: Takes<'selectedItem'>;
     paintModalClick: Partial<Takes<'selectedItem'>>;
   }
@@ -29,6 +31,10 @@ export const bag: Feature = {
       modals: ['memorycontainerModal'],
       reload: 'memorycontainerModalClick',
       load: async () => (await import('./chest-modal.component')).ChestModalComponent,
+    },
+    {
+      buttons: ['handOverClick'],
+      load: async () => (await import('./hand-over.component')).HandOverComponent,
     },
     {
       modals: ['paintModal'],

@@ -61,11 +61,12 @@ export async function give(thing: ItemDocument, host: Host): Promise<void> {
     work: async (given) => wrongNumber(thing, given['quantity'], host),
   });
   if (!confirmed) return;
-  await askServer(host, 'giveItem', {
-    item: thing.objectId!,
-    to: String(values['to']),
-    quantity: Number(values['quantity'] ?? 1),
-  });
+  await giveTo(String(values['to']), thing, Number(values['quantity'] ?? 1), host);
+}
+
+export async function giveTo(to: string, thing: ItemDocument, quantity: number, host: Host): Promise<void> {
+  const given = await askServer(host, 'giveItem', { item: thing.objectId!, to, quantity });
+  if (given) host.toasts.show(host.text('BAG_GIVEN'), 'gift');
 }
 
 export async function throwAway(thing: ItemDocument, host: Host): Promise<void> {
@@ -86,12 +87,16 @@ export async function throwAway(thing: ItemDocument, host: Host): Promise<void> 
 }
 
 /** Asked only where there is a choice. */
-const howMany = (thing: ItemDocument, { text }: Pick<Host, 'text'>) =>
+export const howMany = (thing: ItemDocument, { text }: Pick<Host, 'text'>) =>
   piecesOf(thing) > 1
     ? [{ name: 'quantity', kind: 'number' as const, label: text('BAG_HOW_MANY'), value: '1', required: true }]
     : [];
 
-function wrongNumber(thing: ItemDocument, given: unknown, { text }: Pick<Host, 'text'>): string | undefined {
+export function wrongNumber(
+  thing: ItemDocument,
+  given: unknown,
+  { text }: Pick<Host, 'text'>,
+): string | undefined {
   const quantity = Number(given ?? 1);
   const right = Number.isInteger(quantity) && quantity >= 1 && quantity <= piecesOf(thing);
   return right ? undefined : `${text('BAG_FROM_1_TO')} ${piecesOf(thing)}.`;

@@ -6,6 +6,7 @@ export default addTexts({
   PERSON_CALL: { pt: 'Conversar em particular', es: 'Hablar en privado', en: 'Talk in private' },
   PERSON_BRING: { pt: 'Chamar para perto', es: 'Invitar a acercarse', en: 'Ask to come over' },
   PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },
+  PERSON_GIVE: { pt: 'Dar algo', es: 'Dar algo', en: 'Give something' },
   PERSON_TRADE: { pt: 'Trocar coisas', es: 'Intercambiar cosas', en: 'Trade' },
   PERSON_REGISTER: {
     pt: 'Sugerir que crie conta',

@@ -14,12 +14,21 @@ import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { detailOf, headingOf } from './history-line';
+import { PlotsForSaleComponent } from './plots-for-sale.component';
 import './wallet.texts';
 
 /** The wallet: what is in it, and how it came and went. */
 @Component({
   selector: 'transaction-history-modal',
-  imports: [AmountComponent, EmptyComponent, LoadingComponent, ModalComponent, RowComponent, TranslateModule],
+  imports: [
+    AmountComponent,
+    EmptyComponent,
+    LoadingComponent,
+    ModalComponent,
+    PlotsForSaleComponent,
+    RowComponent,
+    TranslateModule,
+  ],
   templateUrl: './transaction-history-modal.component.html',
   styleUrl: './transaction-history-modal.component.css',
 })

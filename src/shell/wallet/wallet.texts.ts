@@ -15,6 +15,7 @@ export const texts = addTexts({
     es: 'Aquí aparecerá lo que compres, vendas y ganes.',
     en: 'What you buy, sell and earn will show up here.',
   },
+  WALLET_PLOTS: { pt: 'Terrenos à venda', es: 'Terrenos en venta', en: 'Plots for sale' },
   WALLET_HISTORY: { pt: 'Histórico', es: 'Historial', en: 'History' },
   WALLET_CONVERT: { pt: 'Receber', es: 'Recibir', en: 'Collect' },
   WALLET_WAITS: {

@@ -30,6 +30,10 @@ const hasAccount = (person: Someone | null) => Boolean(person) && !isGuest(perso
 const areColleagues = ({ company }: Someone, { state }: Host) =>
   Boolean(company) && company === state.instagramUser?.company;
 
+/** Guests have no bag. */
+const bothOwnThings = (other: Someone, { state }: Host) =>
+  hasAccount(other) && hasAccount(state.instagramUser);
+
 /** Requests to those in the room, by whoever looks after it. */
 const ofRoom = (other: Someone, host: Host) => isHere(other, host) && runsHere(host.state);
 
@@ -59,11 +63,17 @@ export const personActions: readonly PersonAction[] = [
     run: (other, host) => askContact(other, host),
   },
   {
+    id: 'give',
+    icon: 'gift',
+    label: 'PERSON_GIVE',
+    offered: (other, host) => bothOwnThings(other, host) && host.open.knows('handOverClick'),
+    run: (friendOnEvent, { open }) => open.open('handOverClick', { friendOnEvent }).then(always),
+  },
+  {
     id: 'trade',
     icon: 'exchange',
     label: 'PERSON_TRADE',
-    offered: (other, { open, state }) =>
-      hasAccount(other) && hasAccount(state.instagramUser) && open.knows('tradeModal'),
+    offered: (other, host) => bothOwnThings(other, host) && host.open.knows('tradeModal'),
     run: (friendOnEvent, { open }) => open.open('tradeModal', { friendOnEvent }).then(always),
   },
   {

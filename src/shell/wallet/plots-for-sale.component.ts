@@ -1,0 +1,49 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { documents } from '../../backend/catalogue';
+import type { MapPoint } from '../../model/map-point';
+import { ThingsComponent, type Thing } from '../kit/lists/things.component';
+import { Openers } from '../kit/openers/openers.service';
+import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
+import { TranslateModule } from '../texts/translate.module';
+import './wallet.texts';
+
+/** The world's plots that nobody owns yet; nothing where there are none. */
+@Component({
+  selector: 'plots-for-sale',
+  imports: [ThingsComponent, TranslateModule],
+  template: `
+    @if (things().length) {
+      <h3>{{ 'WALLET_PLOTS' | translate }}</h3>
+      <kit-things [things]="things()" [label]="'WALLET_PLOTS' | translate" (chosen)="choose($event)" />
+    }
+  `,
+})
+export class PlotsForSaleComponent {
+  private readonly plots = signal<readonly MapPoint[]>([]);
+  private readonly openers = inject(Openers);
+  protected readonly things = computed(() =>
+    this.plots().map(({ id, name, icon, price }): Thing<string> => ({
+      id,
+      name,
+      picture: icon,
+      detail: `${price} Zintels`,
+    })),
+  );
+
+  constructor() {
+    const { event } = inject(AppDataService);
+    if (!event) return;
+    inject(CompanyService)
+      .records.list(documents.mapPoints(String(event.id)))
+      .then((plots) => this.plots.set(plots.filter(({ owner, price }) => !owner && price > 0)))
+      .catch((error: unknown) => console.warn('The plots for sale could not be read.', error));
+  }
+
+  protected choose(id: string): void {
+    const terrain = this.plots().find((plot) => plot.id === id);
+    if (!terrain) return;
+    this.openers.close('transactionHistoryModal');
+    void this.openers.open('payTerrainModal', { param: { kind: 'purchase', terrain } });
+  }
+}
