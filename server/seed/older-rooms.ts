@@ -26,7 +26,8 @@ function archive(): RoomRecord {
     father: rooms.plaza,
     gamepath: platform.gameServer,
     multiplayer: 20,
-    defaultPlace: floor.defaultPlace,
+    // Further in than on foot, as on the board.
+    defaultPlace: { ...floor.defaultPlace, x: floor.defaultPlace.x - 3 },
     spaceSpec: { columns: 1, rows: 1, x: columns, y: rows },
     shift: { x: floor.originX / floor.width, y: floor.originY / floor.height },
     tileSize: floor.tileWidth / 2,

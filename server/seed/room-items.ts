@@ -313,7 +313,7 @@ function flowerItems(put: Put): void {
     ...wayTo('As flores da Grace', rooms.flowers, 'lounge'),
   });
   const room = rooms.flowers;
-  put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(room, loungeExit());
   put(room, {
     ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
     name: 'As flores da Grace',
@@ -339,9 +339,15 @@ function mat({ x, y, z }: Spot): ItemDocument {
   return { ...standing({ x, y, z, yaw: 0 }, 1.5, 0.8, 0.03), model: modelOf('mat') };
 }
 
+/** Its name hangs before the door, below the letters on the wall. */
+const loungeExit = (): ItemDocument => ({
+  ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }),
+  ...wayTo('Praça da Fonte', rooms.plaza, 'plaza', 4, 2.1),
+});
+
 function loungeItems(put: Put): void {
   const room = rooms.lounge;
-  put(room, { ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(room, loungeExit());
   put(
     room,
     npcItem('sol', characterSpot('lounge', 'host'), {

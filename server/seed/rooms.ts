@@ -157,7 +157,7 @@ function board(): RoomRecord {
     characterScale: 1,
     nonisometric: false,
     // Further in than on foot: from the edge one would see half a picture of nothing.
-    defaultPlace: { ...floor.defaultPlace, x: floor.defaultPlace.x - 7 },
+    defaultPlace: { ...floor.defaultPlace, x: floor.defaultPlace.x - 9 },
     defaultSpace: 0,
     collisions: [...edgeOf(columns, rows), ...floor.collisions],
     localTalks: [{ x: columns - 16, y: rows - 11, w: 12, h: 8, v: 4, space: 0 }],
