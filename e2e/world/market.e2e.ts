@@ -48,6 +48,7 @@ test('who lacks money for a thing fills the wallet with a card, buys it and find
   await page.getByText('Já está na sua bolsa.').waitFor();
   await expect.poll(() => stall.getByRole('button', { name: 'Globo de espelhos' }).count(), wait).toBe(0);
 
+  await page.getByRole('button', { name: 'Mais', exact: true }).click();
   await page.getByRole('button', { name: 'Carteira' }).click();
   const wallet = page.getByRole('dialog', { name: 'Carteira' });
   await wallet.getByText('Globo de espelhos · Feirinha do Mateo').waitFor();

@@ -48,6 +48,8 @@ export interface Tool {
   offeredTo?(host: Host): boolean;
   /** Stays in the bar on phones too, where the others stand under "More". */
   isNear?: true;
+  /** Stands under "More" on every screen. */
+  isFar?: true;
   /** What waits there; nothing is shown for 0. */
   count?(host: Host): number;
   /** Opens it: `(host) => void host.open.open('containerModal', { object: null })`. */

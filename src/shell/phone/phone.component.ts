@@ -16,6 +16,7 @@ import {
 import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
 import { IconComponent } from '../kit/icon/icon.component';
+import { panelOpenings } from '../kit/panel/beside';
 import { Openers } from '../kit/openers/openers.service';
 import { TranslateModule } from '../texts/translate.module';
 import { calls } from './calls/calls';
@@ -76,6 +77,8 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
   /** Nothing of it is built before it is first taken out. */
   protected wasOpen = false;
   private isOpen = false;
+  /** Of panels beside the world, when it was last looked at. */
+  private openings = 0;
   private readonly section = viewChild<ElementRef<HTMLElement>>('panel');
   private readonly openers = inject(Openers);
   private readonly injector = inject(Injector);
@@ -115,6 +118,9 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
 
   ngDoCheck(): void {
     this.phone.follow();
+    const openings = panelOpenings();
+    if (this.isOpen && openings !== this.openings) this.phone.close();
+    this.openings = openings;
     const isOpen = this.state.toggleCellPhone;
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;

@@ -74,11 +74,11 @@ const steps: Step[] = [
       position: absolute;
       z-index: 4;
       top: max(var(--gap-4), env(safe-area-inset-top));
-      left: 50%;
+      left: calc(50% - var(--phone-width, 0px) / 2);
       display: flex;
       align-items: start;
       gap: var(--gap-3);
-      width: min(29rem, calc(100vw - 2rem));
+      width: min(29rem, calc(100% - var(--phone-width, 0px) - 2rem));
       padding: var(--gap-3);
       transform: translateX(-50%);
       background: var(--solid);

@@ -33,6 +33,7 @@ export const wallet: Feature = {
     icon: 'wallet',
     text: 'WALLET',
     opens: 'transactionHistoryModal',
+    isFar: true,
     use: ({ open }) => void open.open('transactionHistoryModal'),
   },
 };

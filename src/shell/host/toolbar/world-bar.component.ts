@@ -34,11 +34,14 @@ export class WorldBarComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** What features offer here, but for what this room hides or no screen can show. */
-  protected tools(): Tool[] {
+  protected tools(far: boolean): Tool[] {
     const host = this.host();
     return this.allTools.filter(
-      ({ hiddenBy, opens, offeredTo }) =>
-        !(hiddenBy && host.view.menu()[hiddenBy]) && host.open.knows(opens) && (offeredTo?.(host) ?? true),
+      ({ hiddenBy, isFar = false, opens, offeredTo }) =>
+        isFar === far &&
+        !(hiddenBy && host.view.menu()[hiddenBy]) &&
+        host.open.knows(opens) &&
+        (offeredTo?.(host) ?? true),
     );
   }
 

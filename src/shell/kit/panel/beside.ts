@@ -18,10 +18,15 @@ export function makeRoom(): void {
   } else delete root.dataset['panel'];
 }
 
+let openings = 0;
+/** How often a panel has been opened: whoever else stands there gives way to the next one. */
+export const panelOpenings = (): number => openings;
+
 /** Returns the function that gives the room back. */
 export function standBeside(panel: Panel): () => void {
   panel.layer = Math.max(0, ...open.map(({ layer }) => layer)) + 1;
   open.push(panel);
+  openings++;
   makeRoom();
   return () => {
     const at = open.indexOf(panel);
