@@ -270,8 +270,6 @@ export const lume = character('lume', ({ say, ask }) => ({
   name: 'Lume',
   isAI: true,
   assistantId: 'lume',
-  // Typing needs the dialog beside the world.
-  novr: true,
   welcome: say(
     'Oi, eu sou Lume. Sei quase tudo desta praça e invento muito pouco. Pode perguntar, na língua que quiser.',
     'Hola, soy Lume. Sé casi todo de esta plaza e invento muy poco. Pregunta, en el idioma que quieras.',

@@ -2,6 +2,7 @@ import { askCharacter } from '../../backend/ask-character';
 import { call } from '../../backend/call';
 import { Conversation, manners, spokenIn, type NodePath, type Step } from '../../model/npc-dialog';
 import type { NpcDialog, NpcQuestion } from '../../model/npc';
+import type { QuestDocument } from '../../model/quests/records';
 import { languageOf } from '../../model/user';
 import { Entity } from '../../engine/core';
 import { doTrigger } from '../actions/trigger';
@@ -10,6 +11,7 @@ import type { Client } from '../client/client';
 import { goToRoom } from '../entry/go';
 import { DialogPanel } from '../panels/dialog-panel';
 import { panelWord } from '../panels/words';
+import { ownQuest } from './own-quest';
 
 /** What somebody says is asked for again after so many milliseconds: their record may have been edited. */
 const KEPT = 120_000;
@@ -55,7 +57,11 @@ export async function converse(client: Client, partner: Partner): Promise<void> 
     if (client.room !== room || client.panels.open) return;
     // A shop and a talk that isn't for the world have windows of their own.
     if ((record.novr || record.owner) && client.hasShell) return toShell();
-    talkTo(client, record, company, target);
+    // Asked before anything is said: nobody sees a choice that isn't theirs yet.
+    const gate = record.writTest;
+    const quest = gate?.onFail ? await ownQuest(gate.group) : undefined;
+    if (client.room !== room || client.panels.open) return;
+    talkTo(client, record, { company, target, quest });
   } catch (error) {
     console.warn(`The character ${npcId} has nothing to say.`, error);
     void client.notices.tell({ title: '', text: panelWord('lost', client.page.lg) });
@@ -64,7 +70,12 @@ export async function converse(client: Client, partner: Partner): Promise<void> 
   }
 }
 
-function talkTo(client: Client, record: NpcDialog, company: string | undefined, target: object | undefined) {
+interface Circumstances extends Pick<Partner, 'company' | 'target'> {
+  /** The user's copy of the quest that the talk is tied to. */
+  quest: QuestDocument | undefined;
+}
+
+function talkTo(client: Client, record: NpcDialog, { company, target, quest }: Circumstances): void {
   const npc = spokenIn(record, languageOf(client.page.lg));
   const speaker = (target as { figure?: Figure } | undefined)?.figure;
   const name = npc.name ?? (target as { name?: string } | undefined)?.name ?? '';
@@ -83,6 +94,7 @@ function talkTo(client: Client, record: NpcDialog, company: string | undefined, 
         go: (step) => go(client, step, () => panel.close()),
       }),
   );
+  panel.conversation.admit(quest);
   if (target instanceof Entity) {
     const gone = () => panel.close();
     target.keep(gone);
