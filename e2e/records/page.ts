@@ -1,5 +1,5 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
-import { documents } from '../../src/backend/catalogue';
+import { documents } from '../../src/catalogue';
 import { connectBackend } from '../../src/backend/connect';
 import { recordOperations, type RecordOperations, type SharedState } from '../../src/backend/records';
 import { openStores, type Stores } from '../../src/backend/stores';

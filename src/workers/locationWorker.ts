@@ -1,5 +1,5 @@
 import { onSnapshot, query, where } from 'firebase/firestore';
-import { documents } from '../backend/catalogue';
+import { documents } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { collectionRef } from '../backend/references';
 import type { PositionReply, PositionRequest } from '../model/position';

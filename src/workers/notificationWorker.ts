@@ -1,5 +1,5 @@
 import { onChildAdded } from 'firebase/database';
-import { realtimePaths } from '../backend/catalogue';
+import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { realtimeRef } from '../backend/references';
 import type { UserNotification } from '../model/notifications';

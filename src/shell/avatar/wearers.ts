@@ -1,4 +1,4 @@
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { connectBackend } from '../../backend/connect';
 import { addressOf, uploadFile } from '../../backend/files';
 import { DEFAULT_WORLD } from '../../model/platform';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
 import type { ItemDocument } from '../../model/item';
 import { platform } from '../../model/platform';

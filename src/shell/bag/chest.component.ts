@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
 import { CurrentWorld } from '../host/core/current-world';
 import { ThingsComponent } from '../kit/lists/things.component';

@@ -1,4 +1,4 @@
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import type { Host } from '../host/core/host';
 import { nameFor } from '../host/core/names';
 import type { Contact } from '../services/app-data.service';

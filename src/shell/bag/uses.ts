@@ -1,4 +1,4 @@
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { clickAction, type ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';

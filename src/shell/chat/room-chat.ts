@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { realtimePaths } from '../../backend/catalogue';
+import { realtimePaths } from '../../catalogue';
 import type { RoomLine } from '../../model/chat';
 import type { Point3 } from '../../model/geometry';
 import { isUrl } from '../../model/is-url';

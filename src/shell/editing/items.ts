@@ -1,4 +1,4 @@
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import type { FromWorldMessage } from '../../bridge/messages';
 import type { ItemDocument } from '../../model/item';
 import { ownsItem } from '../../model/rights';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal, viewChild } from '@angular/core';
 import { askCharacter } from '../../backend/ask-character';
 import { CallRefused } from '../../backend/call';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { Conversation, manners, spokenIn, type Choice, type Step, type Talk } from '../../model/npc-dialog';
 import type { NpcDialog } from '../../model/npc';
 import { CurrentWorld } from '../host/core/current-world';

@@ -1,6 +1,6 @@
 import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import { call } from '../../backend/call';
-import { documents, type ShopProduct } from '../../backend/catalogue';
+import { documents, type ShopProduct } from '../../catalogue';
 import { listenInPopup, type ToPopupMessage } from '../../bridge/popup';
 import { Conversation, manners, spokenIn, type Choice, type Step, type Talk } from '../../model/npc-dialog';
 import { platform } from '../../model/platform';

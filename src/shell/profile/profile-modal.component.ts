@@ -1,6 +1,6 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import { loadConfig } from '../../backend/config';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';

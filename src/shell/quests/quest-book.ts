@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { inLanguage } from '../../model/npc-dialog';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import type { Host } from '../host/core/host';

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { call } from '../../backend/call';
-import type { Answer } from '../../backend/catalogue';
+import type { Answer } from '../../catalogue';
 import type { QuestNews } from '../../model/quests/news';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import { adopt, originOf, settle } from '../../model/origin';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { collectionRef, documentRef } from '../../backend/references';
 import { connectedBackend } from './backend';
 import { CompanyService } from './company.service';

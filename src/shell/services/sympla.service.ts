@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import { AuthHttpService } from './auth-http.service';
 import { connectedBackend } from './backend';
 

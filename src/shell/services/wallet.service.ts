@@ -6,7 +6,7 @@ import type {
   WalletKind,
   WalletNft,
   WalletTransaction,
-} from '../../backend/catalogue';
+} from '../../catalogue';
 import { call } from '../../backend/call';
 import { chargeCard, type Card } from '../../backend/cards';
 import { newId } from '../../model/ids';

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal, type WritableSignal } from '@angular/core';
-import { documents, type WalletKind } from '../../backend/catalogue';
+import { documents, type WalletKind } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
 import type { NpcDialog } from '../../model/npc';
 import { platform } from '../../model/platform';

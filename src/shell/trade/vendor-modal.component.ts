@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
 import { isGuest, newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';

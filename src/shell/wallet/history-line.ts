@@ -1,4 +1,4 @@
-import type { WalletTransaction } from '../../backend/catalogue';
+import type { WalletTransaction } from '../../catalogue';
 import type { Language } from '../../model/user';
 import type { TextKey } from '../texts/keys';
 import './wallet.texts';

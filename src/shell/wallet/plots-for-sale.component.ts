@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import type { MapPoint } from '../../model/map-point';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { Openers } from '../kit/openers/openers.service';

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import type { WalletTransaction } from '../../backend/catalogue';
+import type { WalletTransaction } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';

@@ -1,5 +1,5 @@
 import type { PerspectiveCamera, Scene } from 'three';
-import { fileAddress } from '../../backend/catalogue';
+import { fileAddress } from '../../catalogue';
 import type { Client } from '../client/client';
 import type { Person } from '../client/people';
 import { loadGltf } from '../rooms/model-loader';

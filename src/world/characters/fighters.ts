@@ -1,5 +1,5 @@
 import type { Texture } from '../../engine/core';
-import { fileAddress, functionAddress } from '../../backend/catalogue';
+import { fileAddress, functionAddress } from '../../catalogue';
 import { fightingSkills } from '../../game/combat';
 import { isGuest } from '../../model/ids';
 import type { RoomRecord } from '../../model/room';

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import type { Client } from '../client/client';
 
 /**

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import type { PlatformConfig } from '../../backend/config';
 import { pictureIn, viewOf, type RoomRecord } from '../../model/room';
 import { findSpace } from '../../model/same-space';

@@ -1,4 +1,4 @@
-import { documents, functionAddress } from '../../backend/catalogue';
+import { documents, functionAddress } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';

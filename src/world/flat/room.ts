@@ -2,16 +2,16 @@ import type { DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { showBlows } from './blows';
-import { controlUser } from './control/part';
+import { controlUser } from './control/control-part';
 import { fight } from './fight';
 import { FlatGround } from './ground';
-import { showThings } from './items/part';
+import { showThings } from './items/items-part';
 import { editRoom } from './painting/editing';
-import { paintGrids } from './painting/part';
-import { showPeople } from './people/part';
-import { showScenery } from './scenery/part';
+import { paintGrids } from './painting/painting-part';
+import { showPeople } from './people/people-part';
+import { showScenery } from './scenery/scenery-part';
 import { FlatStage } from './stage';
-import { watchZones } from './zones/part';
+import { watchZones } from './zones/zones-part';
 
 /** One concern of a flat room. What it sets up it takes back in the end it returns. */
 export type FlatPart = (

@@ -1,5 +1,5 @@
 import type { Texture, Textures } from '../../engine/core';
-import { fileAddress } from '../../backend/catalogue';
+import { fileAddress } from '../../catalogue';
 import type { PlatformConfig } from '../../backend/config';
 import type { ItemDocument } from '../../model/item';
 import { findMedia, mediaAddress } from '../../model/media-reference';

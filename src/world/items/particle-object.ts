@@ -1,5 +1,5 @@
 import { Entity, Sprite, type Texture } from '../../engine/core';
-import { fileAddress } from '../../backend/catalogue';
+import { fileAddress } from '../../catalogue';
 import { readParam, type ParamOf, type TriggerMap } from '../../model/actions';
 import { isUsualFire } from '../../model/actions/kinds/particles';
 import type { ItemDocument } from '../../model/item';

@@ -1,4 +1,4 @@
-import { documents } from '../../backend/catalogue';
+import { documents } from '../../catalogue';
 import type { QuestDocument } from '../../model/quests/records';
 
 /** The user's copy of a quest; undefined for whoever has none. The backend's SDK comes only now: few talks ask. */

@@ -5,7 +5,7 @@ import { Client } from '../client/client';
 import { readPage, type Page } from '../client/page';
 import type { WorldPart } from '../client/part';
 import { headStart } from '../entry/head-start';
-import { enterPart } from '../entry/part';
+import { enterPart } from '../entry/enter-part';
 import './page.css';
 
 /** What one kind of world page differs by from another. */

@@ -1,9 +1,9 @@
 import { streamedPerson } from '../characters/streamed-person';
 import type { WorldPart } from '../client/part';
-import { controlPart } from '../control/part';
+import { controlPart } from '../control/control-part';
 import { onlyFlatPart } from '../entry/only-flat';
-import { flatPart } from '../flat/part';
-import { serverPart } from '../server/part';
+import { flatPart } from '../flat/flat-part';
+import { serverPart } from '../server/server-part';
 import { loaderPart } from './loader';
 
 /** Others as the game server shows them. Pages for all rooms have that with their characters. */

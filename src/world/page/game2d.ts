@@ -1,11 +1,11 @@
 import { gridOf, gridSpaces } from '../../model/room';
 import type { WorldPart } from '../client/part';
-import { companyPart } from '../company/part';
-import { keysPart } from '../keys/part';
+import { companyPart } from '../company/company-part';
+import { keysPart } from '../keys/keys-part';
 import { debugKey, paceKeys, zoomKeys } from '../keys/tables';
-import { shellPart } from '../shell/part';
+import { shellPart } from '../shell/shell-part';
 import { stepsPart } from '../sounds/steps';
-import { talkPart } from '../talk/part';
+import { talkPart } from '../talk/talk-part';
 import { bootWorld } from './boot';
 import { flatParts } from './flat-parts';
 

@@ -1,6 +1,6 @@
 import { everyKey } from '../keys/tables';
-import { keysPart } from '../keys/part';
-import { talkPart } from '../talk/part';
+import { keysPart } from '../keys/keys-part';
+import { talkPart } from '../talk/talk-part';
 import { bootWorld } from './boot';
 import { worldParts } from './parts';
 

@@ -1,4 +1,4 @@
-import { keysPart } from '../keys/part';
+import { keysPart } from '../keys/keys-part';
 import { danceKey, zoomKeys } from '../keys/tables';
 import { bootWorld } from './boot';
 import { worldParts } from './parts';

@@ -1,21 +1,21 @@
-import { actionsPart } from '../actions/part';
-import { arPart } from '../ar/part';
-import { carryPart } from '../carry/part';
-import { charactersPart } from '../characters/part';
+import { actionsPart } from '../actions/actions-part';
+import { arPart } from '../ar/ar-part';
+import { carryPart } from '../carry/carry-part';
+import { charactersPart } from '../characters/characters-part';
 import type { WorldPart } from '../client/part';
-import { companyPart } from '../company/part';
-import { controlPart } from '../control/part';
-import { thingEditingPart } from '../editing/part';
-import { flatPart } from '../flat/part';
+import { companyPart } from '../company/company-part';
+import { controlPart } from '../control/control-part';
+import { thingEditingPart } from '../editing/thing-editing-part';
+import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
-import { itemsPart } from '../items/part';
-import { panoramasPart } from '../panoramas/part';
-import { roomPart } from '../rooms/part';
-import { serverPart } from '../server/part';
-import { shellPart } from '../shell/part';
+import { itemsPart } from '../items/items-part';
+import { panoramasPart } from '../panoramas/panoramas-part';
+import { roomPart } from '../rooms/room-part';
+import { serverPart } from '../server/server-part';
+import { shellPart } from '../shell/shell-part';
 import { stepsPart } from '../sounds/steps';
-import { spacesPart } from '../spaces/part';
-import { xrPart } from '../xr/part';
+import { spacesPart } from '../spaces/spaces-part';
+import { xrPart } from '../xr/xr-part';
 import { loaderPart } from './loader';
 
 /** What every page for all kinds of rooms has. A page adds its keys, and what it alone has. */

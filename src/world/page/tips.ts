@@ -1,4 +1,4 @@
-import { fileAddress } from '../../backend/catalogue';
+import { fileAddress } from '../../catalogue';
 import { languageOf } from '../../model/user';
 import type { WorldPart } from '../client/part';
 

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { fileAddress } from '../../backend/catalogue';
+import { fileAddress } from '../../catalogue';
 import {
   movedTransition,
   pictureBehind,

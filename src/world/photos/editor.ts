@@ -1,5 +1,5 @@
 import type { EditorCommand, EditorCommands, EditorMessage } from '../../bridge/editor';
-import { fileAddress, functionAddress } from '../../backend/catalogue';
+import { fileAddress, functionAddress } from '../../catalogue';
 import { loadConfig, type PlatformConfig } from '../../backend/config';
 import type { UserRecord } from '../../model/user';
 import { Motions } from '../characters/body/motions';

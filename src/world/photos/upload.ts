@@ -1,4 +1,4 @@
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import type { PlatformConfig } from '../../backend/config';
 import { pngOf, scaledTo } from './studio';
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';

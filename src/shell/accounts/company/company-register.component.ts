@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { AppDataService } from '../../services/app-data.service';

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { triggersOf } from '../../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../../model/item';
 import { copyOf, sameValue } from '../../../model/merge';

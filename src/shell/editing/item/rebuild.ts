@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { RecipeBean } from '../../../model/recipe';
 import type { AppDataService } from '../../services/app-data.service';
 import type { ItemDesk } from './item-desk';

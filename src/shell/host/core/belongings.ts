@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { EventDocument } from '../../../model/event';
 import { isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';

@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import { itemOf, type ItemDocument } from '../../../model/item';
 import { DEFAULT_WORLD } from '../../../model/platform';

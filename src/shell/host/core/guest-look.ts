@@ -1,4 +1,4 @@
-import { fileAddress } from '../../../backend/catalogue';
+import { fileAddress } from '../../../catalogue';
 import { guestFigure } from '../../../model/figures';
 import { connectedBackend } from '../../services/backend';
 

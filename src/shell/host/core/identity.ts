@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import type { AccountService } from '../../services/account.service';
 import type { CompanyService } from '../../services/company.service';

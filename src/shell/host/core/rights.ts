@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { DocumentPath } from '../../../catalogue';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { editsRoom, runsRoom, type Grounds } from '../../../model/rights';

@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';

@@ -1,5 +1,5 @@
 import type { NgZone } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { listenToWorld } from '../../../bridge/shell-side';
 import type { DeliveredRoom } from '../../../model/room';

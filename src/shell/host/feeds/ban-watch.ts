@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { platform } from '../../../model/platform';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';

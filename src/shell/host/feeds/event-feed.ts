@@ -1,4 +1,4 @@
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import type { EventNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
 import { duringVisits } from '../core/visit';

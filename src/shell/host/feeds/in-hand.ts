@@ -1,4 +1,4 @@
-import { documents, realtimePaths } from '../../../backend/catalogue';
+import { documents, realtimePaths } from '../../../catalogue';
 import { entryOf } from '../../../backend/stores';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import type { InHand } from '../../../model/in-hand';

@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { ItemChange } from '../../../backend/stores';
 import type { ToWorldKind } from '../../../bridge/messages';
 import { itemOf } from '../../../model/item';

@@ -1,4 +1,4 @@
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import type { TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';

@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';

@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { holdsKey } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';

@@ -1,4 +1,4 @@
-import { realtimePaths, type RealtimePath } from '../../../backend/catalogue';
+import { realtimePaths, type RealtimePath } from '../../../catalogue';
 import { entryOf, type FeedStore } from '../../../backend/stores';
 
 /** For each user, each of their connections: true while it stands. */

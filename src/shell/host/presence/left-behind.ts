@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { RecordStore } from '../../../backend/stores';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 import type { Attendance } from './attendance';

@@ -1,4 +1,4 @@
-import { documents, realtimePaths } from '../../../backend/catalogue';
+import { documents, realtimePaths } from '../../../catalogue';
 import type { PositionDocument } from '../../../model/position';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import type { CompanyService } from '../../services/company.service';

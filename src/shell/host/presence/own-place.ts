@@ -1,4 +1,4 @@
-import type { DocumentPath } from '../../../backend/catalogue';
+import type { DocumentPath } from '../../../catalogue';
 import type { RecordStore } from '../../../backend/stores';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 

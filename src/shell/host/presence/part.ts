@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { guestLook } from '../core/guest-look';
 import { duringVisits } from '../core/visit';
 import { Presence } from './presence';

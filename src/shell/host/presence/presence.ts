@@ -1,4 +1,4 @@
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { Stores } from '../../../backend/stores';
 import type { PositionReport } from '../../../bridge/from-world';
 import type { PresentUser } from '../../../bridge/to-world';

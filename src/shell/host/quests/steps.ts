@@ -1,5 +1,5 @@
 import { call } from '../../../backend/call';
-import { documents, type Question } from '../../../backend/catalogue';
+import { documents, type Question } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import type { Host } from '../core/host';
 import { tellNews, type TellHost } from './tell';

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import type { FeedStore } from '../../../backend/stores/feed-store';
 import type { ChatMessage } from '../../../model/chat';
 

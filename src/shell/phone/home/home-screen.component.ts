@@ -1,5 +1,5 @@
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { editsHere, runsHere } from '../../host/core/rights';
 import { IconComponent } from '../../kit/icon/icon.component';

@@ -1,5 +1,5 @@
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import { connectBackend } from '../../../backend/connect';
 import { addressOf, uploadFile } from '../../../backend/files';
 import { entryOf } from '../../../backend/stores/feed-store';

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import { TranslateModule } from '../../texts/translate.module';
 import { NeedsAccountComponent } from '../needs-account.component';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { seeProfile } from '../../host/requests/meet';
 import type { Someone } from '../../host/requests/person-actions';
 import { SearchComponent } from '../../kit/forms/search.component';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { documents, realtimePaths } from '../../../backend/catalogue';
+import { documents, realtimePaths } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import type { Photo } from '../../../model/reports';
 import type { UserRecord } from '../../../model/user';

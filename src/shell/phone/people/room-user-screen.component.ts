@@ -1,5 +1,5 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { PresentUser } from '../../../bridge/to-world';
 import { goTo } from '../../host/toolbar/actions';
 import { seeProfile } from '../../host/requests/meet';

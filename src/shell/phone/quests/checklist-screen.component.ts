@@ -1,5 +1,5 @@
 import { Component, type DoCheck, inject, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { JobDocument } from '../../../model/quests/records';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { Toasts } from '../../kit/toasts/toasts.service';

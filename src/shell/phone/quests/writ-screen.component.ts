@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import type { JobDocument, QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';

@@ -1,5 +1,5 @@
 import { afterRenderEffect, Component, ElementRef, inject, type OnDestroy, signal } from '@angular/core';
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
 import { asWritten, nameFor } from '../../host/core/names';
 import { IconComponent } from '../../kit/icon/icon.component';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../../backend/catalogue';
+import { documents } from '../../../catalogue';
 import { storedRoom, type RoomRecord } from '../../../model/room';
 import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';

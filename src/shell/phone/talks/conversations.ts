@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { documents, realtimePaths } from '../../../backend/catalogue';
+import { documents, realtimePaths } from '../../../catalogue';
 import { chatLink, type ChatMessage } from '../../../model/chat';
 import type { Host } from '../../host/core/host';
 import type { Contact } from '../../services/app-data.service';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
-import { realtimePaths } from '../../../backend/catalogue';
+import { realtimePaths } from '../../../catalogue';
 import type { UserNotification } from '../../../model/notifications';
 import { nameFor } from '../../host/core/names';
 import type { IconName } from '../../kit/icon/icons';

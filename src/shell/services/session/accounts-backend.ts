@@ -1,7 +1,7 @@
 import type { Injector } from '@angular/core';
 import { Accounts, type UserCredential } from '../../../backend/accounts';
 import { call } from '../../../backend/call';
-import { documents, fileAddress } from '../../../backend/catalogue';
+import { documents, fileAddress } from '../../../catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
 import { connectPage } from '../backend';

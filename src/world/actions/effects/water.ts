@@ -8,7 +8,7 @@ import {
   type Texture,
 } from 'three';
 import { Water } from 'three/examples/jsm/objects/Water.js';
-import { fileAddress } from '../../../backend/catalogue';
+import { fileAddress } from '../../../catalogue';
 import { Entity } from '../../../engine/core';
 import type { ParamOf } from '../../../model/actions';
 import { mediaAddress } from '../../../model/media-reference';

@@ -1,4 +1,4 @@
-import { fileAddress } from '../../../backend/catalogue';
+import { fileAddress } from '../../../catalogue';
 import type { PlatformConfig } from '../../../backend/config';
 import { Avatar } from './avatar';
 import type { Stage } from './costume';

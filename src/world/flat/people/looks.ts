@@ -1,4 +1,4 @@
-import { fileAddress } from '../../../backend/catalogue';
+import { fileAddress } from '../../../catalogue';
 import type { PlatformConfig } from '../../../backend/config';
 import { guestFigure } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../../backend/catalogue';
+import { functionAddress } from '../../../catalogue';
 import { pointOnPlane } from '../../../engine/render/quads/cover';
 import { placeOnScreen, vector } from '../../../engine/core';
 import { isGuest } from '../../../model/ids';

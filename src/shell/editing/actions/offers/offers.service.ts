@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { documents } from '../../../../backend/catalogue';
+import { documents } from '../../../../catalogue';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import type { MediaPack, RoomRecord } from '../../../../model/room';
 import { AppDataService } from '../../../services/app-data.service';

@@ -1,5 +1,5 @@
 import { firstValueFrom, type Observable } from 'rxjs';
-import { documents } from '../../../../backend/catalogue';
+import { documents } from '../../../../catalogue';
 import type { JsonAnswer } from '../../../../backend/records/context';
 import type { Values } from '../../../../model/actions/fields/field';
 import type { ItemDocument } from '../../../../model/item';

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../backend/catalogue';
+import { functionAddress } from '../../catalogue';
 import { deviceServerOf } from '../../backend/config';
 import type { CompanyDocument } from '../../model/company';
 import type { DeliveredRoom } from '../../model/room';
