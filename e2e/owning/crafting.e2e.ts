@@ -59,6 +59,8 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
   await page.locator('#craftMenuModal .actions button').click();
   await page.getByText('Done!').waitFor();
 
+  // Beside an open panel the bar keeps only what is used most.
+  await page.locator('#craftMenuModal').getByRole('button', { name: 'Close', exact: true }).click();
   await click(page, 'Bag');
   await page
     .locator('#containerModal')
