@@ -1,7 +1,7 @@
 import type { NpcDialog } from '../npc';
 import type { QuestDocument } from '../quests/records';
 import { concernsQuest, hasEffects, stepsOf, type Manner, type Step } from './manners';
-import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type Talk } from './talk';
+import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type OpenDialog } from './talk';
 
 /** Longer, in milliseconds, nobody waits for a quest to take note. */
 const PATIENCE = 10_000;
@@ -22,7 +22,7 @@ export interface Surroundings {
 
 /** One talk between the user and a character, from the greeting on. The view draws `talk` and calls `choose`. */
 export class Conversation {
-  talk: Talk;
+  talk: OpenDialog;
   /** A choice that the quest is taking note of; the others have to wait. */
   pending: Choice | undefined;
   /** Something did not work: the user may always go. */
@@ -86,7 +86,7 @@ export class Conversation {
     return typeof done === 'string' ? done : undefined;
   }
 
-  private show(talk: Talk): void {
+  private show(talk: OpenDialog): void {
     this.talk = talk;
     this.around.changed?.();
   }

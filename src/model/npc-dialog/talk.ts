@@ -14,7 +14,7 @@ export interface Choice {
 }
 
 /** What is on screen. A step makes a new one and leaves the record as it was. */
-export interface Talk {
+export interface OpenDialog {
   line: string;
   choices: readonly Choice[];
   thumbnail?: string;
@@ -32,7 +32,7 @@ function listed(nodes: unknown, at: NodePath): Choice[] {
   );
 }
 
-function begin(npc: NpcDialog): Talk {
+function begin(npc: NpcDialog): OpenDialog {
   return {
     line: npc.welcome ?? '',
     choices: listed(npc.questions, 'questions'),
@@ -42,21 +42,24 @@ function begin(npc: NpcDialog): Talk {
 }
 
 /** The opening. Choices about a video are there only while the media popup shows it. */
-export function openTalk(npc: NpcDialog, stream?: string | null): Talk {
+export function openTalk(npc: NpcDialog, stream?: string | null): OpenDialog {
   const talk = begin(npc);
   const choices = talk.choices.filter(({ node }) => !node.stream || node.stream === stream);
   return { ...talk, choices };
 }
 
 /** What a character says to somebody without the job that the talk is for; undefined when they may talk. */
-export function turnedAway(npc: NpcDialog, quest: Pick<QuestDocument, 'jobs'> | undefined): Talk | undefined {
+export function turnedAway(
+  npc: NpcDialog,
+  quest: Pick<QuestDocument, 'jobs'> | undefined,
+): OpenDialog | undefined {
   const gate = npc.writTest;
   if (!gate?.onFail || quest?.jobs?.[gate.job]) return undefined;
   return { line: gate.onFail, choices: [], thumbnail: npc.thumbnail, video: npc.video };
 }
 
 /** The list after a choice: the one it points at on screen, its own, the one it names, or none. */
-function nextOf(npc: NpcDialog, { choices }: Talk, { at, node }: Choice): Choice[] {
+function nextOf(npc: NpcDialog, { choices }: OpenDialog, { at, node }: Choice): Choice[] {
   if (node.goto) {
     const target = choices[node.goto];
     return target ? listed(target.node.questions, `${target.at}.questions`) : [];
@@ -66,7 +69,7 @@ function nextOf(npc: NpcDialog, { choices }: Talk, { at, node }: Choice): Choice
 }
 
 /** The answer to a choice, and what can be said next. */
-export function moveOn(npc: NpcDialog, talk: Talk, choice: Choice): Talk {
+export function moveOn(npc: NpcDialog, talk: OpenDialog, choice: Choice): OpenDialog {
   if (leadsBack(choice)) {
     const { thumbnail = talk.thumbnail, ...start } = begin(npc);
     return { ...start, thumbnail };

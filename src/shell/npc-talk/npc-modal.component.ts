@@ -2,7 +2,14 @@ import { Component, computed, inject, type OnDestroy, signal, viewChild } from '
 import { askCharacter } from '../../backend/ask-character';
 import { CallRefused } from '../../backend/call';
 import { documents } from '../../catalogue';
-import { Conversation, manners, spokenIn, type Choice, type Step, type Talk } from '../../model/npc-dialog';
+import {
+  Conversation,
+  manners,
+  spokenIn,
+  type Choice,
+  type Step,
+  type OpenDialog,
+} from '../../model/npc-dialog';
 import type { NpcDialog } from '../../model/npc';
 import { CurrentWorld } from '../host/core/current-world';
 import type { Host } from '../host/core/host';
@@ -28,7 +35,7 @@ const ALOUD = 'npcAloud';
   styleUrl: './npc-modal.component.css',
 })
 export class NpcModalComponent implements OnDestroy {
-  protected readonly talk = signal<Talk>({ line: '', choices: [] });
+  protected readonly talk = signal<OpenDialog>({ line: '', choices: [] });
   protected readonly npc = signal<NpcDialog | undefined>(undefined);
   protected readonly pending = signal<Choice | undefined>(undefined);
   /** What the user said last, over the answer. */

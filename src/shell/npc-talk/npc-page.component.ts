@@ -2,7 +2,14 @@ import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } fro
 import { call } from '../../backend/call';
 import { documents, type ShopProduct } from '../../catalogue';
 import { listenInPopup, type ToPopupMessage } from '../../bridge/popup';
-import { Conversation, manners, spokenIn, type Choice, type Step, type Talk } from '../../model/npc-dialog';
+import {
+  Conversation,
+  manners,
+  spokenIn,
+  type Choice,
+  type Step,
+  type OpenDialog,
+} from '../../model/npc-dialog';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
 import { goFrom } from '../host/core/go';
@@ -44,7 +51,7 @@ interface Product extends Thing {
 })
 export class NPCPageComponent implements OnInit, OnDestroy {
   protected readonly kind = signal<Content>('loading');
-  protected readonly talk = signal<Talk>({ line: '', choices: [] });
+  protected readonly talk = signal<OpenDialog>({ line: '', choices: [] });
   protected readonly name = signal('');
   protected readonly pending = signal<Choice | undefined>(undefined);
   protected readonly embedded = signal<string | undefined>(undefined);

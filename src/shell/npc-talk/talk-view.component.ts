@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { BACK, type Choice, type Talk } from '../../model/npc-dialog';
+import { BACK, type Choice, type OpenDialog } from '../../model/npc-dialog';
 import { safeUrl } from '../../model/safe-url';
 import { AvatarComponent } from '../kit/lists/avatar.component';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -16,7 +16,7 @@ const FILM = /\.(mp4|webm|ogv)(\?|$)/i;
   styleUrl: './talk-view.component.css',
 })
 export class TalkViewComponent {
-  readonly talk = input.required<Talk>();
+  readonly talk = input.required<OpenDialog>();
   readonly name = input<string>();
   /** What the user has just said. */
   readonly said = input<string>();

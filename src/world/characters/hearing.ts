@@ -2,7 +2,7 @@ import type { Vector } from '../../engine/core';
 import { viewOf, type RoomRecord } from '../../model/room';
 import type { Client } from '../client/client';
 import type { Signs } from '../client/people';
-import type { Talk } from '../client/talk';
+import type { VoiceTalk } from '../client/talk';
 
 const NEAR = 0.9;
 const FAR = 0.01;
@@ -32,7 +32,7 @@ export function loudness({ volume }: Signs, away: Pick<Vector, 'x' | 'y'>, reach
 }
 
 /** Keeps everybody as loud as they are near, in every kind of room. */
-export function hearOthers({ engine, people, pose, visit }: Client, talk: Talk): void {
+export function hearOthers({ engine, people, pose, visit }: Client, talk: VoiceTalk): void {
   let heardAt = 0;
   engine.on('stepped', (_delta, time) => {
     if (time - heardAt < EVERY) return;

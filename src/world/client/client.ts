@@ -22,10 +22,10 @@ import type { End, WorldPart } from './part';
 import { People } from './people';
 import { Pointer } from './pointer';
 import { Pose } from './pose';
-import type { Talk } from './talk';
+import type { VoiceTalk } from './talk';
 import { Things } from './things';
 import { View } from './view';
-import { Visit } from './visit';
+import { PresentRoom } from './visit';
 
 export interface ClientEvents {
   /** The old room is about to go. */
@@ -54,7 +54,7 @@ export class Client extends Emitter<ClientEvents> {
   readonly vp1: Viewport;
 
   readonly loads = new Loads();
-  readonly visit = new Visit();
+  readonly visit = new PresentRoom();
   readonly things = new Things(this.visit);
   readonly people = new People();
   readonly pose = new Pose();
@@ -74,7 +74,7 @@ export class Client extends Emitter<ClientEvents> {
   /** While the user wears one. */
   headset?: Headset;
   /** The conference, on pages that have one. */
-  talk?: Talk;
+  talk?: VoiceTalk;
   /** Whether the picture shows the own figure, or does without it. Rooms that show no people have none. */
   showsSelf?: () => boolean;
   /** What rooms of tiles are drawn on. */

@@ -24,7 +24,7 @@ export interface TalkEvents {
 }
 
 /** The user's ears and voice, for whoever knows how near the others are. */
-export interface Talk extends Emitter<TalkEvents> {
+export interface VoiceTalk extends Emitter<TalkEvents> {
   readonly api: ConferenceApi | undefined;
   /** In a conference of its own, where distance doesn't count. */
   readonly localConference: boolean;

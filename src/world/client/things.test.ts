@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { Things } from './things';
-import { Visit } from './visit';
+import { PresentRoom } from './visit';
 
 test('the room’s things stay true however often they are told, taken away and put back', () => {
-  const visit = new Visit();
+  const visit = new PresentRoom();
   const things = new Things(visit);
   visit.room = { id: 'plaza' };
   const told: string[] = [];
@@ -25,7 +25,7 @@ test('the room’s things stay true however often they are told, taken away and 
 });
 
 test('decorations change where they are kept, and go like things', () => {
-  const visit = new Visit();
+  const visit = new PresentRoom();
   const things = new Things(visit);
   const lamp = { objectId: 7, position: { x: 1 } };
   visit.room = { id: 'plaza', roomObjects: [lamp], userItens: [{ objectId: 'cup', name: 'Xícara' }] };
@@ -41,7 +41,7 @@ test('decorations change where they are kept, and go like things', () => {
 });
 
 test('what the user holds stays in the hand whatever others say of its place, and is found there in the end', () => {
-  const visit = new Visit();
+  const visit = new PresentRoom();
   const things = new Things(visit);
   visit.room = { id: 'plaza', userItens: [{ objectId: 'cup', name: 'Xícara', position: { x: 1 } }] };
   things.show({

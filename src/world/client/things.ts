@@ -4,7 +4,7 @@ import type { ItemDocument } from '../../model/item';
 import type { Decoration } from '../../model/room';
 import type { ItemEntity } from '../items/item-entity';
 import type { End } from './part';
-import type { Visit } from './visit';
+import type { PresentRoom } from './visit';
 
 export interface ThingsEvents {
   added: [record: ItemDocument];
@@ -36,7 +36,7 @@ export class Things extends Emitter<ThingsEvents> {
   private readonly held = new Set<string>();
   private view: ThingView | undefined;
 
-  constructor(private readonly visit: Visit) {
+  constructor(private readonly visit: PresentRoom) {
     super();
   }
 

@@ -21,7 +21,7 @@ export interface ActiveObject {
 }
 
 /** The room being visited, and the own user's space in it. */
-export class Visit extends Emitter<VisitEvents> {
+export class PresentRoom extends Emitter<VisitEvents> {
   room: DeliveredRoom = { id: '' };
   /** Whose room it is, once that is known. */
   company?: CompanyDocument;

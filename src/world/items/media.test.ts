@@ -2,11 +2,11 @@ import { expect, test } from 'vitest';
 import type { MediaUpdate } from '../../bridge/to-world';
 import type { DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
-import { Visit } from '../client/visit';
+import { PresentRoom } from '../client/visit';
 import { updateMedia } from './media';
 
 test('media take the place of those with their id, and only news are told', () => {
-  const visit = new Visit();
+  const visit = new PresentRoom();
   const room: DeliveredRoom = { id: 'plaza', textures: { icons: [{ id: 1, i2d: 'a' }, { i2d: 'b' }] } };
   let told = 0;
   visit.on('mediaChanged', () => (told += 1));

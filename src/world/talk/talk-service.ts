@@ -1,5 +1,5 @@
 import { Emitter } from '../../engine/core';
-import type { ConferenceApi, ConferenceRoom, Talk, TalkEvents } from '../client/talk';
+import type { ConferenceApi, ConferenceRoom, VoiceTalk, TalkEvents } from '../client/talk';
 import type { Circle } from './circle';
 import type { MediaKind, OwnMedia } from './own-media';
 import type { Signals } from './signals';
@@ -17,7 +17,7 @@ export interface TalkServiceOptions {
 }
 
 /** The conference that the user is in. There is at most one. */
-export class TalkService extends Emitter<TalkEvents> implements Talk {
+export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   api: ConferenceApi | undefined;
   conference = '';
   private uid = '';

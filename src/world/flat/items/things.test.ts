@@ -3,7 +3,7 @@ import { TileMap } from '../../../engine/core';
 import type { DeliveredRoom } from '../../../model/room';
 import type { Client } from '../../client/client';
 import { Things } from '../../client/things';
-import { Visit } from '../../client/visit';
+import { PresentRoom } from '../../client/visit';
 import type { FlatStage } from '../stage';
 import { Walls } from '../walls';
 import { showFlatThings } from './things';
@@ -30,7 +30,7 @@ test('things, decorations, seats and walls come and go as the room’s records d
     ],
     userItens: [{ objectId: 'cup', position: { x: 1, y: 1 } }],
   };
-  const visit = new Visit();
+  const visit = new PresentRoom();
   visit.room = room;
   const things = new Things(visit);
   const client = { visit, room, things } as unknown as Client;

@@ -3,7 +3,7 @@ import { Overlay } from '../overlay';
 import type { FlatPart } from '../room';
 import { Zones } from './zones';
 
-/** Talk zones, silent ones and those with a stream: entered as the walk there begins, checked again where it ends. */
+/** VoiceTalk zones, silent ones and those with a stream: entered as the walk there begins, checked again where it ends. */
 export const watchZones: FlatPart = (client, stage, room) => {
   const { pose } = client;
   let overlay: Overlay | undefined;
