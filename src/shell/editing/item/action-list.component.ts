@@ -4,7 +4,6 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { ActionIconComponent } from '../actions/action-icon.component';
 import { CaptionPipe } from '../actions/caption.pipe';
-import { hasForm } from '../actions/hand-over';
 
 /** What happens on one trigger, in its order, and the menu of what else could. */
 @Component({
@@ -71,7 +70,6 @@ export class ActionListComponent {
   readonly edited = output<number>();
   readonly removed = output<number>();
   protected readonly choosing = signal(false);
-  protected readonly hasForm = hasForm;
 
   protected offerOf({ kind }: ItemAction) {
     const known = actionKind(kind);

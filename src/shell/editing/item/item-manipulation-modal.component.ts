@@ -2,7 +2,6 @@ import { Component, computed, inject, type OnDestroy, type OnInit, signal } from
 import { openActions } from './open-actions';
 import { editsHere } from '../../host/core/rights';
 import { takeThing } from '../../host/core/take-thing';
-import { CurrentWorld } from '../../host/core/current-world';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
@@ -56,7 +55,6 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   private readonly openers = inject(Openers);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
-  private readonly world = inject(CurrentWorld);
   private readonly ends: (() => void)[] = [];
 
   protected readonly actions = computed((): MenuAction<'take' | 'rebuild' | 'remove'>[] => [
@@ -149,7 +147,6 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.desk.close();
     this.desk.tellWorld(false);
     this.forgetActions();
-    this.world.host?.world.send('itemEdit', { value: false });
   }
 
   protected async act(id: 'take' | 'rebuild' | 'remove'): Promise<void> {

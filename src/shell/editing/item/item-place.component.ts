@@ -22,9 +22,7 @@ const DEGREES = 180 / Math.PI;
   template: `
     <div class="sheet-body">
       <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
-      <div class="modes" role="group" [attr.aria-label]="'ITEM_HANDLES' | translate">
-        <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
-      </div>
+      <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
       @for (vector of vectors; track vector.name) {
         <fieldset>
           <legend>{{ vector.text | translate }}</legend>
