@@ -27,7 +27,7 @@ async function logOut(page: Page): Promise<void> {
 test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {
   const page = await visit(site);
   await click(page, 'Entrar ou criar conta');
-  await logIn(page, 'noah@mundareu.example', 'errada-errada');
+  await logIn(page, 'amara@mundareu.example', 'errada-errada');
   await page.getByText('E-mail ou senha incorretos.').waitFor();
   await click(page, 'Esqueci minha senha');
   await page.getByText('Enviamos um e-mail').waitFor();
@@ -43,7 +43,7 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
   await mail.getByText('Sua senha foi trocada').waitFor();
 
   await click(page, 'OK');
-  await logIn(page, 'noah@mundareu.example', 'uma-senha-nova');
+  await logIn(page, 'amara@mundareu.example', 'uma-senha-nova');
   await page.waitForURL('**/game');
 });
 
