@@ -39,6 +39,11 @@ export const editing: Feature = {
       reload: 'itemManipulationReload',
       load: async () => (await import('./item/item-manipulation-modal.component')).ItemManipulationModal,
     },
+    {
+      modals: ['editRoomModal'],
+      reload: 'editRoomModalClick',
+      load: async () => (await import('./room/edit-room-modal.component')).EditRoomComponent,
+    },
   ],
   tool: {
     icon: 'edit',

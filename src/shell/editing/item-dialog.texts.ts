@@ -2,6 +2,7 @@ import { addTexts } from '../texts/dictionary';
 
 /** The dialog in which things are edited beside the world. */
 export const texts = addTexts({
+  ITEM_ROOM: { pt: 'Esta sala', es: 'Esta sala', en: 'This room' },
   ITEM_LIST: { pt: 'Coisas da sala', es: 'Cosas de la sala', en: 'Things in this room' },
   ITEM_CLICK_ONE: {
     pt: 'Clique em uma coisa na sala, ou escolha aqui.',

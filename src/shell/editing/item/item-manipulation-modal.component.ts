@@ -143,6 +143,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.startTriggers();
   }
 
+  /** The tools for the room itself. */
+  protected openRoom(): void {
+    this.openers.close('itemManipulationModal');
+    void this.openers.open('editRoomModal');
+  }
+
   protected closed(): void {
     this.desk.close();
     this.desk.tellWorld(false);

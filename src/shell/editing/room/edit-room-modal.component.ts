@@ -1,0 +1,83 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject, type OnDestroy, type OnInit, signal, type Type } from '@angular/core';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { SidePanelComponent } from '../../kit/panel/side-panel.component';
+import { AppDataService } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { RoomDesk } from './room-desk';
+import './room-editor.texts';
+import { sections, type RoomSection } from './sections';
+
+/** The room editor: stands beside the world, with one tool at a time. */
+@Component({
+  selector: 'edit-room-modal',
+  imports: [IconComponent, NgComponentOutlet, RowComponent, SidePanelComponent, TranslateModule],
+  providers: [RoomDesk],
+  template: `
+    <kit-side-panel id="editRoomModal" width="25rem" [heading]="heading() | translate" (closed)="back()">
+      @if (tool(); as tool) {
+        <div class="steps">
+          <button type="button" class="button" (click)="back()">
+            <kit-icon name="left" />{{ 'ROOM_EDITOR_BACK' | translate }}
+          </button>
+        </div>
+        <ng-container *ngComponentOutlet="tool" />
+      } @else {
+        <ul class="sheet-body">
+          @for (section of sections; track section.id) {
+            <li
+              kit-row
+              [icon]="section.icon"
+              [heading]="section.text | translate"
+              [detail]="section.hint | translate"
+              (chosen)="show(section)"
+            ></li>
+          }
+        </ul>
+      }
+    </kit-side-panel>
+  `,
+  styles: `
+    .steps {
+      padding: 0 var(--gap-4) var(--gap-2);
+    }
+  `,
+})
+export class EditRoomComponent implements OnInit, OnDestroy {
+  protected readonly sections = sections;
+  protected readonly tool = signal<Type<unknown> | undefined>(undefined);
+  protected readonly heading = signal<TextKey>('ROOM_EDITOR');
+  private readonly desk = inject(RoomDesk);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private end = () => {};
+
+  ngOnInit(): void {
+    this.end = this.openers.register('editRoomModalClick', () => this.reloadData());
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  /** Opens with what was handed over. */
+  reloadData(): void {
+    const { object } = this.state;
+    this.state.object = null;
+    this.desk.item.set(object && 'tokenId' in object ? object : undefined);
+    this.back();
+  }
+
+  protected async show(section: RoomSection): Promise<void> {
+    this.tool.set(await section.load());
+    this.heading.set(section.text);
+  }
+
+  protected back(): void {
+    this.tool.set(undefined);
+    this.heading.set('ROOM_EDITOR');
+  }
+}
