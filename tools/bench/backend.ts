@@ -1,7 +1,7 @@
 /**
  * How the local backend bears full rooms: 65 people, then 250, who each report their place ten times a second and
  * watch all others. Most of them speak the protocol in processes of their own; 5 are pages with the real client,
- * and they do the measuring. Before that, 200 people trade. `-- market` measures the trading alone.
+ * and they do the measuring. Before that, 200 people trade. `-- market` and `-- people` measure one of both.
  */
 import { fork, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
@@ -35,7 +35,7 @@ interface Room {
 }
 
 let failed = false;
-await measureMarket();
+if (!process.argv.includes('people')) await measureMarket();
 if (process.argv.includes('market')) process.exit(failed ? 1 : 0);
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-backend-'));

@@ -1,6 +1,7 @@
 /** What a measuring page does: the backend's own client, as the platform's pages use it. */
 import { signInWithCustomToken } from 'firebase/auth';
 import { collection, doc, onSnapshot, query, setDoc, where, type QuerySnapshot } from 'firebase/firestore';
+import { call } from '../../../src/backend/call';
 import { connectBackend, type Backend } from '../../../src/backend/connect';
 
 const delays: number[] = [];
@@ -14,8 +15,7 @@ const bench = {
     backend = await connectBackend();
     await backend.auth.authStateReady();
     if (backend.auth.currentUser) return (uid = backend.auth.currentUser.uid);
-    const answer = await fetch(`${backend.config.functions.main}/guestSession`, { method: 'POST' });
-    const guest = (await answer.json()) as { uid: string; token: string };
+    const guest = await call('guestSession');
     await signInWithCustomToken(backend.auth, guest.token);
     return (uid = guest.uid);
   },
