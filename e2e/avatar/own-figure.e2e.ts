@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { signUp } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
-import { newAddress, visit, wait } from '../support/visit';
+import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
@@ -31,16 +32,7 @@ test('a newcomer makes a figure, signs up, and somebody in the room sees it', as
   await creator.getByRole('button', { name: 'Cabelo 4' }).click();
   await creator.getByRole('button', { name: 'Pronto, sou eu' }).click();
 
-  await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
-  await page.getByLabel('Nome').fill('Rosa');
-  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
-  await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
-  await page.getByLabel('Repita a senha').fill('rosa-rosa');
-  await page.getByLabel('Li e aceito').check();
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
-
+  await signUp(page);
   await page.waitForURL('**/gameevent/**');
   const newcomer = await Visitor.follow(page);
   const record = await site.documents.get(`users/${newcomer.uid}`);

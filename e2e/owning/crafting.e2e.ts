@@ -3,7 +3,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { rooms } from '../../server/seed/rooms';
 import type { ItemDocument } from '../../src/model/item';
 import type { Client } from '../../src/world/client/client';
-import { openSite, PASSWORD, type Site } from '../support/site';
+import { logIn } from '../support/accounts';
+import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
@@ -16,16 +17,6 @@ beforeAll(async () => {
   site = await openSite();
 });
 afterAll(() => site.close());
-
-async function logIn(person: string): Promise<Page> {
-  const page = await visit(site, '/', { width: 1000, height: 640 });
-  await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
-  await page.getByLabel('E-mail', { exact: true }).fill(`${person}@mundareu.example`);
-  await page.getByLabel('Senha', { exact: true }).fill(PASSWORD);
-  await page.keyboard.press('Enter');
-  await page.waitForURL('**/game');
-  return page;
-}
 
 /** Reaches for a thing, as a click on it does. */
 function reachFor(page: Page, thing: string): Promise<void> {
@@ -46,7 +37,8 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
   const planks = await named('Tabla de cedro');
   const before = await named('Cajón de cedro');
 
-  const page = await logIn('noah');
+  const page = await visit(site, '/', { width: 1000, height: 640 });
+  await logIn(page, 'noah');
   const noah = await Visitor.enter(site, WORKSHOP, page);
   await reachFor(page, planks[0]!);
   await click(page, 'Pick up');

@@ -4,8 +4,9 @@ import type { FromWorldKinds } from '../../src/bridge/from-world';
 import { rooms } from '../../server/seed/rooms';
 import { things, UMBRELLA_QUEST, UMBRELLA_RECIPE } from '../../server/seed/story/ids';
 import type { Client } from '../../src/world/client/client';
+import { signUp } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
-import { newAddress, PATIENCE, visit, wait } from '../support/visit';
+import { PATIENCE, visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 declare const worldClient: Client;
@@ -19,15 +20,7 @@ afterAll(() => site.close());
 /** Somebody with a new account, on a small screen: pictures are drawn without a graphics card. */
 async function newcomer(): Promise<Page> {
   const page = await visit(site);
-  await page.getByRole('button', { name: 'Entrar ou criar conta', exact: true }).click();
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
-  await page.getByLabel('Nome').fill('Rosa');
-  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
-  await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
-  await page.getByLabel('Repita a senha').fill('rosa-rosa');
-  await page.getByLabel('Li e aceito').check();
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
+  await signUp(page);
   await page.waitForURL('**/game');
   await page.setViewportSize({ width: 400, height: 520 });
   return page;

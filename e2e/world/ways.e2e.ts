@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import { signUp } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
-import { newAddress, PATIENCE, visit, wait } from '../support/visit';
+import { PATIENCE, visit, wait } from '../support/visit';
 
 const WORKSHOP = '1644803653160';
 const MEETING = '1644803653164';
@@ -32,15 +33,7 @@ test('a meeting room opens in its own screen, and a room whose page isn’t ther
 
 test('a new account takes part in the event, leaves a room without logging out, and logs out when sure', async () => {
   const page = await visit(site);
-  await click(page, 'Entrar ou criar conta');
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
-  await page.getByLabel('Nome').fill('Rosa');
-  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
-  await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
-  await page.getByLabel('Repita a senha').fill('rosa-rosa');
-  await page.getByLabel('Li e aceito').check();
-  await dialog.getByRole('button', { name: 'Criar conta' }).click();
+  await signUp(page);
   await page.waitForURL('**/game');
   const uid = await page.evaluate(
     () => (JSON.parse(localStorage.getItem('instagramUser')!) as { uid: string }).uid,
@@ -59,7 +52,7 @@ test('a new account takes part in the event, leaves a room without logging out, 
   await dialog.getByRole('button', { name: 'Cancelar' }).click();
   await page.getByRole('button', { name: 'Pessoas' }).click();
   await click(page, 'Sair da conta');
-  await dialog.getByRole('button', { name: 'Sair da conta' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Sair da conta' }).click();
   await page.waitForURL(`${site.address}/`);
   await page.getByRole('button', { name: 'Entrar ou criar conta' }).waitFor();
 });
