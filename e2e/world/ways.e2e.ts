@@ -49,7 +49,7 @@ test('a new account takes part in the event, leaves a room without logging out, 
   await inRoom(page);
   await page.getByRole('button', { name: 'Pessoas' }).click();
   await click(page, 'Sair da conta');
-  await dialog.getByRole('button', { name: 'Cancelar' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancelar' }).click();
   await page.getByRole('button', { name: 'Pessoas' }).click();
   await click(page, 'Sair da conta');
   await page.getByRole('dialog').getByRole('button', { name: 'Sair da conta' }).click();
