@@ -2,6 +2,7 @@ import { drawContactSheet } from './contact';
 import { buildEmojis } from './emojis/build';
 import { buildFilms } from './films/build';
 import { buildFonts } from './fonts/build';
+import { buildFurniture } from './furniture/build';
 import { buildIcons } from './icons/build';
 import { buildItems } from './items/build';
 import { buildParticles } from './particles/build';
@@ -20,6 +21,7 @@ const parts: Record<string, () => Promise<void>> = {
   people: buildPeople,
   places: buildPlaces,
   items: buildItems,
+  furniture: buildFurniture,
   world: buildWorldParts,
   sheets: buildSheets,
   emojis: buildEmojis,

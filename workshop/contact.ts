@@ -8,7 +8,8 @@ const HEIGHT = 74;
 const GAP = 8;
 
 /** People, places, items and the front page have sheets or pictures of their own. */
-const ELSEWHERE = /^(public\/(characters|people|rooms|items|site)|storage\/(avatars|userprofile))\//;
+const ELSEWHERE =
+  /^(public\/(characters|people|rooms|items|furniture|site)|storage\/(avatars|userprofile))\//;
 
 async function pictures(): Promise<string[]> {
   const folder = join(ROOT, 'assets');

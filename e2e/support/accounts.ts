@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core';
 import { PASSWORD } from './site';
 import { newAddress } from './visit';
 
-const offer = (page: Page) => page.getByRole('button', { name: 'Entrar ou criar conta', exact: true }).click();
+const offer = (page: Page) =>
+  page.getByRole('button', { name: 'Entrar ou criar conta', exact: true }).click();
 
 /** One of the seeded people logs in on the front page. */
 export async function logIn(page: Page, person: string): Promise<void> {

@@ -31,6 +31,8 @@ const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
   [`events/${DEFAULT_WORLD}`, { skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
   ['rooms/1', { id: '1', user: 'rita' }],
+  ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
+  thing('company-container/bakery', 'chair', { quantity: 3 }),
   ['rooms/2', { id: '2', user: 'rita', key: 'gold' }],
   thing('roomObjects/1', 'apple'),
   thing('roomObjects/1', 'statue', { static: true }),
@@ -149,6 +151,23 @@ test('things go from hand to chest to floor, and none is lost or doubled', async
   expect(dropped).toMatchObject({ name: 'saw', position, space: 'hall', room: '1', location: 'ground' });
   const places = ['user-container/ana', 'user-container/ben', 'user-container/rita', 'container/chest'];
   for (const place of places) expect(await inside(place)).not.toHaveProperty('saw');
+});
+
+test('a company furnishes its rooms from its stock, and nobody else does', async () => {
+  const [company, room, position] = ['bakery', '1', { x: 1, y: 2, z: 0 }];
+  const chair = { company, room, item: 'chair' };
+  await expect(ask('ana', 'placeStock', { ...chair, position })).rejects.toThrow('notYours');
+  const placed = await ask('rita', 'placeStock', { ...chair, position, request: 'p1' });
+  // The same click once more: the answer came too late.
+  await ask('rita', 'placeStock', { ...chair, position, request: 'p1' });
+  expect(placed).toMatchObject({ name: 'chair', position, static: true, room, quantity: 1 });
+  expect(await inside('company-container/bakery')).toEqual({ chair: 2 });
+  const back = { company, room, item: placed.objectId! };
+  await expect(ask('ben', 'returnStock', back)).rejects.toThrow('notYours');
+  await ask('rita', 'returnStock', back);
+  expect(await inside('roomObjects/1')).not.toHaveProperty('chair');
+  const left = await running.platform.documents.list('company-container/bakery/itens');
+  expect([...left.values()].reduce((sum, { quantity }) => sum + Number(quantity), 0)).toBe(3);
 });
 
 async function signIn(uid: string): Promise<string> {

@@ -5,6 +5,7 @@ import { Book } from './book';
 import { writeCompanies } from './companies';
 import { writeCrafts } from './crafts';
 import { writeFlatItems } from './flat-items';
+import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
 import { writeOlderRooms } from './older-rooms';
@@ -41,6 +42,7 @@ export function createSeed(now = Date.now()): Seed {
   writeQuests(book);
   writeStory(book);
   writeCompanies(book);
+  writeFurniture(book);
   writePlots(book);
   writeMarket(book);
   writeTalk(book);

@@ -20,6 +20,9 @@ export interface ActionForm<Param = Record<string, unknown>> {
   dimension?: StoredPoint;
 }
 
+/** What says where a thing stands. */
+export type Placement = Pick<ItemDocument, 'orientation' | 'position' | 'rotation' | 'space'>;
+
 /** No fields beside the kind. */
 type Nothing = Record<never, never>;
 
@@ -116,6 +119,8 @@ export interface FromWorldKinds {
   updateRoomObject: { param: ItemDocument };
   /** An editor's handles have left a thing here. */
   poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3 };
+  /** The user has clicked where the thing of `placeThing` is to stand; without a place, they want to place no more. */
+  thingPlaced: { place?: Placement };
   /** The user has a thing in their hands and has it there now; without a place they have let it go. */
   holdThing: { objectId: string; place?: HeldPlace };
   updateItemAnimation: { param: ActionParam };

@@ -63,6 +63,10 @@ export interface ToWorldKinds {
   /** The item dialog is open, on the thing that `objectId` names, or shut. */
   itemEdit: { value: boolean; objectId?: string };
   updateItemAnimation: { params: ActionParam };
+  /** What the pointer puts into the room from now on, as often as it clicks; without a thing it is an ordinary pointer. */
+  placeThing: { thing?: ItemDocument };
+  /** It will stand an eighth further round. */
+  turnPlaced: Nothing;
 
   // People
   addUser: { user: PresentUser };

@@ -1,5 +1,6 @@
 import type { AnswerForm } from './declare';
 import { characterFunctions } from './characters';
+import { furnishingFunctions } from './furnishing';
 import { marketFunctions } from './market';
 import { itemFunctions } from './items';
 import { mediaFunctions } from './media';
@@ -23,6 +24,7 @@ export const functions = {
   ...characterFunctions,
   ...recordFunctions,
   ...itemFunctions,
+  ...furnishingFunctions,
   ...noticeFunctions,
   ...questFunctions,
   ...mediaFunctions,

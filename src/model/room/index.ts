@@ -1,3 +1,4 @@
+export * from './decorations';
 export * from './grids';
 export * from './media';
 export * from './new-rooms';

@@ -1,3 +1,5 @@
+import type { Wording } from '../npc-dialog/wording';
+import type { RecipeDocument } from '../recipe';
 import type { SpaceId } from '../same-space';
 
 interface MediaEntry {
@@ -49,8 +51,12 @@ export type Media = IconMedia | AddressMedia | ModelMedia;
 export interface MediaPack extends MediaLists {
   id: string;
   name?: string;
-  /** The owner. */
+  /** The owner. Those of a world belong to its id: everybody there furnishes with them. */
   uid?: string;
+  /** What one furnishes rooms with. */
+  recipes?: RecipeDocument[];
+  /** The texts in other languages. */
+  wording?: readonly Wording[];
 }
 
 /** Cell sheet among the named pictures of an older room. */

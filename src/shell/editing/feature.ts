@@ -44,6 +44,11 @@ export const editing: Feature = {
       reload: 'editRoomModalClick',
       load: async () => (await import('./room/edit-room-modal.component')).EditRoomComponent,
     },
+    {
+      modals: ['editObjectModal'],
+      reload: 'editObjectReload',
+      load: async () => (await import('./object-editor.component')).EditObjectComponent,
+    },
   ],
   tool: {
     icon: 'edit',
@@ -54,11 +59,13 @@ export const editing: Feature = {
   },
   world: {
     answers: [
+      'addObject',
       'collect',
       'editObject',
       'poseItem',
       'roomItem',
       'saveGrid',
+      'thingPlaced',
       'updateItemAnimation',
       'updatePanorama',
       'updateTransition',
@@ -66,5 +73,5 @@ export const editing: Feature = {
     ],
     load: () => import('./world'),
   },
-  notBuilt: ['addObject', 'saveLocalTalk', 'saveTransparency'],
+  notBuilt: ['saveLocalTalk', 'saveTransparency'],
 };

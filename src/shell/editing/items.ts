@@ -8,6 +8,7 @@ import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
 import { takeThing } from '../host/core/take-thing';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
+import { thingToEdit } from './decorations';
 
 /** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */
 const STEP = 150;
@@ -45,7 +46,7 @@ const mayEdit = (thing: ItemDocument, state: Host['state']) =>
 /** While things are edited, a click in the world chooses the next one. */
 async function editObject({ object }: FromWorldMessage<'editObject'>, host: Host): Promise<void> {
   if (mayEdit(object as ItemDocument, host.state))
-    await host.open.open('itemManipulationModal', { object: object as ItemDocument });
+    await host.open.open('itemManipulationModal', { object: await thingToEdit(object, host) });
 }
 
 /** The handles of an editor have moved it. */

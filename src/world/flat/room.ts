@@ -8,6 +8,7 @@ import { FlatGround } from './ground';
 import { showThings } from './items/items-part';
 import { editRoom } from './painting/editing';
 import { paintGrids } from './painting/painting-part';
+import { placeThings } from './painting/placing';
 import { showPeople } from './people/people-part';
 import { showScenery } from './scenery/scenery-part';
 import { FlatStage } from './stage';
@@ -25,6 +26,7 @@ const parts: readonly FlatPart[] = [
   showScenery,
   paintGrids,
   editRoom,
+  placeThings,
   watchZones,
   controlUser,
   showPeople,

@@ -5,6 +5,7 @@ import { charactersPart } from '../characters/characters-part';
 import type { WorldPart } from '../client/part';
 import { companyPart } from '../company/company-part';
 import { controlPart } from '../control/control-part';
+import { placingPart } from '../editing/placing-part';
 import { thingEditingPart } from '../editing/thing-editing-part';
 import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
@@ -28,6 +29,7 @@ export const worldParts: readonly WorldPart[] = [
   charactersPart,
   itemsPart,
   thingEditingPart,
+  placingPart,
   carryPart,
   copiesPart,
   actionsPart,

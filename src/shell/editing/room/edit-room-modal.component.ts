@@ -1,5 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, type OnDestroy, type OnInit, signal, type Type } from '@angular/core';
+import { CurrentWorld } from '../../host/core/current-world';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { Openers } from '../../kit/openers/openers.service';
@@ -17,7 +18,13 @@ import { sections, type RoomSection } from './sections';
   imports: [IconComponent, NgComponentOutlet, RowComponent, SidePanelComponent, TranslateModule],
   providers: [RoomDesk],
   template: `
-    <kit-side-panel id="editRoomModal" width="25rem" [heading]="heading() | translate" (closed)="back()">
+    <kit-side-panel
+      id="editRoomModal"
+      width="25rem"
+      [heading]="heading() | translate"
+      (opened)="toggleEditing(true)"
+      (closed)="closed()"
+    >
       @if (tool(); as tool) {
         <div class="steps">
           <button type="button" class="button" (click)="back()">
@@ -53,6 +60,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   private readonly desk = inject(RoomDesk);
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
+  private readonly current = inject(CurrentWorld);
   private end = () => {};
 
   ngOnInit(): void {
@@ -68,6 +76,17 @@ export class EditRoomComponent implements OnInit, OnDestroy {
     const { object } = this.state;
     this.state.object = null;
     this.desk.item.set(object && 'tokenId' in object ? object : undefined);
+    this.back();
+  }
+
+  /** In the world, the room's things can be moved and opened; on the map, plots can be laid out. */
+  protected toggleEditing(editing: boolean): void {
+    this.state.edit = editing;
+    this.current.host?.world.send('roomEdit', { object: editing });
+  }
+
+  protected closed(): void {
+    this.toggleEditing(false);
     this.back();
   }
 

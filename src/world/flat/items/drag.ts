@@ -10,6 +10,8 @@ import { stackHeight } from './stacks';
 
 /** Milliseconds for which a thing is pressed before it goes along. */
 const HELD = 1000;
+/** In an editor the drag alone says it. */
+const PRESSED = 200;
 /** What the shell counts a step of a thing's reach as, and how many steps one without any has. */
 const STEP = 150;
 const REACH = 2;
@@ -26,12 +28,12 @@ export function pressFlatThing(client: Client, stage: FlatStage, thing: FlatThin
   return drag(client, stage, thing);
 }
 
-function drag(client: Client, stage: FlatStage, thing: FlatThing): Hold {
+function drag(client: Client, stage: FlatStage, thing: FlatThing, after = HELD): Hold {
   const { engine } = client;
   let carried: Carried | undefined;
   const begin = performance.now();
   const stepped = engine.on('stepped', () => {
-    if (performance.now() - begin <= HELD) return;
+    if (performance.now() - begin <= after) return;
     carried ??= new Carried(client, thing, () => undefined);
     if (carried.isOver) return;
     const { x, y } = tileUnderPointer(client, stage);
@@ -67,11 +69,29 @@ export function editThings(client: Client, stage: FlatStage): End {
     },
     press(thing, { ctrlKey }) {
       if (!ctrlKey) return pressFlatThing(client, stage, thing);
-      const { x, y, z } = thing.placeNow;
-      client.postMessage('editObject', {
-        object: { ...thing.dbObject, position: { x, y, z }, static: true },
-      });
+      openEditor(client, thing);
       return undefined;
     },
+  });
+}
+
+/** While the editor of things is open: a click opens the next one in it, a drag moves it. */
+export function chooseThings(client: Client, stage: FlatStage): End {
+  return client.pointer.add<FlatThing>('held', {
+    find() {
+      const found = standingUnderPointer(client, stage);
+      return found instanceof FlatThing ? found : undefined;
+    },
+    name: ({ name }) => name,
+    press: (thing) =>
+      client.hands.others?.has(thing.objectId) ? undefined : drag(client, stage, thing, PRESSED),
+    click: (thing) => openEditor(client, thing),
+  });
+}
+
+function openEditor(client: Client, thing: FlatThing): void {
+  const { x, y, z } = thing.placeNow;
+  client.postMessage('editObject', {
+    object: { ...thing.dbObject, position: { x, y, z }, static: true },
   });
 }

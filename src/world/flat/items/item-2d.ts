@@ -4,6 +4,7 @@ import type { Client } from '../../client/client';
 import { shadow } from '../people/shadow';
 import type { FlatStage, SitSpot } from '../stage';
 import { FlatThing } from './flat-thing';
+import type { FlatRecord } from './record';
 import { lookOf, sizeOf } from './look';
 import { sitSpotsOf } from './seats';
 
@@ -73,7 +74,10 @@ export class Item2D extends FlatThing {
     sprite.texture = texture;
     sprite.cell = cell;
     sprite.size(width, height);
-    this.ground.paint = shadow(width * SHADOW);
+    const lies = isRug(record);
+    sprite.origin(0.5, lies ? 0.5 : FOOT);
+    this.depth = lies ? -1 : 0;
+    this.ground.paint = lies ? null : shadow(width * SHADOW);
     this.scaleTo(mirrored ? -1 : 1, 1, 1);
     animation.stop();
     if (played) animation.define('run', played.cells, played.rate).select('run');
@@ -85,6 +89,9 @@ export class Item2D extends FlatThing {
     for (const [place, spot] of this.seats) if (sittables.get(place) === spot) sittables.delete(place);
   }
 }
+
+/** One walks over it, and everything else stands on it. */
+const isRug = ({ dimension: { x = 0, z = 1 } = {} }: FlatRecord) => x > 1 && z < 0.1;
 
 /** Things without a picture may have words. */
 function paper(text: string, tile: number): Text {

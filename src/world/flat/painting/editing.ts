@@ -1,12 +1,15 @@
 import { newId } from '../../../model/ids';
+import type { ItemDocument } from '../../../model/item';
+import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
-import { editThings } from '../items/drag';
+import { chooseThings, editThings } from '../items/drag';
 import type { FlatPart } from '../room';
-import { takePointer, type FloorTool } from './floor-pointer';
+import { takeKeyedPointer, type FloorTool } from './floor-pointer';
 
 /** While the room is edited, Shift and a press lay its pictures anew, and Alt and a press put a new thing there. */
 export const editRoom: FlatPart = (client, stage, room) => {
   let leave: End = () => undefined;
+  let choosing: End | undefined;
   const tool: FloorTool = {
     press({ x, y }, { altKey, shiftKey }) {
       if (stage.paints) return;
@@ -31,11 +34,16 @@ export const editRoom: FlatPart = (client, stage, room) => {
     },
   };
   const endings = [
+    tellWallsOfThings(client, () => stage.edits || choosing !== undefined),
     client.inbox.take('roomEdit', (_client, { object }) => {
       leave();
       stage.edits = object;
-      const tools = object ? [takePointer(client, stage, tool), editThings(client, stage)] : [];
+      const tools = object ? [takeKeyedPointer(client, stage, tool), editThings(client, stage)] : [];
       leave = () => tools.forEach((end) => end());
+    }),
+    client.inbox.take('itemEdit', (_client, { value }) => {
+      choosing?.();
+      choosing = value ? chooseThings(client, stage) : undefined;
     }),
     client.inbox.take('addObject', ({ things }, { object }) =>
       things.putObject({ ...object, objectId: String(object.objectId ?? newId()) }),
@@ -43,6 +51,26 @@ export const editRoom: FlatPart = (client, stage, room) => {
   ];
   return () => {
     leave();
+    choosing?.();
     endings.forEach((end) => end());
   };
 };
+
+/** Things that come together are told together. */
+const TOGETHER = 300;
+
+/** The game server learns at once what stands in the way now, from whoever has put it there. */
+function tellWallsOfThings(client: Client, edits: () => boolean): End {
+  const { inbox, things } = client;
+  let timer = 0;
+  const look = ({ collision }: ItemDocument) => {
+    if (!collision || !edits()) return;
+    window.clearTimeout(timer);
+    timer = window.setTimeout(() => inbox.processEvent(client, { kind: 'updateCollision' }), TOGETHER);
+  };
+  const heard = (['added', 'changed', 'removed'] as const).map((event) => things.on(event, look));
+  return () => {
+    window.clearTimeout(timer);
+    for (const one of heard) things.off(one);
+  };
+}

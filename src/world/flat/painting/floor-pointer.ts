@@ -15,10 +15,17 @@ export interface FloorTool {
 }
 
 /** Gives a tool the pointer on the floor, whatever stands there. */
-export function takePointer(client: Client, stage: FlatStage, tool: FloorTool): End {
+export const takePointer = (client: Client, stage: FlatStage, tool: FloorTool): End =>
+  take(client, stage, tool, () => true);
+
+/** The same for presses with Shift or Alt: with all others one goes on walking. */
+export const takeKeyedPointer = (client: Client, stage: FlatStage, tool: FloorTool): End =>
+  take(client, stage, tool, ({ altKey, shiftKey }) => altKey || shiftKey);
+
+function take(client: Client, stage: FlatStage, tool: FloorTool, isMeant: (keys: Keys) => boolean): End {
   const under = () => tileUnderPointer(client, stage);
   return client.pointer.add<FloorTool>('handles', {
-    find: () => tool,
+    find: (keys) => (isMeant(keys) ? tool : undefined),
     cursor: '',
     press(_tool, keys) {
       let last = under();

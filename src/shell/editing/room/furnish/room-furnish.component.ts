@@ -1,11 +1,161 @@
-import { Component } from '@angular/core';
+import { Component, computed, effect, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { Dialogs } from '../../../kit/dialogs/dialogs.service';
+import { SearchComponent } from '../../../kit/forms/search.component';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import { ThingsComponent, type Thing } from '../../../kit/lists/things.component';
+import { MenuComponent, type MenuAction } from '../../../kit/menu/menu.component';
+import { Openers } from '../../../kit/openers/openers.service';
 import { EmptyComponent } from '../../../kit/states/empty.component';
+import { LoadingComponent } from '../../../kit/states/loading.component';
+import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../../texts/translate.module';
-import '../room-editor.texts';
+import { TranslationService } from '../../../texts/translation.service';
+import { pictureOf } from '../../item/picture-of';
+import { RoomDesk } from '../room-desk';
+import './furnish.texts';
+import { placingIn } from './placing';
+import { readShelves, readStock, type Furnishing, type Shelf } from './shelf';
+import { setupItemSpaces, solveBugs } from './upkeep';
 
+type Task = 'edit' | 'media' | 'fix' | 'loosen' | 'icons';
+
+/** Furnishing from a shelf with pictures: what is chosen stands where one clicks in the room. */
 @Component({
   selector: 'room-furnish',
-  imports: [EmptyComponent, TranslateModule],
-  template: `<kit-empty icon="edit" [heading]="'ROOM_FURNISH' | translate" />`,
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    MenuComponent,
+    SearchComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
+  templateUrl: './room-furnish.component.html',
+  styleUrl: './room-furnish.component.css',
 })
-export class RoomFurnishComponent {}
+export class RoomFurnishComponent implements OnInit, OnDestroy {
+  protected readonly shelves = signal<Shelf[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly search = signal('');
+  private readonly desk = inject(RoomDesk);
+  private readonly texts = inject(TranslationService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly toasts = inject(Toasts);
+  private readonly openers = inject(Openers);
+  protected readonly placing = placingIn(this.desk.host);
+
+  protected readonly found = computed(() => {
+    const wanted = plain(this.search());
+    return (this.shelves() ?? [])
+      .map(({ id, name, furnishings }) => ({
+        id,
+        name: name ?? this.texts.instant(id === 'stock' ? 'FURNISH_STOCK' : 'FURNISH_RECIPES'),
+        things: furnishings
+          .filter(({ thing }) => plain(thing.name).includes(wanted))
+          .map((one) => this.shown(one)),
+      }))
+      .filter(({ things }) => things.length);
+  });
+
+  protected readonly tasks = computed((): MenuAction<Task>[] => [
+    { id: 'edit', label: this.texts.instant('FURNISH_EDIT'), icon: 'edit' },
+    ...(this.openers.knows('roomMediaControlModal')
+      ? [{ id: 'media' as const, label: this.texts.instant('FURNISH_MEDIA'), icon: 'video' as const }]
+      : []),
+    { id: 'fix', label: this.texts.instant('FURNISH_FIX'), icon: 'lock' },
+    { id: 'loosen', label: this.texts.instant('FURNISH_LOOSEN'), icon: 'unlock' },
+    ...(this.desk.room.textures?.icons?.length
+      ? [{ id: 'icons' as const, label: this.texts.instant('FURNISH_ICONS'), icon: 'image' as const }]
+      : []),
+  ]);
+
+  constructor() {
+    const before = this.placing.stockMoves();
+    effect(() => {
+      if (this.placing.stockMoves() !== before) void this.restock();
+    });
+  }
+
+  ngOnInit(): void {
+    this.placing.begin();
+    void this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.placing.choose(undefined);
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    try {
+      this.shelves.set(await readShelves(this.desk.host, this.texts.inUse));
+    } catch (error) {
+      console.error('The shelf could not be read.', error);
+      this.failed.set(true);
+    }
+  }
+
+  protected choose(id: string): void {
+    const all = (this.shelves() ?? []).flatMap(({ furnishings }) => furnishings);
+    const furnishing = all.find((one) => one.id === id);
+    this.placing.choose(this.placing.chosen()?.id === id ? undefined : furnishing);
+  }
+
+  protected async undo(): Promise<void> {
+    await this.placing.undo();
+  }
+
+  protected async run(task: Task): Promise<void> {
+    const { room, host } = this.desk;
+    if (task === 'edit') {
+      this.openers.close('editRoomModal');
+      return void this.openers.open('itemManipulationModal', { object: null });
+    }
+    if (task === 'media') return void this.openers.open('roomMediaControlModal');
+    if (task === 'loosen' && !(await this.maySetLoose())) return;
+    try {
+      if (task === 'icons') await solveBugs(room, host.backend);
+      else await setupItemSpaces(task === 'fix', room, host.backend);
+      const told = { icons: 'FURNISH_ICONS_DONE', fix: 'FURNISH_FIXED', loosen: 'FURNISH_LOOSE' } as const;
+      this.toasts.show(this.texts.instant(told[task]), 'check');
+    } catch (error) {
+      console.error('The room could not be put in order.', error);
+      await this.dialogs.fail(this.texts.instant('FURNISH_FAILED'));
+    }
+  }
+
+  /** What was placed leaves the company's shelf; the last piece takes its picture along. */
+  private async restock(): Promise<void> {
+    const stock = await readStock(this.desk.host, this.desk.room);
+    this.shelves.update((all) => [stock, ...(all ?? []).filter(({ id }) => id !== stock.id)]);
+    const chosen = this.placing.chosen();
+    if (!chosen?.stock) return;
+    const next = stock.furnishings.find(({ id }) => id === chosen.id);
+    if (next) this.placing.chosen.set(next);
+    else this.placing.choose(undefined);
+  }
+
+  private shown({ id, thing, stock }: Furnishing): Thing {
+    return {
+      id,
+      name: thing.name,
+      picture: pictureOf(thing, this.desk.room),
+      ...(stock && { count: stock.left }),
+    };
+  }
+
+  private async maySetLoose(): Promise<boolean> {
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('FURNISH_LOOSEN'),
+      text: this.texts.instant('FURNISH_LOOSEN_TEXT'),
+      confirm: this.texts.instant('YES'),
+      cancel: this.texts.instant('CANCEL'),
+      focusConfirm: false,
+    });
+    return confirmed;
+  }
+}
+
+/** People type "sofa" and mean "sofá". */
+const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();

@@ -1,0 +1,56 @@
+import { documents } from '../../catalogue';
+import type { FromWorldMessage } from '../../bridge/messages';
+import { newId } from '../../model/ids';
+import { itemOf, type ItemDocument } from '../../model/item';
+import { asItem, type Decoration } from '../../model/room';
+import { handle } from '../host/core/dispatcher';
+import type { Host } from '../host/core/host';
+import { editsHere } from '../host/core/rights';
+
+handle('addObject', addObject);
+
+/**
+ * The thing to edit. Older rooms keep their decorations in their own record: one that is edited moves to the room's
+ * things, where the same tools serve for all of them.
+ */
+export async function thingToEdit(object: ItemDocument | Decoration, host: Host): Promise<ItemDocument> {
+  const { backend, state } = host;
+  const room = state.room!;
+  const id = String(object.objectId);
+  const isIt = (one: Decoration) => String(one.objectId) === id;
+  const decoration = room.roomObjects?.find(isIt);
+  if (!decoration || !editsHere(state)) return object as ItemDocument;
+  const item = itemOf({ ...(asItem(decoration) as ItemDocument), room: room.id, location: 'ground' });
+  // First there, then gone here: whatever fails between, the room keeps it.
+  const stored = await backend.items.add(documents.roomItems(room.id), item);
+  await backend.rooms.change(room, { roomObjects: room.roomObjects!.filter((one) => !isIt(one)) });
+  return stored;
+}
+
+/** A click on the floor of a room in edit: another one of what was edited last stands there, or something new. */
+export async function addObject(
+  { object: { position } }: Pick<FromWorldMessage<'addObject'>, 'object'>,
+  host: Host,
+): Promise<void> {
+  const { object } = host.state;
+  const last = object && 'objectId' in object ? (object as ItemDocument) : undefined;
+  await putAnother(last, position, host);
+}
+
+/** A new thing of the room that looks like another, or like nothing yet, and its editor. */
+export async function putAnother(
+  like: ItemDocument | undefined,
+  position: ItemDocument['position'],
+  { backend, open, state }: Host,
+): Promise<void> {
+  if (!state.room || !editsHere(state)) return;
+  const item = itemOf({
+    ...(like && structuredClone(itemOf(like).storedForm())),
+    ...{ objectId: newId(), position, room: state.room.id, location: 'ground', quantity: 1, static: true },
+    // A copy looks the same and is worth nothing.
+    ...{ recipeId: '', tokenId: '', owner: state.instagramUser!.uid },
+    space: state.instagramUser!.space ?? 0,
+  });
+  const stored = await backend.items.add(documents.roomItems(state.room.id), item);
+  await open.open('itemManipulationModal', { object: stored });
+}

@@ -1,0 +1,196 @@
+import { Component, inject, type OnInit, signal } from '@angular/core';
+import { documents } from '../../../../catalogue';
+import { DEFAULT_WORLD } from '../../../../model/platform';
+import { runsCompany, runsPlatform } from '../../../../model/rights';
+import type { RoomRecord } from '../../../../model/room';
+import { Dialogs } from '../../../kit/dialogs/dialogs.service';
+import { SelectComponent, type Option } from '../../../kit/forms/select.component';
+import { TextComponent } from '../../../kit/forms/text.component';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import { AppDataService } from '../../../services/app-data.service';
+import type { TextKey } from '../../../texts/keys';
+import { TranslateModule } from '../../../texts/translate.module';
+import { TranslationService } from '../../../texts/translation.service';
+import { RoomDesk } from '../room-desk';
+import './room-data.texts';
+import { videoCode } from './video-code';
+
+const FIELDS = ['roomName', 'company', 'gamepath', 'videoBackground'] as const;
+type Fields = Record<(typeof FIELDS)[number], string>;
+
+/** What the room is called, whose it is, and where people arrive. Only what was changed is stored. */
+@Component({
+  selector: 'room-data',
+  imports: [IconComponent, SelectComponent, TextComponent, TranslateModule],
+  template: `
+    <form class="sheet-body" (submit)="updateData($event)">
+      <kit-text
+        [label]="'ROOM_DATA_NAME' | translate"
+        [maxLength]="80"
+        [fault]="faults().roomName"
+        [value]="fields().roomName"
+        (valueChange)="write('roomName', $event)"
+      />
+      <kit-select
+        [label]="'ROOM_DATA_COMPANY' | translate"
+        [hint]="'ROOM_DATA_COMPANY_HINT' | translate"
+        [options]="companies()"
+        [value]="fields().company"
+        (valueChange)="write('company', $event)"
+      />
+      <kit-text
+        [label]="'ROOM_DATA_VIDEO' | translate"
+        [hint]="'ROOM_DATA_VIDEO_HINT' | translate"
+        [fault]="faults().videoBackground"
+        [value]="fields().videoBackground"
+        (valueChange)="write('videoBackground', $event)"
+      />
+      @if (runsPlatform) {
+        <kit-text
+          [label]="'ROOM_DATA_SERVER' | translate"
+          [value]="fields().gamepath"
+          (valueChange)="write('gamepath', $event)"
+        />
+      }
+      <section>
+        <h3>{{ 'ROOM_ENTRANCE' | translate }}</h3>
+        <p>{{ 'ROOM_ENTRANCE_TEXT' | translate }}</p>
+        <button type="button" class="button" [attr.aria-busy]="busy()" (click)="setPosition()">
+          <kit-icon name="pin" />{{ 'ROOM_ENTRANCE_HERE' | translate }}
+        </button>
+      </section>
+      <div class="actions">
+        <button type="submit" class="button main" [attr.aria-busy]="busy()">
+          {{ 'SAVE' | translate }}
+        </button>
+      </div>
+    </form>
+  `,
+  styles: `
+    section {
+      display: grid;
+      justify-items: start;
+      gap: var(--gap-2);
+    }
+
+    h3,
+    p {
+      margin: 0;
+    }
+
+    h3 {
+      font-size: var(--size-text);
+    }
+
+    p {
+      color: var(--muted);
+      font-size: var(--size-small);
+    }
+  `,
+})
+export class RoomDataComponent implements OnInit {
+  protected readonly fields = signal<Fields>({
+    roomName: '',
+    company: '',
+    gamepath: '',
+    videoBackground: '',
+  });
+  protected readonly faults = signal<Partial<Fields>>({});
+  protected readonly companies = signal<readonly Option<string>[]>([]);
+  protected readonly busy = signal(false);
+  private readonly desk = inject(RoomDesk);
+  private readonly state = inject(AppDataService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  protected readonly runsPlatform = runsPlatform(this.state.instagramUser, this.state.grounds);
+
+  ngOnInit(): void {
+    this.fields.set(this.stored());
+    void this.readCompanies();
+  }
+
+  protected write(field: keyof Fields, value: string): void {
+    this.fields.update((fields) => ({ ...fields, [field]: value }));
+    this.faults.update((faults) => ({ ...faults, [field]: undefined }));
+  }
+
+  protected async updateData(event?: Event): Promise<void> {
+    event?.preventDefault();
+    const fields = this.checked();
+    if (!fields || this.busy()) return;
+    const before = this.stored();
+    const changed = FIELDS.filter((field) => fields[field] !== before[field]);
+    const changes: Partial<RoomRecord> = Object.fromEntries(changed.map((field) => [field, fields[field]]));
+    if (changed.length && !(await this.store(changes))) return;
+    const { host, room } = this.desk;
+    host.view.showRoom(room, this.state.admin);
+    this.fields.set(this.stored());
+    await this.tell('ROOM_DATA_SAVED', 'ROOM_DATA_RELOAD');
+  }
+
+  /** People arrive where the user stands, in the same space and on the same floor. */
+  protected async setPosition(): Promise<void> {
+    const { position: { x = 0, y = 0, z = 0 } = {}, space } = this.state.instagramUser!;
+    const { defaultPlace, defaultPlaceVec } = this.desk.room;
+    const changes: Partial<RoomRecord> = {
+      defaultPlace: { ...defaultPlace, x: Number(x), y: Number(y), z: Number(z) },
+      ...(space !== undefined && space !== '' && { defaultSpace: space }),
+      // Several entrances would win over the new one.
+      ...(defaultPlaceVec?.length && { defaultPlaceVec: [] }),
+    };
+    if (await this.store(changes)) await this.tell('ROOM_ENTRANCE_TITLE', 'ROOM_ENTRANCE_SAVED');
+  }
+
+  private stored(): Fields {
+    const { room } = this.desk;
+    return Object.fromEntries(FIELDS.map((field) => [field, room[field] ?? ''])) as Fields;
+  }
+
+  private checked(): Fields | undefined {
+    const fields = this.fields();
+    const roomName = fields.roomName.trim();
+    const videoBackground = videoCode(fields.videoBackground);
+    if (roomName && videoBackground !== undefined) return { ...fields, roomName, videoBackground };
+    this.faults.set({
+      ...(!roomName && { roomName: this.texts.instant('ROOM_DATA_NAMELESS') }),
+      ...(videoBackground === undefined && { videoBackground: this.texts.instant('ROOM_DATA_VIDEO_WRONG') }),
+    });
+    return undefined;
+  }
+
+  private async store(changes: Partial<RoomRecord>): Promise<boolean> {
+    this.busy.set(true);
+    try {
+      await this.desk.change(changes);
+      return true;
+    } catch (error) {
+      console.error('The room could not be saved.', error);
+      await this.dialogs.fail(this.texts.instant('ROOM_DATA_FAILED'));
+      return false;
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  private async tell(title: TextKey, text: TextKey): Promise<void> {
+    await this.dialogs.ask({ title: this.texts.instant(title), text: this.texts.instant(text) });
+  }
+
+  /** Those that the user runs, and the one that it belongs to. */
+  private async readCompanies(): Promise<void> {
+    const { instagramUser, grounds } = this.state;
+    const own = this.desk.room.company ?? '';
+    const none = { value: '', label: this.texts.instant('ROOM_DATA_NO_COMPANY') };
+    this.companies.set(own ? [none, { value: own, label: own }] : [none]);
+    const { records } = this.desk.host.backend;
+    const home = grounds?.home ?? (await records.read(documents.events().at(DEFAULT_WORLD)));
+    const all = await records.list(documents.companies());
+    const offered = all.filter(
+      (company) => company.dbId === own || runsCompany(instagramUser, { company, home }),
+    );
+    this.companies.set([
+      none,
+      ...offered.map(({ dbId = '', name }) => ({ value: dbId, label: name || dbId })),
+    ]);
+  }
+}

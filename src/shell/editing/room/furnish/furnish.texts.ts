@@ -1,0 +1,63 @@
+import { addTexts } from '../../../texts/dictionary';
+
+export const texts = addTexts({
+  FURNISH_STOCK: { pt: 'Da empresa', es: 'De la empresa', en: 'From the company' },
+  FURNISH_RECIPES: { pt: 'Feito neste mundo', es: 'Hecho en este mundo', en: 'Made in this world' },
+  FURNISH_FIND: {
+    pt: 'Procurar móveis e coisas',
+    es: 'Buscar muebles y cosas',
+    en: 'Find furniture and things',
+  },
+  FURNISH_NONE: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
+  FURNISH_NONE_TEXT: {
+    pt: 'Tente uma palavra mais curta.',
+    es: 'Prueba con una palabra más corta.',
+    en: 'Try a shorter word.',
+  },
+  FURNISH_HINT: {
+    pt: 'Escolha uma coisa e clique na sala, onde ela deve ficar.',
+    es: 'Elige una cosa y haz clic en la sala, donde deba quedar.',
+    en: 'Pick a thing, then click in the room where it should stand.',
+  },
+  FURNISH_WHERE: {
+    pt: 'Clique na sala: cada clique põe mais uma.',
+    es: 'Haz clic en la sala: cada clic pone una más.',
+    en: 'Click in the room: each click puts one more.',
+  },
+  FURNISH_TURN: { pt: 'Girar', es: 'Girar', en: 'Turn' },
+  FURNISH_UNDO: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
+  FURNISH_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
+  FURNISH_MORE: { pt: 'Toda a sala', es: 'Toda la sala', en: 'The whole room' },
+  FURNISH_EDIT: { pt: 'Mudar coisas daqui', es: 'Cambiar cosas de aquí', en: 'Change things here' },
+  FURNISH_FIX: { pt: 'Fixar todas as coisas', es: 'Fijar todas las cosas', en: 'Fix all things in place' },
+  FURNISH_LOOSEN: { pt: 'Soltar todas as coisas', es: 'Soltar todas las cosas', en: 'Make all things loose' },
+  FURNISH_LOOSEN_TEXT: {
+    pt: 'Quem passar poderá mover e levar o que está aqui.',
+    es: 'Quien pase podrá mover y llevarse lo que hay aquí.',
+    en: 'Whoever comes by can then move and take what is here.',
+  },
+  FURNISH_FIXED: { pt: 'Tudo está fixo agora', es: 'Todo está fijo ahora', en: 'Everything is fixed now' },
+  FURNISH_LOOSE: { pt: 'Tudo está solto agora', es: 'Todo está suelto ahora', en: 'Everything is loose now' },
+  FURNISH_ICONS: {
+    pt: 'Consertar números dos ícones',
+    es: 'Reparar números de los íconos',
+    en: 'Repair icon numbers',
+  },
+  FURNISH_ICONS_DONE: { pt: 'Ícones em ordem', es: 'Íconos en orden', en: 'Icons are in order' },
+  FURNISH_MEDIA: {
+    pt: 'Filmes e sons da sala',
+    es: 'Películas y sonidos de la sala',
+    en: 'Films and sounds of the room',
+  },
+  FURNISH_FAILED: {
+    pt: 'Isso não deu certo. Tente outra vez.',
+    es: 'Eso no salió bien. Inténtalo otra vez.',
+    en: 'That didn’t work. Please try again.',
+  },
+});
+
+declare module '../../../texts/keys' {
+  interface FeatureTexts {
+    furnish: typeof texts;
+  }
+}

@@ -1,0 +1,103 @@
+import { computed, signal } from '@angular/core';
+import { documents } from '../../../../catalogue';
+import type { Placement } from '../../../../bridge/from-world';
+import { handle } from '../../../host/core/dispatcher';
+import { askServer } from '../../../host/core/ask-server';
+import type { Host } from '../../../host/core/host';
+import { editsHere } from '../../../host/core/rights';
+import { standing, type Furnishing } from './shelf';
+
+interface Placed {
+  room: string;
+  objectId: string;
+  company?: string;
+}
+
+/** Puts what the user has chosen from the shelf where they point in the world, and takes the last of it back. */
+export class Placing {
+  readonly chosen = signal<Furnishing | undefined>(undefined);
+  /** Counts what has left the company's stock or come back. */
+  readonly stockMoves = signal(0);
+  readonly canUndo = computed(() => this.placed().length > 0);
+  private readonly placed = signal<readonly Placed[]>([]);
+
+  constructor(private readonly host: Host) {}
+
+  choose(furnishing: Furnishing | undefined): void {
+    this.chosen.set(furnishing);
+    this.host.world.send('placeThing', { ...(furnishing && { thing: furnishing.thing }) });
+  }
+
+  turn(): void {
+    this.host.world.send('turnPlaced');
+  }
+
+  /** In another room one begins anew. */
+  begin(): void {
+    const { room } = this.host.state;
+    this.placed.update((all) => all.filter((one) => one.room === room?.id));
+  }
+
+  async put(placement: Placement): Promise<void> {
+    const { state } = this.host;
+    const furnishing = this.chosen();
+    if (!furnishing || !state.room || !editsHere(state)) return;
+    const room = state.room.id;
+    const objectId = furnishing.stock
+      ? await this.putFromStock(furnishing, placement)
+      : await this.putNew(furnishing, placement);
+    if (!objectId) return;
+    const company = furnishing.stock?.company;
+    this.placed.update((all) => [...all, { room, objectId, ...(company && { company }) }]);
+  }
+
+  async undo(): Promise<void> {
+    const last = this.placed().at(-1);
+    if (!last) return;
+    this.placed.update((all) => all.slice(0, -1));
+    const { room, objectId, company } = last;
+    if (!company) return void (await this.host.backend.items.remove(documents.roomItems(room), { objectId }));
+    await askServer(this.host, 'returnStock', { company, room, item: objectId });
+    this.stockMoves.update((count) => count + 1);
+  }
+
+  private async putNew({ thing }: Furnishing, placement: Placement): Promise<string> {
+    const { backend, state } = this.host;
+    const room = state.room!;
+    const item = standing(thing, placement, room, state.instagramUser!.uid);
+    await backend.items.add(documents.roomItems(room.id), item);
+    return item.objectId;
+  }
+
+  private async putFromStock(
+    { thing, stock }: Furnishing,
+    placement: Placement,
+  ): Promise<string | undefined> {
+    const { position, rotation, orientation, space } = placement;
+    const point = ({ x = 0, y = 0, z = 0 } = {}) => ({ x, y, z });
+    const placed = await askServer(this.host, 'placeStock', {
+      company: stock!.company,
+      item: thing.objectId!,
+      room: this.host.state.room!.id,
+      position: point(position),
+      space: String(space ?? 0),
+      ...(rotation && { rotation: point(rotation) }),
+      ...(orientation !== undefined && { orientation: Number(orientation) }),
+    });
+    this.stockMoves.update((count) => count + 1);
+    return placed?.answer.objectId;
+  }
+}
+
+const tools = new WeakMap<Host, Placing>();
+
+/** The one of an open world: the shelf chooses, and the world says where. */
+export function placingIn(host: Host): Placing {
+  let tool = tools.get(host);
+  if (!tool) tools.set(host, (tool = new Placing(host)));
+  return tool;
+}
+
+handle('thingPlaced', ({ place }, host) =>
+  place ? placingIn(host).put(place) : placingIn(host).choose(undefined),
+);

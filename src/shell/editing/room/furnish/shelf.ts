@@ -1,0 +1,124 @@
+import { documents } from '../../../../catalogue';
+import { newId } from '../../../../model/ids';
+import type { Placement } from '../../../../bridge/from-world';
+import { itemOf, type ItemDocument } from '../../../../model/item';
+import { inLanguage } from '../../../../model/npc-dialog';
+import { DEFAULT_WORLD, PLAIN_CUBE_RECIPE } from '../../../../model/platform';
+import { recipeOf, type RecipeBean } from '../../../../model/recipe';
+import { runsCompany } from '../../../../model/rights';
+import { viewOf, type DeliveredRoom, type MediaPack } from '../../../../model/room';
+import { loadRecipes } from '../../../host/core/belongings';
+import type { Host } from '../../../host/core/host';
+import type { Language } from '../../../../model/user';
+
+/** Something that can be put into the room as often as one likes, or as often as the company has it. */
+export interface Furnishing {
+  id: string;
+  thing: ItemDocument;
+  /** It comes out of this company's stock. */
+  stock?: { company: string; left: number };
+}
+
+export interface Shelf {
+  /** `stock` and `recipes` have no name of their own. */
+  id: string;
+  name?: string;
+  furnishings: Furnishing[];
+}
+
+/** What the user can furnish the room with: the company's stock, the packs, and whatever the world's recipes make. */
+export async function readShelves(host: Host, language: Language): Promise<Shelf[]> {
+  const room = host.state.room!;
+  const [stock, packs, recipes] = await Promise.all([
+    readStock(host, room),
+    readPacks(host, room, language),
+    readRecipes(host),
+  ]);
+  return [stock, ...packs, recipes].filter(({ furnishings }) => furnishings.length);
+}
+
+/** Lots of one recipe are one thing on the shelf. Only those who run the company may take from it. */
+export async function readStock(host: Host, { company = '' }: DeliveredRoom): Promise<Shelf> {
+  const { backend, state } = host;
+  const furnishings: Furnishing[] = [];
+  if (company && runsCompany(state.instagramUser, state.grounds)) {
+    for (const thing of await backend.items.list(documents.companyStock(company))) {
+      // Older stock stays on the list once it stands in a room.
+      if (thing.room) continue;
+      const pieces = Number(thing.quantity) || 1;
+      const like = thing.recipeId && furnishings.find((one) => one.thing.recipeId === thing.recipeId);
+      if (like) like.stock!.left += pieces;
+      else
+        furnishings.push({
+          id: `stock ${thing.recipeId || thing.objectId}`,
+          thing,
+          stock: { company, left: pieces },
+        });
+    }
+  }
+  return { id: 'stock', furnishings };
+}
+
+/** Those of the room's owner first, then those that everybody in this world has. */
+async function readPacks(
+  { backend, state }: Host,
+  { user, event }: DeliveredRoom,
+  language: Language,
+): Promise<Shelf[]> {
+  const owners = new Set([user, state.instagramUser?.uid, event, DEFAULT_WORLD].filter(Boolean) as string[]);
+  const found = await Promise.all(
+    [...owners].map((uid) => backend.records.list(documents.mediaPacks(), { where: [['uid', '==', uid]] })),
+  );
+  return found
+    .flat()
+    .map((pack) => inLanguage<MediaPack>(pack, language))
+    .map(({ id, name, recipes }) => ({
+      id,
+      name,
+      furnishings: (recipes ?? []).map((document) => furnishingOf(id, recipeOf(document))),
+    }));
+}
+
+async function readRecipes(host: Host): Promise<Shelf> {
+  const { state } = host;
+  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  const isThing = ({ id, kind, model, where }: RecipeBean) =>
+    kind !== 'coin' && !where && (model || id === PLAIN_CUBE_RECIPE);
+  return {
+    id: 'recipes',
+    furnishings: state.eventRecipes.filter(isThing).map((recipe) => furnishingOf('recipes', recipe)),
+  };
+}
+
+/**
+ * Furniture looks like what its recipe makes, and isn't it: nobody can sell it, work with it or bring it for a reward.
+ */
+function furnishingOf(shelf: string, recipe: RecipeBean): Furnishing {
+  const thing = { ...recipe.toItem().storedForm(), recipeId: '', tokenId: '', cost: 0, static: true };
+  return { id: `${shelf} ${recipe.id}`, thing };
+}
+
+/** Things that are only seen through a camera stand on their marker, wherever that is. */
+const THROUGH_CAMERA = { kind: 'AR', position: { x: 0, y: 0, z: 0 }, space: 0 };
+
+/** A new thing of the room, standing there. */
+export function standing(thing: ItemDocument, placement: Placement, room: DeliveredRoom, owner: string) {
+  const { x = 1, y = 1 } = thing.dimension ?? {};
+  const [width, height] = [Math.max(1, Math.round(x)), Math.max(1, Math.round(y))];
+  const isLarge = viewOf(room) === 'flat' && thing.collision && width * height > 1;
+  return itemOf({
+    ...thing,
+    ...placement,
+    ...(room.ar && THROUGH_CAMERA),
+    ...(isLarge && {
+      collisionData: { x: 0 - ((width - 1) >> 1), y: 0 - ((height - 1) >> 1), width, height },
+    }),
+    objectId: newId(),
+    scale: { x: 1, y: 1, z: 1 },
+    location: 'ground',
+    room: room.id,
+    event: room.event || DEFAULT_WORLD,
+    quantity: 1,
+    owner,
+  } as ItemDocument);
+}
