@@ -5,6 +5,7 @@ import { buildFonts } from './fonts/build';
 import { buildFurniture } from './furniture/build';
 import { buildIcons } from './icons/build';
 import { buildItems } from './items/build';
+import { buildMarkers } from './markers/build';
 import { buildParticles } from './particles/build';
 import { buildPeople } from './people/build';
 import { buildPlaces } from './places/build';
@@ -14,6 +15,7 @@ import { buildSheets } from './sheets/build';
 import { buildSitePictures } from './site/build';
 import { reportSizes } from './sizes';
 import { buildSounds } from './sounds/build';
+import { buildTileThings } from './tiles/build';
 import { buildWorldParts } from './world/build';
 
 /** In this order: pictures of later parts show the people and places of earlier ones. */
@@ -22,6 +24,8 @@ const parts: Record<string, () => Promise<void>> = {
   places: buildPlaces,
   items: buildItems,
   furniture: buildFurniture,
+  tiles: buildTileThings,
+  markers: buildMarkers,
   world: buildWorldParts,
   sheets: buildSheets,
   emojis: buildEmojis,

@@ -6,6 +6,7 @@ import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
 const CUP = 'Taza azul';
+const CELLAR = '1644803653177';
 
 let site: Site;
 beforeAll(async () => {
@@ -14,10 +15,10 @@ beforeAll(async () => {
 afterAll(() => site.close());
 
 /** Large enough to see what one clicks. */
-async function enter(): Promise<[Visitor, Hand]> {
+async function enter(room = ROOM): Promise<[Visitor, Hand]> {
   const visitor = await Visitor.enter(
     site,
-    ROOM,
+    room,
     await visit(site, 'about:blank', { width: 900, height: 560 }),
   );
   await visitor.page.getByRole('button', { name: 'Só ouvir' }).click();
@@ -54,4 +55,14 @@ test('somebody sits down on a chair, and others see it', async () => {
   await expect
     .poll(() => onlooker.sees(sitter), wait)
     .toMatchObject({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) });
+});
+
+test('who comes later finds the room as others have left it', async () => {
+  const [, ana] = await enter(CELLAR);
+  const begin = await ana.where('Caixa pesada');
+  await ana.stand(-1.2, -0.9, 0);
+  await ana.click('Caixa pesada', 0.3);
+  await expect.poll(async () => apart(await ana.where('Caixa pesada'), begin), wait).toBeGreaterThan(2.5);
+  const [, ben] = await enter(CELLAR);
+  await expect.poll(async () => apart(await ben.where('Caixa pesada'), begin), wait).toBeGreaterThan(2.5);
 });

@@ -6,7 +6,6 @@ import { findFunction } from './registry';
 /** Functions that nobody has built yet. This list only gets shorter. */
 const NOT_BUILT: readonly FunctionName[] = [
   'addFilesOnFolder',
-  'equipAvatar',
   'getAdminAssets',
   'getCollectionsFromShopify',
   'getElevenLabsVoices',
@@ -16,9 +15,6 @@ const NOT_BUILT: readonly FunctionName[] = [
   'getHeyGenVoices',
   'getMetaDataPanoId',
   'getProductsFromShopify',
-  'getSymplaEventParticipant',
-  'getSymplaEvents',
-  'makeSymplaCheckin',
   'postMail',
   'zoomAuthentication',
 ];

@@ -244,7 +244,7 @@ function wayOut(): ItemDocument {
 /** A door on the square. */
 function wayIn(): ItemDocument {
   const way = { kind: 'toRoom', roomToGo: ARENA, space: 0, ...ENTRY, nextAngle: 0, teleport: false };
-  const over = { width: 1.8, offset: { x: 0, y: 0, z: 2.9 }, dx: 6, dy: 6 };
+  const over = { width: 1.8, offset: { x: 0, y: 0, z: 3.5 }, dx: 6, dy: 6 };
   return {
     ...standing({ x: 12.5, y: 3.5, z: 0, yaw: -2.15 }, 1.5, 0.9, 2.5),
     name: 'Roda de Espadas',

@@ -9,7 +9,7 @@ import { figureOf } from './figures';
 import { action, item, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
-import { modelOf, pictureOf } from './things';
+import { drawnOnTiles, modelOf, pictureOf } from './things';
 
 /** A vaulted room under the square. Its door wants a password, which somebody has written down. */
 const CELLAR = '1644803653177';
@@ -151,6 +151,13 @@ function lookout(put: Put): void {
 /** Music, a lamp, and a note that somebody has left lying about. */
 function cafe(put: Put): void {
   const inside = (x: number, y: number, yaw: number) => ({ x, y, z: 0, yaw, space: 1 });
+  const mirrorball = put({
+    ...standing({ ...inside(7.2, -23.4, 0), z: 2.3 }, 0.7),
+    objectId: '1709400000020',
+    space: 1,
+    name: 'Globo de espelhos',
+    thumbnail: pictureOf('mirrorball'),
+  });
   put({
     ...standing(inside(4.1, -22.2, -Math.PI / 2), 0.62, 0.38, 0.95),
     space: 1,
@@ -159,7 +166,11 @@ function cafe(put: Put): void {
     thumbnail: pictureOf('headphones'),
     collision: true,
     triggers: {
-      onClick: [action('audioShow', { url: MUSIC })],
+      onClick: [
+        action('audioShow', { url: MUSIC }),
+        // Where the song takes off, so does the ceiling.
+        action('addItens', { itens: [mirrorball], startParam: 5000 }),
+      ],
       onClose: [
         action('audioShow', { url: MUSIC, dx: 4, dy: 4 }),
         saying(
@@ -400,14 +411,14 @@ function tiles(put: Put): void {
   });
   put({
     ...onTile(30, 24, 1),
+    ...drawnOnTiles('lantern'),
     name: 'Lampião',
-    thumbnail: pictureOf('lamp'),
     triggers: { onClose: [action('spotLight', { color: '#ffd98a', intensity: 1.5, dx: 4, dy: 4 })] },
   });
   put({
     ...onTile(12, 29, 1),
+    ...drawnOnTiles('radio'),
     name: 'Rádio do Nino',
-    thumbnail: pictureOf('headphones'),
     triggers: {
       onClick: [action('audioShow', { url: MUSIC })],
       onClose: [action('audioShow', { url: MUSIC, dx: 4, dy: 4 })],

@@ -5,7 +5,7 @@ import { npcParam } from './npcs';
 import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
-import { pictureOf, tokens } from './things';
+import { drawnOnTiles, pictureOf, tokens } from './things';
 
 /** What stands in the rooms that are seen from above. */
 export function writeFlatItems(book: Book): void {
@@ -44,9 +44,9 @@ function somebody(id: string, x: number, y: number, radius: number): ItemDocumen
   };
 }
 
-function loose(id: string, x: number, y: number, size = 0.7): ItemDocument {
+function loose(id: string, x: number, y: number): ItemDocument {
   const { name, thumbnail, model, tokenId, where } = recipe(id);
-  return { ...onTile(x, y, size), name, thumbnail, model, tokenId, where, recipeId: id, reach: 2 };
+  return { ...onTile(x, y), name, thumbnail, model, tokenId, where, recipeId: id, reach: 2 };
 }
 
 /** Fixed, with words for whoever clicks it. */
@@ -72,26 +72,27 @@ function boardItems(): ItemDocument[] {
     somebody('nino', 10, 27, 2),
     { ...onTile(33, 23, 0.6), name: 'Bola', kind: 'ball', texture: 'bola', thumbnail: pictureOf('ball') },
     {
-      ...onTile(37, 18, 2),
+      ...onTile(38, 15),
+      ...drawnOnTiles('door', 2),
       name: 'Descer até a praça',
-      thumbnail: pictureOf('door'),
       static: true,
       collision: true,
       triggers: { onClick: [action('door', toThePlaza())] },
     },
     {
-      ...onTile(34, 16, 1.3),
+      ...onTile(34, 16),
       ...telling(
         'note',
         'Recados da vizinhança',
         'Perdeu-se um guarda-chuva amarelo. Atende por “sol”.\nTroco mudas de manjericão por uma boa conversa.\nDomingo tem pelada às dez. Quem chegar por último fica no gol.',
       ),
+      ...drawnOnTiles('board'),
       collision: true,
     },
     {
-      ...onTile(29, 22, 1.3),
+      ...onTile(29, 22),
+      ...drawnOnTiles('easel'),
       name: 'A praça, de perto',
-      thumbnail: pictureOf('picture'),
       static: true,
       collision: true,
       triggers: {
@@ -99,17 +100,17 @@ function boardItems(): ItemDocument[] {
       },
     },
     {
-      ...onTile(27, 29, 1.2),
+      ...onTile(27, 29),
+      ...drawnOnTiles('chair'),
       name: 'Cadeira da Beatriz',
-      thumbnail: pictureOf('chair'),
       static: true,
       orientation: 0,
       triggers: { onClick: [action('sittable')] },
     },
     {
-      ...onTile(28, 31, 1.1),
+      ...onTile(28, 31),
+      ...drawnOnTiles('sunflower'),
       name: 'Girassol',
-      thumbnail: pictureOf('sunflower'),
       static: true,
       triggers: {
         onClose: [
@@ -121,17 +122,17 @@ function boardItems(): ItemDocument[] {
         ],
       },
     },
-    loose(recipes.postcard, 30, 27),
-    loose(recipes.cup, 11, 24, 0.9),
-    loose(recipes.beans, 6, 22, 0.9),
+    { ...loose(recipes.postcard, 30, 27), ...drawnOnTiles('postcard') },
+    { ...loose(recipes.cup, 11, 24), ...drawnOnTiles('cup') },
+    { ...loose(recipes.beans, 6, 22), ...drawnOnTiles('beans') },
   ];
 }
 
 function fillBasket(book: Book): void {
   const basket = put(book, rooms.board, {
-    ...onTile(25, 30, 1),
+    ...onTile(25, 30),
+    ...drawnOnTiles('basket'),
     name: 'Cesta de piquenique',
-    thumbnail: pictureOf('basket'),
     static: true,
     collision: true,
     triggers: { onClick: [action('container', { isDB: true })] },
@@ -159,14 +160,13 @@ function archiveItems(book: Book): void {
   const older: ItemDocument[] = [
     {
       objectId: '1583020900000',
+      ...drawnOnTiles('radio'),
       name: 'Rádio de pilha',
-      thumbnail: pictureOf('headphones'),
       action: 'text',
       param: { text: 'Chiado… um cavaquinho… chiado de novo.\nEle insiste: é choro.' },
       closeAction: 'talk',
       closeParam: { muted: false },
       position: { x: 9, y: 7 },
-      dimension: { x: 1, y: 1 },
       static: true,
       reach: 3,
       version: 3,
@@ -220,12 +220,11 @@ function archiveItems(book: Book): void {
     },
     {
       objectId: '1583020900007',
+      ...drawnOnTiles('doorframe'),
       name: 'Saída para a praça',
-      thumbnail: pictureOf('door'),
       action: 'door',
       param: toThePlaza(),
       position: { x: 12, y: 5, z: 0 },
-      dimension: { x: 1.8, y: 1.8 },
       static: true,
       version: 3,
     },

@@ -9,9 +9,11 @@ import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
 import { writeOlderRooms } from './older-rooms';
+import { writePastimes } from './pastimes';
 import { writePeople } from './people';
 import { writePhones } from './phone';
 import { writePlots } from './plots';
+import { writePocketRoom } from './pocket-room';
 import { writePresence } from './presence';
 import { writeQuests } from './quests';
 import { writeRecipes } from './recipes';
@@ -20,6 +22,7 @@ import { writeRooms } from './rooms';
 import { writeSocial } from './social';
 import { writeStory } from './story';
 import { writeTalk } from './talk';
+import { writeTickets } from './tickets';
 import type { Seed } from './types';
 import { writeWorkshopCorner } from './workshop-corner';
 import { writeWorlds } from './worlds';
@@ -50,5 +53,8 @@ export function createSeed(now = Date.now()): Seed {
   writeSocial(book);
   writePresence(book);
   writeAttractions(book);
+  writePastimes(book);
+  writeTickets(book);
+  writePocketRoom(book);
   return book;
 }

@@ -3,7 +3,8 @@ import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { drawnSeats, placeFiles } from './places';
 import { rooms } from './rooms';
-import { pictureOf } from './things';
+import { PARTY } from './tickets';
+import { drawnOnTiles, type DrawnThing, pictureOf } from './things';
 
 /** Rooms as the platform made them in its first years. */
 export function writeOlderRooms(book: Book): void {
@@ -15,7 +16,7 @@ function archive(): RoomRecord {
   const place = placeFiles('workshop');
   const { floor } = place;
   const { columns, rows } = floor;
-  const picture = (thing: string) => ({ path: pictureOf(thing), rows: 1, cols: 1 });
+  const picture = (thing: DrawnThing) => ({ path: drawnOnTiles(thing).thumbnail, rows: 1, cols: 1 });
   return {
     id: rooms.archive,
     roomName: 'Arquivo da praça',
@@ -24,6 +25,7 @@ function archive(): RoomRecord {
     company: 'VANTORA',
     admin: ['helena'],
     father: rooms.plaza,
+    ...PARTY,
     gamepath: platform.gameServer,
     multiplayer: 20,
     // Further in than on foot, as on the board.
@@ -36,8 +38,8 @@ function archive(): RoomRecord {
     textures: {
       background: floor.bg,
       bola: pictureOf('ball'),
-      jornal: picture('note'),
-      porta: picture('door'),
+      jornal: picture('newspaper'),
+      porta: picture('doorframe'),
     },
     collisions: floor.collisions,
     transparencies: [],
@@ -47,7 +49,7 @@ function archive(): RoomRecord {
         objectId: '1583020800000',
         position: { x: 10, y: 4 },
         texture: 'jornal',
-        sizeDistortion: { x: 0.3, y: 0.3 },
+        sizeDistortion: { x: 1.06, y: 1.06 },
         name: 'Jornal do bairro',
         action: 2,
         param: { link: '/' },
@@ -58,7 +60,7 @@ function archive(): RoomRecord {
         objectId: 1583020800001,
         position: { x: 1, y: 14, z: 0 },
         texture: 'porta',
-        sizeDistortion: { x: 0.35, y: 0.35 },
+        sizeDistortion: { x: 1.06, y: 1.06 },
         name: 'Porta dos fundos',
         action: 'eventDoor',
         param: { roomToGo: rooms.plaza, teleport: { x: 1, y: 14 } },

@@ -5,6 +5,32 @@ export function pictureOf(thing: string): string {
   return `/assets/items/${thing}.webp`;
 }
 
+/** So many tiles tall or wide each is, as drawn with the floors. */
+const TALL = {
+  basket: 0.96,
+  beans: 0.84,
+  board: 3.43,
+  booth: 3.36,
+  chair: 1.62,
+  cup: 0.7,
+  door: 6,
+  doorframe: 3.38,
+  easel: 2.32,
+  lantern: 2.85,
+  newspaper: 1.53,
+  postcard: 0.7,
+  radio: 1.7,
+  sunflower: 1.75,
+  umbrella: 2.02,
+};
+
+export type DrawnThing = keyof typeof TALL;
+
+/** A thing for rooms of tiles, drawn in the same hand as their floors. `foot` tiles are under it. */
+export function drawnOnTiles(thing: DrawnThing, foot = 1) {
+  return { thumbnail: `/assets/tiles/things/${thing}.webp`, dimension: { x: foot, y: foot, z: TALL[thing] } };
+}
+
 /** The model of a thing that stands in rooms, in metres with z up. */
 export function modelOf(thing: string): string {
   return `/assets/items/${thing}.glb`;

@@ -33,6 +33,8 @@ export interface FromWorldKinds {
   worldReady: Nothing;
   roomReady: Nothing;
   characterDone: Nothing;
+  /** Everything is in its place: what people do in the room at the moment, and have done, can be shown. */
+  roomStands: Nothing;
   /** How far the room has come, for the cover that the host shows over the world. */
   loadProgress: { finished: number; total: number };
   restartRoom: { param: { room: string } };
@@ -123,6 +125,8 @@ export interface FromWorldKinds {
   thingPlaced: { place?: Placement };
   /** The user has a thing in their hands and has it there now; without a place they have let it go. */
   holdThing: { objectId: string; place?: HeldPlace };
+  /** The user has made a thing do something that everybody sees. `way` tells which of its actions. */
+  thingActed: { objectId: string; way: string };
   updateItemAnimation: { param: ActionParam };
   addObject: { object: Decoration & { room: string } };
   editObject: { object: ItemDocument | Decoration };

@@ -58,6 +58,8 @@ export interface ToWorldKinds {
   updateMedia: { media: MediaUpdate };
   /** Somebody has a thing in their hands, or, without `held`, nobody any more. */
   thingHeld: { objectId: string; held?: InHand };
+  /** Others have made a thing do something, so many times; `past` is what was done before one came. */
+  thingActed: { room: string; objectId: string; way: string; times: number; past: boolean };
   updateObjectParams: { param: { objectId: string; param: Record<string, unknown> } };
   removeContainerMemoryItem: { container: string; item: string };
   /** The item dialog is open, on the thing that `objectId` names, or shut. */

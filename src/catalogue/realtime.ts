@@ -1,4 +1,5 @@
 import type { ChatMessage, RoomLine } from '../model/chat';
+import type { DoneActions } from '../model/actions/shared';
 import type { InHand } from '../model/in-hand';
 import type { TokenMetadata } from '../model/token-metadata';
 import type { EventNotification, RoomNotification, UserNotification } from '../model/notifications';
@@ -37,6 +38,8 @@ export const realtimePaths = {
   attendance: (room: Id) => realtime<Record<string, Record<string, boolean>>>('attendance', room),
   /** The things that people of the room have in their hands, by object id. */
   inHand: (room: Id) => realtime<Record<string, InHand>>('inHand', room),
+  /** What things of the room have been made to do that everybody sees. */
+  acted: (room: Id) => realtime<DoneActions>('acted', room),
   /** Peer-video test page. */
   topics: () => realtime<Record<string, unknown>>('topics'),
 } as const;

@@ -4,6 +4,7 @@ import type { Family } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
 import { chats, emojis, userChat } from './chats';
 import { attendance } from './attendance';
+import { acted } from './acted';
 import { inHand } from './in-hand';
 import { gallery, mural, nfts } from './pictures';
 import { presence, report } from './reports';
@@ -29,6 +30,7 @@ const families = new Map<string, Family>([
   ['eventReport', report],
   ['attendance', attendance],
   ['inHand', inHand],
+  ['acted', acted],
   ['topics', topics],
   ['channels', channels],
   ['push', push],

@@ -7,6 +7,14 @@ const documents: Record<string, Fields> = {
   'events/6': { admins: ['ben'] },
   'rooms/1': { admin: ['rita'], event: '5', key: 'gold' },
   'users/ana': { room: '1', event: '5' },
+  'roomObjects/1/itens/crate': {
+    triggers: {
+      onClick: [
+        { kind: 'openLink', param: {}, triggers: { onSuccess: [{ kind: 'removeItens', param: {} }] } },
+        { kind: 'walkAnimation', param: {} },
+      ],
+    },
+  },
 };
 const picture = { uid: 'ana', url: 'p', likes: { ben: true } };
 const stored: Record<string, Json> = {
@@ -14,6 +22,7 @@ const stored: Record<string, Json> = {
   'room_notifications/1/k': { kind: 'text', subject: 'Oi', read: false },
   'chatOnRoom/1/k': { text: 'Oi', user: { _id: 'ana' } },
   'eventImages/5/mural/ana': picture,
+  'attendance/1': { ana: { tab2: true }, gone: { tab1: false } },
   'attendance/1/ana': { tab1: false, tab2: true },
   'attendance/1/gone': { tab1: false },
   'inHand/1/cup': { uid: 'ana' },
@@ -31,6 +40,11 @@ const caller = (uid: string) => ({ uid, guest: !Number.isNaN(Number(uid)) });
 
 const notice = (kind: string, more = {}) => ({ kind, subject: 's', ...more });
 const held = (uid: string) => ({ uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
+const done = (uid: string, n: unknown = { '.sv': { increment: 1 } }) => ({
+  uid,
+  n,
+  t: { '.sv': 'timestamp' },
+});
 const message = (uid: string) => ({ text: 't', user: { _id: uid } });
 
 test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
@@ -87,6 +101,18 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'inHand/1/cup', null, false],
   ['ben', 'inHand/1/book', held('ben'), true],
   ['ben', 'inHand/1', null, false],
+  // Who is in the room counts once more what a thing there can do to it. The last one to leave leaves it as it is.
+  ['ana', 'acted/1/crate/onClick-1', done('ana'), true],
+  ['ana', 'acted/1/crate/onClick-0-onSuccess-0', done('ana'), true],
+  ['ana', 'acted/1/crate/onClick-0', done('ana'), false],
+  ['ana', 'acted/1/crate/onClick-7', done('ana'), false],
+  ['ana', 'acted/1/ghost/onClick-1', done('ana'), false],
+  ['ana', 'acted/1/crate/onClick-1', done('ben'), false],
+  ['ana', 'acted/1/crate/onClick-1', done('ana', 900), false],
+  ['ben', 'acted/1/crate/onClick-1', done('ben'), false],
+  ['ana', 'acted/1/crate/onClick-1', null, false],
+  ['ana', 'acted/1', null, true],
+  ['ben', 'acted/1', null, false],
   ['eva', 'roomLog/1/eva/k', { duration: 5 }, false],
   ['eva', 'chatOnRoom', null, false],
 ])('%s writes %s: %j is %s', (who, path, value, allowed) => {

@@ -6,7 +6,7 @@ import { action, item, standing } from '../items';
 import { npcParam } from '../npcs';
 import { placeFiles } from '../places';
 import { rooms } from '../rooms';
-import { itemToken, modelOf, pictureOf } from '../things';
+import { drawnOnTiles, itemToken, modelOf, pictureOf } from '../things';
 import { things, UMBRELLA_QUEST, UMBRELLA_RECIPE } from './ids';
 import { remarks, stoolPlaces, umbrellaQuest } from './umbrella';
 
@@ -119,9 +119,9 @@ function seenFromAbove(put: Put): void {
   });
   put(rooms.board, {
     ...tile(31, 14, 2),
+    ...drawnOnTiles('umbrella'),
     objectId: things.umbrella,
     name: 'Guarda-chuva amarelo',
-    thumbnail: pictureOf('umbrella'),
     triggers: { onClick: [tells(5)] },
   });
   const param = npcParam('ventania');

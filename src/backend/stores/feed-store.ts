@@ -1,6 +1,7 @@
 import {
   endBefore,
   get,
+  increment,
   limitToLast,
   onChildAdded,
   onDisconnect,
@@ -10,6 +11,7 @@ import {
   query,
   ref,
   remove,
+  serverTimestamp,
   set,
   update,
 } from 'firebase/database';
@@ -72,6 +74,11 @@ export class FeedStore {
   async putWhileHere<T>(place: RealtimePath<T>, value: T): Promise<void> {
     await onDisconnect(realtimeRef(this.backend, place)).remove();
     await this.put(place, value);
+  }
+
+  /** Counts one more under `n`, however many people count at once, and writes down who and when. */
+  async count(place: RealtimePath<{ n: number; uid: string; t: number }>, uid: string): Promise<void> {
+    await set(realtimeRef(this.backend, place), { n: increment(1), uid, t: serverTimestamp() });
   }
 
   async change<T extends object>(place: RealtimePath<T>, fields: Partial<T>): Promise<void> {

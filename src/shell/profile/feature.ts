@@ -17,5 +17,4 @@ export const profile: Feature = {
       load: async () => (await import('./profile-modal.component')).ProfileModalComponent,
     },
   ],
-  notBuilt: ['symplaLogin'],
 };

@@ -109,6 +109,24 @@ const steps: Step[] = [
       }
     }
 
+    /* In a small window the world is what one has come to see. */
+    @media (max-width: 47rem), (max-height: 38rem) {
+      section {
+        gap: var(--gap-2);
+        padding: var(--gap-2);
+        font-size: 0.875rem;
+      }
+
+      img {
+        width: 3.25rem;
+        height: 3.25rem;
+      }
+
+      p {
+        min-height: 0;
+      }
+    }
+
     /* A window as low as this shows little beside it. */
     @media (max-height: 20rem) {
       section {

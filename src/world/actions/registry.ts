@@ -34,6 +34,8 @@ export interface Means {
   gesture?: Gesture;
   /** What the user pointed at with the thing in their hand: `onHandClick` lists run on the thing in the hand. */
   aimedAt?: Triggerable;
+  /** Somebody else has done it, now or before one came: then it is shown as it ended. */
+  told?: 'now' | 'past';
 }
 
 export interface ActionRun extends Means {

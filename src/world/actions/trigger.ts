@@ -1,6 +1,8 @@
 import { actionKind, readParam, type ItemAction, type TriggerName } from '../../model/actions';
+import { changesRoom, wayTo } from '../../model/actions/shared';
 import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
+import { momentOf } from './media-time';
 import { definedNear } from './near';
 import { passOn } from './older';
 import { definedAction, worksIn, type ActionRun, type Means, type Triggerable } from './registry';
@@ -34,7 +36,9 @@ export function runList(
   triggers = target.triggers,
 ): void {
   const { room } = client;
-  for (const action of storedList(triggers, trigger)) {
+  const list = storedList(triggers, trigger);
+  for (const action of list) {
+    if (momentOf(action, list)) continue;
     const run = runOf(client, target, trigger, action, means);
     const delay = Math.min(LONGEST_DELAY, Number(action.param?.delay) || 0);
     if (delay <= 0) doAction(run);
@@ -55,7 +59,10 @@ export const runOf = (
   target,
   action,
   trigger,
-  report: (outcome) => runList(client, target, outcome, means, action.triggers ?? {}),
+  // What followed for whoever did it, they tell themselves.
+  report: (outcome) => {
+    if (!means.told) runList(client, target, outcome, means, action.triggers ?? {});
+  },
 });
 
 /** One action's fault spares the rest of its list. */
@@ -69,9 +76,17 @@ export function doAction(run: ActionRun): void {
   if (!worksIn(kind, viewOf(client.room))) return client.notices.toast('notInThisRoom');
   try {
     act(readParam(kind, spokenIn(client.page.lg, action.param)), run);
+    if (!run.told) tellOthers(run);
   } catch (error) {
     complain(`The action "${action.kind}" of "${run.target.name ?? ''}" failed.`, error);
   }
+}
+
+/** What changes the room is so for everybody. */
+function tellOthers({ client, target: { objectId, triggers }, action }: ActionRun): void {
+  if (!objectId || !changesRoom(action)) return;
+  const way = wayTo(triggers, action);
+  if (way) client.postMessage('thingActed', { objectId, way });
 }
 
 /** How far, in milliseconds, media time may be off the moment for which an action is meant. */
@@ -83,12 +98,14 @@ export function doTimeTrigger(
   target: Triggerable,
   trigger: TriggerName,
   seconds: number,
+  /** The others have run when the film or sound began. */
+  isTimedOnly = false,
 ): void {
   if (target.forceInvisible) return;
   client.postMessage('registerClick', { param: {}, distance: 0, id: target.objectId ?? '' });
   const isMeant = ({ param }: ActionRun['action']) => {
     const start = Number(param?.startParam) || 0;
-    return start === 0 || Math.abs(start - seconds * 1000) <= AROUND;
+    return (start === 0 && !isTimedOnly) || (start > 0 && Math.abs(start - seconds * 1000) <= AROUND);
   };
   for (const action of storedList(target.triggers, trigger).filter(isMeant))
     doAction(runOf(client, target, trigger, action, {}));

@@ -3,6 +3,7 @@ import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { forward } from '../control/yaw';
 import { thingUnderPointer } from '../items/thing-under-pointer';
+import { showWay } from './arrow';
 import type { Carried } from './carried';
 import { putDown, type Belongs } from './put-down';
 import { ARMS, pointedAt } from './surface';
@@ -42,6 +43,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     end();
     if (putDown(client, carried, belongs)) landed();
   };
+  const hideWay = showWay(client, belongs);
   const stepped = engine.on('stepped', follow);
   const leave = pointer.add<Vector>('held', {
     ignoresRest: true,
@@ -58,6 +60,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
   });
   const end: End = () => {
     engine.off(stepped);
+    hideWay();
     leave();
     if (hands.held === carried.thing) hands.hold(undefined);
   };

@@ -1,5 +1,7 @@
 import { defineGrab, type GrabRun, type Grip } from '../actions/grab';
 import { isForLooking } from '../control/look-around';
+import type { End } from '../client/part';
+import { showWay } from './arrow';
 import { Carried } from './carried';
 import { takeInHand } from './in-hand';
 import { turnAbout } from './lever';
@@ -45,16 +47,20 @@ function carry(param: Belongs, run: GrabRun): Grip | undefined {
   const far = hangs ? distanceAlongRay(client, thing) : 0;
   const carried = new Carried(client, thing, () => undefined);
   let isTaken = false;
+  let hideWay: End | undefined;
   return {
     move() {
       const place = hangs ? alongRay(client, far) : placeUnderPointer(client, thing);
-      if (place && !isTaken) carried.moveTo(place);
+      if (!place || isTaken) return;
+      hideWay ??= showWay(client, param);
+      carried.moveTo(place);
     },
     tap() {
       isTaken = true;
       takeInHand(client, carried, param, () => run.report('onSuccess'));
     },
     release() {
+      hideWay?.();
       if (isTaken || carried.isOver) return;
       if (putDown(client, carried, param)) run.report('onSuccess');
     },

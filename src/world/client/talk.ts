@@ -26,6 +26,8 @@ export interface TalkEvents {
 /** The user's ears and voice, for whoever knows how near the others are. */
 export interface VoiceTalk extends Emitter<TalkEvents> {
   readonly api: ConferenceApi | undefined;
+  /** The user's microphone, once it is open. */
+  readonly voice: MediaStreamTrack | undefined;
   /** In a conference of its own, where distance doesn't count. */
   readonly localConference: boolean;
   /** Leaves the present conference and joins another. */

@@ -1,4 +1,4 @@
-import { InstancedMesh, type Material, type Mesh, type Object3D, type SkinnedMesh } from 'three';
+import { InstancedMesh, type LOD, type Material, type Mesh, type Object3D, type SkinnedMesh } from 'three';
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { End, WorldPart } from '../client/part';
@@ -165,6 +165,8 @@ function read(thing: ItemEntity, place: Place): Member | undefined {
   const parts: Mesh[] = [];
   let isPlain = true;
   object.traverse((node) => {
+    // It looks different from afar.
+    if ((node as Partial<LOD>).isLOD) isPlain = false;
     const mesh = node as Mesh;
     if (!mesh.isMesh) return;
     const { material } = mesh;

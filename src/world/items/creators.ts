@@ -2,6 +2,7 @@ import {
   CanvasTexture,
   CircleGeometry,
   DoubleSide,
+  Group,
   Mesh,
   MeshBasicMaterial,
   PlaneGeometry,
@@ -43,7 +44,8 @@ async function createPicture(thumbnail: string, record: ItemDocument, models: Ro
   const sprite = new Sprite(new SpriteMaterial({ map: texture, toneMapped: false }));
   sprite.scale.set(width, height, 1);
   sprite.center.set(0.5, 0);
-  return sprite;
+  // The thing's own scale comes on top of the picture's size.
+  return new Group().add(sprite);
 }
 
 function createText(text: string, { dimension, opacity = 0.5 }: ItemDocument): Object3D {

@@ -3,6 +3,8 @@ import { clone } from 'three/examples/jsm/utils/SkeletonUtils.js';
 import type { IconMedia, RoomRecord } from '../../model/room';
 import { findMedia, mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
+import { Details } from '../rooms/details';
+import { eachLeaf, marksOf } from '../rooms/markers';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
 import { SheetAnimator } from './sheet-animator';
 
@@ -74,9 +76,21 @@ function keep<T>(known: Map<string, Promise<T>>, key: string, load: () => Promis
 async function loadModel(url: string): Promise<Object3D> {
   if (!/\.fbx(\?|$)/i.test(url)) {
     const { scene, animations } = await loadGltf(url);
+    if (!animations.length) pairDetails(scene);
     // Its copies bring their movements along.
     return Object.assign(scene, { animations });
   }
   const { FBXLoader } = await import('three/examples/jsm/loaders/FBXLoader.js');
   return new FBXLoader().loadAsync(url);
+}
+
+/** Models that move by themselves look for their parts by name, and keep them. */
+function pairDetails(scene: Object3D): void {
+  const details = new Details();
+  scene.updateMatrixWorld(true);
+  eachLeaf(scene, (leaf, name) => {
+    const { detail } = marksOf(name);
+    if (detail) details.take(leaf, detail);
+  });
+  details.settle(scene);
 }

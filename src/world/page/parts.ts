@@ -10,6 +10,7 @@ import { thingEditingPart } from '../editing/thing-editing-part';
 import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
 import { itemsPart } from '../items/items-part';
+import { pastimesPart } from '../items/pastimes';
 import { panoramasPart } from '../panoramas/panoramas-part';
 import { roomPart } from '../rooms/room-part';
 import { serverPart } from '../server/server-part';
@@ -28,6 +29,7 @@ export const worldParts: readonly WorldPart[] = [
   controlPart,
   charactersPart,
   itemsPart,
+  pastimesPart,
   thingEditingPart,
   placingPart,
   carryPart,

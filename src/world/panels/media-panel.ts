@@ -15,6 +15,8 @@ export interface Media {
   image?: string;
   video?: string;
   text?: string;
+  /** The film is about to play. */
+  began?: (film: HTMLVideoElement) => void;
   /** What comes when it is closed. */
   afterwards?: () => void;
 }
@@ -109,6 +111,7 @@ export class MediaPanel extends Panel {
     Object.assign(video, { crossOrigin: 'anonymous', playsInline: true, src: address });
     video.addEventListener('loadedmetadata', () => this.sized(video.videoWidth, video.videoHeight));
     video.addEventListener('error', () => video.hasAttribute('src') && this.close());
+    this.media.began?.(video);
     video.play().catch(() => undefined);
     return video;
   }

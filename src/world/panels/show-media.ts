@@ -1,4 +1,5 @@
 import type { ItemDocument } from '../../model/item';
+import { guessTime, keepTime } from '../actions/media-time';
 import { doTrigger } from '../actions/trigger';
 import type { ActionRun } from '../actions/registry';
 import { Carousel } from './carousel';
@@ -9,15 +10,21 @@ import { ResultPanel } from './result-panel';
  * Shows what an action has to show: beside the page's own dialog where one looks from above, else before the world.
  * Afterwards come the other things of its list, or the question whether it worked out.
  */
-export function showMedia(run: ActionRun, media: Omit<Media, 'afterwards'>): void {
+export function showMedia(run: ActionRun, media: Omit<Media, 'afterwards' | 'began'>): void {
   const { client, target, action } = run;
   const { name: title = '' } = target;
   if (client.flat) {
     void client.notices.tell({ title, ...media });
+    if (media.video) guessTime(run);
     return;
   }
   if (client.panels.open) return;
-  new MediaPanel(client, { ...media, text: media.text || title, afterwards: () => goOn(run) });
+  new MediaPanel(client, {
+    ...media,
+    text: media.text || title,
+    began: (film) => keepTime(film, run),
+    afterwards: () => goOn(run),
+  });
 
   function goOn(run: ActionRun): void {
     const { itens } = (action.param ?? {}) as { itens?: ItemDocument[] };

@@ -1,5 +1,4 @@
 import {
-  LOD,
   MeshStandardMaterial,
   Vector3,
   type DirectionalLight,
@@ -9,6 +8,7 @@ import {
   type Object3D,
 } from 'three';
 import type { SpaceId } from '../../model/same-space';
+import { Details } from './details';
 import { eachLeaf, marksOf } from './markers';
 
 /** A background's model, read: what it shows and what its marked nodes are for. */
@@ -35,7 +35,7 @@ export const spaceOf = (mesh: Object3D): SpaceId => (mesh.userData as { space: S
 /** Reads a loaded model's marks, shares its materials and pairs the two qualities of its things. */
 export function readBackground(scene: Object3D, space: SpaceId, look: BackgroundLook): Background {
   const background: Background = { scene, ground: [], seats: [] };
-  const details = new Map<string, LOD>();
+  const details = new Details();
   const replaced: Object3D[] = [];
   scene.updateMatrixWorld(true);
   eachLeaf(scene, (leaf, name) => {
@@ -58,19 +58,10 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
     }
     if (marks.light && (leaf as Mesh).isMesh) glow(leaf as Mesh);
     if ((leaf as Mesh).isMesh) shareMaterial(leaf as Mesh, look.materials);
-    if (marks.detail) {
-      const { key, distance } = marks.detail;
-      let pair = details.get(key);
-      if (!pair) details.set(key, (pair = new LOD()));
-      const copy = leaf.clone();
-      leaf.matrixWorld.decompose(pair.position, copy.quaternion, copy.scale);
-      copy.position.set(0, 0, 0);
-      pair.addLevel(copy, distance);
-      replaced.push(leaf);
-    }
+    if (marks.detail) details.take(leaf, marks.detail);
   });
   for (const leaf of replaced) leaf.removeFromParent();
-  for (const pair of details.values()) scene.add(pair);
+  details.settle(scene);
   return background;
 }
 

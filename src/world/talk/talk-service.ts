@@ -33,6 +33,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     circle.on('speaking', (uid, speaks) => this.emit('speaking', uid, speaks));
   }
 
+  get voice(): MediaStreamTrack | undefined {
+    return this.options.media.tracks.audio;
+  }
+
   get localConference(): boolean {
     return this.options.circle.together;
   }

@@ -198,9 +198,10 @@ function archedDoor(place: Place, color: string, trim: string) {
   ];
   const standing = (half: number, spring: number, thick: number) =>
     turned(prism(outline(half, spring), thick), Math.PI / 2);
-  place.put(standing(0.78, 2.25, 0.06), trim, { fine: 0.8 });
-  place.put(standing(0.6, 2.25, 0.09), color, { fine: 0.6, finish: WOOD });
-  place.at(0, -0.1, 0, 0, () => {
+  // Both stand before the foot of the wall, or it would hide theirs.
+  place.put(standing(0.78, 2.25, 0.13), trim, { fine: 0.8 });
+  place.put(standing(0.6, 2.25, 0.16), color, { fine: 0.6, finish: WOOD });
+  place.at(0, -0.17, 0, 0, () => {
     place.put(box(0.025, 0.02, 2.25, 0), '#2b3238');
     for (const x of [-0.29, 0.29]) {
       for (const [z, tall] of [

@@ -187,11 +187,11 @@ function cosySide(place: Place) {
       });
     }
   });
-  place.at(CAFE.width / 2 - 0.4, 1.1, 0, 0, () => {
+  place.at(CAFE.width / 2 - 1, 1.1, 0, 0, () => {
     pottedPlant(place, 1.9, '#e9dcc6', '#4f8f55', 5);
     place.block(0.5, 0.5);
   });
-  place.at(-CAFE.width / 2 + 0.45, 7.4, 0, 0, () => {
+  place.at(-CAFE.width / 2 + 0.6, 7.25, 0, 0, () => {
     pottedPlant(place, 1.7, '#d9664f', '#5c9a58', 6);
     place.block(0.5, 0.5);
   });

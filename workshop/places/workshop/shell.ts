@@ -1,7 +1,7 @@
 import { BRICKS, GLASS, PLASTER, WOOD } from '../kit/finishes';
 import type { Place } from '../kit/place';
 import { bush, tree } from '../kit/plants';
-import { box, plane, prism } from '../kit/shapes';
+import { board, box, plane, prism } from '../kit/shapes';
 import { turned } from '../kit/solid';
 import { house } from '../kit/houses';
 import { skyDome } from '../plaza/sky';
@@ -25,6 +25,10 @@ export function shell(place: Place): void {
         place.put(box(0.2, DEEP + 0.4, EAVES + 0.4, 0), '#fffdf8', { finish: BRICKS, fine: 0.2 }),
       );
     }
+    // Where the picture for tiles cuts the east wall away, the floor ends in a lit edge and not in the wall's darkness.
+    place.at(WIDE / 2 + 0.015, 0, -0.2, Math.PI / 2, () =>
+      place.put(board(DEEP, 0.2), '#a5804f', { glow: true, casts: false }),
+    );
     place.at(0, -DEEP / 2, 0, 0, () => place.put(gable(0.2), '#f8bfa0', { finish: BRICKS, fine: 0.22 }));
   });
   place.in('Roof', () => {

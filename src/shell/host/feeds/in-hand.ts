@@ -10,25 +10,33 @@ import type { Host } from '../core/host';
 import { editsHere } from '../core/rights';
 import { duringVisits } from '../core/visit';
 import { questMoved } from '../quests/steps';
+import { onceItStands } from './latecomer';
 
 /** Shows the world what others carry. The store decides which of two who reach for a thing has it. */
 duringVisits(({ room, uid }, { backend, world, quietly }) => {
   let before: Record<string, InHand> = {};
-  return quietly(() =>
-    backend.feeds.watch(realtimePaths.inHand(room.id), (value) => {
-      const now = value ?? {};
-      for (const objectId of new Set([...Object.keys(before), ...Object.keys(now)])) {
-        const held = now[objectId];
-        const was = before[objectId];
-        if (
-          JSON.stringify(held) !== JSON.stringify(was) &&
-          [held?.uid, was?.uid].some((one) => one && one !== uid)
-        )
-          world.send('thingHeld', { objectId, ...(held && { held }) });
-      }
-      before = now;
-    }),
-  );
+  const show = (now: Record<string, InHand>) => {
+    for (const objectId of new Set([...Object.keys(before), ...Object.keys(now)])) {
+      const held = now[objectId];
+      const was = before[objectId];
+      if (
+        JSON.stringify(held) !== JSON.stringify(was) &&
+        [held?.uid, was?.uid].some((one) => one && one !== uid)
+      )
+        world.send('thingHeld', { objectId, ...(held && { held }) });
+    }
+    before = now;
+  };
+  const forget = onceItStands(() => {
+    const now = before;
+    before = {};
+    show(now);
+  });
+  const end = quietly(() => backend.feeds.watch(realtimePaths.inHand(room.id), (value) => show(value ?? {})));
+  return () => {
+    forget();
+    end();
+  };
 });
 
 handle('holdThing', holdThing);

@@ -1,3 +1,4 @@
+import './acted';
 import './ban-watch';
 import './event-feed';
 import './in-hand';

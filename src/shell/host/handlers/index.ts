@@ -8,3 +8,4 @@ import './notices';
 import './other-rooms';
 import './position';
 import './prompts';
+import './tickets';

@@ -17,8 +17,34 @@ const GAP = 0.5;
 /** Before the picture that hangs there, so that the two don't flicker. */
 const BEFORE = 0.012;
 
-/** Shows a picture or film at a thing: on its own face where it is a hanging picture, else over it. */
+/** Parts of a model that are screens say so in their names. */
+const SCREEN = '@vid_';
+
+function screensOf(target: NearTarget): Mesh[] {
+  const screens: Mesh[] = [];
+  target.model()?.traverse((node) => {
+    if ((node as Mesh).isMesh && node.name.includes(SCREEN)) screens.push(node as Mesh);
+  });
+  return screens;
+}
+
+/** A film on the model's own screens. They show what they showed when it ends. */
+function playOnScreens(screens: readonly Mesh[], map: Texture): Entity {
+  const look = new MeshBasicMaterial({ map, toneMapped: false });
+  const before = screens.map(({ material }) => material);
+  for (const screen of screens) screen.material = look;
+  const film = new Entity();
+  film.keep(() => {
+    screens.forEach((screen, at) => (screen.material = before[at]!));
+    look.dispose();
+  });
+  return film;
+}
+
+/** Shows a picture or film at a thing: on its own screen or face where it has one, else over it. */
 export function raiseBoard(target: NearTarget, map: Texture, ratio: number): Entity {
+  const screens = screensOf(target);
+  if (screens.length) return playOnScreens(screens, map);
   const { static: fixed, model, fbx, thumbnail, dimension } = target.dbObject ?? {};
   const { scale } = target;
   const board = new Entity();

@@ -1,11 +1,21 @@
 import type { Client } from '../../client/client';
+import type { End } from '../../client/part';
 
 /** A room's things share one loudspeaker. */
 const players = new WeakMap<Client, HTMLAudioElement>();
+/** Who follows the sound that plays. */
+const listeners = new WeakMap<Client, End>();
 
 /** Plays a sound. It takes the place of the one before, of whose end nobody hears then. */
-export function playClip(client: Client, address: string, ended?: () => void): void {
+export function playClip(
+  client: Client,
+  address: string,
+  ended?: () => void,
+  began?: (player: HTMLAudioElement) => End,
+): void {
   const player = playerOf(client);
+  listeners.get(client)?.();
+  listeners.set(client, began?.(player) ?? (() => undefined));
   player.onended = ended ?? null;
   player.src = address;
   player.play().catch(({ name }: Error) => {
@@ -20,6 +30,7 @@ function playerOf(client: Client): HTMLAudioElement {
   players.set(client, player);
   client.on('leaving', () => {
     player.onended = null;
+    listeners.get(client)?.();
     player.pause();
   });
   return player;

@@ -11,9 +11,20 @@ import { pose, poseOf } from './pose';
 
 const NOTHING = 'its model has no movement of its own.';
 
-defineAction('animation', (_param, { client, target }) => {
+defineAction('animation', (_param, { client, target, told }) => {
   if (!(target instanceof ItemEntity)) return;
-  if (!playModel(client, target, { once: true })) complainOf('animation', target, NOTHING);
+  const play = () => {
+    if (!playModel(client, target, { once: true, from: told === 'past' ? 'end' : 'start' }))
+      complainOf('animation', target, NOTHING);
+  };
+  if (target.model()) return play();
+  // Whoever has just come waits for its model.
+  const waiting = client.engine.on('stepped', () => {
+    if (!target.model()) return;
+    client.engine.off(waiting);
+    play();
+  });
+  target.keep(() => client.engine.off(waiting));
 });
 
 // Loops while somebody is near, and then stays as it is. What one may take along doesn't move by itself.

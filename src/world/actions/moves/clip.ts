@@ -10,7 +10,11 @@ import { loadGltf } from '../../rooms/model-loader';
 export function playModel(
   { engine }: Client,
   thing: ItemEntity,
-  { once = false, clips }: { once?: boolean; clips?: readonly AnimationClip[] } = {},
+  {
+    once = false,
+    from = 'start',
+    clips,
+  }: { once?: boolean; from?: 'start' | 'end'; clips?: readonly AnimationClip[] } = {},
 ): End | undefined {
   const shape = thing.model();
   const all = clips ?? shape?.animations ?? [];
@@ -21,6 +25,7 @@ export function playModel(
     if (once) action.setLoop(LoopOnce, 1).clampWhenFinished = true;
     action.play();
   }
+  if (from === 'end') mixer.update(Math.max(...all.map(({ duration }) => duration)));
   const stepped = engine.on('stepped', (delta) => mixer.update(delta / 1000));
   const end = () => {
     engine.off(stepped);

@@ -12,13 +12,15 @@ const STEP = 1.5;
 const DEEPEST = 30;
 
 // Whatever is loose and hangs in the air falls down.
-defineAction('gravity', (_param, { client }) => {
+defineAction('gravity', (_param, { client, target, told }) => {
+  const fallen = told === 'past';
   if (client.flat) return notHere(client, 'gravity');
   for (const thing of client.things.all) {
     const { dbObject, space, hidden } = thing;
-    if (dbObject.static || dbObject.kind || hidden || !sameSpace(space, client.visit.mySpace)) continue;
+    if (dbObject.static || dbObject.kind || hidden || !sameSpace(space, target.space ?? client.visit.mySpace))
+      continue;
     const floor = floorBelow(client, thing);
-    if (floor !== undefined && thing.translation.z > floor + 0.01) fall(client, thing, floor);
+    if (floor !== undefined && thing.translation.z > floor + 0.01) fall(client, thing, floor, fallen);
   }
 });
 
@@ -30,8 +32,13 @@ function floorBelow({ ground }: Client, { translation: { x, y, z } }: ItemEntity
   return undefined;
 }
 
-function fall(client: Client, thing: ItemEntity, floor: number): void {
+function fall(client: Client, thing: ItemEntity, floor: number, hasFallen: boolean): void {
   const { engine } = client;
+  if (hasFallen) {
+    const { x, y } = thing.translation;
+    thing.translateTo(x, y, floor);
+    return settle(thing, poseOf(client, thing));
+  }
   let speed = 0;
   const stepped = engine.on('stepped', (delta) => {
     const seconds = Math.min(0.05, delta / 1000);

@@ -27,10 +27,14 @@ interface Journey {
 const journeys = new WeakMap<ItemEntity, Journey>();
 
 // A click sends it off; the next one sends it back.
-defineAction('walkAnimation', (param, { client, target }) => {
+defineAction('walkAnimation', (param, { client, target, told }) => {
   if (!(target instanceof ItemEntity)) return;
   const journey = journeyOf(client, target, param);
   if (!journey) return;
+  if (told === 'past') {
+    journey.time = journey.time > 0 ? 0 : journey.course.seconds;
+    return halt(target, journey);
+  }
   if (journey.time > 0 && !journey.course.isRound) journey.direction = journey.direction > 0 ? -1 : 1;
   else if (!journey.end) journey.time = 0;
   travel(client, target, journey, param);

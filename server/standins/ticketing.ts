@@ -1,0 +1,64 @@
+import { documents } from '../../src/catalogue';
+import type { Documents, Fields } from '../contracts';
+import { HttpFault } from '../web/http';
+
+/** Plays the ticketing service: events with an organiser's token, and the tickets that were sold for them. */
+export const ticketedEvent = (event: string) => `ticketing/${event}`;
+export const ticket = (event: string, number: string) => `ticketing/${event}/tickets/${number}`;
+
+export interface Ticket {
+  name: string;
+  email: string;
+  /** Who has used it. */
+  usedBy?: string;
+  cancelled?: boolean;
+}
+
+/** Ids of the service stand in paths. */
+const isId = (text: string) => /^[\w-]{1,60}$/.test(text);
+
+async function organised(store: Pick<Documents, 'get'>, event: string, token: string): Promise<Fields> {
+  const found = isId(event) ? await store.get(ticketedEvent(event)) : undefined;
+  if (!found || !token || found.token !== token)
+    throw new HttpFault(401, 'The token does not open this event.');
+  return found;
+}
+
+export async function eventsOf(store: Documents, token: string) {
+  const found = await store.query('ticketing', { where: [['token', '==', token]] });
+  return [...found].map(([id, { name }]) => ({ id, name }));
+}
+
+export async function participantsOf(store: Documents, token: string, event: string) {
+  await organised(store, event, token);
+  const sold = await store.query(`${ticketedEvent(event)}/tickets`, {});
+  return [...sold].map(([number, { name, email, usedBy }]) => ({
+    ticket_number: number,
+    name,
+    email,
+    checkin: usedBy !== undefined,
+  }));
+}
+
+/** A ticket lets in once. Of two who use it at the same moment one gets in. */
+export async function checkIn(
+  store: Documents,
+  { token, event, number, uid }: { token: string; event: string; number: string; uid: string },
+): Promise<Ticket> {
+  await organised(store, event, token);
+  if (!isId(number)) throw new HttpFault(404, 'There is no such ticket.');
+  return store.step(async (step) => {
+    const sold = (await step.get(ticket(event, number))) as unknown as Ticket | undefined;
+    if (!sold) throw new HttpFault(404, 'There is no such ticket.');
+    if (sold.cancelled) throw new HttpFault(401, 'This ticket is not valid any more.');
+    if (sold.usedBy) throw new HttpFault(400, 'This ticket has been used.');
+    step.set(ticket(event, number), { ...sold, usedBy: uid });
+    return sold;
+  });
+}
+
+/** Where a room says which event of the ticketing service it belongs to. */
+export async function ticketedRoom(store: Documents, room: string) {
+  const { symplaToken, symplaEvent } = (await store.get(documents.rooms().at(room).path)) ?? {};
+  return { token: String(symplaToken ?? ''), event: String(symplaEvent ?? '') };
+}
