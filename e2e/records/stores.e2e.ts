@@ -192,3 +192,36 @@ test('two people edit a room at the same time and both changes stay', async () =
   );
   expect(refused).toMatch(/not read from the store/);
 });
+
+test('two people add to a room at the same moment, and one takes the own part back', async () => {
+  const room = { id: '987', event: DEFAULT_WORLD, admin: ['helena', 'tomas'] };
+  await site.documents.set('rooms/987', room);
+  const add = (page: Page, idx: number) =>
+    page.evaluate(async (idx) => {
+      const room = (await desk.rooms.load('987'))!;
+      const told: unknown[] = [];
+      desk.rooms.follow(
+        '987',
+        () => room,
+        (fields) => told.push(...Object.keys(fields)),
+      );
+      const area = { idx, x0: 0, y0: 0, x1: 4, y1: 4 };
+      const edit = await desk.rooms.edit(room, ({ spaces = [] }) => ({ spaces: [...spaces, area] }));
+      Object.assign(globalThis, { room, edit, told });
+    }, idx);
+  await Promise.all([add(helena, 1), add(tomas, 2)]);
+  const areas = async () => ((await held('rooms/987'))!['spaces'] as { idx: number }[]).map(({ idx }) => idx);
+  expect((await areas()).sort()).toEqual([1, 2]);
+
+  await helena.evaluate(async () => {
+    const { room, edit } = globalThis as unknown as Record<'room' | 'edit', never>;
+    await desk.rooms.undo(room, edit);
+  });
+  expect(await areas()).toEqual([2]);
+  const known = () =>
+    tomas.evaluate(() => {
+      const { room, told } = globalThis as unknown as { room: { spaces: unknown[] }; told: string[] };
+      return [room.spaces.length, told.includes('spaces')];
+    });
+  await expect.poll(known).toEqual([1, true]);
+});

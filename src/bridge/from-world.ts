@@ -174,6 +174,8 @@ export interface FromWorldKinds {
       nextAngle?: number;
     };
   };
+  /** The user has pointed at something while `arrange` is on. */
+  arranged: { param: Arranged };
   recordAngle: { params: { space: SpaceId; transition: SpaceId; angle: number } };
 
   // Events, games and notices
@@ -188,6 +190,15 @@ export interface FromWorldKinds {
   notifyClose: { param: { uid: string } };
   mouseChange: { param: { type: string } };
 }
+
+/** `here`: the space the user is in, at first and whenever it is another one. */
+export type Arranged =
+  | { does: 'here'; space: SpaceId }
+  | { does: 'chosen'; chosen: SpaceId | undefined }
+  | { does: 'placed'; position: Point3 }
+  | { does: 'looks'; angle: number }
+  | ({ does: 'area'; place: number } & Record<'x0' | 'y0' | 'x1' | 'y1', number>)
+  | { does: 'background'; place: number; x: number; y: number };
 
 /** What a world page says in a dialog. */
 export interface PageNotice {

@@ -142,12 +142,28 @@ export interface ToWorldKinds {
     y?: number;
     background?: string;
   };
+  /** Somebody has stored another look of the room. Fields without a value are gone. */
+  roomChanged: { fields: Partial<RoomRecord> };
+  /** What the editor of spaces has the user do in the world; without it the editor is shut. */
+  arrange: { task?: ArrangeTask };
+  /** `arranged` answers with the way that the user looks. */
+  askLook: Nothing;
   updatePhotoBackground: { data: PanoramaSpace; idx: SpaceId; delete?: boolean };
   addObject: { object: Decoration };
   updateObject: { object: Decoration };
   objectEdit: { object: ItemDocument | Decoration };
   updateCollision: Nothing;
   avatarChange: { params: ActionParam };
+}
+
+/**
+ * `choose`: point at things and drag them. `place`: the next click says where something new goes. `turn`: drags turn the
+ * picture around the user. `chosen` names the marker (its target), area or background that the editor is about.
+ */
+export interface ArrangeTask {
+  does: 'choose' | 'place' | 'turn';
+  of: 'ways' | 'areas' | 'backgrounds';
+  chosen?: SpaceId;
 }
 
 export interface ProfileChange {

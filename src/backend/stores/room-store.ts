@@ -1,10 +1,22 @@
 import { newId } from '../../model/ids';
-import { settle } from '../../model/origin';
+import { merge, sameValue } from '../../model/merge';
+import { originOf, settle } from '../../model/origin';
 import { storedRoom, type DeliveredRoom, type RoomRecord } from '../../model/room';
 import { documents } from '../../catalogue';
 import type { RecordStore } from './record-store';
 
 const placeOf = (id: string) => documents.rooms().at(id);
+
+type Fields = Partial<RoomRecord>;
+
+/** What one step has changed in a room: enough to take it back, and only it. */
+export interface RoomEdit {
+  before: Fields;
+  after: Fields;
+}
+
+/** Milliseconds after an own save in which the store may still tell of the state before it. */
+const SETTLES = 250;
 
 /**
  * Everything that writes rooms. Several screens hold the same room, and several people edit it: a save writes only
@@ -12,6 +24,10 @@ const placeOf = (id: string) => documents.rooms().at(id);
  * with `{ ...room }` are saved alike.
  */
 export class RoomStore {
+  private writing = 0;
+  private wrote = 0;
+  private lastEdit: Promise<unknown> = Promise.resolve();
+
   constructor(private readonly records: RecordStore) {}
 
   async load(id: string): Promise<DeliveredRoom | undefined> {
@@ -27,12 +43,70 @@ export class RoomStore {
     room.collisions ??= [];
     room.id ||= newId();
     const complete = room as DeliveredRoom;
-    this.expect(await this.records.save<RoomRecord>(placeOf(room.id), complete, storedRoom), complete);
+    const saved = this.write(() => this.records.save<RoomRecord>(placeOf(complete.id), complete, storedRoom));
+    this.expect(await saved, complete);
   }
 
   /** Sets fields and stores these alone: what else was changed in memory stays there, as a preview. */
   async change(room: DeliveredRoom, changes: Partial<RoomRecord>): Promise<void> {
-    this.expect(await this.records.change<RoomRecord>(placeOf(room.id), changes, room, storedRoom), room);
+    const changed = this.write(() =>
+      this.records.change<RoomRecord>(placeOf(room.id), changes, room, storedRoom),
+    );
+    this.expect(await changed, room);
+  }
+
+  /**
+   * Changes the room as it is stored at that moment, whatever this page knows of it. `next` gives the fields that are
+   * others now, or undefined where there is nothing to do. Edits follow each other as they were made.
+   */
+  edit(room: DeliveredRoom, next: (stored: RoomRecord) => Fields | undefined): Promise<RoomEdit | undefined> {
+    const step = this.lastEdit.then(() => this.write(() => this.step(room, next)));
+    this.lastEdit = step.catch(() => undefined);
+    return step;
+  }
+
+  /** Takes one edit back. What others have changed since stays. */
+  undo(room: DeliveredRoom, { before, after }: RoomEdit): Promise<RoomEdit | undefined> {
+    const names = Object.keys(after) as (keyof RoomRecord)[];
+    return this.edit(room, (stored) =>
+      Object.fromEntries(
+        names.map((name) => [name, merge<unknown>(after[name], before[name], stored[name])]),
+      ),
+    );
+  }
+
+  /**
+   * Brings what anybody stores into the room object that the page shares, and tells which fields are others now. Gives
+   * the way to stop.
+   */
+  follow(id: string, present: () => DeliveredRoom, told: (fields: Fields) => void): () => void {
+    let seen: Fields = originOf(present())?.fields() ?? storedRoom(present());
+    let latest: RoomRecord | undefined;
+    const take = (stored: RoomRecord) => {
+      if (latest !== stored) return;
+      // News from before an own save would take it back on this page.
+      if (this.writing || Date.now() - this.wrote < SETTLES) {
+        setTimeout(() => take(stored), SETTLES);
+        return;
+      }
+      const room = present();
+      const known: Fields = originOf(room)?.fields() ?? {};
+      const news = differing(known, stored);
+      const merged = (name: keyof RoomRecord) => merge<unknown>(known[name], room[name], news[name]);
+      Object.assign(room, Object.fromEntries(keysOf(news).map((name) => [name, merged(name)])));
+      settle(room, news);
+      const changes = differing(seen, stored);
+      seen = stored;
+      if (keysOf(changes).length) told(changes);
+    };
+    const end = this.records.watchStored(placeOf(id), (stored) => {
+      latest = stored;
+      if (stored) take(stored);
+    });
+    return () => {
+      latest = undefined;
+      end();
+    };
   }
 
   /** Takes in what somebody else stores, or nobody at all: a later save from this page leaves it alone. */
@@ -41,7 +115,48 @@ export class RoomStore {
     settle(room, storedRoom(fields));
   }
 
+  private async step(
+    room: DeliveredRoom,
+    next: (stored: RoomRecord) => Fields | undefined,
+  ): Promise<RoomEdit | undefined> {
+    let edit: RoomEdit | undefined;
+    const held = await this.records.edit(placeOf(room.id), (fresh) => {
+      const after = fresh && next(fresh);
+      edit = after && {
+        after: storedRoom(after),
+        // Others may add to a list that begins with this step.
+        before: Object.fromEntries(
+          keysOf(after).map((name) => [name, fresh[name] ?? (Array.isArray(after[name]) ? [] : undefined)]),
+        ),
+      };
+      return edit && { ...fresh!, ...edit.after };
+    });
+    if (!held || !edit) return undefined;
+    this.take(room, edit.after);
+    return edit;
+  }
+
+  private async write<T>(work: () => Promise<T>): Promise<T> {
+    this.writing += 1;
+    try {
+      return await work();
+    } finally {
+      this.writing -= 1;
+      this.wrote = Date.now();
+    }
+  }
+
   private expect(isStored: boolean, { id }: RoomRecord): void {
     if (!isStored) throw new Error(`Room ${id} has been removed.`);
   }
 }
+
+const keysOf = (fields: Fields) => Object.keys(fields) as (keyof RoomRecord)[];
+
+/** The fields of `after` that are others than before; undefined for those that are gone. */
+const differing = (before: Fields, after: Fields): Fields =>
+  Object.fromEntries(
+    [...new Set([...keysOf(before), ...keysOf(after)])]
+      .filter((name) => !sameValue(before[name], after[name]))
+      .map((name) => [name, after[name]]),
+  );

@@ -1,7 +1,6 @@
-import type { Point3 } from '../geometry';
 import { findSpace, sameSpace, type SpaceId } from '../same-space';
 import type { RoomRecord } from './record';
-import type { PanoramaSpace, SpaceTransition } from './spaces';
+import type { PanoramaSpace } from './spaces';
 
 /** A 360-degree picture or film of a room, with the name of its space. */
 export interface RoomPicture {
@@ -34,17 +33,4 @@ export function pictureBehind(
   const pictures = picturesOf(room);
   const atPlace = room.version ? undefined : pictures[Number(idx)];
   return atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
-}
-
-/** A marker as it was moved, turned and scaled in the world. */
-export function movedTransition(
-  { r: _, ...transition }: SpaceTransition,
-  { position, rotation, scale }: Record<'position' | 'rotation' | 'scale', Point3>,
-): SpaceTransition {
-  return {
-    ...transition,
-    ...position,
-    ...{ rx: rotation.x, ry: rotation.y, rz: rotation.z },
-    ...{ sx: scale.x, sy: scale.y, sz: scale.z },
-  };
 }

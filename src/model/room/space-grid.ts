@@ -1,4 +1,4 @@
-import { findSpace, type SpaceId } from '../same-space';
+import { findSpace, sameSpace, type SpaceId } from '../same-space';
 import { pointOf, type StoredPoint } from '../spacial';
 import type { RoomRecord } from './record';
 import type { RoomSpace, SpaceGrid } from './spaces';
@@ -60,6 +60,8 @@ function seenFrom(room: RoomRecord, space: SpaceId): SpaceId[] {
   const scene = findSpace(room.background3d, space);
   if (scene?.transitions) return [space, ...scene.transitions.map(({ idx }) => idx)];
   if (room.backgroundPhoto?.length) return [space];
+  const area = room.spaces?.find(({ idx, id }, place) => sameSpace(idx ?? id ?? place, space));
+  if (area?.spa?.length) return area.spa;
   const flat = room.background?.[Number(space)] ?? room.background2d?.[Number(space)];
   return flat?.transitions?.map(({ idx }) => idx) ?? flat?.spa ?? [space];
 }

@@ -60,6 +60,7 @@ export const editing: Feature = {
   world: {
     answers: [
       'addObject',
+      'arranged',
       'collect',
       'editObject',
       'poseItem',

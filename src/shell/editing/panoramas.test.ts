@@ -14,10 +14,14 @@ const host = () =>
   ({
     state: { room, admin },
     dialogs: { succeed },
+    world: { send: () => undefined },
     backend: {
       rooms: {
-        change: async (changed: DeliveredRoom, fields: object) =>
-          void stored.push(Object.assign(changed, fields)),
+        edit: async (edited: DeliveredRoom, next: (stored: DeliveredRoom) => object | undefined) => {
+          const after = next(structuredClone(edited));
+          if (after) stored.push(Object.assign(edited, after));
+          return after && { before: {}, after };
+        },
       },
     },
   }) as unknown as Host;
@@ -47,7 +51,7 @@ test('a moved marker of a picture without a name is found by its place', async (
   await updateTransition({ param }, host());
   expect(room.backgroundPhoto![1]).toMatchObject({ id: 1, r: 1 });
   expect(room.backgroundPhoto![1]!.transitions).toEqual([
-    { idx: 2, name: 'c', x: 3, y: 4, z: 0, rx: 1.5, ry: 0.4, rz: 0, sx: 1, sy: 1, sz: 1, nextAngle: 0 },
+    { idx: '2', name: 'c', x: 3, y: 4, z: 0, rx: 1.5, ry: 0.4, rz: 0, sx: 1, sy: 1, sz: 1, nextAngle: 0 },
   ]);
 });
 

@@ -1,21 +1,35 @@
 import type { FromWorldMessage } from '../../bridge/messages';
-import { movedTransition, pictureId, type PanoramaSpace, type SpaceTransition } from '../../model/room';
-import { sameSpace, type SpaceId } from '../../model/same-space';
+import {
+  arrivalAngle,
+  editPicture,
+  editWay,
+  movedTransition,
+  tourOf,
+  within,
+  type Tour,
+} from '../../model/room';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import { editLook } from './room/spaces/edits';
+import { heardInWorld } from './room/spaces/heard';
 
-type Needs = Pick<Host, 'backend' | 'dialogs' | 'state'>;
+type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'world'>;
 
 handle('updatePanorama', updatePanorama);
 handle('updateTransition', updateTransition);
 handle('recordAngle', recordAngle);
+handle('arranged', ({ param }) => heardInWorld(param));
+
+const FULL = 2 * Math.PI;
 
 /** The room's editor has turned a 360-degree picture in the world. */
 export async function updatePanorama(
-  { param }: Pick<FromWorldMessage<'updatePanorama'>, 'param'>,
+  { param: { panorama, rotation } }: Pick<FromWorldMessage<'updatePanorama'>, 'param'>,
   host: Needs,
 ): Promise<void> {
-  await change(host, param.panorama, ({ r: _, ...picture }) => ({ ...picture, rotate: param.rotation }));
+  const angle = (value: unknown) => within(value, -FULL, FULL, 0);
+  const rotate = { x: angle(rotation.x), y: angle(rotation.y % FULL), z: angle(rotation.z) };
+  await edit(host, (tour) => editPicture(tour, panorama, ({ r: _, ...picture }) => ({ ...picture, rotate })));
 }
 
 /** A marker has been moved, turned or scaled. */
@@ -23,9 +37,10 @@ export async function updateTransition(
   { param }: Pick<FromWorldMessage<'updateTransition'>, 'param'>,
   host: Needs,
 ): Promise<void> {
-  const { panorama, idx, nextAngle = 0 } = param;
-  await change(host, panorama, (picture) =>
-    withTransition(picture, idx, (transition) => ({ ...movedTransition(transition, param), nextAngle })),
+  const { panorama, idx } = param;
+  const nextAngle = within(param.nextAngle, -FULL, FULL, 0);
+  await edit(host, (tour) =>
+    editWay(tour, panorama, idx, (way) => ({ ...movedTransition(way, param), nextAngle })),
   );
 }
 
@@ -34,39 +49,13 @@ export async function recordAngle(
   { params }: Pick<FromWorldMessage<'recordAngle'>, 'params'>,
   host: Needs,
 ): Promise<void> {
-  const { space, transition, angle } = params;
-  const isStored = await change(host, space, (picture) =>
-    withTransition(picture, transition, (way) => ({ ...way, nextAngle: angle })),
+  const { space, transition } = params;
+  const nextAngle = arrivalAngle(params.angle);
+  const isStored = await edit(host, (tour) =>
+    editWay(tour, space, transition, (way) => ({ ...way, nextAngle })),
   );
   if (isStored) await host.dialogs.succeed('Transição atualizada');
 }
 
-/** Stores one picture anew. False when it isn't there, is the same as before, or isn't the user's to change. */
-async function change(
-  { backend, state }: Needs,
-  space: SpaceId,
-  edit: (picture: PanoramaSpace) => PanoramaSpace | undefined,
-): Promise<boolean> {
-  const { room, admin } = state;
-  const pictures = room?.backgroundPhoto;
-  if (!room || !pictures || !admin) return false;
-  const at = pictures.findIndex((picture, place) => sameSpace(pictureId(picture, place), space));
-  const edited = at < 0 ? undefined : edit(pictures[at]!);
-  if (!edited) return false;
-  // From now on every picture keeps its name, whatever is put before it.
-  const backgroundPhoto = pictures
-    .with(at, edited)
-    .map((picture, place) => ({ ...picture, id: pictureId(picture, place) }));
-  await backend.rooms.change(room, { backgroundPhoto });
-  return true;
-}
-
-function withTransition(
-  picture: PanoramaSpace,
-  idx: SpaceId,
-  edit: (transition: SpaceTransition) => SpaceTransition,
-): PanoramaSpace | undefined {
-  const { transitions = [] } = picture;
-  const at = transitions.findIndex((transition) => sameSpace(transition.idx, idx));
-  return at < 0 ? undefined : { ...picture, transitions: transitions.with(at, edit(transitions[at]!)) };
-}
+const edit = (host: Needs, next: (tour: Tour) => Tour | undefined) =>
+  editLook(host, (stored) => next(tourOf(stored)));

@@ -1,3 +1,4 @@
+import type { ArrangeTask } from '../../bridge/to-world';
 import type { ItemDocument } from '../../model/item';
 import type { Decoration } from '../../model/room';
 import { Emitter } from '../../engine/core';
@@ -8,9 +9,14 @@ const MODES = ['translate', 'rotate', 'scale'] as const;
 export type Run = 0 | 1 | 2;
 
 /** What the user edits, and how: the keys and the shell's dialogs say it, gizmos follow. */
-export class Editing extends Emitter<{ mode: [mode: (typeof MODES)[number]] }> {
+export class Editing extends Emitter<{
+  mode: [mode: (typeof MODES)[number]];
+  arrange: [task: ArrangeTask | undefined];
+}> {
   /** The thing whose editor is open. */
   object?: ItemDocument | Decoration;
+  /** What the editor of spaces has the user do, also while the room is being built anew. */
+  task?: ArrangeTask;
   private value: Run = 0;
 
   get run(): Run {
@@ -20,6 +26,11 @@ export class Editing extends Emitter<{ mode: [mode: (typeof MODES)[number]] }> {
   set run(run: Run) {
     this.value = run;
     this.emit('mode', this.mode);
+  }
+
+  arrange(task: ArrangeTask | undefined): void {
+    this.task = task;
+    this.emit('arrange', task);
   }
 
   get mode(): (typeof MODES)[number] {

@@ -1,7 +1,7 @@
 import { Emitter } from '../../engine/core';
 import type { CompanyDocument } from '../../model/company';
 import type { ItemDocument } from '../../model/item';
-import type { DeliveredRoom, SpaceTransition } from '../../model/room';
+import type { DeliveredRoom, RoomRecord, SpaceTransition } from '../../model/room';
 import { sameSpace, type SpaceId } from '../../model/same-space';
 
 export interface VisitEvents {
@@ -11,6 +11,8 @@ export interface VisitEvents {
   mediaChanged: [];
   /** The panorama room has another picture. */
   photosChanged: [];
+  /** Somebody has stored other values for these fields of the room; it has them already. */
+  edited: [fields: Partial<RoomRecord>];
 }
 
 /** A thing in use: since when, in milliseconds. */

@@ -1,5 +1,6 @@
 import { isHosted, listenToShell } from '../../bridge/world-side';
-import type { DeliveredRoom, RoomRecord } from '../../model/room';
+import { sameValue } from '../../model/merge';
+import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
@@ -27,6 +28,7 @@ export const enterPart: WorldPart = {
       entry.addMe(user);
     });
     client.inbox.take('setRoom', (_client, { room }) => entry.setRoom(room));
+    client.inbox.take('roomChanged', (_client, { fields }) => entry.change(fields));
     client.inbox.take('restartRoom', (_client, { param: { room } }) =>
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
@@ -91,6 +93,19 @@ class Entry {
       this.fetching = '';
       void this.enter(room);
     }
+  }
+
+  /** Somebody has edited the room. What makes another kind of room of it builds it anew, around the things that stand there. */
+  change(fields: Partial<RoomRecord>): void {
+    const { room, visit } = this.client;
+    const names = Object.keys(fields) as (keyof RoomRecord)[];
+    const news = names.filter((name) => !sameValue(room[name], fields[name]));
+    if (!news.length) return;
+    const before = viewOf(room);
+    const changes = Object.fromEntries(news.map((name) => [name, fields[name]]));
+    Object.assign(room, changes);
+    if (viewOf(room) !== before) void this.enter({ ...room });
+    else visit.emit('edited', changes);
   }
 
   /** The own user. The people known so far are told again by whoever knows them. */

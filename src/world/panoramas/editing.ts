@@ -108,12 +108,19 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
       const mayEdit = shiftKey && !isBusy && room.mayEdit;
       return mayEdit ? (panoramas.pointed ?? panoramas.current) : undefined;
     },
-    click(one) {
-      hold?.store();
-      if (hold) letGo();
-      else void take(one === panoramas.current ? undefined : (one as TransitionObject));
-    },
+    click: (one) => touch(one === panoramas.current ? undefined : (one as TransitionObject)),
   });
+  const touch = (marker?: TransitionObject) => {
+    hold?.store();
+    if (hold) letGo();
+    else void take(marker);
+  };
+  const takeSign = (marker: TransitionObject, { shiftKey }: MouseEvent) => {
+    if (!shiftKey || !room.mayEdit) return false;
+    if (!isBusy) touch(marker);
+    return true;
+  };
+  panoramas.editors.add(takeSign);
   const changed = editing.on('mode', (mode) => {
     if (hold?.moves) hold.handles.mode = mode;
   });
@@ -122,6 +129,7 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
   return () => {
     letGo();
     hasLeft = true;
+    panoramas.editors.delete(takeSign);
     unregister();
     editing.off(changed);
     visit.off(left);

@@ -10,6 +10,7 @@ import {
 } from 'three';
 
 const SIDES = 48;
+const CHOSEN = '#ffb020';
 
 /** The disc and its two rings, made once a room for all markers that have no picture of their own. */
 export class MarkerKit {
@@ -17,6 +18,12 @@ export class MarkerKit {
   private readonly ring = new RingGeometry(1.3, 1.5, SIDES);
   private readonly face = new MeshBasicMaterial({ side: DoubleSide, transparent: true, toneMapped: false });
   private readonly edge = new MeshBasicMaterial({ side: DoubleSide, toneMapped: false });
+  /** The rings of a marker that is being edited. */
+  private readonly chosenEdge = new MeshBasicMaterial({
+    side: DoubleSide,
+    toneMapped: false,
+    color: CHOSEN,
+  });
 
   constructor(picture: string) {
     const texture = new TextureLoader().load(picture);
@@ -25,12 +32,13 @@ export class MarkerKit {
   }
 
   make(): Marker {
-    return new Marker(new Mesh(this.disc, this.face), [this.makeRing(), this.makeRing()]);
+    const materials = { usual: this.edge, chosen: this.chosenEdge };
+    return new Marker(new Mesh(this.disc, this.face), [this.makeRing(), this.makeRing()], materials);
   }
 
   release(): void {
     this.face.map?.dispose();
-    for (const part of [this.disc, this.ring, this.face, this.edge]) part.dispose();
+    for (const part of [this.disc, this.ring, this.face, this.edge, this.chosenEdge]) part.dispose();
   }
 
   private makeRing = () => new Mesh(this.ring, this.edge);
@@ -51,6 +59,7 @@ export class Marker extends Group {
   constructor(
     disc: Mesh,
     private readonly rings: readonly [Mesh, Mesh],
+    private readonly edges: Record<'usual' | 'chosen', MeshBasicMaterial>,
   ) {
     super();
     this.add(this.inner.add(disc, ...rings));
@@ -59,6 +68,10 @@ export class Marker extends Group {
   /** Turns the arrow, which points along y, to a direction. */
   pointTo(x: number, y: number): void {
     this.inner.rotation.z = Math.atan2(y, x) - Math.PI / 2;
+  }
+
+  set isChosen(isChosen: boolean) {
+    for (const ring of this.rings) ring.material = isChosen ? this.edges.chosen : this.edges.usual;
   }
 
   /** The rings turn against each other while the pointer is on the marker, and breathe so that one notices it. */

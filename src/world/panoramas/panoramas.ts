@@ -9,7 +9,7 @@ import {
   type PanoramaSpace,
   type RoomPicture,
 } from '../../model/room';
-import { spaceKey, type SpaceId } from '../../model/same-space';
+import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import { pause } from '../client/pause';
@@ -31,8 +31,11 @@ const UP = new Vector3(0, 0, 1);
 export class Panoramas {
   current: PanoramaPhoto | undefined;
   markers: TransitionObject[] = [];
+  /** Editors are asked first what a click on a marker's name is to them. */
+  readonly editors = new Set<(marker: TransitionObject, event: MouseEvent) => boolean>();
   private readonly known = new Map<string, PanoramaPhoto>();
   private waySigns: WaySign[] = [];
+  private chosen: SpaceId | undefined;
   private readonly ground: MarkerGround;
   private readonly isSlow = isSlow(navigator.userAgent);
   /** Where the user goes, while they are between two pictures. */
@@ -60,6 +63,19 @@ export class Panoramas {
   get pointed(): TransitionObject | undefined {
     const { pick } = this.client.display.picker;
     return this.markers.find((marker) => marker === pick?.entity);
+  }
+
+  /** Marks the way to a space, in whatever picture the user is. */
+  choose(space: SpaceId | undefined): TransitionObject | undefined {
+    this.chosen = space;
+    for (const marker of this.markers)
+      marker.isChosen = space !== undefined && sameSpace(marker.target.id, space);
+    return this.markers.find(({ isChosen }) => isChosen);
+  }
+
+  /** The marker whose name hangs at a point of the canvas. */
+  named(x: number, y: number): TransitionObject | undefined {
+    return this.waySigns.find((sign) => sign.covers(x, y))?.marker;
   }
 
   /** Shows the picture of a space as soon as there is something to see; until then the present one stays. */
@@ -106,8 +122,14 @@ export class Panoramas {
 
   /** Somebody has edited the pictures. */
   renew(): void {
-    const { current } = this;
-    for (const { id, picture } of picturesOf(this.room)) {
+    const { current, client } = this;
+    const pictures = picturesOf(this.room);
+    if (current && !pictures.some(({ id }) => sameSpace(id, current.idx)) && pictures[0]) {
+      // The picture around the user is gone: they come to the first one.
+      enterPicture(client, pictures[0].id);
+      return;
+    }
+    for (const { id, picture } of pictures) {
       const panorama = this.known.get(spaceKey(id));
       if (!panorama || panorama.take(picture)) continue;
       this.known.delete(spaceKey(id));
@@ -179,7 +201,9 @@ export class Panoramas {
     const isSame =
       ways.length === markers.length && ways.every(({ target }, i) => markers[i]!.target.id === target.id);
     if (isSame) {
-      ways.forEach(({ transition }, i) => markers[i]!.updateTransition(transition));
+      ways.forEach(({ transition }, i) => {
+        if (!markers[i]!.isHeld) markers[i]!.updateTransition(transition);
+      });
       return;
     }
     this.clearMarkers();
@@ -187,11 +211,14 @@ export class Panoramas {
       const marker = new TransitionObject(transition, target, this.ground).mount(client.mainScene);
       client.display.picker.add(marker);
       this.markers.push(marker);
-      const sign: WaySign = new WaySign(marker, () => this.follow(marker, sign.isAside));
+      const sign: WaySign = new WaySign(marker, (event) => {
+        if (![...this.editors].some((takes) => takes(marker, event))) this.follow(marker, sign.isAside);
+      });
       this.waySigns.push(sign);
       this.signs.hang(sign);
       if (target.picture.video) this.hideUntilReady(marker);
     }
+    this.choose(this.chosen);
   }
 
   /** Nobody is sent into the dark: the way to a film opens when the film can begin, or turns out to be broken. */

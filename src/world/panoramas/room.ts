@@ -4,6 +4,7 @@ import { pictureIn, type DeliveredRoom } from '../../model/room';
 import type { Client } from '../client/client';
 import { openGround } from '../client/ground';
 import type { End } from '../client/part';
+import { arrangePictures } from './arranging';
 import { editInPlace } from './editing';
 import { drawFigures } from './figures';
 import { greetInPictures } from './greeting';
@@ -27,6 +28,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     greetInPictures(client, room),
     openWays(client, panoramas),
     editInPlace(client, panoramas),
+    arrangePictures(client, panoramas),
     drawFigures(client),
     light(client),
   ];

@@ -19,7 +19,7 @@ export class Sign {
   /** Where it hangs, seen from the user's eyes; undefined while it isn't shown. */
   direction: Direction | undefined;
 
-  constructor(className: string, click: () => void) {
+  constructor(className: string, click: (event: MouseEvent) => void) {
     this.element.type = 'button';
     this.element.className = `pictureSign ${className}`;
     this.element.hidden = true;

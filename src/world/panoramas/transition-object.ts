@@ -20,6 +20,9 @@ export interface MarkerGround {
 export class TransitionObject extends Entity {
   static override readonly classId = 'TransitionObject';
   isPointedAt = false;
+  /** The user edits it, and has it in their hand. */
+  isChosen = false;
+  isHeld = false;
   private marker: Marker | undefined;
   private icon: Group | undefined;
 
@@ -47,7 +50,9 @@ export class TransitionObject extends Entity {
 
   override update(delta: number, time: number): void {
     this.place();
-    this.marker?.animate(this.isPointedAt, delta, time);
+    if (!this.marker) return;
+    this.marker.isChosen = this.isChosen;
+    this.marker.animate(this.isPointedAt && !this.isChosen, delta, time);
   }
 
   override destroy(): void {

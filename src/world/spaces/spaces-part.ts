@@ -7,7 +7,11 @@ import { enterPicture } from './enter';
 export const spacesPart: WorldPart = {
   name: 'spaces',
   views: ['photo'],
-  install({ inbox }) {
+  install({ inbox, visit }) {
+    inbox.take('arrange', ({ editing }, { task }) => editing.arrange(task));
+    visit.on('edited', ({ backgroundPhoto }) => {
+      if (backgroundPhoto) visit.emit('photosChanged');
+    });
     inbox.take('updatePhotoBackground', ({ room, visit }, { data, idx }) => {
       const pictures = room.backgroundPhoto ?? [];
       const at = pictures.findIndex((picture, place) => sameSpace(pictureId(picture, place), idx));

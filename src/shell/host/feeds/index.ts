@@ -3,6 +3,7 @@ import './ban-watch';
 import './event-feed';
 import './in-hand';
 import './items';
+import './room-changes';
 import './room-feed';
 import './room-videos';
 import './user-feed';

@@ -13,8 +13,11 @@ export function takeChanges(
   room: DeliveredRoom,
   show: () => Promise<void>,
 ): End {
-  const { inbox } = client;
+  const { inbox, visit } = client;
   stage.on('shifted', () => void show());
+  const stored = visit.on('edited', ({ background2d, background, shift }) => {
+    if (background2d || background || shift) void show();
+  });
   const ends = [
     inbox.take('addBackground', (_client, added) => {
       // Spheres belong to rooms of panoramas.
@@ -33,7 +36,10 @@ export function takeChanges(
       }
     }),
   ];
-  return () => ends.forEach((end) => end());
+  return () => {
+    visit.off(stored);
+    ends.forEach((end) => end());
+  };
 }
 
 type Scenery = Pick<RoomRecord, 'background' | 'background2d' | 'spaces' | 'textures'>;

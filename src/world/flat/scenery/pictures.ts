@@ -64,12 +64,29 @@ export class Pictures {
   }
 
   get areas(): Rectangle[] {
-    return this.shown.flatMap(({ picture }) => {
-      const { texture, originX, originY } = picture.paint as Sprite;
-      if (!texture?.picture) return [];
-      const corner = toScreen(picture.translation, this.stage.isometric, vector());
-      const [width, height] = [texture.cellWidth * picture.scale.x, texture.cellHeight * picture.scale.y];
-      return [{ x: corner.x - originX * width, y: corner.y - originY * height, width, height }];
+    return this.shown.flatMap(({ picture }) => this.areaOf(picture) ?? []);
+  }
+
+  /** The pictures that the user sees, each once, with the place where it lies. */
+  get frames(): { idx: number; x: number; y: number; area: Rectangle }[] {
+    return this.shown.flatMap(({ backdrop, picture }) => {
+      const area = backdrop.before || picture.hidden ? undefined : this.areaOf(picture);
+      return area ? [{ idx: backdrop.idx, x: backdrop.x, y: backdrop.y, area }] : [];
     });
+  }
+
+  /** Shows a picture elsewhere, so many tiles off the corner. The record has it where it was. */
+  move(idx: number, { x, y }: { x: number; y: number }): void {
+    const { tile } = this.stage;
+    for (const { backdrop, picture } of this.shown)
+      if (backdrop.idx === idx) picture.translateTo(x * tile, y * tile);
+  }
+
+  private areaOf(picture: Entity): Rectangle | undefined {
+    const { texture, originX, originY } = picture.paint as Sprite;
+    if (!texture?.picture) return undefined;
+    const corner = toScreen(picture.translation, this.stage.isometric, vector());
+    const [width, height] = [texture.cellWidth * picture.scale.x, texture.cellHeight * picture.scale.y];
+    return { x: corner.x - originX * width, y: corner.y - originY * height, width, height };
   }
 }

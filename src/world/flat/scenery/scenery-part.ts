@@ -1,4 +1,5 @@
 import type { Rectangle } from '../../../engine/core';
+import { arrangeFloor } from '../painting/arranging';
 import type { FlatPart } from '../room';
 import { showBehindPage } from './behind-page';
 import { takeChanges } from './changes';
@@ -19,6 +20,7 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   let clearPlot = () => {};
   // The user may have gone on before everything is there.
   stage.keep(showBehindPage(client, room));
+  stage.keep(arrangeFloor(client, stage, room, pictures));
   stage.keep(() => visit.off(moved));
   stage.keep(
     takeChanges(client, stage, room, async () => {

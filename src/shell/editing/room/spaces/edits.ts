@@ -1,0 +1,47 @@
+import { signal } from '@angular/core';
+import type { RoomEdit } from '../../../../backend/stores';
+import { copyOf } from '../../../../model/merge';
+import type { RoomRecord } from '../../../../model/room';
+import type { Host } from '../../../host/core/host';
+
+type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
+type Next = (stored: RoomRecord) => Partial<RoomRecord> | undefined;
+
+/** More steps back than anybody remembers. */
+const MOST = 50;
+
+/** What this user has changed in the looks of a room, the last change last. */
+const done = signal<readonly { room: string; edit: RoomEdit }[]>([]);
+
+/** What is still waiting to be stored when somebody takes a step back. */
+export const unfinished = new Set<() => Promise<void>>();
+
+export const canUndo = (room: string | undefined): boolean => done().some((one) => one.room === room);
+
+/**
+ * Changes how the present room looks, for everybody. `next` sees the room as it is stored at that moment, so nobody's
+ * work is written over. False when there was nothing to change, or when it isn't the user's to change.
+ */
+export async function editLook(host: Needs, next: Next): Promise<boolean> {
+  const { room, admin } = host.state;
+  if (!room || !admin) return false;
+  const edit = await host.backend.rooms.edit(room, next);
+  if (!edit) return false;
+  done.update((all) => [...all, { room: room.id, edit }].slice(-MOST));
+  show(host, edit);
+  return true;
+}
+
+/** Takes the last change back. What others have changed since stays. */
+export async function undoLook(host: Needs): Promise<void> {
+  const { room } = host.state;
+  await Promise.all([...unfinished].map((finish) => finish()));
+  const last = done().findLast((one) => one.room === room?.id);
+  if (!room || !last) return;
+  done.update((all) => all.filter((one) => one !== last));
+  const edit = await host.backend.rooms.undo(room, last.edit);
+  if (edit) show(host, edit);
+}
+
+/** The own world needn't wait until the store tells everybody. */
+const show = ({ world }: Needs, { after }: RoomEdit) => world.send('roomChanged', { fields: copyOf(after) });

@@ -1,0 +1,204 @@
+import { Component, type DoCheck, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import type { Arranged } from '../../../../../bridge/from-world';
+import {
+  boxOf,
+  flatPictures,
+  movePicture,
+  removePicture,
+  tourOf,
+  withArea,
+  withFlatPicture,
+  withPicture,
+  type RoomRecord,
+  type RoomSpace,
+} from '../../../../../model/room';
+import { sameSpace, type SpaceId } from '../../../../../model/same-space';
+import { pointOf } from '../../../../../model/spacial';
+import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
+import { NumberComponent } from '../../../../kit/forms/number.component';
+import { IconComponent } from '../../../../kit/icon/icon.component';
+import { RowComponent } from '../../../../kit/lists/row.component';
+import { TabsComponent } from '../../../../kit/tabs/tabs.component';
+import { TranslateModule } from '../../../../texts/translate.module';
+import { TranslationService } from '../../../../texts/translation.service';
+import { RoomDesk } from '../../room-desk';
+import { editLook } from '../edits';
+import { hearWorld } from '../heard';
+import { sendPicture } from '../pictures/send-picture';
+import { sendBackground } from './send-background';
+
+type Kind = 'backgrounds' | 'areas';
+type Side = 'x0' | 'y0' | 'x1' | 'y1';
+
+interface FlatPicture {
+  url: string | undefined;
+  x: number;
+  y: number;
+}
+
+const LARGEST = 20;
+const LARGEST_ROUND = 60;
+/** Milliseconds after which a typed number is complete. */
+const TYPED = 700;
+/** Tiles from the user to each side of a new area. */
+const AROUND = 2;
+
+/** Areas and backgrounds of a room of tiles. Their frames lie on its floor meanwhile. */
+@Component({
+  selector: 'room-floor',
+  imports: [FileDropComponent, IconComponent, NumberComponent, RowComponent, TabsComponent, TranslateModule],
+  templateUrl: './room-floor.component.html',
+  styleUrl: '../spaces.css',
+})
+export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
+  protected readonly kind = signal<Kind>('backgrounds');
+  protected readonly chosen = signal<number | undefined>(undefined);
+  protected readonly areas = signal<readonly RoomSpace[]>([]);
+  protected readonly pictures = signal<readonly FlatPicture[]>([]);
+  protected readonly sides: readonly Side[] = ['x0', 'y0', 'x1', 'y1'];
+  protected readonly largest = { flat: LARGEST, round: LARGEST_ROUND };
+  private readonly desk = inject(RoomDesk);
+  private readonly texts = inject(TranslationService);
+  private seen: unknown[] = [];
+  private end = () => {};
+  private typing = 0;
+  private typed: Partial<Record<Side | 'x' | 'y', number>> = {};
+
+  protected readonly tabList = [
+    { id: 'backgrounds', label: this.texts.instant('BACKGROUNDS') },
+    { id: 'areas', label: this.texts.instant('AREAS') },
+  ] as const;
+
+  ngOnInit(): void {
+    this.end = hearWorld((told) => this.hear(told));
+    this.show('backgrounds');
+  }
+
+  ngDoCheck(): void {
+    const { room } = this.desk;
+    const now = [room.spaces, room.background2d, room.background, room.textures];
+    if (now.every((list, place) => list === this.seen[place]) && this.seen.length) return;
+    this.seen = now;
+    this.areas.set(room.spaces ?? []);
+    this.pictures.set(listed(room));
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+    this.desk.host?.world.send('arrange', {});
+  }
+
+  protected show(kind: Kind): void {
+    this.kind.set(kind);
+    this.choose(undefined);
+  }
+
+  protected choose(place: number | undefined): void {
+    this.chosen.set(place);
+    this.desk.host.world.send('arrange', { task: { does: 'choose', of: this.kind(), chosen: place } });
+  }
+
+  protected readonly sendFlat: SendFile<void> = async (file, progress) => {
+    const { room } = this.desk;
+    const url = await sendBackground(file, room, progress);
+    await this.edit((stored) => (stored.id === room.id ? withFlatPicture(stored, url) : undefined));
+  };
+
+  /** The first 360-degree picture makes a tour of an empty room. */
+  protected readonly sendRound: SendFile<void> = async (file, progress) => {
+    const { room } = this.desk;
+    const picture = await sendPicture(file, room, progress);
+    await this.edit((stored) => (stored.id === room.id ? withPicture(tourOf(stored), picture) : undefined));
+  };
+
+  protected removeFlat(place: number): void {
+    this.choose(undefined);
+    void this.edit((room) => removePicture(room, place));
+  }
+
+  protected moveFlat(place: number, change: { x?: number; y?: number }): void {
+    const { x, y } = { ...this.pictures()[place]!, ...change };
+    void this.edit((room) => movePicture(room, place, { x, y }));
+  }
+
+  /** Around the user, where they see it at once. */
+  protected async addArea(): Promise<void> {
+    const { x, y } = pointOf(this.desk.host.state.instagramUser?.position);
+    const box = { x0: x - AROUND, y0: y - AROUND, x1: x + AROUND, y1: y + AROUND };
+    const place = this.areas().length;
+    await this.edit((room) => ({ spaces: withArea(room, box) }));
+    this.choose(place);
+  }
+
+  protected changeArea(place: number, change: Partial<RoomSpace>): void {
+    void this.edit(({ spaces = [] }) => {
+      const area = spaces[place];
+      return area && { spaces: spaces.with(place, { ...area, ...change, ...boxOf({ ...area, ...change }) }) };
+    });
+  }
+
+  protected type(change: Partial<Record<Side | 'x' | 'y', number>>): void {
+    window.clearTimeout(this.typing);
+    Object.assign(this.typed, change);
+    const [place, kind] = [this.chosen(), this.kind()];
+    this.typing = window.setTimeout(() => {
+      const { typed } = this;
+      this.typed = {};
+      if (place === undefined) return;
+      if (kind === 'areas') this.changeArea(place, typed);
+      else this.moveFlat(place, typed);
+    }, TYPED);
+  }
+
+  protected typeSide(side: Side, to: number): void {
+    this.type({ [side]: to });
+  }
+
+  protected removeArea(place: number): void {
+    this.choose(undefined);
+    void this.edit(({ spaces = [] }) => ({ spaces: spaces.toSpliced(place, 1) }));
+  }
+
+  protected nameOf({ idx, id }: RoomSpace, place: number): SpaceId {
+    return idx ?? id ?? place;
+  }
+
+  protected sees(area: RoomSpace, other: SpaceId): boolean {
+    return Boolean(area.spa?.some((one) => sameSpace(one, other)));
+  }
+
+  /** An area always sees itself. */
+  protected toggleSight(place: number, other: SpaceId): void {
+    const area = this.areas()[place]!;
+    const own = this.nameOf(area, place);
+    const spa = (area.spa ?? [own]).filter((one) => !sameSpace(one, other));
+    if (!this.sees(area, other)) spa.push(other);
+    this.changeArea(place, { spa: spa.length ? spa : [own] });
+  }
+
+  private hear(told: Arranged): void {
+    if (told.does === 'chosen') this.choose(told.chosen === undefined ? undefined : Number(told.chosen));
+    else if (told.does === 'area') {
+      const { place, x0, y0, x1, y1 } = told;
+      this.changeArea(place, { x0, y0, x1, y1 });
+    } else if (told.does === 'background') this.moveFlat(told.place, { x: told.x, y: told.y });
+  }
+
+  private async edit(next: (room: RoomRecord) => Partial<RoomRecord> | undefined): Promise<void> {
+    const { host } = this.desk;
+    try {
+      await editLook(host, next);
+    } catch (error) {
+      console.error('The floor could not be stored.', error);
+      await host.dialogs.fail(this.texts.instant('SPACES_FAILED'));
+    }
+  }
+}
+
+function listed(room: RoomRecord): FlatPicture[] {
+  const { background2d, background } = flatPictures(room);
+  const place = ({ x, y }: { x?: number; y?: number }) => ({ x: Number(x) || 0, y: Number(y) || 0 });
+  return background2d
+    ? background2d.map((one) => ({ url: one.bg, ...place(one) }))
+    : (background ?? []).map((one) => ({ url: one.img, ...place(one) }));
+}

@@ -1,0 +1,111 @@
+import {
+  Component,
+  computed,
+  type DoCheck,
+  inject,
+  type OnDestroy,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { sameSpace, type SpaceId } from '../../../../../model/same-space';
+import type { PanoramaSpace } from '../../../../../model/room';
+import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
+import { SwitchComponent } from '../../../../kit/forms/switch.component';
+import { TextComponent } from '../../../../kit/forms/text.component';
+import { IconComponent } from '../../../../kit/icon/icon.component';
+import { RowComponent } from '../../../../kit/lists/row.component';
+import { ThingsComponent, type Thing } from '../../../../kit/lists/things.component';
+import type { TextKey } from '../../../../texts/keys';
+import { TranslateModule } from '../../../../texts/translate.module';
+import { TranslationService } from '../../../../texts/translation.service';
+import { RoomDesk } from '../../room-desk';
+import { hearWorld } from '../heard';
+import { PicturesDesk } from './pictures-desk';
+import { sendPicture, UnfitPicture } from './send-picture';
+import { WayComponent } from './way.component';
+
+/** Larger files are hardly ever pictures that a browser can open. */
+const LARGEST = 60;
+
+/** The 360-degree pictures of a room, and the ways between them. */
+@Component({
+  selector: 'room-pictures',
+  imports: [
+    FileDropComponent,
+    IconComponent,
+    RowComponent,
+    SwitchComponent,
+    TextComponent,
+    ThingsComponent,
+    TranslateModule,
+    WayComponent,
+  ],
+  providers: [PicturesDesk],
+  templateUrl: './room-pictures.component.html',
+  styleUrl: '../spaces.css',
+})
+export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
+  protected readonly desk = inject(PicturesDesk);
+  protected readonly largest = LARGEST;
+  protected readonly fault = signal<TextKey | undefined>(undefined);
+  protected readonly here = computed(() => String(this.desk.picture()?.id ?? ''));
+  protected readonly all = computed(() => this.desk.tour().backgroundPhoto.map((one) => this.thingOf(one)));
+  protected readonly targets = computed(() => this.all().filter(({ id }) => !sameSpace(id, this.here())));
+  private readonly room = inject(RoomDesk);
+  private readonly texts = inject(TranslationService);
+  private end = () => {};
+
+  ngOnInit(): void {
+    this.end = hearWorld((told) => this.desk.hear(told));
+    this.desk.choose(undefined);
+  }
+
+  ngDoCheck(): void {
+    this.desk.refresh();
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+    void this.desk.close();
+  }
+
+  /** The user may go on with something else, or elsewhere, while a picture is sent. */
+  protected readonly send: SendFile<void> = async (file, progress) => {
+    this.fault.set(undefined);
+    const { room } = this.room;
+    try {
+      const picture = await sendPicture(file, room, progress);
+      if (this.room.room?.id === room.id) await this.desk.add(picture);
+    } catch (error) {
+      if (error instanceof UnfitPicture) this.fault.set(error.text);
+      throw error;
+    }
+  };
+
+  protected pictureOf(space: SpaceId): string | undefined {
+    return this.desk.find(space)?.psma;
+  }
+
+  protected nameOf(space: SpaceId, name?: string): string {
+    return name || this.desk.find(space)?.name || this.unnamed;
+  }
+
+  protected async remove(): Promise<void> {
+    const { confirmed } = await this.room.host.dialogs.ask({
+      title: this.texts.instant('PICTURES_REMOVE'),
+      text: this.texts.instant('PICTURES_REMOVE_TEXT'),
+      confirm: this.texts.instant('SPACES_REMOVE'),
+      cancel: this.texts.instant('CANCEL'),
+      danger: true,
+    });
+    if (confirmed) await this.desk.removePicture();
+  }
+
+  private thingOf({ id, name, psma, pmed }: PanoramaSpace): Thing {
+    return { id: String(id), name: name || this.unnamed, picture: psma || pmed, icon: 'image' };
+  }
+
+  private get unnamed(): string {
+    return this.texts.instant('PICTURES_UNNAMED');
+  }
+}
