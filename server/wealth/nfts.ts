@@ -1,3 +1,4 @@
+import { newId } from '../../src/model/ids';
 import type { Fields } from '../contracts';
 import type { Deal } from './deal';
 import { nameOf, type Account } from './money';
@@ -17,6 +18,10 @@ export interface Unique {
 }
 
 export const uniqueAt = (mint: string) => `nfts/${mint}`;
+
+/** An address for a new one. Draw it before the step, which may run again. */
+export const newMint = (): string =>
+  `nft${newId()}${Math.random().toString(36).slice(2)}`.replace(/\W/g, '').padEnd(44, '1').slice(0, 44);
 
 export async function handOver(deal: Deal, mint: string, from: Account, to: Account): Promise<void> {
   const found = (await deal.get(uniqueAt(mint))) as unknown as Unique | undefined;

@@ -160,7 +160,8 @@ export interface FromWorldKinds {
   };
 
   // Editing the room from inside
-  saveGrid: { data: GridRectangle[]; type: GridName };
+  /** `before` is what the user began to paint on: what others have changed since stays. */
+  saveGrid: { data: GridRectangle[]; type: GridName; before?: GridRectangle[]; room?: string };
   saveLocalTalk: { localTalks: GridRectangle[] };
   saveTransparency: { transparencies: GridRectangle[] };
   updatePanorama: { param: { panorama: SpaceId; rotation: Point3 } };

@@ -43,6 +43,9 @@ export interface UserStatus {
   full_name?: string;
 }
 
+/** What the pointer does on a floor that is being painted. With `walk` it does what it always does. */
+export type GridTool = 'brush' | 'box' | 'walk';
+
 /** Every message from the shell to a world page. */
 export interface ToWorldKinds {
   // Room and entry
@@ -120,7 +123,10 @@ export interface ToWorldKinds {
 
   // Editing
   roomEdit: { object: boolean };
-  setRoomGrid: { gridEditValue: number; type: GridName };
+  /** Paint this value, or wipe with a negative one; 0 ends the painting and has it saved. */
+  setRoomGrid: { gridEditValue: number; type: GridName; tool?: GridTool; size?: number };
+  /** Takes the last stroke back. */
+  undoGrid: Nothing;
   addBackground:
     | { x: number; y: number; background: string }
     | {

@@ -1,5 +1,9 @@
 /** How a plot looks on the map until its owner gives it a picture. */
 export const BOUGHT_PLOT = '/assets/items/house.webp';
+/** One that is for sale, or on which nobody has built yet. */
+export const FREE_PLOT = '/assets/items/plant.webp';
+/** What a plot costs for which nobody has named a price. */
+export const USUAL_PRICE = 100;
 
 /** The document `maps/{event}/locations/{id}`: a plot on the world map. */
 export interface MapPoint {

@@ -3,18 +3,21 @@ import type { EventDocument } from './event';
 import { isGuest } from './ids';
 import type { ItemDocument } from './item';
 import type { MapPoint } from './map-point';
-import { platform } from './platform';
+import { KEY_RECIPE, platform } from './platform';
 import type { RoomRecord } from './room';
 
 /** Whoever asks. Nobody and guests have no rights over things that last. */
 export type Person = { readonly uid: string } | null | undefined;
 
+/** A room with what its key is called. */
+export type Lock = Partial<Pick<RoomRecord, 'id' | 'key'>>;
+
 /** What somebody carries. The server knows its records, pages the items they make of them. */
-export type Bag = readonly { readonly name?: string; readonly param?: object }[];
+export type Bag = readonly { readonly name?: string; readonly recipeId?: string; readonly param?: object }[];
 
 /** The records that decide who may do what at a place. One that is missing gives no rights. */
 export interface Grounds {
-  readonly room?: Pick<RoomRecord, 'user' | 'admin' | 'key'>;
+  readonly room?: Lock & Pick<RoomRecord, 'user' | 'admin'>;
   /** The room's plot on the world map. */
   readonly plot?: Pick<MapPoint, 'owner'>;
   readonly event?: Pick<EventDocument, 'admins' | 'promoter'>;
@@ -78,9 +81,26 @@ export function holdsKey(person: Person, key: string | undefined, bag: Bag = [])
   return person.uid === key || bag.some(opens);
 }
 
+/** Where in a bag the keys of a room may lie: fields with their values. Whoever searches a bag looks for these alone. */
+export const signsOfKey = ({ id, key }: Lock): [field: string, value: string][] =>
+  key ? [['name', key], ['param.door', key], ['param.room', key], ...(id ? [['param.room', id] as [string, string]] : [])] : []; // prettier-ignore
+
+/**
+ * Whether somebody carries the key of a room. A key that was made for a room names it in `param`, opens it whatever the
+ * key is called by now, and opens no other room whose key has the same name.
+ */
+export function opensRoom(person: Person, { id, key }: Lock, bag: Bag = []): boolean {
+  if (!key) return false;
+  const madeFor = ({ recipeId, param }: Bag[number]) =>
+    recipeId === KEY_RECIPE ? (param as { room?: unknown } | undefined)?.room : undefined;
+  const others = bag.filter((item) => !madeFor(item));
+  const isMade = hasAccount(person) && bag.some((item) => madeFor(item) === id && id !== undefined);
+  return isMade || holdsKey(person, key, others);
+}
+
 /** Looks after what goes on in the room: locks it, gives the word, removes people. Its key is enough for that. */
 export function runsRoom(person: Person, grounds: Grounds, bag?: Bag): boolean {
-  return editsRoom(person, grounds) || holdsKey(person, grounds.room?.key, bag);
+  return editsRoom(person, grounds) || opensRoom(person, grounds.room ?? {}, bag);
 }
 
 export function ownsItem(

@@ -1,12 +1,11 @@
 import { documents } from '../../../src/catalogue';
-import { newId } from '../../../src/model/ids';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { editsRoom, type Grounds } from '../../../src/model/rights';
 import type { Documents, Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { keepsWallet, type Account } from '../../wealth';
 import { nameOf } from '../../wealth/money';
-import { uniqueAt, type Unique } from '../../wealth/nfts';
+import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
 import { defineFunction, type Call } from '../registry';
 
 async function heldBy(store: Documents, holder: string): Promise<Unique[]> {
@@ -40,10 +39,7 @@ defineFunction('createNFT', async (question, { platform, signedIn }) => {
     walletKind && walletId
       ? { kind: walletKind, id: walletId }
       : { kind: 'event', id: String(props.map || DEFAULT_WORLD) };
-  const mint = `nft${newId()}${Math.random().toString(36).slice(2)}`
-    .replace(/\W/g, '')
-    .padEnd(44, '1')
-    .slice(0, 44);
+  const mint = newMint();
   const attributes = Object.entries({ ...props, tokenId: token }).map(([trait_type, value]) => ({
     trait_type,
     value,

@@ -63,14 +63,16 @@ export function editsRoom(request: Request, room: Fields | undefined): boolean {
 export const editsRoomAt = (request: Request, room: string) =>
   editsRoom(request, found(request, 'rooms', room));
 
+/** The caller carries the room's key. */
 export function holdsKey(request: Request, room: Fields): boolean {
-  const key = idIn(room, 'key');
-  if (!key || !hasAccount(request)) return false;
-  const keys = request.find(`user-container/${request.caller!.uid}/itens`, 'name', key);
-  return rights.holdsKey(request.caller, key, keys as rights.Bag);
+  const lock = { id: idIn(room, 'id'), key: idIn(room, 'key') };
+  if (!lock.key || !hasAccount(request)) return false;
+  const bag = `user-container/${request.caller!.uid}/itens`;
+  const keys = rights.signsOfKey(lock).flatMap(([field, value]) => request.find(bag, field, value));
+  return rights.opensRoom(request.caller, lock, keys as rights.Bag);
 }
 
 export function holdsKeyAt(request: Request, room: string): boolean {
   const record = found(request, 'rooms', room);
-  return record !== undefined && holdsKey(request, record);
+  return record !== undefined && holdsKey(request, { ...record, id: room });
 }

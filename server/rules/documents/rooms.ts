@@ -1,6 +1,6 @@
 import type { Fields } from '../../contracts';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
-import { editsRoom, editsRoomAt, hasAccount, holdsKey, isOwn, isPresent } from './roles';
+import { editsRoom, editsRoomAt, hasAccount, holdsKey, holdsKeyAt, isOwn, isPresent } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
 
@@ -63,7 +63,9 @@ function writesRoom(request: Write): boolean {
   if (after && idIn(after, 'id') !== at.room) return false;
   if (!before) return foundsRoom(request, after);
   if (editsRoom(request, { ...before, id: at.room! })) return true;
-  return after !== undefined && onlyChanges(changed, ...session) && holdsKey(request, before);
+  return (
+    after !== undefined && onlyChanges(changed, ...session) && holdsKey(request, { ...before, id: at.room! })
+  );
 }
 
 /** A new room is its maker's own, or part of a room or event that the maker runs. */
@@ -74,6 +76,6 @@ function foundsRoom(request: Write, room: Fields | undefined): boolean {
 }
 
 function runsRoom(request: Place): boolean {
-  const room = request.lookUp(`rooms/${request.at.room}`);
-  return room !== undefined && (editsRoom(request, room) || holdsKey(request, room));
+  const { room } = request.at;
+  return room !== undefined && (editsRoomAt(request, room) || holdsKeyAt(request, room));
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { KEY_RECIPE } from '../../../src/model/platform';
 import type { Caller, Fields } from '../../contracts';
 import { documentRules } from '.';
 
@@ -40,6 +41,19 @@ const world: Record<string, Fields> = {
   'roomObjects/1/itens/plank': { objectId: 'plank', recipeId: 'wood', owner: 'otto', quantity: 2 },
   'roomObjects/1/itens/key': { objectId: 'key', name: 'gold' },
   'user-container/kai/itens/key': { objectId: 'key', name: 'gold' },
+  // Made for the room, and called otherwise by now; and one of another room whose key has the same name.
+  'user-container/mia/itens/key': {
+    objectId: 'key',
+    name: 'mine',
+    recipeId: KEY_RECIPE,
+    param: { room: '1' },
+  },
+  'user-container/noa/itens/key': {
+    objectId: 'key',
+    name: 'gold',
+    recipeId: KEY_RECIPE,
+    param: { room: '9' },
+  },
   'user-container/kai/itens/cup': { objectId: 'cup', name: 'cup', quantity: 2 },
   'userSkills/7/users/kai': { '2': { id: 2, value: 5 } },
   'npcs/5': { id: '5', owner: 'vera' },
@@ -50,13 +64,16 @@ const world: Record<string, Fields> = {
 const callerOf = (uid: string): Caller | undefined =>
   uid ? { uid, guest: !Number.isNaN(Number(uid)) } : undefined;
 
+const valueAt = (fields: Fields, path: string) =>
+  path.split('.').reduce<unknown>((held, name) => (held as Fields | undefined)?.[name], fields);
+
 function requestOf(uid: string) {
   return {
     caller: callerOf(uid),
     lookUp: (path: string) => world[path],
     find: (collection: string, field: string, value: string) =>
       Object.entries(world).flatMap(([path, fields]) =>
-        path.startsWith(`${collection}/`) && fields[field] === value ? [fields] : [],
+        path.startsWith(`${collection}/`) && valueAt(fields, field) === value ? [fields] : [],
       ),
   };
 }
@@ -97,7 +114,7 @@ const writes: [what: string, path: string, change: Fields | null, may: string[],
     ['walter', 'kai', 'ana', guest, ''],
   ],
   ['room of a plot', 'rooms/2', { roomName: 'x' }, ['tina'], ['otto']],
-  ['lock with the key', 'rooms/1', { locked: true }, ['kai'], ['ana']],
+  ['lock with the key', 'rooms/1', { locked: true }, ['kai', 'mia'], ['ana', 'noa']],
   ['new room of one’s own', 'rooms/9', { id: '9', user: 'ana' }, ['ana'], ['rita', guest]],
   ['new room inside another', 'rooms/9', { id: '9', father: '1' }, ['rita'], ['ana']],
   ['room under a false id', 'rooms/1', { id: '2' }, [], ['otto']],

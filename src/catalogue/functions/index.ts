@@ -6,6 +6,7 @@ import { itemFunctions } from './items';
 import { mediaFunctions } from './media';
 import { noticeFunctions } from './notices';
 import { outsideFunctions } from './outside';
+import { plotFunctions } from './plots';
 import { questFunctions } from './quests';
 import type { RecordOf } from './readers';
 import { recordFunctions } from './records';
@@ -30,6 +31,7 @@ export const functions = {
   ...mediaFunctions,
   ...outsideFunctions,
   ...marketFunctions,
+  ...plotFunctions,
   ...walletFunctions,
 };
 

@@ -20,6 +20,12 @@ export type GridName = 'collisions' | 'transparencies' | 'localTalks';
 export const SILENT_ZONE = 16;
 export const STREAM_ZONE = 15;
 
+/** The colours of local-talk zones 1 to 16. The sheets of rooms of tiles show the same ones. */
+export const ZONE_COLOURS = [
+  '#3b82f6', '#f59e0b', '#10b981', '#ec4899', '#8b5cf6', '#84cc16', '#06b6d4', '#f97316',
+  '#6366f1', '#eab308', '#14b8a6', '#d946ef', '#0ea5e9', '#22c55e', '#ef4444', '#64748b',
+] as const; // prettier-ignore
+
 export function covers({ x, y, w, h }: GridRectangle, column: number, line: number): boolean {
   return column >= x && column < x + w && line >= y && line < y + h;
 }

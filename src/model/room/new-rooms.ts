@@ -18,6 +18,9 @@ function plot(roomName: string, nft: string): RoomRecord {
     defaultPlace: { x: 1, y: 1 },
     nonisometric: true,
     roomLimit: 40,
+    // Friends who come there see and hear each other.
+    multiplayer: 40,
+    jitsiKey: true,
     template: false,
     textures: { background: '' },
     collisions: [],

@@ -27,7 +27,7 @@ interface Identity {
   /** The room a user returns to, and whose key opens this one. */
   father?: string;
   fatherLocation?: StoredPoint;
-  /** Names the item that opens the room (`holdsKey`). */
+  /** What the keys of the room are called (`opensRoom`). */
   key?: string;
   locked?: boolean;
   /** The room that iOS devices show instead. */

@@ -9,7 +9,7 @@ interface SubRoom {
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` (a plot’s item) it edits the present room. */
-    editRoomModal: Partial<Takes<'object'>>;
+    editRoomModal: Partial<Takes<'object'>> & { param?: { kind: 'editMap'; position: object } };
     editRoomModalClick: Partial<Takes<'object'>>;
     editSpace: Partial<Takes<'spaceToEdit'>>;
     /** Takes an object’s record; a copy without `objectId` becomes a new one. */
@@ -67,6 +67,8 @@ export const editing: Feature = {
       'roomItem',
       'saveGrid',
       'thingPlaced',
+      'saveLocalTalk',
+      'saveTransparency',
       'updateItemAnimation',
       'updatePanorama',
       'updateTransition',
@@ -74,5 +76,4 @@ export const editing: Feature = {
     ],
     load: () => import('./world'),
   },
-  notBuilt: ['saveLocalTalk', 'saveTransparency'],
 };

@@ -1,19 +1,37 @@
 import type { FromWorldMessage } from '../../bridge/messages';
+import { mergeGrids, type GridName } from '../../model/room';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
+import './room/grids/grids.texts';
 
 handle('saveGrid', saveGrid);
+// Older pages have a message of its own for each grid.
+handle('saveLocalTalk', ({ localTalks }, host) => saveGrid({ data: localTalks, type: 'localTalks' }, host));
+handle('saveTransparency', ({ transparencies }, host) =>
+  saveGrid({ data: transparencies, type: 'transparencies' }, host),
+);
 
-const GRIDS = ['collisions', 'transparencies', 'localTalks'];
+const GRIDS: readonly GridName[] = ['collisions', 'transparencies', 'localTalks'];
 
-/** The room's editor has painted one of its grids in the world. */
+/** The room's editor has painted one of its grids in the world. Whoever is there learns of it from the store. */
 export async function saveGrid(
-  { data, type }: Pick<FromWorldMessage<'saveGrid'>, 'data' | 'type'>,
-  { backend, state }: Pick<Host, 'backend' | 'state'>,
+  { data, type, before, room: painted }: Omit<FromWorldMessage<'saveGrid'>, 'kind'>,
+  { backend, dialogs, state, text }: Pick<Host, 'backend' | 'dialogs' | 'state' | 'text'>,
 ): Promise<void> {
   const { room } = state;
-  if (!room || !editsHere(state) || !GRIDS.includes(type)) return;
-  room[type] = data.filter(Boolean);
-  await backend.updateRoom(room);
+  if (!room || !GRIDS.includes(type)) return;
+  // Whoever leaves while painting is in the next room by now: the store knows what they may do in the last one.
+  const isHere = !painted || painted === room.id;
+  if (isHere && !editsHere(state)) return;
+  const grid = data.filter(Boolean);
+  try {
+    const began = before ?? room[type] ?? [];
+    await backend.rooms.edit(isHere ? room : { id: painted }, (stored) => ({
+      [type]: mergeGrids(began, grid, stored[type] ?? []),
+    }));
+  } catch (error) {
+    console.error('A painted grid was not stored.', error);
+    await dialogs.fail(text('GRID_NOT_SAVED'));
+  }
 }

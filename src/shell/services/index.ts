@@ -5,6 +5,7 @@
 export { AppDataService } from './app-data.service';
 export { AuthHttpService } from './auth-http.service';
 export { CompanyService } from './company.service';
+export { ExcelService } from './excel.service';
 export { QuestsService } from './quests.service';
 export { SymplaService } from './sympla.service';
 export { TranslationService } from '../texts/translation.service';

@@ -12,6 +12,8 @@ export type Run = 0 | 1 | 2;
 export class Editing extends Emitter<{
   mode: [mode: (typeof MODES)[number]];
   arrange: [task: ArrangeTask | undefined];
+  /** The brush paints the floor, or it erases. */
+  brush: [paints: boolean];
 }> {
   /** The thing whose editor is open. */
   object?: ItemDocument | Decoration;

@@ -38,6 +38,12 @@ export interface Ground {
   clear(from: Vector, direction: Vector, far: number, pastThings?: boolean): number;
   /** Where one can build more of it: meshes of a thing that people walk on. Returns its end. */
   addFloor?(meshes: readonly VisualObject[], space: SpaceId): End;
+  /** The floor itself, whatever stands on it or was painted there. */
+  floor?(x: number, y: number, z: number): Footing | undefined;
+  /** Where a look along a direction (unit length) meets the floor. */
+  meet?(from: Vector, direction: Vector, far: number): Vector | undefined;
+  /** Where the room's editors have painted that nobody walks. */
+  isWall?: (x: number, y: number) => boolean;
   /** Something stands there now. Returns its end; what has moved is told anew. */
   block(obstacle: Obstacle): End;
   /**

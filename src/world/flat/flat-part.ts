@@ -8,8 +8,8 @@ export const flatPart: WorldPart = {
   views: ['flat'],
   install(client) {
     const { keys } = client;
-    keys.define(DELETE, () => client.flat?.emit('brush', false));
-    keys.define(INSERT, () => client.flat?.emit('brush', true));
+    keys.define(DELETE, () => client.editing.emit('brush', false));
+    keys.define(INSERT, () => client.editing.emit('brush', true));
   },
   async enter(client, room) {
     const { enterFlatRoom } = await client.loads.track(import('./room'));

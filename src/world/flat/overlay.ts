@@ -1,46 +1,39 @@
 import { Texture, TextureMap } from '../../engine/core';
-import { GROUND_REACH } from '../../game/ground';
-import type { GridRectangle } from '../../model/room';
+import type { Box, GridCells } from '../../model/room';
+import type { FloorMarks, MarkKind } from '../painting/floor';
 import type { FlatStage } from './stage';
 
 /** Pixels of a square cell's side. */
 const SQUARE = 64;
 
 /** Marks on the floor of a flat room: the cell of a sheet that a rectangle's value names, on each of its tiles. */
-export class Overlay {
+export class Overlay implements FloorMarks {
   private readonly map: TextureMap;
+  private cells: GridCells | undefined;
 
-  constructor(
-    private readonly stage: FlatStage,
-    sheet: string,
-    depth = 1,
-  ) {
+  constructor(stage: FlatStage, kind: MarkKind, depth = 1) {
     this.map = new TextureMap(stage.tile, stage.tile);
     this.map.isometricMounts = stage.isometric;
     this.map.layer = 1;
     this.map.depth = depth;
     this.map.mount(stage.scene);
-    this.sheet = sheet;
+    const texture = stage.gameTexture.get(kind)!;
+    this.map.addTexture(stage.isometric ? texture : inSquares(texture));
   }
 
-  set sheet(name: string) {
-    const texture = this.stage.gameTexture.get(name)!;
-    this.map.textures.length = 0;
-    this.map.addTexture(this.stage.isometric ? texture : inSquares(texture));
-  }
-
-  /** In place of whatever was marked before. */
-  show(rectangles: readonly GridRectangle[]): void {
+  show(cells: GridCells): void {
+    this.cells = cells;
     this.map.clearTiles();
-    // The first of several that lie over each other decides.
-    for (const rectangle of [...rectangles].reverse()) this.mark(rectangle);
+    for (const rectangle of cells.rectangles()) this.change(rectangle);
   }
 
-  mark({ x, y, w, h, v }: GridRectangle): void {
-    const [right, bottom] = [Math.min(x + w, GROUND_REACH), Math.min(y + h, GROUND_REACH)];
-    for (let line = Math.max(y, -GROUND_REACH); line < bottom; line += 1)
-      for (let column = Math.max(x, -GROUND_REACH); column < right; column += 1)
-        this.map.paintTile(column, line, 0, v);
+  change({ x, y, w, h }: Box): void {
+    for (let line = y; line < y + h; line += 1)
+      for (let column = x; column < x + w; column += 1) {
+        const value = this.cells?.at(column, line);
+        if (value) this.map.paintTile(column, line, 0, value);
+        else this.map.clearTile(column, line);
+      }
   }
 
   remove(): void {

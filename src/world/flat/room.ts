@@ -12,7 +12,7 @@ import { placeThings } from './painting/placing';
 import { showPeople } from './people/people-part';
 import { showScenery } from './scenery/scenery-part';
 import { FlatStage } from './stage';
-import { watchZones } from './zones/zones-part';
+import { watchZones } from './zones-part';
 
 /** One concern of a flat room. What it sets up it takes back in the end it returns. */
 export type FlatPart = (

@@ -1,7 +1,7 @@
 import { Emitter, Scene, TileMap, Viewport, type Rectangle, type Tile } from '../../engine/core';
 import { foregroundMapOf } from '../../game/streamed-classes';
 import { DEFAULT_TILE_SIZE } from '../../game/ground';
-import type { GridName, RoomRecord } from '../../model/room';
+import type { RoomRecord } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { FlatControl } from './control/control';
@@ -20,12 +20,8 @@ export interface SitSpot {
 interface FlatStageEvents {
   /** The own user sets out for a tile. */
   heads: [to: Tile];
-  /** The user has painted one of the room's grids anew. */
-  painted: [grid: GridName];
   /** The room's pictures lie elsewhere. */
   shifted: [];
-  /** The brush paints, or it erases. */
-  brush: [paints: boolean];
 }
 
 /**

@@ -11,6 +11,7 @@ import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
 import { itemsPart } from '../items/items-part';
 import { pastimesPart } from '../items/pastimes';
+import { paintingPart } from '../painting/painting-part';
 import { panoramasPart } from '../panoramas/panoramas-part';
 import { roomPart } from '../rooms/room-part';
 import { serverPart } from '../server/server-part';
@@ -25,6 +26,7 @@ export const worldParts: readonly WorldPart[] = [
   loaderPart,
   roomPart,
   flatPart,
+  paintingPart,
   panoramasPart,
   controlPart,
   charactersPart,

@@ -43,6 +43,7 @@ export class WalkableGround implements Ground {
   readonly seats: Seat[] = [];
   /** The user's space while it has no floor of its own: there one walks on open ground. */
   bare: SpaceId | undefined;
+  isWall?: (x: number, y: number) => boolean;
   /** What isn't shown now: spaces may lie on top of each other. */
   private readonly away = new Set<SpaceId>();
   private readonly meshes = new Set<Mesh>();
@@ -154,11 +155,26 @@ export class WalkableGround implements Ground {
   }
 
   under(x: number, y: number, z: number): Footing | undefined {
-    const footing = this.floorUnder(x, y, z);
-    return footing && this.footprints.cover(x, y, footing.z) ? undefined : footing;
+    const footing = this.floor(x, y, z);
+    return footing && this.isTaken(x, y, footing.z) ? undefined : footing;
   }
 
-  private floorUnder(x: number, y: number, z: number): Footing | undefined {
+  private isTaken(x: number, y: number, z: number): boolean {
+    return this.footprints.cover(x, y, z) || this.isWall?.(x, y) === true;
+  }
+
+  meet(from: Vector, direction: Vector, far: number): Vector | undefined {
+    this.ray.origin.set(from.x, from.y, from.z);
+    this.ray.direction.set(direction.x, direction.y, direction.z);
+    this.far = far;
+    const hit = this.nearest(this.meshes);
+    if (hit) return hit.point;
+    const fall = -from.z / direction.z;
+    if (this.bare === undefined || !(fall > 0 && fall < far)) return undefined;
+    return { x: from.x + direction.x * fall, y: from.y + direction.y * fall, z: 0 };
+  }
+
+  floor(x: number, y: number, z: number): Footing | undefined {
     this.ray.origin.set(x, y, z + STEP);
     this.ray.direction.set(0, 0, -1);
     this.far = 2 * STEP;
@@ -184,9 +200,9 @@ export class WalkableGround implements Ground {
     for (let back = 0; back < Math.min(far, AROUND_THINGS); back += 0.1) {
       const part = back / far;
       const [x, y] = [to.x + (from.x - to.x) * part, to.y + (from.y - to.y) * part];
-      const floor = this.floorUnder(x, y, to.z);
+      const floor = this.floor(x, y, to.z);
       if (!floor) return to;
-      if (!this.footprints.cover(x, y, floor.z)) return back === 0 ? to : { x, y, z: floor.z };
+      if (!this.isTaken(x, y, floor.z)) return back === 0 ? to : { x, y, z: floor.z };
     }
     return to;
   }

@@ -1,6 +1,6 @@
-import { documents } from '../../../../src/catalogue';
+import { documents, isId } from '../../../../src/catalogue';
 import type { ItemDocument } from '../../../../src/model/item';
-import { DEFAULT_WORLD } from '../../../../src/model/platform';
+import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
 import { editsRoom, type Grounds } from '../../../../src/model/rights';
 import type { Deal } from '../../../wealth';
 
@@ -10,6 +10,11 @@ import type { Deal } from '../../../wealth';
  */
 export async function mayMakeKey(deal: Deal, uid: string, item: ItemDocument): Promise<boolean> {
   const { door, room } = item.param ?? {};
+  if (item.recipeId === KEY_RECIPE && typeof room === 'string' && isId(room)) {
+    const found = await deal.get(documents.rooms().at(room).path);
+    if (found && !editsRoom({ uid }, await groundsOf(deal, { ...found, id: room } as RoomGrounds)))
+      return false;
+  }
   const opens = [item.name, door, room].filter((key): key is string => typeof key === 'string' && key !== '');
   for (const key of new Set(opens)) {
     for (const [id, found] of await deal.find(documents.rooms().path, 'key', key)) {
@@ -19,10 +24,18 @@ export async function mayMakeKey(deal: Deal, uid: string, item: ItemDocument): P
   return true;
 }
 
-type RoomGrounds = NonNullable<Grounds['room']> & { event?: unknown };
+type RoomGrounds = NonNullable<Grounds['room']> & { id: string; event?: unknown; company?: unknown };
 
-async function groundsOf(deal: Deal, room: RoomGrounds): Promise<Grounds> {
-  const event = await deal.get(documents.events().at(String(room.event || DEFAULT_WORLD)).path);
-  const home = await deal.get(documents.events().at(DEFAULT_WORLD).path);
-  return { room, event: event as Grounds['event'], home: home as Grounds['home'] };
+/** The records that say who may edit a room, as they are in this step. */
+export async function groundsOf(deal: Pick<Deal, 'get'>, room: RoomGrounds): Promise<Grounds> {
+  const event = String(room.event || DEFAULT_WORLD);
+  const company = String(room.company ?? '');
+  const read = async <T>(path: string) => (await deal.get(path)) as T | undefined;
+  return {
+    room,
+    event: await read(documents.events().at(event).path),
+    home: await read(documents.events().at(DEFAULT_WORLD).path),
+    plot: await read(documents.mapPoints(event).at(room.id).path),
+    company: isId(company) ? await read(documents.companies().at(company).path) : undefined,
+  };
 }

@@ -10,6 +10,7 @@ import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { RoomDesk } from './room-desk';
 import './room-editor.texts';
+import type { PlaceOnMap } from './plots/new-plot.component';
 import { sections, type RoomSection } from './sections';
 
 /** The room editor: stands beside the world, with one tool at a time. */
@@ -76,7 +77,18 @@ export class EditRoomComponent implements OnInit, OnDestroy {
     const { object } = this.state;
     this.state.object = null;
     this.desk.item.set(object && 'tokenId' in object ? object : undefined);
+    this.desk.mapPoint.set(this.takeMapPoint());
     this.back();
+    const plots = sections.find(({ id }) => id === 'plots');
+    if (this.desk.mapPoint() && plots) void this.show(plots);
+  }
+
+  /** The world's map opens the editor to lay out a plot where somebody has pointed. */
+  private takeMapPoint(): PlaceOnMap | undefined {
+    const { kind, position } = (this.state.param ?? {}) as { kind?: unknown; position?: PlaceOnMap };
+    if (kind !== 'editMap' || !position) return undefined;
+    this.state.param = null;
+    return { latitude: position.latitude, longitude: position.longitude };
   }
 
   /** In the world, the room's things can be moved and opened; on the map, plots can be laid out. */

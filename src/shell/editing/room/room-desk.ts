@@ -10,6 +10,8 @@ import { AppDataService } from '../../services/app-data.service';
 export class RoomDesk {
   /** A plot's item that the editor was opened with. */
   readonly item = signal<ItemDocument | undefined>(undefined);
+  /** A place on the world's map, where a plot is to be laid out. */
+  readonly mapPoint = signal<{ latitude: number; longitude: number } | undefined>(undefined);
   private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
 

@@ -12,6 +12,9 @@ const SHOWN: readonly (keyof RoomRecord)[] = [
   'background',
   'spaces',
   'shift',
+  'collisions',
+  'transparencies',
+  'localTalks',
 ];
 
 /** Passes on how the room looks by now, whoever has edited it. */

@@ -1,6 +1,6 @@
 import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
-import { holdsKey } from '../../../model/rights';
+import { opensRoom } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
@@ -27,7 +27,7 @@ export async function goElsewhere(
     return;
   }
   const meeting = target.meetingName ? await whoMeets(target, backend) : [];
-  const isOpened = holdsKey(state.instagramUser, target.key, state.userEventContainer)
+  const isOpened = opensRoom(state.instagramUser, target, state.userEventContainer)
     ? await askHolder(target, name, meeting, host)
     : await askVisitor(name, meeting, host);
   if (isOpened) leave();

@@ -1,11 +1,128 @@
-import { Component } from '@angular/core';
-import { EmptyComponent } from '../../../kit/states/empty.component';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import type { GridTool } from '../../../../bridge/to-world';
+import { SILENT_ZONE, STREAM_ZONE, viewOf, ZONE_COLOURS, type GridName } from '../../../../model/room';
+import { Dialogs } from '../../../kit/dialogs/dialogs.service';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import type { IconName } from '../../../kit/icon/icons';
+import { RowComponent } from '../../../kit/lists/row.component';
+import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
-import '../room-editor.texts';
+import { TranslationService } from '../../../texts/translation.service';
+import { RoomDesk } from '../room-desk';
+import { ImportLayoutComponent } from './import-layout.component';
+import './grids.texts';
 
+type Tool = GridTool | 'rubber';
+
+/** Has the user paint onto the room's floor where nobody walks, where one is hardly seen, and where people talk apart. */
 @Component({
   selector: 'room-grids',
-  imports: [EmptyComponent, TranslateModule],
-  template: `<kit-empty icon="edit" [heading]="'ROOM_GRIDS' | translate" />`,
+  imports: [IconComponent, ImportLayoutComponent, NgTemplateOutlet, RowComponent, TranslateModule],
+  templateUrl: './room-grids.component.html',
+  styleUrl: './room-grids.component.css',
 })
-export class RoomGridsComponent {}
+export class RoomGridsComponent implements OnDestroy {
+  protected readonly kinds: readonly { grid: GridName; icon: IconName; text: TextKey }[] = [
+    { grid: 'collisions', icon: 'ban', text: 'GRID_WALLS' },
+    { grid: 'transparencies', icon: 'hide', text: 'GRID_FAINT' },
+  ];
+  protected readonly tools: readonly { id: Tool; icon: IconName; text: TextKey }[] = [
+    { id: 'brush', icon: 'brush', text: 'GRID_BRUSH' },
+    { id: 'box', icon: 'square', text: 'GRID_BOX' },
+    { id: 'rubber', icon: 'eraser', text: 'GRID_RUBBER' },
+    { id: 'walk', icon: 'walkTo', text: 'GRID_WALK' },
+  ];
+  protected readonly sizes = [1, 3, 5];
+  protected readonly zones = ZONE_COLOURS.map((colour, at) => ({
+    value: at + 1,
+    colour,
+    icon: SIGNS[at + 1]?.icon,
+    text: SIGNS[at + 1]?.text ?? ('GRID_ZONE' as const),
+  }));
+
+  protected readonly grid = signal<GridName | undefined>(undefined);
+  protected readonly color = signal(1);
+  protected readonly tool = signal<Tool>('brush');
+  protected readonly size = signal(1);
+  protected readonly heading = computed<TextKey>(
+    () => this.kinds.find(({ grid }) => grid === this.grid())?.text ?? 'GRID_TALKS',
+  );
+  private readonly desk = inject(RoomDesk);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+
+  /** A spreadsheet can make a room of pictures out of one with a floor. */
+  protected get hasFloor(): boolean {
+    return viewOf(this.desk.room) !== 'photo';
+  }
+
+  /** Whoever turns to something else keeps what they have painted. */
+  ngOnDestroy(): void {
+    this.done();
+  }
+
+  protected paint(grid: GridName): void {
+    this.grid.set(grid);
+    this.use('brush');
+  }
+
+  protected chooseColor(color: number): void {
+    this.color.set(color);
+    this.grid.set('localTalks');
+    this.use(this.tool() === 'box' ? 'box' : 'brush');
+  }
+
+  protected use(tool: Tool): void {
+    this.tool.set(tool);
+    this.tell();
+  }
+
+  protected widen(size: number): void {
+    this.size.set(size);
+    this.tell();
+  }
+
+  protected undo(): void {
+    this.desk.host.world.send('undoGrid');
+  }
+
+  protected done(): void {
+    const type = this.grid();
+    this.grid.set(undefined);
+    this.tool.set('brush');
+    if (type) this.desk.host?.world.send('setRoomGrid', { gridEditValue: 0, type });
+  }
+
+  protected async eraseCollision(): Promise<void> {
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('GRID_WALLS'),
+      text: this.texts.instant('GRID_ERASE_ASK'),
+      confirm: this.texts.instant('GRID_REMOVE'),
+      cancel: this.texts.instant('CANCEL'),
+      danger: true,
+    });
+    if (!confirmed) return;
+    const { host, room } = this.desk;
+    await host.backend.rooms
+      .edit(room, () => ({ collisions: [] }))
+      .catch(() => this.dialogs.fail(this.texts.instant('GRID_NOT_SAVED')));
+  }
+
+  private tell(): void {
+    const [type, tool] = [this.grid(), this.tool()];
+    if (!type) return;
+    const value = type === 'localTalks' ? this.color() : 1;
+    this.desk.host.world.send('setRoomGrid', {
+      type,
+      gridEditValue: tool === 'rubber' ? -1 : value,
+      tool: tool === 'rubber' ? 'brush' : tool,
+      size: this.size(),
+    });
+  }
+}
+
+const SIGNS: Record<number, { icon: IconName; text: TextKey }> = {
+  [STREAM_ZONE]: { icon: 'video', text: 'GRID_STAGE' },
+  [SILENT_ZONE]: { icon: 'microphoneOff', text: 'GRID_SILENT' },
+};

@@ -1,6 +1,6 @@
-import type { Tile } from '../../../engine/core';
-import { covers, SILENT_ZONE, STREAM_ZONE, zoneConference, type GridRectangle } from '../../../model/room';
-import type { Client } from '../../client/client';
+import type { Tile } from '../../engine/core';
+import { covers, SILENT_ZONE, STREAM_ZONE, zoneConference, type GridRectangle } from '../../model/room';
+import type { Client } from '../client/client';
 
 /** Painted places with a conference of their own, or with none. The own user is in one of them at most. */
 export class Zones {
@@ -15,12 +15,17 @@ export class Zones {
   /** The user stands on a tile, or is about to. */
   positionAdjust(tile: Tile): void {
     const { id, localTalks } = this.client.room;
-    const zone = localTalks?.find((one) => covers(one, tile.x, tile.y));
+    const zone = localTalks?.find((one) => one && covers(one, tile.x, tile.y));
     if (nameOf(id, zone) === nameOf(id, this.present)) return;
     const before = this.present;
     this.present = zone;
     this.tell(zone, before);
     this.tint(zone?.v);
+  }
+
+  /** Tints the present zone anew: it has another shape now. */
+  show(): void {
+    this.tint(this.present?.v);
   }
 
   /** The game server knows the user anew, and nothing of the zone. */

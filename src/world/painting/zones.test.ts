@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Client } from '../../client/client';
+import type { Client } from '../client/client';
 import { Zones } from './zones';
 
 const localTalks = [

@@ -1,0 +1,63 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { logIn } from '../support/accounts';
+import { openSite, type Site } from '../support/site';
+import { visit, wait } from '../support/visit';
+import { Visitor } from '../support/world';
+
+declare const worldClient: import('../../src/world/client/client').Client;
+
+/** Lucía’s plot on the world’s map. */
+const PLOT = '1709330000001';
+
+let site: Site;
+beforeAll(async () => void (site = await openSite()));
+afterAll(() => site.close());
+
+test('somebody builds a room, paints a talk zone, and talks there with whoever comes', async () => {
+  const page = await visit(site, '/', { width: 900, height: 560 });
+  await logIn(page, 'lucia');
+  await Visitor.enter(site, PLOT, page);
+  const editor = page.locator('#editRoomModal');
+  const edit = async (tool: RegExp) => {
+    await page
+      .getByRole('button', { name: /Celular/ })
+      .first()
+      .click();
+    await page.getByRole('button', { name: 'Editar la sala' }).click();
+    await editor.getByRole('button', { name: tool }).click();
+  };
+
+  await edit(/Terrenos y llaves/);
+  await editor.getByRole('button', { name: /Construir una sala aquí/ }).click();
+  await page.getByLabel('Nombre o dirección').fill('Taller de Lucía');
+  await page.getByRole('button', { name: 'Guardar', exact: true }).click();
+  await page.getByText('El terreno es tuyo.').waitFor();
+  await page.getByRole('button', { name: 'Aceptar', exact: true }).click();
+  await page.waitForURL((address) => !address.search.includes(PLOT) && address.search.includes('room='));
+  const room = new URL(page.url()).searchParams.get('room')!;
+  const lucia = await Visitor.follow(page);
+
+  await edit(/Suelo y conversaciones/);
+  await editor.getByRole('radio', { name: 'Conversación 4' }).click();
+  await editor.getByRole('radio', { name: 'Rectángulo' }).click();
+  // From above the entrance to well below it.
+  await page.mouse.move(30, 110);
+  await page.mouse.down();
+  await page.mouse.move(460, 420, { steps: 3 });
+  await page.mouse.up();
+  await editor.getByRole('button', { name: 'Listo' }).click();
+  const zones = async () => (await site.documents.get(`rooms/${room}`))!['localTalks'];
+  await expect.poll(zones, wait).toMatchObject([{ v: 4 }]);
+  const painted = await zones();
+
+  const guest = await Visitor.enter(site, room);
+  const talksIn = (visitor: Visitor) =>
+    visitor.world().evaluate(() => (worldClient.talk as unknown as { conference: string }).conference);
+  for (const visitor of [lucia, guest]) await expect.poll(() => talksIn(visitor), wait).toBe(`${room}-4`);
+  await guest.page.getByRole('button', { name: 'Microfone', exact: true }).click();
+  await page.frameLocator('#gameFrame').locator('.talkTile.speaks:not(.own)').waitFor(wait);
+
+  await lucia.reload();
+  await expect.poll(() => talksIn(lucia), wait).toBe(`${room}-4`);
+  expect(await zones()).toEqual(painted);
+});

@@ -1,0 +1,190 @@
+import { documents } from '../../../src/catalogue';
+import { isGuest } from '../../../src/model/ids';
+import { itemOf, type ItemDocument } from '../../../src/model/item';
+import { FREE_PLOT, USUAL_PRICE, BOUGHT_PLOT, type MapPoint } from '../../../src/model/map-point';
+import { DEFAULT_WORLD, KEY_RECIPE, platform as known } from '../../../src/model/platform';
+import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
+import { editsRoom } from '../../../src/model/rights';
+import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
+import { GeoPoint, type Fields } from '../../contracts';
+import { HttpFault } from '../../web/http';
+import {
+  keepsWallet,
+  makeItem,
+  person,
+  Refusal,
+  roomOf,
+  settle,
+  world,
+  type Account,
+  type Deal,
+} from '../../wealth';
+import { unitsOf } from '../../wealth/amounts';
+import { nameOf } from '../../wealth/money';
+import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
+import { defineFunction } from '../registry';
+import { bagIn } from './things/bag';
+import { groundsOf, mayMakeKey } from './things/keys';
+
+const LONGEST_NAME = 120;
+
+function nameFrom(text: string): string {
+  const name = text.trim();
+  if (!name || name.length > LONGEST_NAME) throw new HttpFault(400, 'This is no name.');
+  return name;
+}
+
+/** The room, to those alone who may edit it. */
+async function ownRoom(deal: Deal, uid: string, id: string): Promise<RoomRecord> {
+  const found = (await deal.get(documents.rooms().at(id).path)) as RoomRecord | undefined;
+  if (!found) throw new HttpFault(404, 'There is no such room.');
+  const room = { ...found, id };
+  if (!editsRoom({ uid }, await groundsOf(deal, room))) throw new Refusal('notYours');
+  return room;
+}
+
+/** The one token that stands for a plot. */
+function writeDeed(
+  deal: Deal,
+  mint: string,
+  holder: Account,
+  token: string,
+  { id, name, ...more }: Fields & { id: string; name: string },
+): void {
+  const attributes = { ...more, id, room: id, address: name, tokenId: token };
+  const deed: Unique = {
+    ...{
+      mint,
+      name,
+      holder: nameOf(holder),
+      image: FREE_PLOT,
+      description: '',
+      uri: `/nfts/${token}/${id}.json`,
+    },
+    attributes: Object.entries(attributes).map(([trait_type, value]) => ({ trait_type, value })),
+  };
+  write(deal, uniqueAt(mint), deed);
+}
+
+const write = (deal: Deal, path: string, record: object) => deal.set(path, { ...record } as Fields);
+
+/** Plot, deed and room come into being together, or not at all. */
+defineFunction('layOutPlot', async (plot, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  const { event, latitude, longitude, city = '', neighbour = '', request } = plot;
+  const name = nameFrom(plot.name);
+  if (Math.abs(latitude) > 90 || Math.abs(longitude) > 180)
+    throw new HttpFault(400, 'This place is on no map.');
+  const price = plot.price || USUAL_PRICE;
+  unitsOf(price);
+  const mint = newMint();
+  return settle(platform.documents, { by: uid, reason: 'plot', about: name, request }, async (deal) => {
+    if (!(await keepsWallet(deal, uid, world(event)))) throw new Refusal('notYours');
+    const id = deal.newId();
+    const place = { latitude, longitude };
+    const point: MapPoint = {
+      ...{ id, room: id, nft: mint, name, price, city, neightbour: neighbour, block: 1, owner: '' },
+      ...{ icon: FREE_PLOT, token: known.terrainToken, location: new GeoPoint(latitude, longitude) },
+    };
+    writeDeed(deal, mint, world(event), known.terrainToken, { id, name, ...place, map: event });
+    write(deal, documents.mapPoints(event).at(id).path, point);
+    const room = plotOnMap(name, mint, { lat: latitude, lng: longitude });
+    write(deal, documents.rooms().at(id).path, { ...room, id, event });
+    return { room: id };
+  });
+});
+
+defineFunction('buildRoom', async ({ father, name: wished, at, request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  const name = nameFrom(wished);
+  const mint = newMint();
+  const { x = 0, y = 0 } = at ?? {};
+  return settle(platform.documents, { by: uid, reason: 'plot', about: name, request }, async (deal) => {
+    const { event = DEFAULT_WORLD } = await ownRoom(deal, uid, father);
+    const id = deal.newId();
+    writeDeed(deal, mint, person(uid), known.buildingToken, { id, name, x, y, map: event, father });
+    // Whoever builds it furnishes it, whoever else runs the room around it.
+    const room = { ...plotInRoom(name, mint, father, { x, y }), id, event, user: uid };
+    write(deal, documents.rooms().at(id).path, room);
+    return { room: id };
+  });
+});
+
+defineFunction('takeTitle', async ({ room: id, request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'transfer', request }, async (deal) => {
+    const room = await ownRoom(deal, uid, id);
+    const { path, arrival } = await bagIn(deal, uid);
+    const place = `${path}/r${id}`;
+    const before = (await deal.get(place)) as ItemDocument | undefined;
+    if (before) return before;
+    const title = { ...itemOf(titleOf(room)).storedForm(), ...arrival };
+    write(deal, place, title);
+    const { tokenId: token = '', name = '', thumbnail = '' } = title;
+    deal.note({
+      from: nameOf(world(room.event || DEFAULT_WORLD)),
+      to: path,
+      token,
+      quantity: 1,
+      name,
+      thumbnail,
+    });
+    return title;
+  });
+});
+
+/** The title of a whole block is one of land, that of any other room one of a building. */
+function titleOf({ id, roomName = '', block }: RoomRecord): ItemDocument {
+  const form = block
+    ? { tokenId: known.terrainToken, thumbnail: FREE_PLOT, dimension: { x: 0.1, y: 0.1, z: 0.1 }, reach: 1 }
+    : { tokenId: known.buildingToken, thumbnail: BOUGHT_PLOT, dimension: { x: 10, y: 10, z: 1 }, reach: 5 };
+  return {
+    ...form,
+    objectId: `r${id}`,
+    name: roomName,
+    quantity: 1,
+    action: 'terrain',
+    kind: 'terrain',
+    param: { room: id },
+  };
+}
+
+defineFunction('makeRoomKey', async ({ room: id, name, request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'transfer', request }, async (deal) => {
+    const room = await ownRoom(deal, uid, id);
+    const key = room.key || nameFrom(name ?? '');
+    // Another room's lock may be called the same: its keys are not to be had here.
+    if (!(await mayMakeKey(deal, uid, { name: key }))) throw new Refusal('taken');
+    const event = room.event || DEFAULT_WORLD;
+    const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key, param: { room: id } };
+    if (!room.key) await deal.update(documents.rooms().at(id).path, { key });
+    return makeItem(deal, world(event), await bagIn(deal, uid), made);
+  });
+});
+
+async function keyRecipe(deal: Deal, event: string) {
+  for (const each of new Set([event, DEFAULT_WORLD])) {
+    const found = await deal.get(documents.recipes(each).at(KEY_RECIPE).path);
+    if (found) return recipeOf(found as RecipeDocument);
+  }
+  throw new HttpFault(404, 'This world has no keys.');
+}
+
+defineFunction('giveStandingThings', async ({ room, items, to, request }, { signedIn, platform }) => {
+  const { uid } = signedIn();
+  return settle(platform.documents, { by: uid, reason: 'gift', request }, async (deal) => {
+    if (to === uid || isGuest(to) || !(await deal.get(documents.users().at(to).path)))
+      throw new HttpFault(404, 'There is nobody who could take this.');
+    const { path } = roomOf(room);
+    for (const id of new Set(items)) {
+      const thing = (await deal.get(`${path}/${id}`)) as ItemDocument | undefined;
+      if (!thing) throw new Refusal('gone');
+      if (thing.owner !== uid) throw new Refusal('notYours');
+      write(deal, `${path}/${id}`, { ...thing, owner: to });
+      const { tokenId: token = '', name = '', thumbnail = '', quantity = 1 } = thing;
+      deal.note({ from: nameOf(person(uid)), to: nameOf(person(to)), token, quantity, name, thumbnail });
+    }
+    return { given: new Set(items).size };
+  });
+});

@@ -1,0 +1,148 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it, test } from 'vitest';
+import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
+import { opensRoom } from '../../src/model/rights';
+import type { Fields } from '../contracts';
+import { startPlatform, type RunningPlatform } from '../platform';
+import { ledgerFaults } from '../wealth/audit';
+
+const folder = mkdtempSync(join(tmpdir(), 'plots-'));
+const people = ['ana', 'ben', 'helena'];
+const documents = new Map<string, Fields>([
+  ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
+  [`events/${DEFAULT_WORLD}`, { admins: ['helena'] }],
+  [
+    `eventRecipes/${DEFAULT_WORLD}/recipes/${KEY_RECIPE}`,
+    { id: KEY_RECIPE, name: 'Key', tokenId: 'key', action: 'key' },
+  ],
+  ['rooms/1', { id: '1', user: 'ana', roomName: 'Studio' }],
+  ['rooms/2', { id: '2', user: 'ben', roomName: 'Vault', key: 'gold' }],
+  // Bought on the map: nobody but the plot’s owner has any right to it.
+  ['rooms/3', { id: '3' }],
+  [`maps/${DEFAULT_WORLD}/locations/3`, { id: '3', room: '3', owner: 'ana' }],
+]);
+
+let running: RunningPlatform;
+const tokens = new Map<string, string>();
+beforeAll(async () => {
+  const settings = {
+    host: '127.0.0.1',
+    port: 0,
+    gamePort: 0,
+    documentPorts: 0,
+    dataDir: folder,
+    demoPassword: 'segredos',
+  };
+  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
+  running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
+  for (const uid of people) tokens.set(uid, await signIn(uid));
+});
+afterAll(async () => {
+  expect(await ledgerFaults(running.platform.documents)).toEqual([]);
+  await running.close();
+  rmSync(folder, { recursive: true });
+});
+
+async function post(path: string, body: object, headers = {}): Promise<{ status: number; body: Fields }> {
+  const address = `http://127.0.0.1:${running.port}${path}`;
+  const answer = await fetch(address, { method: 'POST', body: JSON.stringify(body), headers });
+  const text = await answer.text();
+  return { status: answer.status, body: (text.startsWith('{') ? JSON.parse(text) : {}) as Fields };
+}
+
+async function signIn(uid: string): Promise<string> {
+  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
+  return String((await post(path, { email: `${uid}@x.org`, password: 'segredos' })).body.idToken);
+}
+
+const ask = (uid: string, name: string, question: object) =>
+  post(`/functions/main/${name}`, question, { Authorization: `Bearer ${tokens.get(uid)}` });
+const stored = (path: string) => running.platform.documents.get(path);
+const bagOf = async (uid: string) => [
+  ...(await running.platform.documents.list(`user-container/${uid}/itens`)).values(),
+];
+
+const place = { event: DEFAULT_WORLD, latitude: -22.9, longitude: -43.2 };
+
+test('a plot is laid out with its deed and its room, bought, and then its owner’s to build on', async () => {
+  const wish = { ...place, name: 'Hill', price: 0, neighbour: 'Lapa', request: 'r1' };
+  const [first, again] = [await ask('helena', 'layOutPlot', wish), await ask('helena', 'layOutPlot', wish)];
+  const room = String(first.body.room);
+  expect(again.body).toEqual(first.body);
+  const plot = (await stored(`maps/${DEFAULT_WORLD}/locations/${room}`))!;
+  expect(plot).toMatchObject({ price: 100, neightbour: 'Lapa', owner: '', location: { latitude: -22.9 } });
+  expect(await stored(`nfts/${String(plot.nft)}`)).toMatchObject({ holder: `event_${DEFAULT_WORLD}` });
+  expect(await stored(`rooms/${room}`)).toMatchObject({ map: { lat: -22.9, lng: -43.2 }, nft: plot.nft });
+});
+
+test('a room built inside another is its builder’s, at the place where they stood', async () => {
+  const { body } = await ask('ana', 'buildRoom', { father: '3', name: 'Shed', at: { x: 4, y: 5 } });
+  const room = (await stored(`rooms/${String(body.room)}`))!;
+  expect(room).toMatchObject({ user: 'ana', father: '3', fatherLocation: { x: 4, y: 5 } });
+  expect(room).not.toHaveProperty('map');
+  expect(await stored(`maps/${DEFAULT_WORLD}/locations/${String(body.room)}`)).toBeUndefined();
+});
+
+test('a key is made, handed to a friend, and opens its room and no other of that name', async () => {
+  const key = (await ask('ana', 'makeRoomKey', { room: '1', name: ' Silver ' })).body;
+  const room = (await stored('rooms/1'))!;
+  expect(room.key).toBe('Silver');
+  // The lock keeps its name.
+  await ask('ana', 'makeRoomKey', { room: '1', name: 'Other' });
+  expect((await stored('rooms/1'))!.key).toBe('Silver');
+  expect((await ask('ana', 'giveItem', { item: key.objectId, to: 'ben' })).status).toBe(200);
+  const bag = await bagOf('ben');
+  expect(opensRoom({ uid: 'ben' }, { id: '1', key: 'Silver' }, bag)).toBe(true);
+  expect(opensRoom({ uid: 'ben' }, { id: '2', key: 'Silver' }, bag)).toBe(false);
+});
+
+test('what stands in a room is given to a friend where it is, but not what belongs to others', async () => {
+  const chair = { name: 'chair', tokenId: 'chair', version: 4 };
+  const put = (id: string, owner: string) =>
+    running.platform.documents.set(`roomObjects/1/itens/${id}`, { ...chair, objectId: id, owner });
+  await Promise.all([put('a', 'ana'), put('b', 'ana'), put('c', 'helena')]);
+  const owners = async () =>
+    Promise.all(['a', 'b', 'c'].map(async (id) => (await stored(`roomObjects/1/itens/${id}`))!.owner));
+  const give = (items: string[]) => ask('ana', 'giveStandingThings', { room: '1', items, to: 'ben' });
+  expect((await give(['a', 'c'])).status).toBe(409);
+  expect(await owners()).toEqual(['ana', 'ana', 'helena']);
+  expect((await give(['a', 'b'])).body).toEqual({ given: 2 });
+  expect(await owners()).toEqual(['ben', 'ben', 'helena']);
+});
+
+test('a title lies in the bag once', async () => {
+  const titles = [await ask('ana', 'takeTitle', { room: '3' }), await ask('ana', 'takeTitle', { room: '3' })];
+  expect(titles.map(({ body }) => body.objectId)).toEqual(['r3', 'r3']);
+  expect((await bagOf('ana')).filter(({ kind }) => kind === 'terrain')).toHaveLength(1);
+});
+
+it.each<[what: string, uid: string, name: string, question: object, status: number]>([
+  ['laying out land in a world of others', 'ana', 'layOutPlot', { ...place, name: 'x', price: 5 }, 409],
+  ['a plot that pays its buyer', 'helena', 'layOutPlot', { ...place, name: 'x', price: -5 }, 409],
+  ['a plot beyond the map', 'helena', 'layOutPlot', { ...place, name: 'x', price: 5, latitude: 91 }, 400],
+  ['building in a room of others', 'ana', 'buildRoom', { father: '2', name: 'x' }, 409],
+  ['building without a name', 'ana', 'buildRoom', { father: '1', name: '  ' }, 400],
+  ['the title of a room of others', 'ben', 'takeTitle', { room: '1' }, 409],
+  ['the key of a room of others', 'ben', 'makeRoomKey', { room: '1' }, 409],
+  ['a key called like that of a room of others', 'ana', 'makeRoomKey', { room: '3', name: 'gold' }, 409],
+  ['a room that isn’t there', 'ana', 'makeRoomKey', { room: '404', name: 'x' }, 404],
+])('%s is refused, and nothing comes of it', async (_what, uid, name, question, status) => {
+  const before = [await bagOf(uid), await running.platform.documents.list('rooms')];
+  expect((await ask(uid, name, question)).status).toBe(status);
+  expect([await bagOf(uid), await running.platform.documents.list('rooms')]).toEqual(before);
+});
+
+test('whoever forges a key of a room on the floor doesn’t get it into the bag', async () => {
+  const forged = {
+    objectId: 'f',
+    name: 'x',
+    recipeId: KEY_RECIPE,
+    param: { room: '2' },
+    owner: 'ana',
+    version: 4,
+  };
+  await running.platform.documents.set('roomObjects/1/itens/f', forged);
+  expect((await ask('ana', 'collectItem', { room: '1', item: 'f' })).status).toBe(409);
+});

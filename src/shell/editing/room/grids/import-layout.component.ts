@@ -1,0 +1,144 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { merge } from '../../../../model/merge';
+import {
+  layoutExample,
+  layoutOf,
+  mergeGrids,
+  missingColumns,
+  readLayout,
+  type LayoutFault,
+  type LayoutLine,
+} from '../../../../model/room';
+import { Dialogs } from '../../../kit/dialogs/dialogs.service';
+import { IconComponent } from '../../../kit/icon/icon.component';
+import { ExcelService } from '../../../services/excel.service';
+import { readCsv } from '../../../services/sheets/csv';
+import { readWorkbook } from '../../../services/sheets/workbook';
+import type { TextKey } from '../../../texts/keys';
+import { TranslateModule } from '../../../texts/translate.module';
+import { TranslationService } from '../../../texts/translation.service';
+import { RoomDesk } from '../room-desk';
+import './import.texts';
+
+const LARGEST = 16 * 1024 * 1024;
+/** Lines shown at first, and more with every press. */
+const SHOWN = 100;
+
+interface Plan {
+  file: string;
+  lines: readonly LayoutLine[];
+  faulty: number;
+  walls: number;
+}
+
+/** Builds the room anew from a spreadsheet. It first says what each line would do, and does nothing before one agrees. */
+@Component({
+  selector: 'import-layout',
+  imports: [IconComponent, TranslateModule],
+  templateUrl: './import-layout.component.html',
+  styleUrl: './import-layout.component.css',
+})
+export class ImportLayoutComponent {
+  protected readonly plan = signal<Plan | undefined>(undefined);
+  protected readonly fault = signal('');
+  protected readonly busy = signal(false);
+  protected readonly most = signal(SHOWN);
+  /** What must be put right comes first. */
+  protected readonly shown = computed(() => {
+    const lines = this.plan()?.lines ?? [];
+    const wrong = lines.filter(({ faults }) => faults.length);
+    return (wrong.length ? wrong : lines).slice(0, this.most());
+  });
+  private readonly desk = inject(RoomDesk);
+  private readonly dialogs = inject(Dialogs);
+  private readonly excel = inject(ExcelService);
+  private readonly texts = inject(TranslationService);
+
+  protected get before() {
+    const { background = [], collisions = [] } = this.desk.room;
+    return { cells: background.length, walls: collisions.length };
+  }
+
+  protected async uploadExcel(event: Event): Promise<void> {
+    const field = event.target as HTMLInputElement;
+    const files = [...(field.files ?? [])];
+    // The same file can be chosen again once it has been put right.
+    field.value = '';
+    this.forget();
+    const [file] = files;
+    if (!file) return;
+    if (files.length > 1) return this.refuse('SHEET_ONE_FILE');
+    if (file.size > LARGEST) return this.refuse('SHEET_NOT_READ');
+    try {
+      const isText = /\.(csv|tsv|txt)$/i.test(file.name);
+      const sheet = isText
+        ? readCsv(await file.text())
+        : readWorkbook(new Uint8Array(await file.arrayBuffer()));
+      const missing = missingColumns(sheet.columns);
+      if (missing.length) return this.refuse('SHEET_OTHER', missing.join(', '));
+      const lines = readLayout(sheet.lines);
+      const faulty = lines.filter(({ faults }) => faults.length).length;
+      this.plan.set({ file: file.name, lines, faulty, walls: layoutOf(lines).collisions.length });
+    } catch (error) {
+      console.warn('The spreadsheet was not read.', error);
+      this.refuse('SHEET_NOT_READ');
+    }
+  }
+
+  protected forget(): void {
+    this.plan.set(undefined);
+    this.fault.set('');
+    this.most.set(SHOWN);
+  }
+
+  protected more(): void {
+    this.most.update((most) => most + SHOWN);
+  }
+
+  protected example(): void {
+    this.excel.exportAsExcelFile(layoutExample, 'room');
+  }
+
+  protected faultText({ is }: LayoutFault): TextKey {
+    return FAULTS[is];
+  }
+
+  /** Takes the place of the layout that was there; what others have added meanwhile stays. */
+  protected async apply({ lines }: Plan): Promise<void> {
+    const { host, room } = this.desk;
+    const next = layoutOf(lines);
+    const { background = [], collisions = [] } = structuredClone({
+      background: room.background,
+      collisions: room.collisions,
+    });
+    this.busy.set(true);
+    try {
+      await host.backend.rooms.edit(room, (stored) => ({
+        background: merge(background, next.background, stored.background ?? []),
+        collisions: mergeGrids(collisions, next.collisions, stored.collisions ?? []),
+      }));
+      host.world.send('updateBackground', { data: false });
+      this.forget();
+      await this.dialogs.ask({
+        title: this.texts.instant('SHEET_DONE'),
+        text: this.texts.instant('SHEET_DONE_TEXT'),
+      });
+    } catch (error) {
+      console.error('The imported layout was not stored.', error);
+      this.refuse('SHEET_NOT_SAVED');
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  private refuse(why: TextKey, detail = ''): void {
+    this.fault.set([this.texts.instant(why), detail].filter(Boolean).join(' '));
+  }
+}
+
+const FAULTS: Record<LayoutFault['is'], TextKey> = {
+  noNumber: 'SHEET_NO_NUMBER',
+  noSize: 'SHEET_NO_SIZE',
+  noAddress: 'SHEET_NO_ADDRESS',
+  missing: 'SHEET_MISSING',
+};

@@ -1,0 +1,44 @@
+import { call } from '../../../../backend/call';
+import type { ItemDocument } from '../../../../model/item';
+import { newId } from '../../../../model/ids';
+import type { Host } from '../../../host/core/host';
+import { refusalText } from '../../../services/refusals.texts';
+import './plots.texts';
+
+/**
+ * Puts a key of the room into the user's bag, from where it can be given to friends. A room without a lock gets one,
+ * and the user says what its keys are called.
+ */
+export async function makeKey(host: Host): Promise<void> {
+  const { backend, dialogs, open, state, text } = host;
+  const room = state.room!;
+  const request = newId();
+  let key: ItemDocument | undefined;
+  const { confirmed } = await dialogs.ask({
+    title: text('KEY_MAKE'),
+    text: text(room.key ? 'KEY_ANOTHER' : 'KEY_NAME_ASK'),
+    inputs: room.key ? [] : [{ name: 'name', label: text('KEY_NAME'), required: true }],
+    confirm: text('OK'),
+    cancel: text('CANCEL'),
+    work: async ({ name }) => {
+      try {
+        key = await call('makeRoomKey', { room: room.id, ...(name && { name: String(name) }), request });
+        return undefined;
+      } catch (error) {
+        return refusalText(error, { instant: text });
+      }
+    },
+  });
+  if (!confirmed || !key) return;
+  backend.rooms.take(room, { key: room.key || key.name });
+  backend
+    .getUserContainer(true)
+    .catch((error: unknown) => console.warn('The bag was not read again.', error));
+  const { by } = await dialogs.ask({
+    title: text('KEY_DONE'),
+    text: text('KEY_DONE_TEXT'),
+    confirm: text('OK'),
+    second: text('KEY_GIVE'),
+  });
+  if (by === 'second') void open.open('containerModal', { object: null });
+}

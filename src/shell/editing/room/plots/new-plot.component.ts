@@ -1,0 +1,102 @@
+import { Component, effect, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { USUAL_PRICE } from '../../../../model/map-point';
+import { runsEvent } from '../../../../model/rights';
+import { askServer } from '../../../host/core/ask-server';
+import { NumberComponent } from '../../../kit/forms/number.component';
+import { TextComponent } from '../../../kit/forms/text.component';
+import { TranslateModule } from '../../../texts/translate.module';
+import { RoomDesk } from '../room-desk';
+import './plots.texts';
+
+export interface PlaceOnMap {
+  latitude: number;
+  longitude: number;
+}
+
+/** Lays out a plot on the world's map. Only those who run the world see it. */
+@Component({
+  selector: 'new-plot',
+  imports: [FormsModule, NumberComponent, TextComponent, TranslateModule],
+  template: `
+    @if (runsWorld) {
+      <details [open]="point() !== undefined">
+        <summary>{{ 'PLOT_NEW' | translate }}</summary>
+        <form (ngSubmit)="updateMap()">
+          <kit-text [label]="'PLOT_NAME' | translate" [(value)]="form.name" />
+          <div class="pair">
+            <kit-number [label]="'PLOT_LATITUDE' | translate" [step]="0.0001" [(value)]="form.latitude" />
+            <kit-number [label]="'PLOT_LONGITUDE' | translate" [step]="0.0001" [(value)]="form.longitude" />
+          </div>
+          <kit-number [label]="'PLOT_PRICE' | translate" unit="Z" [min]="0" [(value)]="form.price" />
+          <div class="pair">
+            <kit-text [label]="'PLOT_NEIGHBOUR' | translate" [(value)]="form.neighbour" />
+            <kit-text [label]="'PLOT_CITY' | translate" [(value)]="form.city" />
+          </div>
+          <button
+            type="submit"
+            class="button main"
+            [attr.aria-busy]="working()"
+            [disabled]="working() || !form.name.trim()"
+          >
+            {{ 'PLOT_LAY_OUT' | translate }}
+          </button>
+        </form>
+      </details>
+    }
+  `,
+  styles: `
+    summary {
+      padding: var(--gap-2) 0;
+      font-weight: 600;
+      cursor: pointer;
+    }
+
+    form {
+      display: grid;
+      gap: var(--gap-3);
+    }
+
+    .pair {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--gap-3);
+    }
+  `,
+})
+export class NewPlotComponent {
+  /** Where on the map somebody has pointed. */
+  readonly point = input<PlaceOnMap>();
+  protected readonly working = signal(false);
+  protected readonly form = {
+    name: '',
+    latitude: 0,
+    longitude: 0,
+    price: USUAL_PRICE,
+    neighbour: '',
+    city: '',
+  };
+  private readonly host = inject(RoomDesk).host;
+  protected readonly runsWorld = runsEvent(this.host.state.instagramUser, {
+    ...this.host.state.grounds,
+    event: this.host.state.event ?? undefined,
+  });
+
+  constructor() {
+    const { lat: latitude, lng: longitude } = this.host.state.room?.map ?? {};
+    if (latitude && longitude) Object.assign(this.form, { latitude, longitude });
+    effect(() => Object.assign(this.form, this.point()));
+  }
+
+  /** The map then shows the new plot in its middle. */
+  protected async updateMap(): Promise<void> {
+    const event = String(this.host.state.event?.id);
+    const { latitude, longitude } = this.form;
+    this.working.set(true);
+    const made = await askServer(this.host, 'layOutPlot', { event, ...this.form });
+    this.working.set(false);
+    if (!made) return;
+    const place = new URLSearchParams({ lat: String(latitude), lng: String(longitude) });
+    this.host.go.link(`/map/${encodeURIComponent(event)}?${place}`);
+  }
+}

@@ -1,0 +1,88 @@
+import { addTexts } from '../../../texts/dictionary';
+
+export const texts = addTexts({
+  PLOT_KEY: { pt: 'Fazer uma chave', es: 'Hacer una llave', en: 'Make a key' },
+  PLOT_KEY_TEXT: {
+    pt: 'Para amigos que cuidam da sala com você',
+    es: 'Para amigos que cuidan la sala contigo',
+    en: 'For friends who look after the room with you',
+  },
+  PLOT_BUILD: { pt: 'Construir uma sala aqui', es: 'Construir una sala aquí', en: 'Build a room here' },
+  PLOT_BUILD_TEXT: {
+    pt: 'Uma sala só sua, dentro desta',
+    es: 'Una sala solo tuya, dentro de esta',
+    en: 'A room of your own, inside this one',
+  },
+  PLOT_TITLE: {
+    pt: 'Guardar o título na bolsa',
+    es: 'Guardar el título en la bolsa',
+    en: 'Put the title in my bag',
+  },
+  PLOT_TITLE_TEXT: {
+    pt: 'Leva você a esta sala de qualquer lugar',
+    es: 'Te trae a esta sala desde cualquier lugar',
+    en: 'Takes you to this room from anywhere',
+  },
+  PLOT_BUILT: { pt: 'O terreno é seu.', es: 'El terreno es tuyo.', en: 'The plot is yours.' },
+  PLOT_GIVE: { pt: 'Dar minhas coisas daqui', es: 'Dar mis cosas de aquí', en: 'Give away my things here' },
+  PLOT_GIVE_TEXT: {
+    pt: 'Elas ficam no lugar e mudam de dono',
+    es: 'Se quedan en su sitio y cambian de dueño',
+    en: 'They stay where they are and change owners',
+  },
+  PLOT_GIVE_WHAT: { pt: 'O quê?', es: '¿Qué?', en: 'What?' },
+  PLOT_GIVE_TO: { pt: 'Para quem?', es: '¿A quién?', en: 'To whom?' },
+  PLOT_GIVE_NOTHING: {
+    pt: 'Nada do que está nesta sala é seu.',
+    es: 'Nada de lo que hay en esta sala es tuyo.',
+    en: 'Nothing in this room is yours.',
+  },
+  PLOT_GIVE_NOBODY: {
+    pt: 'Você ainda não tem contatos, e ninguém mais está aqui.',
+    es: 'Aún no tienes contactos y no hay nadie más aquí.',
+    en: 'You have no contacts yet, and nobody else is here.',
+  },
+  PLOT_GIVEN: { pt: 'Entregue', es: 'Entregado', en: 'Handed over' },
+  PLOT_AROUND: { pt: 'Terrenos deste mundo', es: 'Terrenos de este mundo', en: 'Plots of this world' },
+  PLOT_MINE: { pt: 'Seu', es: 'Tuyo', en: 'Yours' },
+  PLOT_NONE: { pt: 'Ainda não há terrenos.', es: 'Aún no hay terrenos.', en: 'There are no plots yet.' },
+  PLOT_NEW: { pt: 'Novo terreno no mapa', es: 'Nuevo terreno en el mapa', en: 'New plot on the map' },
+  PLOT_NAME: { pt: 'Nome ou endereço', es: 'Nombre o dirección', en: 'Name or address' },
+  PLOT_NAME_ASK: { pt: 'Nome do Terreno', es: 'Nombre del terreno', en: 'Name of the plot' },
+  PLOT_LATITUDE: { pt: 'Latitude', es: 'Latitud', en: 'Latitude' },
+  PLOT_LONGITUDE: { pt: 'Longitude', es: 'Longitud', en: 'Longitude' },
+  PLOT_PRICE: { pt: 'Preço', es: 'Precio', en: 'Price' },
+  PLOT_NEIGHBOUR: { pt: 'Bairro', es: 'Barrio', en: 'Neighbourhood' },
+  PLOT_CITY: { pt: 'Cidade', es: 'Ciudad', en: 'City' },
+  PLOT_LAY_OUT: { pt: 'Pôr à venda', es: 'Poner en venta', en: 'Put up for sale' },
+  KEY_MAKE: { pt: 'Criar chave', es: 'Crear llave', en: 'Make a key' },
+  KEY_NAME_ASK: {
+    pt: 'Digite o nome da chave',
+    es: 'Escribe el nombre de la llave',
+    en: 'What is the key called?',
+  },
+  KEY_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
+  KEY_ANOTHER: {
+    pt: 'Mais uma chave desta sala vai para sua mochila. Quem a tiver também cuida da sala.',
+    es: 'Otra llave de esta sala irá a tu mochila. Quien la tenga también cuida la sala.',
+    en: 'Another key of this room goes into your bag. Whoever has it looks after the room too.',
+  },
+  KEY_DONE: { pt: 'Chave feita', es: 'Llave hecha', en: 'The key is made' },
+  KEY_DONE_TEXT: {
+    pt: 'Chave feita e posta em sua mochila',
+    es: 'La llave está hecha y en tu mochila',
+    en: 'The key is made and in your bag',
+  },
+  KEY_GIVE: { pt: 'Dar a alguém', es: 'Dar a alguien', en: 'Give it to somebody' },
+  TITLE_MADE: {
+    pt: 'O título desta sala está em sua mochila.',
+    es: 'El título de esta sala está en tu mochila.',
+    en: 'The title of this room is in your bag.',
+  },
+});
+
+declare module '../../../texts/keys' {
+  interface FeatureTexts {
+    roomPlots: typeof texts;
+  }
+}

@@ -1,0 +1,28 @@
+import { call } from '../../../../backend/call';
+import type { RoomRecord } from '../../../../model/room';
+import { askServer } from '../../../host/core/ask-server';
+import type { Host } from '../../../host/core/host';
+import './plots.texts';
+
+/** Puts the room's title into the bag of whoever edits it: it leads there from everywhere. */
+export async function tokenize(host: Host): Promise<void> {
+  const { backend, dialogs, state, text } = host;
+  if (!(await askServer(host, 'takeTitle', { room: state.room!.id }))) return;
+  backend
+    .getUserContainer(true)
+    .catch((error: unknown) => console.warn('The bag was not read again.', error));
+  await dialogs.ask({ title: text('SUCCESS'), text: text('TITLE_MADE'), confirm: text('OK'), close: true });
+}
+
+/** The title in the user's bag is called as the room is by now. Whoever has none has nothing to rename. */
+export async function updateMyItem(
+  { id, roomName }: RoomRecord,
+  { backend, state }: Pick<Host, 'backend' | 'state'>,
+): Promise<void> {
+  const title = state.userEventContainer?.find(
+    ({ kind, param }) => kind === 'terrain' && String(param?.['room']) === id,
+  );
+  if (!title || !roomName || title.name === roomName) return;
+  await call('labelItem', { item: title.objectId, name: roomName });
+  await backend.getUserContainer(true);
+}
