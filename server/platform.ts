@@ -16,6 +16,7 @@ import type { Seed } from './seed/types';
 import type { ServerSettings } from './settings';
 import { serveCardProvider } from './standins/card-provider';
 import { serveAvatarCreator } from './standins/avatar-creator';
+import { serveDocuments } from './standins/documents';
 import { serveLegacyApi } from './standins/legacy-api';
 import { serveSocialGraph } from './standins/social-graph';
 import { openStore } from './store';
@@ -90,6 +91,7 @@ async function assemble(
       serveAi(platform),
       serveLegacyApi(platform),
       serveCardProvider,
+      serveDocuments(platform),
       serveSocialGraph,
       serveConfig(ports, settings),
       serveStatic(

@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Locator, Page } from 'playwright-core';
 import { openSite, PASSWORD, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const PLAZA = '1644803653158';
+const BOARD = '1644803653161';
 
 let site: Site;
 beforeAll(async () => {
@@ -11,13 +13,18 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-test('who runs the room makes a thing do something, and everybody there has it at once', async () => {
+async function loggedIn(person: string): Promise<Page> {
   const page = await visit(site);
   await page.getByRole('button', { name: 'Entrar ou criar conta', exact: true }).click();
-  await page.getByLabel('E-mail', { exact: true }).fill('helena@mundareu.example');
+  await page.getByLabel('E-mail', { exact: true }).fill(`${person}@mundareu.example`);
   await page.getByLabel('Senha', { exact: true }).fill(PASSWORD);
   await page.keyboard.press('Enter');
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
+  return page;
+}
+
+test('who runs the room makes a thing do something, and everybody there has it at once', async () => {
+  const page = await loggedIn('helena');
   const [helena, guest] = await Promise.all([Visitor.enter(site, PLAZA, page), Visitor.enter(site, PLAZA)]);
   expect(await guest.page.getByRole('button', { name: 'Editar', exact: true }).count()).toBe(0);
 
@@ -44,4 +51,39 @@ test('who runs the room makes a thing do something, and everybody there has it a
   await expect.poll(async () => JSON.stringify((await box())?.[1]['triggers']), wait).toContain('/welcome');
   const [id] = (await box())!;
   await expect.poll(() => guest.finds(id), wait).toBe('Caixa da Helena');
+});
+
+test('two people edit one thing at the same time: what both did stays, and each sees it', async () => {
+  const pages = await Promise.all([loggedIn('helena'), loggedIn('beatriz')]);
+  await Promise.all(pages.map((page) => Visitor.enter(site, BOARD, page)));
+  const panels = pages.map((page) => page.locator('#itemManipulationModal'));
+  const name = `Banco ${Date.now()}`;
+  const [helena, beatriz] = panels as [Locator, Locator];
+  await pages[0]!.getByRole('button', { name: 'Editar', exact: true }).click();
+  await helena.getByRole('button', { name: 'Nova coisa' }).click();
+  await helena.getByLabel('Nome').fill(name);
+  await helena.getByText('Salvo', { exact: true }).waitFor();
+  await pages[1]!.getByRole('button', { name: 'Editar', exact: true }).click();
+  await beatriz.getByRole('searchbox').fill(name);
+  await beatriz.getByRole('button', { name }).click();
+
+  const say = async (panel: Locator, link: string) => {
+    await panel.getByRole('tab', { name: 'Faz' }).click();
+    const doSomething = panel.getByRole('button', { name: /^(Fazer alguma coisa|E depois)…$/ });
+    await doSomething.first().click();
+    await panel
+      .getByRole('button', { name: /^Popup Link/ })
+      .first()
+      .click();
+    await panel.getByRole('textbox').first().fill(link);
+  };
+  // Both have an action open before either is done.
+  await Promise.all([say(helena, '/welcome'), say(beatriz, '/game')]);
+  await Promise.all(panels.map((panel) => panel.getByRole('button', { name: 'Pronto' }).click()));
+  const stored = async () => {
+    const things = await site.documents.list(`roomObjects/${BOARD}/itens`);
+    return JSON.stringify([...things.values()].find((thing) => thing['name'] === name)?.['triggers']);
+  };
+  await expect.poll(stored, wait).toMatch(/welcome.*game|game.*welcome/);
+  for (const panel of panels) await expect.poll(() => panel.getByText('Popup Link').count(), wait).toBe(2);
 });

@@ -5,14 +5,8 @@ import { findFunction } from './registry';
 
 /** Functions that nobody has built yet. This list only gets shorter. */
 const NOT_BUILT: readonly FunctionName[] = [
-  'addFilesOnFolder',
-  'getAdminAssets',
   'getCollectionsFromShopify',
-  'getElevenLabsVoices',
   'getEvents',
-  'getHeyGenAvatars',
-  'getHeyGenVideoStatus',
-  'getHeyGenVoices',
   'getMetaDataPanoId',
   'getProductsFromShopify',
   'postMail',

@@ -4,6 +4,7 @@ import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCompanies } from './companies';
 import { writeCrafts } from './crafts';
+import { writeDesk } from './desk';
 import { writeFlatItems } from './flat-items';
 import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
@@ -40,6 +41,7 @@ export function createSeed(now = Date.now()): Seed {
   writeWorkshopCorner(book);
   writeFlatItems(book);
   writeArena(book);
+  writeDesk(book);
   writeBags(book);
   writeCrafts(book);
   writeQuests(book);

@@ -63,7 +63,7 @@ describe('the demo world holds together', () => {
         if (kind === 'door') expect([path, known('rooms', param.roomToGo)]).toEqual([path, true]);
         if (kind === 'npcTalk' || kind === 'vendorTalk')
           expect([path, known('npcs', param.npcId)]).toEqual([path, true]);
-        if (item.kind !== 'AR' && !['key', 'vendorTalk', 'recipe', 'symplaLogin'].includes(kind))
+        if (item.kind !== 'AR' && !['key', 'vendorTalk', 'recipe', 'roomItem', 'symplaLogin'].includes(kind))
           expect([path, kind, actionKind(kind)]).not.toContain(undefined);
       }
       if (item.owner) expect([path, people.has(item.owner)]).toEqual([path, true]);

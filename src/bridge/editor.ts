@@ -39,6 +39,9 @@ type Told<Kinds, Name extends string> = {
 export type EditorCommand = Told<EditorCommands, 'kind'>;
 export type EditorMessage = Told<EditorMessages, 'message'>;
 
+/** The editor's page as it shows things. */
+export const itemEditorAddress = '/avatarEdit.html?item=1';
+
 /** The editor's page. A user's id goes last. */
 export const editorAddress = (uid: string) => `/avatarEdit.html?uid=${encodeURIComponent(uid)}`;
 

@@ -9,6 +9,7 @@ import type {
   Decoration,
   DeliveredRoom,
   GridName,
+  MediaList,
   PanoramaSpace,
   RoomRecord,
   RoomSpace,
@@ -181,6 +182,8 @@ export interface ProfileChange {
 
 export interface MediaUpdate {
   id: string;
+  /** Where it stands; told by its fields when absent. */
+  list?: MediaList;
   i2d?: string;
   i3d?: string;
   url?: string;

@@ -12,7 +12,7 @@ const VOWELS: Record<string, [number, number]> = {
 };
 
 /** A text in a made-up tongue: no words, but a voice with the text's length, pauses and questions. */
-export function babble(text: string): Uint8Array {
+export function babble(text: string, height = 1): Uint8Array {
   const letters = text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().slice(0, 400);
   const samples = new Int16Array(Math.ceil(letters.length * LETTER * RATE) || 1);
   const size = LETTER * RATE;
@@ -21,7 +21,7 @@ export function babble(text: string): Uint8Array {
     const [low, high] = VOWELS[letter] ?? Object.values(VOWELS)[letter.charCodeAt(0) % 5]!;
     const loud = letter in VOWELS ? 0.5 : 0.2;
     const asks = letters.slice(at, at + 12).includes('?') ? 1.15 : 1;
-    const pitch = (150 + 14 * Math.sin(at * 0.9)) * asks;
+    const pitch = (150 + 14 * Math.sin(at * 0.9)) * asks * height;
     for (let i = 0; i < size; i++) {
       const time = i / RATE;
       const wave = (hertz: number) => Math.sin(2 * Math.PI * hertz * time);

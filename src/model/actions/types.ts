@@ -25,6 +25,8 @@ export interface CommonParam {
 
 /** One entry of a trigger's list, in its stored form. Each kind's parameters stand in `params.ts`. */
 export interface ItemAction<P = ActionParam> {
+  /** Tells it from its like while several people edit. Older ones have none. */
+  id?: string;
   kind: string;
   param: P;
   triggers?: TriggerMap;

@@ -4,6 +4,8 @@ import type { SpaceId } from '../same-space';
 
 interface MediaEntry {
   id?: SpaceId;
+  /** Its file was stored for this entry. */
+  uploaded?: boolean;
   /** Names an entry of the room's own lists that has no `id`. */
   transaction?: string;
   name?: string;
@@ -24,6 +26,9 @@ export interface IconMedia extends MediaEntry {
 
 export interface AddressMedia extends MediaEntry {
   url: string;
+  /** An animated sheet. */
+  cols?: number;
+  rows?: number;
   thumb?: string;
 }
 
@@ -42,9 +47,20 @@ export interface MediaLists {
   audios?: AddressMedia[];
   models?: ModelMedia[];
   animation?: AddressMedia[];
+  /** Documents to open. */
+  files?: AddressMedia[];
 }
 
 export type MediaList = keyof MediaLists;
+export const MEDIA_LISTS = [
+  'icons',
+  'images',
+  'videos',
+  'audios',
+  'models',
+  'animation',
+  'files',
+] as const satisfies readonly MediaList[];
 export type Media = IconMedia | AddressMedia | ModelMedia;
 
 /** A set of media that a user owns and adds to rooms. */

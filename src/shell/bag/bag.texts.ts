@@ -46,23 +46,6 @@ export const texts = addTexts({
     es: 'Este objeto solo sirve en su sala: no se puede compartir.',
     en: 'This only works in its own room, so it can’t be shared.',
   },
-  CONTAINER_MODAL_25: {
-    pt: 'Convite para ver um item',
-    es: 'Invitación a ver un objeto',
-    en: 'An item to look at',
-  },
-  /** After the sender's name. */
-  CONTAINER_MODAL_26: {
-    pt: ' quer mostrar uma coisa. Quer ver?',
-    es: ' quiere mostrarte algo. ¿Quieres verlo?',
-    en: ' wants to show you something. Take a look?',
-  },
-  CONTAINER_MODAL_27: { pt: 'Item compartilhado', es: 'Objeto compartido', en: 'Item shared' },
-  CONTAINER_MODAL_28: {
-    pt: 'Quer abrir você também?',
-    es: '¿Quieres abrirlo también?',
-    en: 'Open it yourself too?',
-  },
   CONTAINER_MODAL_29: {
     pt: 'Tire antes de pôr no chão.',
     es: 'Quítatelo antes de dejarlo en el suelo.',

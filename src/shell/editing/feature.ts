@@ -27,6 +27,12 @@ declare module '../kit/openers/screens' {
     'trigger-reload': Nothing;
     'trigger-action-done': Partial<Takes<'action'>>;
     'trigger-action-second-done': Partial<Takes<'secondAction'>>;
+    /** The room’s media library, on the list that is handed over. To get something back ask `MediaLibrary`. */
+    editCardMediaModal: Partial<Takes<'tabToEdit' | 'memoryItem'>>;
+    'media-modal-reload': Partial<Takes<'tabToEdit' | 'memoryItem'>>;
+    /** Puts a note or document into a room: the present one, if none is named. */
+    noteModal: { param: { room?: string; id?: string } };
+    noteModalClick: Partial<Takes<'param'>>;
     uploadingModal: Nothing;
   }
 }
@@ -48,6 +54,22 @@ export const editing: Feature = {
       modals: ['editObjectModal'],
       reload: 'editObjectReload',
       load: async () => (await import('./object-editor.component')).EditObjectComponent,
+    },
+    {
+      modals: ['RoomItemModal'],
+      reload: 'RoomItemModalClick',
+      buttons: ['RoomItemModalUnload'],
+      load: async () => (await import('./sub-room/room-item-modal.component')).RoomItemModal,
+    },
+    {
+      modals: ['noteModal'],
+      reload: 'noteModalClick',
+      load: async () => (await import('./notes/note-modal.component')).NoteModalComponent,
+    },
+    {
+      modals: ['editCardMediaModal'],
+      reload: 'media-modal-reload',
+      load: async () => (await import('./media/media-modal.component')).MediaModalComponent,
     },
   ],
   tool: {

@@ -1,10 +1,10 @@
 import type { MediaUpdate } from '../../bridge/to-world';
-import type { RoomTextures } from '../../model/room/media';
+import { MEDIA_LISTS, type RoomTextures } from '../../model/room/media';
 import type { Client } from '../client/client';
 
 /** Takes a picture or model into the room's lists, in the place of the entry with its id. */
-export function updateMedia({ room, visit }: Client, media: MediaUpdate): void {
-  const list = listOf(media);
+export function updateMedia({ room, visit }: Client, { list: named, ...media }: MediaUpdate): void {
+  const list = MEDIA_LISTS.find((one) => one === named) ?? listOf(media);
   if (!list) return;
   const textures: RoomTextures = (room.textures ??= {});
   const entries = (textures[list] ??= []) as unknown[];

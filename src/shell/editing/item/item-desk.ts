@@ -11,6 +11,7 @@ import { editsHere } from '../../host/core/rights';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
+import { freeSpot } from './free-spot';
 
 /** A change waits so long for the next one before it is stored. The room shows it at once. */
 const PAUSE = 400;
@@ -95,7 +96,7 @@ export class ItemDesk implements OnDestroy {
     this.timer = setTimeout(() => void this.save(), PAUSE);
   }
 
-  /** A new thing before the user's feet. */
+  /** A new thing beside the user, who would hide it. */
   async add(): Promise<void> {
     const { position, space = 0, uid } = this.state.instagramUser!;
     const item = new ItemBean();
@@ -107,7 +108,7 @@ export class ItemDesk implements OnDestroy {
       quantity: 1,
     });
     item.room = this.state.room!.id;
-    item.position.parse(position);
+    item.position.parse(freeSpot(position, this.things()));
     item.scale.parse({ x: 1, y: 1, z: 1 });
     await this.host.backend.items.add(this.place, item);
     this.open(itemOf(item.storedForm()));

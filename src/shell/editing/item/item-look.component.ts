@@ -1,19 +1,23 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
 import { parseMediaReference, writeMediaReference, type MediaKind } from '../../../model/media-reference';
-import type { Media, MediaList, MediaLists } from '../../../model/room';
-import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
+import { viewOf, type Media, type MediaList, type MediaLists } from '../../../model/room';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { IconComponent } from '../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import { addMedia, fileKinds, LARGEST_MODEL, type MediaTab } from './add-media';
+import { editsHere } from '../../host/core/rights';
+import { idOf, pictureIn } from '../media/lists';
+import { MediaLibrary } from '../media/media-library.service';
+import '../media/media.texts';
 import { ItemDesk } from './item-desk';
+import { ItemPreviewComponent } from './item-preview.component';
 
 /** Each list of media, and the field and form by which a thing points at its entries. */
 const LISTS = [
@@ -34,7 +38,8 @@ type ListOf = (typeof LISTS)[number];
   selector: 'item-look',
   imports: [
     ColourComponent,
-    FileDropComponent,
+    IconComponent,
+    ItemPreviewComponent,
     SelectComponent,
     SwitchComponent,
     TextComponent,
@@ -49,6 +54,11 @@ type ListOf = (typeof LISTS)[number];
         [value]="item?.name ?? ''"
         (valueChange)="desk.change({ name: $event })"
       />
+      @if (item?.model) {
+        @for (one of [item?.objectId]; track one) {
+          <item-preview />
+        }
+      }
       @for (colour of item?.colours ?? []; track colour.property; let index = $index) {
         <kit-colour
           [label]="colour.property"
@@ -65,10 +75,19 @@ type ListOf = (typeof LISTS)[number];
       @if (packs().length > 1) {
         <kit-select [label]="'ITEM_PACK' | translate" [options]="packs()" [(value)]="pack" />
       }
-      @for (shown of lists; track shown.list) {
+      @for (shown of lists(); track shown.list) {
         @if (thingsOf(shown); as things) {
+          @if (things.length || shown.list !== 'animation') {
+            <h3>
+              {{ shown.text | translate }}
+              @if (mayAdd()) {
+                <button type="button" class="text-button" (click)="bring(shown)">
+                  <kit-icon name="add" />{{ 'MEDIA_OWN' | translate }}
+                </button>
+              }
+            </h3>
+          }
           @if (things.length) {
-            <h3>{{ shown.text | translate }}</h3>
             <kit-things
               [things]="things"
               [label]="shown.text | translate"
@@ -77,21 +96,6 @@ type ListOf = (typeof LISTS)[number];
             />
           }
         }
-      }
-      @if (!pack()) {
-        <kit-file-drop
-          [label]="'ITEM_NEW_MODEL' | translate"
-          [hint]="'ITEM_NEW_MODEL_TEXT' | translate"
-          [accept]="kinds.models"
-          [maxMegabytes]="largest"
-          [send]="sendModel"
-        />
-        <kit-file-drop
-          [label]="'ITEM_NEW_IMAGE' | translate"
-          [accept]="kinds.images"
-          [maxMegabytes]="largest"
-          [send]="sendImage"
-        />
       }
       @if (item?.thumbnail || item?.model) {
         <button type="button" class="text-button" (click)="desk.change({ thumbnail: '', model: '' })">
@@ -102,6 +106,9 @@ type ListOf = (typeof LISTS)[number];
   `,
   styles: `
     h3 {
+      display: flex;
+      justify-content: space-between;
+      align-items: center;
       margin: var(--gap-2) 0 0;
       font-size: var(--size-text);
     }
@@ -109,16 +116,15 @@ type ListOf = (typeof LISTS)[number];
 })
 export class ItemLookComponent {
   protected readonly desk = inject(ItemDesk);
-  protected readonly lists = LISTS;
-  protected readonly kinds = fileKinds;
-  protected readonly largest = LARGEST_MODEL;
+  /** Flat rooms show no models. */
+  protected readonly lists = computed(() =>
+    viewOf(this.state.room!) === 'flat' ? LISTS.filter(({ field }) => field === 'thumbnail') : LISTS,
+  );
   /** Empty for the room's own media. */
   protected readonly pack = signal(this.packOfItem());
   private readonly state = inject(AppDataService);
   private readonly texts = inject(TranslationService);
-
-  protected readonly sendModel = this.sender('models');
-  protected readonly sendImage = this.sender('images');
+  private readonly library = inject(MediaLibrary);
 
   protected readonly packs = computed(() => [
     { value: '', label: this.texts.instant('ITEM_OWN_MEDIA') },
@@ -132,7 +138,7 @@ export class ItemLookComponent {
     return this.entries(list).map((entry) => ({
       id: idOf(entry),
       name: entry.name || idOf(entry),
-      picture: pictureIn(entry),
+      picture: pictureIn(entry, list),
     }));
   }
 
@@ -141,6 +147,19 @@ export class ItemLookComponent {
     const isListed = reference && (reference.pack ?? '') === this.pack();
     // Icons are also referred to by their flat form.
     return isListed && reference.kind.replace('i2d', 'i3d') === kind ? reference.id : null;
+  }
+
+  protected mayAdd(): boolean {
+    return editsHere(this.state);
+  }
+
+  /** From the room's library, where things are uploaded, found and made. */
+  protected async bring(shown: ListOf): Promise<void> {
+    const item = this.desk.item();
+    const chosen = await this.library.choose(shown.list);
+    if (!chosen || this.desk.item() !== item) return;
+    this.pack.set(chosen.pack ?? '');
+    this.choose(shown, idOf(chosen.entry));
   }
 
   /** A thing shows either a flat picture or a model. */
@@ -173,18 +192,6 @@ export class ItemLookComponent {
     this.desk.change({ colours });
   }
 
-  private sender(tab: MediaTab): SendFile<Media> {
-    return async (file, progress) => {
-      const room = this.state.room!;
-      const entry = await addMedia({ file, tab, room, backend: this.desk.host.backend }, progress);
-      this.choose(
-        LISTS.find(({ list }) => list === tab)!,
-        idOf(entry),
-      );
-      return entry;
-    };
-  }
-
   private entries(list: MediaList): readonly Media[] {
     const { room } = this.state;
     const lists: MediaLists | undefined = this.pack() ? room?.packs?.[this.pack()] : room?.textures;
@@ -196,13 +203,4 @@ export class ItemLookComponent {
     const references = [item?.model, item?.thumbnail].map((text) => parseMediaReference(text));
     return references.find((reference) => reference?.pack)?.pack ?? '';
   }
-}
-
-const idOf = ({ id, transaction }: Media) => String(id ?? transaction ?? '');
-
-function pictureIn(entry: Media): string | undefined {
-  if ('img' in entry && entry.img) return entry.img;
-  if ('i2d' in entry || 'i3d' in entry) return entry.i2d || entry.i3d;
-  if ('thumb' in entry && entry.thumb) return entry.thumb;
-  return 'url' in entry && !/\.(glb|fbx)(\?|$)/.test(entry.url) ? entry.url : undefined;
 }

@@ -15,14 +15,18 @@ import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import '../item-dialog.texts';
+import '../media/media.texts';
+import '../notes/notes.texts';
 import { ItemDesk } from './item-desk';
 import { ItemLookComponent } from './item-look.component';
 import { ItemPlaceComponent } from './item-place.component';
 import { ItemTriggersComponent } from './item-triggers.component';
 import { pictureOf } from './picture-of';
 import { rebuildFromRecipe } from './rebuild';
+import { runVerb, verbsOf } from './verbs';
 
 type Part = 'does' | 'look' | 'place';
+type Verb = 'take' | 'rebuild' | 'remove' | ReturnType<typeof verbsOf>[number]['id'];
 
 /**
  * The item dialog: stands beside the world, in which every change is seen while it is made. Without a thing it lists
@@ -57,7 +61,8 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
 
-  protected readonly actions = computed((): MenuAction<'take' | 'rebuild' | 'remove'>[] => [
+  protected readonly actions = computed((): MenuAction<Verb>[] => [
+    ...(this.desk.item() ? verbsOf(this.desk.item()!, this.texts) : []),
     ...(this.desk.item()?.recipeId
       ? [{ id: 'rebuild' as const, label: this.texts.instant('ITEM_REBUILD'), icon: 'refresh' as const }]
       : []),
@@ -143,6 +148,14 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.startTriggers();
   }
 
+  protected addNote(): void {
+    void this.openers.open('noteModal', { param: {} });
+  }
+
+  protected openMedia(): void {
+    void this.openers.open('editCardMediaModal');
+  }
+
   /** The tools for the room itself. */
   protected openRoom(): void {
     this.openers.close('itemManipulationModal');
@@ -155,13 +168,14 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.forgetActions();
   }
 
-  protected async act(id: 'take' | 'rebuild' | 'remove'): Promise<void> {
+  protected async act(id: Verb): Promise<void> {
     const item = this.desk.item();
     if (id === 'take' && item) {
       this.showList();
       return void takeThing(item, this.desk.host);
     }
     if (id === 'rebuild') return rebuildFromRecipe(this.desk, this.state);
+    if (id !== 'remove' && id !== 'take') return void runVerb(id, this.desk, this.texts);
     const { confirmed } = await this.dialogs.ask({
       title: this.texts.instant('ITEM_REMOVE_ASK'),
       text: this.texts.instant('ITEM_REMOVE_TEXT'),

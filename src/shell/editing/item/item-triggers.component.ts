@@ -8,7 +8,8 @@ import {
   type TriggerMap,
 } from '../../../model/actions';
 import type { Values } from '../../../model/actions/fields/field';
-import { copyOf } from '../../../model/merge';
+import { newId } from '../../../model/ids';
+import { copyOf, sameValue } from '../../../model/merge';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent } from '../../kit/forms/select.component';
@@ -120,9 +121,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly triggers = TRIGGERS;
   protected readonly menus = ITEM_MENUS;
   protected readonly outcomesOf = outcomesOf;
-  protected readonly open = signal<{ trigger: ItemTrigger; index: number; action: ItemAction } | undefined>(
-    undefined,
-  );
+  protected readonly open = signal<
+    { trigger: ItemTrigger; before: ItemAction; action: ItemAction } | undefined
+  >(undefined);
   private readonly desk = inject(ItemDesk);
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
@@ -148,7 +149,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   /** A new action is there at once, and its settings open. */
   protected add(trigger: ItemTrigger, kind: string): void {
     const list = (this.map()[trigger] ??= []);
-    list.push({ kind, param: {} });
+    // Somebody else may add the same at this moment: they are two.
+    list.push({ id: newId(), kind, param: {} });
     this.store();
     this.edit(trigger, list.length - 1);
   }
@@ -159,7 +161,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.state.action = action;
     this.state.activeTrigger = trigger;
     this.state.secondTriggers = action.triggers ?? {};
-    this.open.set({ trigger, index, action });
+    this.open.set({ trigger, before: copyOf(action), action });
   }
 
   protected remove(trigger: ItemTrigger, index: number): void {
@@ -171,9 +173,11 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected preview(param: Values): void {
     const { open } = this;
     const edited = open();
-    const item = copyOf(this.desk.item());
-    const action = edited && item?.triggers?.[edited.trigger]?.[edited.index];
-    if (!action) return;
+    const present = this.desk.item();
+    const item = present && copyOf(present);
+    const list = item?.triggers?.[edited?.trigger ?? 'onClick'];
+    const action = edited && list?.[placeIn(list, edited)];
+    if (!item || !action) return;
     action.param = param as ItemAction['param'];
     this.desk.host.world.send('updateItem', { item });
   }
@@ -224,7 +228,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const edited = this.open();
     const { action } = this.state;
     if (!edited || !action) return;
-    this.listOf(edited.trigger)[edited.index] = action;
+    const list = (this.map()[edited.trigger] ??= []);
+    const place = placeIn(list, edited);
+    list.splice(place < 0 ? list.length : place, 1, action);
     this.open.set(undefined);
     this.state.action = null;
     this.store();
@@ -239,4 +245,15 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.state.triggers = this.map();
     void this.openers.open('item-trigger-reload');
   }
+}
+
+/** Where the action in edit stands by now: others may have changed the list around it. */
+function placeIn(
+  list: readonly ItemAction[],
+  { action, before }: { action: ItemAction; before: ItemAction },
+): number {
+  const own = list.indexOf(action);
+  return own >= 0
+    ? own
+    : list.findIndex((one) => (before.id ? one.id === before.id : sameValue(one, before)));
 }

@@ -4,6 +4,7 @@ import './event-feed';
 import './in-hand';
 import './items';
 import './room-changes';
+import './media';
 import './room-feed';
 import './room-videos';
 import './user-feed';

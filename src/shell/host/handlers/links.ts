@@ -1,4 +1,5 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
+import { isGuest } from '../../../model/ids';
 import { safeUrl } from '../../../model/safe-url';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -6,9 +7,12 @@ import type { Host } from '../core/host';
 handle('gotoLink', goToLink);
 handle('openLink', openLink);
 
-handle('writable', ({ param, id }, { state, backend }) => {
+/** Paper that leads nowhere yet is there to be written on. */
+handle('writable', ({ param, id }, { state, backend, open }) => {
   state.param = { ...param, id };
   if (safeUrl(param.link)) backend.openExternalLink(param.link, true);
+  else if (!isGuest(state.instagramUser?.uid) && open.knows('noteModal'))
+    void open.open('noteModal', { param: { id } });
 });
 
 handle('cameraFix', async (_message, { dialogs, go, state, text }) => {

@@ -13,7 +13,12 @@ interface Sending {
   part: number;
   state: 'sending' | 'sent' | 'failed' | 'refused';
   fault?: TextKey;
+  /** Why `send` refused it. */
+  reason?: string;
 }
+
+/** Thrown by `send`: the file will not do, for a reason that is shown. It is not tried again. */
+export class FileRefused extends Error {}
 
 const MEGABYTE = 1024 * 1024;
 
@@ -63,6 +68,8 @@ export class FileDropComponent<Result> {
       this.note({ file, part: 1, state: 'sent' });
       this.sent.emit({ file, result });
     } catch (error) {
+      if (error instanceof FileRefused)
+        return this.note({ file, part: 0, state: 'refused', reason: error.message });
       console.error('A file could not be sent.', error);
       this.note({ file, part: 0, state: 'failed', fault: 'KIT_NOT_SENT' });
     }

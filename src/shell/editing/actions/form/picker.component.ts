@@ -1,12 +1,24 @@
 import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
-import { parseMediaReference } from '../../../../model/media-reference';
-import type { MediaPack } from '../../../../model/room';
+import { actionReference, parseMediaReference } from '../../../../model/media-reference';
+import type { MediaList, MediaPack } from '../../../../model/room';
+import { editsHere } from '../../../host/core/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { TranslateModule } from '../../../texts/translate.module';
+import { MediaLibrary } from '../../media/media-library.service';
+import '../../media/media.texts';
 import { Here } from '../here.service';
 import { isChosen, type Offer } from '../offers/offer';
 import { Offers } from '../offers/offers.service';
+
+const SHELVES: Partial<Record<OfferKind, MediaList>> = {
+  audios: 'audios',
+  videos: 'videos',
+  images: 'images',
+  imageFiles: 'images',
+  icons: 'icons',
+  animation: 'animation',
+};
 
 /** So many fit without searching. */
 const FEW = 12;
@@ -36,7 +48,10 @@ export class PickerComponent {
   protected readonly pack = signal<MediaPack | undefined>(undefined);
   protected readonly search = signal('');
   private readonly source = inject(Offers);
+  private readonly library = inject(MediaLibrary);
   private reading = 0;
+  /** The list of the room's library that belongs to what is chosen here. */
+  protected readonly shelf = computed(() => SHELVES[this.from()]);
 
   constructor() {
     let before = '';
@@ -74,6 +89,23 @@ export class PickerComponent {
       console.warn('A list could not be read.', error);
       if (turn === this.reading) this.failed.set(true);
     }
+  }
+
+  /** New media go into the present room alone, and only by who may change it. */
+  protected mayBring(): boolean {
+    const { state } = this.source;
+    const { room } = this.values();
+    return editsHere(state) && (!room || String(room) === String(state.room?.id));
+  }
+
+  protected async bring(list: MediaList): Promise<void> {
+    const chosen = await this.library.choose(list);
+    if (!chosen) return;
+    this.pack.set(this.packs().find(({ id }) => id === chosen.pack));
+    await this.read();
+    const reference = actionReference(chosen.entry, this.pack());
+    const offer = this.offers()?.find((one) => isChosen(one, reference));
+    if (offer && !this.isChosen(offer)) this.toggle(offer);
   }
 
   protected shown(): readonly Offer[] {

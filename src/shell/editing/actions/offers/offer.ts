@@ -32,6 +32,8 @@ export function sourceRoom(
   { rooms, state }: Pick<Desk, 'rooms' | 'state'>,
   { room }: Values,
 ): RoomRecord | undefined {
+  // The present room may have changed since the others were read.
+  if (String(room) === String(state.room?.id)) return state.room;
   return rooms.find(({ id }) => String(id) === String(room)) ?? state.room;
 }
 

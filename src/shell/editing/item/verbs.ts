@@ -1,0 +1,70 @@
+import { clickAction, triggersOf } from '../../../model/actions';
+import type { ItemDocument } from '../../../model/item';
+import { safeUrl } from '../../../model/safe-url';
+import { pointOf } from '../../../model/spacial';
+import { share } from '../../host/core/share-thing';
+import type { MenuAction } from '../../kit/menu/menu.component';
+import type { TranslationService } from '../../texts/translation.service';
+import type { ItemDesk } from './item-desk';
+import { linkFrom } from './link-from';
+
+type Verb = 'share' | 'attach' | 'mark' | 'back';
+
+/** The page that a thing leads to. */
+export const linkOf = (item: ItemDocument): string | undefined =>
+  safeUrl(clickAction(item)?.param['link'] ?? item.param?.['link']);
+
+/** What can be done with the thing beside changing it. */
+export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'instant'>): MenuAction<Verb>[] {
+  return [
+    ...(linkOf(item)
+      ? [{ id: 'share' as const, label: texts.instant('ITEM_SHARE'), icon: 'share' as const }]
+      : []),
+    { id: 'attach', label: texts.instant('ITEM_ATTACH'), icon: 'link' },
+    { id: 'mark', label: texts.instant('ITEM_MARK'), icon: 'pin' },
+    ...(item.param?.['onInit']
+      ? [{ id: 'back' as const, label: texts.instant('ITEM_TO_MARK'), icon: 'undo' as const }]
+      : []),
+  ];
+}
+
+export function runVerb(verb: Verb, desk: ItemDesk, texts: Pick<TranslationService, 'instant'>): unknown {
+  const item = desk.item()!;
+  if (verb === 'share') return share(item, linkOf(item)!, desk.host);
+  if (verb === 'attach') return attach(item, desk, texts);
+  const start = item.param?.['onInit'] as ItemDocument['position'];
+  if (verb === 'back') return desk.change({ position: pointOf(start) });
+  return desk.change({ param: { ...item.param, onInit: pointOf(item.position) } });
+}
+
+/** A click opens a page from now on, before whatever else it does. */
+async function attach(
+  item: ItemDocument,
+  desk: ItemDesk,
+  texts: Pick<TranslationService, 'instant'>,
+): Promise<void> {
+  await desk.host.dialogs.ask({
+    title: texts.instant('ITEM_ATTACH'),
+    inputs: [
+      { name: 'name', label: texts.instant('ITEM_NAME'), value: item.name ?? '', required: true },
+      { name: 'link', label: texts.instant('MEDIA_ADDRESS'), value: linkOf(item) ?? '', required: true },
+    ],
+    confirm: texts.instant('SAVE'),
+    cancel: texts.instant('CANCEL'),
+    work: async ({ name, link: typed }) => {
+      const link = linkFrom(String(typed));
+      if (!link) return texts.instant('LINK_WRONG');
+      if (desk.item() !== item) return undefined;
+      const { onClick = [], ...others } = triggersOf(item);
+      const rest = onClick.filter(({ kind }) => kind !== 'openLink');
+      desk.change({
+        name: String(name),
+        triggers: {
+          ...others,
+          onClick: [{ kind: 'openLink', param: { link, name: String(name) } }, ...rest],
+        },
+      });
+      return undefined;
+    },
+  });
+}

@@ -1,0 +1,199 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import type { AddressMedia, Media, MediaList } from '../../../model/room';
+import { safeUrl } from '../../../model/safe-url';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
+import { NumberComponent } from '../../kit/forms/number.component';
+import { TextComponent } from '../../kit/forms/text.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { searchKind } from './find';
+import { acceptsFor, addressIn, LISTS, pictureIn, type FileField } from './lists';
+import { MediaPreviewComponent } from './media-preview.component';
+import { ModelCheck } from './model-check.service';
+import { RoomMedia } from './room-media.service';
+import './media.texts';
+
+/** One entry of the library: to try it, name it, give it another file, or take it away. */
+@Component({
+  selector: 'media-card',
+  imports: [
+    FileDropComponent,
+    IconComponent,
+    MediaPreviewComponent,
+    NumberComponent,
+    TextComponent,
+    TranslateModule,
+  ],
+  template: `
+    <media-preview
+      [shows]="list() === 'models' ? 'picture' : listed().shows"
+      [address]="preview()"
+      [name]="entry().name ?? ''"
+    />
+    @if (mayEdit()) {
+      <kit-text
+        [label]="'ITEM_NAME' | translate"
+        [value]="entry().name ?? ''"
+        (change)="save({ name: $any($event.target).value })"
+      />
+      @if (listed().field === 'url') {
+        <kit-text
+          type="url"
+          [label]="'MEDIA_ADDRESS' | translate"
+          [fault]="fault() && (fault()! | translate)"
+          [value]="address()"
+          (change)="readdress($any($event.target).value)"
+        />
+      }
+      @if (list() === 'icons' || list() === 'images') {
+        <div class="pair">
+          @for (side of sides; track side.name) {
+            <kit-number
+              [label]="side.text | translate"
+              [min]="1"
+              [max]="64"
+              [value]="frames()[side.name] || 1"
+              (change)="count(side.name, $any($event.target).value)"
+            />
+          }
+        </div>
+      }
+      @for (field of fields(); track field) {
+        <kit-file-drop
+          [label]="(field === 'img' ? 'MEDIA_REPLACE_PICTURE' : 'MEDIA_REPLACE') | translate"
+          [accept]="accepts(field)"
+          [send]="sender(field)"
+          (sent)="filled.emit($event.result)"
+        />
+      }
+      <div class="ways">
+        @if (searches()) {
+          <button type="button" class="button" (click)="sought.emit()">
+            <kit-icon name="search" />{{ 'MEDIA_FIND' | translate }}
+          </button>
+        }
+        <button type="button" class="button danger" (click)="remove()">
+          <kit-icon name="remove" />{{ 'ITEM_REMOVE' | translate }}
+        </button>
+      </div>
+    } @else {
+      <h3>{{ entry().name }}</h3>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--gap-3);
+    }
+
+    h3 {
+      margin: 0;
+    }
+
+    .pair {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--gap-3);
+    }
+
+    .ways {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-2);
+    }
+  `,
+})
+export class MediaCardComponent {
+  readonly entry = input.required<Media>();
+  readonly list = input.required<MediaList>();
+  readonly mayEdit = input(false);
+  readonly changed = output<Media>();
+  /** It has another file. */
+  readonly filled = output<Media>();
+  readonly removed = output();
+  readonly sought = output();
+  protected readonly sides = [
+    { name: 'cols', text: 'MEDIA_COLS' },
+    { name: 'rows', text: 'MEDIA_ROWS' },
+  ] as const satisfies { name: string; text: TextKey }[];
+  protected readonly fault = signal<TextKey | undefined>(undefined);
+  protected readonly listed = computed(() => LISTS[this.list()]);
+  protected readonly address = computed(() => addressIn(this.entry(), this.list()));
+  protected readonly frames = computed(() => this.entry() as AddressMedia);
+  protected readonly fields = computed((): FileField[] =>
+    this.list() === 'models' ? ['model', 'img'] : [this.listed().field],
+  );
+  protected readonly searches = computed(() => searchKind(this.list()) !== '');
+  private readonly media = inject(RoomMedia);
+  private readonly models = inject(ModelCheck);
+  private readonly dialogs = inject(Dialogs);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
+  private readonly senders = new Map<FileField, SendFile<Media>>();
+
+  protected preview(): string {
+    return this.list() === 'models' ? (pictureIn(this.entry(), 'models') ?? '') : this.address();
+  }
+
+  protected accepts(field: FileField): string {
+    return acceptsFor(this.list(), field);
+  }
+
+  protected sender(field: FileField): SendFile<Media> {
+    const known = this.senders.get(field);
+    if (known) return known;
+    const send: SendFile<Media> = async (file, progress) => {
+      if (field === 'model') await this.models.pass(file);
+      return this.media.replace(this.entry(), this.list(), field, file, progress);
+    };
+    this.senders.set(field, send);
+    return send;
+  }
+
+  /** Whatever stands there is opened for every visitor. */
+  protected readdress(text: string): Promise<void> | void {
+    const url = text.trim();
+    const isAddress = url === '' || (safeUrl(url) !== undefined && /^(https?:\/\/|\/)/i.test(url));
+    this.fault.set(isAddress ? undefined : 'MEDIA_ADDRESS_WRONG');
+    if (isAddress) return this.save({ url, uploaded: undefined });
+  }
+
+  protected count(side: 'cols' | 'rows', text: string): Promise<void> {
+    return this.save({ [side]: Math.min(64, Math.max(1, parseInt(text, 10) || 1)) });
+  }
+
+  protected async save(fields: Record<string, unknown>): Promise<void> {
+    try {
+      this.changed.emit(await this.media.change(this.entry(), this.list(), fields));
+    } catch (error) {
+      this.tell(error);
+    }
+  }
+
+  protected async remove(): Promise<void> {
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('MEDIA_REMOVE_ASK'),
+      text: `${this.entry().name ?? ''}. ${this.texts.instant('MEDIA_REMOVE_TEXT')}`,
+      confirm: this.texts.instant('ITEM_REMOVE'),
+      cancel: this.texts.instant('CANCEL'),
+      danger: true,
+      focusConfirm: false,
+    });
+    if (!confirmed) return;
+    try {
+      await this.media.remove(this.entry(), this.list());
+      this.removed.emit();
+    } catch (error) {
+      this.tell(error);
+    }
+  }
+
+  private tell(error: unknown): void {
+    console.error('The room’s media were not changed.', error);
+    this.toasts.show(this.texts.instant('MEDIA_NOT_SAVED'), 'warning');
+  }
+}

@@ -1,0 +1,204 @@
+import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { MEDIA_LISTS, type Media, type MediaList } from '../../../model/room';
+import { editsHere } from '../../host/core/rights';
+import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
+import { SelectComponent } from '../../kit/forms/select.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
+import { ModalComponent } from '../../kit/modal/modal.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { TabsComponent, type Tab } from '../../kit/tabs/tabs.component';
+import { Toasts } from '../../kit/toasts/toasts.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import '../item-dialog.texts';
+import { makingFor, searchKind, type Find } from './find';
+import { idOf, isList, LISTS, pictureIn } from './lists';
+import { MediaCardComponent } from './media-card.component';
+import { MediaFinderComponent } from './media-finder.component';
+import { MediaLibrary } from './media-library.service';
+import { ModelCheck } from './model-check.service';
+import { RoomMedia } from './room-media.service';
+import './media.texts';
+
+/** The room's media library: brings, finds and makes media, and gives whoever asked the one that was chosen. */
+@Component({
+  selector: 'media-modal',
+  imports: [
+    FileDropComponent,
+    IconComponent,
+    MediaCardComponent,
+    MediaFinderComponent,
+    ModalComponent,
+    SelectComponent,
+    TabsComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
+  templateUrl: './media-modal.component.html',
+  styles: `
+    .ways {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-2);
+    }
+
+    kit-file-drop {
+      flex: 1 0 100%;
+    }
+  `,
+})
+export class MediaModalComponent implements OnInit, OnDestroy {
+  protected readonly library = inject(MediaLibrary);
+  protected readonly list = signal<MediaList>('images');
+  /** Empty for the room's own media. */
+  protected readonly pack = signal('');
+  protected readonly entry = signal<Media | undefined>(undefined);
+  protected readonly finding = signal<'find' | 'make' | undefined>(undefined);
+  protected readonly taking = signal(false);
+  protected readonly texts = computed(() => LISTS[this.list()]);
+  protected readonly accept = computed(() => this.texts().accept);
+  protected readonly endings = computed(() => this.accept().replaceAll('.', '').replaceAll(',', ', '));
+  protected readonly searches = computed(() => searchKind(this.list()) !== '');
+  protected readonly makes = computed(() => makingFor[this.list()] !== undefined);
+  private readonly media = inject(RoomMedia);
+  private readonly models = inject(ModelCheck);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly toasts = inject(Toasts);
+  private readonly translation = inject(TranslationService);
+  /** The entry that a search fills; without one it adds an entry. */
+  private target?: Media;
+  private end = () => {};
+
+  ngOnInit(): void {
+    this.end = this.openers.register('media-modal-reload', () => this.reload());
+  }
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  /** Opens on the list that was handed over, else where it was. */
+  reload(): void {
+    const { tabToEdit, memoryItem } = this.state;
+    this.state.tabToEdit = undefined;
+    this.back();
+    if (!isList(tabToEdit)) return;
+    this.list.set(tabToEdit);
+    this.pack.set('');
+    // Whoever edits a thing has begun an entry for it, which is the last.
+    if (memoryItem) this.entry.set(this.media.entries(tabToEdit).at(-1));
+  }
+
+  protected tabs(): Tab<MediaList>[] {
+    return MEDIA_TABS.map((id) => ({
+      id,
+      label: this.translation.instant(LISTS[id].text),
+      icon: LISTS[id].icon,
+    }));
+  }
+
+  protected packs() {
+    return [
+      { value: '', label: this.translation.instant('ITEM_OWN_MEDIA') },
+      ...Object.entries(this.state.room?.packs ?? {}).map(([id, { name }]) => ({
+        value: id,
+        label: name || id,
+      })),
+    ];
+  }
+
+  protected mayEdit(): boolean {
+    return editsHere(this.state);
+  }
+
+  protected things(): Thing<number>[] {
+    const list = this.list();
+    return this.media.entries(list, this.pack()).map((entry, id) => {
+      const picture = pictureIn(entry, list);
+      return { id, name: entry.name || idOf(entry), ...(picture ? { picture } : { icon: LISTS[list].icon }) };
+    });
+  }
+
+  protected readonly send: SendFile<Media> = async (file, progress) => {
+    const list = this.list();
+    if (list === 'models') await this.models.pass(file);
+    return this.media.add(file, list, progress);
+  };
+
+  /** Whoever asked for one thing has it with the first file. */
+  protected sent(entry: Media): void {
+    if (this.library.isAsked()) this.use(entry);
+  }
+
+  protected show(list: MediaList): void {
+    this.list.set(list);
+    this.back();
+  }
+
+  protected back(): void {
+    this.entry.set(undefined);
+    this.finding.set(undefined);
+    this.target = undefined;
+  }
+
+  protected choose(place: number): void {
+    this.open(this.media.entries(this.list(), this.pack())[place]!);
+  }
+
+  protected open(entry: Media): void {
+    this.finding.set(undefined);
+    this.entry.set(entry);
+  }
+
+  /** Looks in the catalogues for another picture, sound or film for an entry. */
+  protected seek(entry: Media): void {
+    this.back();
+    this.target = entry;
+    this.finding.set('find');
+  }
+
+  protected async take(find: Find): Promise<void> {
+    if (this.taking()) return;
+    this.taking.set(true);
+    try {
+      const entry = await this.media.take(find, this.list(), this.target);
+      this.back();
+      if (this.library.isAsked()) this.use(entry);
+      else if (!this.filled(entry)) this.open(entry);
+    } catch (error) {
+      console.error('The file was not taken.', error);
+      this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
+    }
+    this.taking.set(false);
+  }
+
+  /** An entry has its file. The thing for which it was begun is edited on; true when there was one. */
+  protected filled(entry: Media): boolean {
+    const { memoryItem } = this.state;
+    this.entry.set(entry);
+    if (!memoryItem) return false;
+    this.state.memoryItem = null;
+    this.openers.close('editCardMediaModal');
+    void this.openers.open('itemManipulationModal', { object: memoryItem });
+    return true;
+  }
+
+  protected use(entry: Media): void {
+    const pack = this.pack();
+    this.library.settle({ entry, ...(pack && { pack }) });
+    this.openers.close('editCardMediaModal');
+  }
+
+  protected closed(): void {
+    this.library.settle();
+    this.back();
+  }
+}
+
+/** What is used most comes first. */
+const MEDIA_TABS = [...MEDIA_LISTS].sort(
+  (a, b) => Object.keys(LISTS).indexOf(a) - Object.keys(LISTS).indexOf(b),
+);

@@ -1,0 +1,148 @@
+import { inject, Injectable } from '@angular/core';
+import { call } from '../../../backend/call';
+import { connectBackend } from '../../../backend/connect';
+import { addressOf, removeFile, uploadFile } from '../../../backend/files';
+import { folders } from '../../../catalogue';
+import { newId } from '../../../model/ids';
+import { sameValue } from '../../../model/merge';
+import type { Media, MediaList, RoomRecord } from '../../../model/room';
+import { CurrentWorld } from '../../host/core/current-world';
+import { AppDataService } from '../../services/app-data.service';
+import type { Find } from './find';
+import { fileIn, idOf, LISTS, pictureField, type FileField } from './lists';
+import { photograph } from './photograph';
+
+type Progress = (part: number) => void;
+
+/** Everything that writes the present room's media: its lists, and the files that they name. */
+@Injectable({ providedIn: 'root' })
+export class RoomMedia {
+  private readonly state = inject(AppDataService);
+  private readonly current = inject(CurrentWorld);
+  /** One change after the other: files arrive at the same time. */
+  private storing: Promise<unknown> = Promise.resolve();
+
+  get room(): RoomRecord {
+    return this.state.room!;
+  }
+
+  entries(list: MediaList, pack = ''): readonly Media[] {
+    const lists = pack ? this.room.packs?.[pack] : this.room.textures;
+    return lists?.[list] ?? [];
+  }
+
+  /** Stores a file and gives its new entry. */
+  async add(file: File, list: MediaList, progress?: Progress): Promise<Media> {
+    const { field } = LISTS[list];
+    const entry = { id: newId(), name: titleOf(file), uploaded: true } as Media;
+    Object.assign(entry, { [field]: await this.upload(file, list, field, progress) });
+    await this.store(list, (entries) => [...entries, entry]);
+    if (list === 'models') void this.portray(entry);
+    return entry;
+  }
+
+  /** Gives an entry another file. The one that it had goes once the new one is stored. */
+  async replace(
+    entry: Media,
+    list: MediaList,
+    field: FileField,
+    file: File,
+    progress?: Progress,
+  ): Promise<Media> {
+    const address = await this.upload(file, list, field, progress);
+    return this.refill(entry, list, { [field]: address, uploaded: true }, field);
+  }
+
+  async change(entry: Media, list: MediaList, fields: Record<string, unknown>): Promise<Media> {
+    const changed = { ...entry, ...fields } as Media;
+    await this.store(list, (entries) => entries.map((one) => (isSame(one, entry) ? changed : one)));
+    return changed;
+  }
+
+  async remove(entry: Media, list: MediaList): Promise<void> {
+    await this.store(list, (entries) => entries.filter((one) => !isSame(one, entry)));
+    for (const field of ['url', 'i2d', 'model', 'img'] as const) void this.discard(fileIn(entry, field));
+  }
+
+  /** Copies what a search or a service has found into the room: into a new entry, or into one that is there. */
+  async take(find: Find, list: MediaList, entry?: Media): Promise<Media> {
+    const field = pictureField(list);
+    const fields: Record<string, unknown> = { uploaded: true };
+    if (find.file) fields[field] = await this.upload(new File([find.file], nameOf(find.file)), list, field);
+    else if (find.src) fields[field] = await this.copy(find.src, field);
+    // A picture chosen for a model leaves the model as it is.
+    if (list === 'models' && !entry && find.model) fields['model'] = await this.copy(find.model, 'model');
+    if (entry) return this.refill(entry, list, fields, field);
+    const added = { id: newId(), name: find.title, ...fields } as Media;
+    await this.store(list, (entries) => [...entries, added]);
+    return added;
+  }
+
+  private async refill(
+    entry: Media,
+    list: MediaList,
+    fields: Record<string, unknown>,
+    field: FileField,
+  ): Promise<Media> {
+    const before = fileIn(entry, field);
+    const changed = await this.change(entry, list, fields);
+    void this.discard(before);
+    return changed;
+  }
+
+  private async copy(externalLink: string, field: FileField): Promise<string> {
+    const path = folders.roomMedia(this.room.id, 'icons', field);
+    const [address] = await call('downloadAndStore', { externalLink, path });
+    if (!address) throw new Error('The file was not copied.');
+    return address;
+  }
+
+  private async upload(file: File, list: MediaList, field: FileField, progress?: Progress): Promise<string> {
+    const name = `${newId()}.${file.name.split('.').pop()}`;
+    const upload = { file, name, folder: folders.roomMedia(this.room.id, list, field) };
+    const stored = await uploadFile(await connectBackend(), upload, ({ bytesTransferred, totalBytes }) =>
+      progress?.(bytesTransferred / Math.max(1, totalBytes)),
+    );
+    return addressOf(stored);
+  }
+
+  /** A model that came without a picture is photographed. Without one it is as good. */
+  private async portray(entry: Media): Promise<void> {
+    try {
+      const picture = new File([await photograph(fileIn(entry, 'model'))], 'picture.png', {
+        type: 'image/png',
+      });
+      const img = await this.upload(picture, 'models', 'img');
+      await this.change(entry, 'models', { img });
+    } catch (error) {
+      console.warn('The model has no picture.', error);
+    }
+  }
+
+  private store(list: MediaList, change: (entries: readonly Media[]) => Media[]): Promise<void> {
+    const { room } = this;
+    const step = this.storing.then(async () => {
+      const textures = { ...room.textures, [list]: change(room.textures?.[list] ?? []) };
+      await this.current.host!.backend.rooms.change(room, { textures });
+    });
+    this.storing = step.catch(() => undefined);
+    return step;
+  }
+
+  /** Files of other places belong to others. */
+  private async discard(address: string): Promise<void> {
+    const [, place = ''] = /\/o\/([^?]+)/.exec(address) ?? [];
+    const path = decodeURIComponent(place);
+    if (!path.startsWith(`${folders.roomMedia(this.room.id)}/`)) return;
+    await removeFile(await connectBackend(), path).catch((error: unknown) =>
+      console.warn('A file stays.', error),
+    );
+  }
+}
+
+/** Entries are known by their ids; one without is known by what it holds. */
+const isSame = (one: Media, other: Media): boolean =>
+  idOf(other) ? idOf(one) === idOf(other) : sameValue(one, other);
+
+const titleOf = ({ name }: File) => name.replace(/\.\w+$/, '');
+const nameOf = ({ type }: Blob) => `made.${type.includes('wav') ? 'wav' : 'mp3'}`;

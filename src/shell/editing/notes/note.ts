@@ -1,0 +1,61 @@
+import { newId } from '../../../model/ids';
+import { ItemBean, type ItemDocument } from '../../../model/item';
+import type { StoredPoint } from '../../../model/spacial';
+import type { SpaceId } from '../../../model/same-space';
+import type { TextKey } from '../../texts/keys';
+
+/** What can be put down. Documents have the type by which the service of shared documents makes them. */
+export interface NoteKind {
+  id: string;
+  text: TextKey;
+  picture: string;
+  type?: string;
+}
+
+const picture = (name: string) => `/assets/game-ui/desk/${name}.png`;
+const shared = (name: string) => `application/vnd.google-apps.${name}`;
+
+export const NOTES: readonly NoteKind[] = [
+  { id: 'postitImg', text: 'NOTE_POSTIT', picture: picture('g31611') },
+  { id: 'docs', text: 'NOTE_TEXT', picture: picture('g31611B'), type: shared('document') },
+  { id: 'excel', text: 'NOTE_SHEET', picture: picture('g31611C'), type: shared('spreadsheet') },
+  { id: 'powerpoint', text: 'NOTE_SLIDES', picture: picture('g31611D'), type: shared('presentation') },
+  { id: 'draw', text: 'NOTE_DRAWING', picture: picture('g31611E'), type: shared('drawing') },
+];
+
+export interface NotePlace {
+  room: string;
+  event: string;
+  owner: string;
+  position: StoredPoint;
+  space?: SpaceId;
+}
+
+/** The recipe by which documents are known in bags. */
+const DOCUMENT = '1628517247776';
+const PAPER = { color: '#101b40', backgroundColor: '#ffe27a' };
+const TITLE = 40;
+
+/** The thing that lies there for a note or a document: a note is read by who comes near, a document by who clicks. */
+export function noteItem(
+  { picture: thumbnail, type }: NoteKind,
+  content: { name: string; link?: string },
+  { position, ...place }: NotePlace,
+): ItemDocument {
+  const { name, link = '' } = content;
+  const item = new ItemBean();
+  Object.assign(item, place, {
+    objectId: newId(),
+    name: name.replace(/\s+/g, ' ').slice(0, TITLE),
+    quantity: 1,
+    location: 'ground',
+    thumbnail,
+    ...(type && { recipeId: DOCUMENT }),
+    triggers: type
+      ? { onClick: [{ kind: 'embed', param: { link, name } }] }
+      : { onClose: [{ kind: 'text', param: { text: name, ...PAPER } }] },
+  });
+  item.position.parse(position);
+  item.scale.parse({ x: 1, y: 1, z: 1 });
+  return { ...item.storedForm(), ...(type && { param: { link, name } }) };
+}

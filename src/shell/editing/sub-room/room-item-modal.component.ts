@@ -1,0 +1,174 @@
+import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { listenToWorld, postToFrame } from '../../../bridge/shell-side';
+import { documents } from '../../../catalogue';
+import { isGuest } from '../../../model/ids';
+import { itemOf } from '../../../model/item';
+import { copyOf } from '../../../model/merge';
+import { safeUrl } from '../../../model/safe-url';
+import { CurrentWorld } from '../../host/core/current-world';
+import { editsHere } from '../../host/core/rights';
+import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { ModalComponent } from '../../kit/modal/modal.component';
+import { Openers } from '../../kit/openers/openers.service';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import '../media/media.texts';
+import '../notes/notes.texts';
+import { linkFrom } from '../item/link-from';
+
+/** The world page knows by it that the shell's broadcasts mean another world. */
+const FRAME = 'roomItemFrame';
+const KINDS = { added: 'addItem', modified: 'updateItem', removed: 'removeItem' } as const;
+
+interface SubRoom {
+  room?: string;
+  name?: string;
+  id?: string;
+  link?: string;
+}
+
+/** Looks into a small room that a thing stands for, such as the top of a desk with its notes. */
+@Component({
+  selector: 'room-item-modal',
+  imports: [IconComponent, ModalComponent, TranslateModule],
+  template: `
+    <kit-modal id="RoomItemModal" width="60rem" [heading]="name()" (closed)="unload()">
+      <div class="sheet-body">
+        @if (link(); as link) {
+          <iframe id="roomItemFrame" allow="autoplay" [title]="name()" [src]="link | safe"></iframe>
+        }
+        <div class="actions">
+          @if (mayAdd()) {
+            <button type="button" class="button main" (click)="addItem()">
+              <kit-icon name="add" />{{ 'NOTE_NEW' | translate }}
+            </button>
+          }
+          <button type="button" class="button" (click)="gotoBag()">
+            <kit-icon name="bag" />{{ 'SUB_ROOM_BAG' | translate }}
+          </button>
+          @if (mayEdit()) {
+            <button type="button" class="button" (click)="askLink()">
+              <kit-icon name="link" />{{ 'SUB_ROOM_LINK' | translate }}
+            </button>
+          }
+        </div>
+      </div>
+    </kit-modal>
+  `,
+  styles: `
+    iframe {
+      width: 100%;
+      height: min(32rem, 60dvh);
+      border: 0;
+      border-radius: var(--radius);
+      background: #000;
+    }
+  `,
+})
+export class RoomItemModal implements OnInit, OnDestroy {
+  protected readonly link = signal('');
+  protected readonly name = signal('');
+  private shown: SubRoom = {};
+  private readonly state = inject(AppDataService);
+  private readonly current = inject(CurrentWorld);
+  private readonly openers = inject(Openers);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
+  private readonly ends: (() => void)[] = [];
+  private unwatch: (() => void)[] = [];
+
+  ngOnInit(): void {
+    this.ends.push(
+      this.openers.register('RoomItemModalClick', () => this.reload()),
+      this.openers.register('RoomItemModalUnload', () => this.unload()),
+    );
+  }
+
+  ngOnDestroy(): void {
+    this.unload();
+    for (const end of this.ends) end();
+  }
+
+  reload(): void {
+    const shown = (this.state.param ?? {}) as SubRoom;
+    this.state.param = null;
+    this.unload();
+    if (!shown.room) return;
+    this.shown = shown;
+    this.name.set(shown.name ?? '');
+    this.state.focusIframe = FRAME;
+    const { uid = '' } = this.state.instagramUser ?? {};
+    const lg = this.texts.inUse;
+    this.link.set(safeUrl(shown.link) ?? `/game.html?${new URLSearchParams({ uid, room: shown.room, lg })}`);
+    const { items } = this.current.host!.backend;
+    this.unwatch = [
+      items.watch(documents.roomItems(shown.room), (changes) => {
+        for (const { type, item } of changes)
+          postToFrame(FRAME, KINDS[type], { item: copyOf(itemOf(item).storedForm()) });
+      }),
+      listenToWorld(
+        () => [FRAME],
+        (message) => this.hear(message),
+      ),
+    ];
+  }
+
+  /** The other world ends with its frame. */
+  unload(): void {
+    this.link.set('');
+    this.name.set('');
+    if (this.state.focusIframe === FRAME) this.state.focusIframe = '';
+    for (const end of this.unwatch.splice(0)) end();
+  }
+
+  /** Whoever has an account may leave a note. */
+  protected mayAdd(): boolean {
+    return !isGuest(this.state.instagramUser?.uid);
+  }
+
+  protected mayEdit(): boolean {
+    return editsHere(this.state) && this.shown.id !== undefined;
+  }
+
+  protected addItem(): void {
+    void this.openers.open('noteModal', { param: { room: this.shown.room } });
+  }
+
+  protected gotoBag(): void {
+    void this.openers.open('containerModal', { object: null });
+  }
+
+  protected async askLink(): Promise<void> {
+    await this.dialogs.ask({
+      title: this.texts.instant('SUB_ROOM_LINK'),
+      inputs: [
+        { name: 'link', label: this.texts.instant('MEDIA_ADDRESS'), kind: 'url', value: this.shown.link },
+      ],
+      confirm: this.texts.instant('SAVE'),
+      cancel: this.texts.instant('CANCEL'),
+      work: ({ link }) => this.saveLink(String(link ?? '')),
+    });
+  }
+
+  /** The decoration shows a page instead of its room; without an address the room again. */
+  private async saveLink(text: string): Promise<string | void> {
+    const link = linkFrom(text);
+    if (link === undefined) return this.texts.instant('LINK_WRONG');
+    const room = this.state.room!;
+    const roomObjects = (room.roomObjects ?? []).map((object) =>
+      object.objectId === this.shown.id ? { ...object, param: { ...object.param, link } } : object,
+    );
+    await this.current.host!.backend.rooms.change(room, { roomObjects });
+    await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } as { room: string } });
+  }
+
+  /** Pages that things in there lead to. */
+  private hear(message: FromWorldMessage): void {
+    if (message.kind !== 'embed' && message.kind !== 'openLink') return;
+    const { link } = message.param as { link?: string };
+    if (safeUrl(link)) this.current.host!.backend.openExternalLink(link!, true);
+  }
+}
