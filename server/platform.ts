@@ -18,6 +18,7 @@ import { serveCardProvider } from './standins/card-provider';
 import { serveAvatarCreator } from './standins/avatar-creator';
 import { serveDocuments } from './standins/documents';
 import { serveLegacyApi } from './standins/legacy-api';
+import { serveShop } from './standins/shop';
 import { serveSocialGraph } from './standins/social-graph';
 import { openStore } from './store';
 import { serveConfig } from './web/config';
@@ -93,6 +94,7 @@ async function assemble(
       serveCardProvider,
       serveDocuments(platform),
       serveSocialGraph,
+      serveShop,
       serveConfig(ports, settings),
       serveStatic(
         [

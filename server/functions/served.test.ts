@@ -5,10 +5,8 @@ import { findFunction } from './registry';
 
 /** Functions that nobody has built yet. This list only gets shorter. */
 const NOT_BUILT: readonly FunctionName[] = [
-  'getCollectionsFromShopify',
   'getEvents',
   'getMetaDataPanoId',
-  'getProductsFromShopify',
   'postMail',
   'zoomAuthentication',
 ];

@@ -19,6 +19,7 @@ import { inside, wornBy } from './evidence';
 import { Giver } from './giver';
 import { lendHands } from './hands';
 import { none, type Journal } from './journal';
+import { whatIsAsked } from './requirement';
 
 const MINUTE = 60_000;
 
@@ -34,9 +35,16 @@ export async function choose(
   const noted = await hook(journal, npc, node, path, now);
   if (!node.rewardAction) return withGift(noted, await give(journal, npc, node, now));
   const { quest } = noted;
-  if (!quest?.completed) return { ...noted, ...(node.onWritIncomplete && { line: node.onWritIncomplete }) };
+  const early = { ...noted, ...(node.onWritIncomplete && { line: node.onWritIncomplete }) };
+  // A quest without jobs is done by bringing what it asks for.
+  if (!quest || (quest.jobs.length && !quest.completed)) return early;
   const once = `reward:${quest.group}`;
-  const gift = (await wasGiven(journal, npc, once)) ? [] : await give(journal, npc, node, now, once);
+  const isNew = !(await wasGiven(journal, npc, once));
+  const handOver = isNew && (await whatIsAsked(journal, quest, npc.event ?? ''));
+  if (isNew && !handOver) return { ...early, passed: false, news: [...noted.news, { what: 'unfinished' }] };
+  const gift = isNew ? await give(journal, npc, node, now, once) : [];
+  // Whoever gets nothing keeps what they have brought.
+  if (handOver && gift.some(({ what }) => what === 'items' || what === 'coins')) await handOver();
   return { ...withGift(noted, gift), ...(node.onWritComplete && { line: node.onWritComplete }) };
 }
 

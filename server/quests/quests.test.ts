@@ -38,6 +38,13 @@ const npc = {
     { id: 2, question: 'Done', answer: 'Well!', writTest: { group: 'line', job: 1, fail: 'Not yet.' } },
     { id: 3, question: 'Gift', action: 'giveItem', param: { onetime: true, id: 'x', name: 'Cup' } },
     { id: 4, question: 'Wage', action: { id: 7, param: { item: 'cup', quantity: 2, periodicity: 60 } } },
+    {
+      id: 5,
+      question: 'Eggs',
+      rewardAction: true,
+      writTest: { group: 'old', job: 0 },
+      action: { id: 5, param: { item: 'cup', quantity: 1 } },
+    },
   ],
 } satisfies NpcDialog;
 
@@ -117,6 +124,29 @@ test('gifts come once, wages once in their time', async () => {
   expect((await say(3, 1000)).news).toMatchObject([{ what: 'items', items: [{ quantity: 2 }] }]);
   expect((await say(3, 1000 + hour)).news).toEqual([{ what: 'wait', minutes: 1 }]);
   expect((await say(3, 1001 + hour)).news).toMatchObject([{ what: 'items' }]);
+});
+
+test('what an older quest asks for is handed over with the reward, and kept by whoever gets none', async () => {
+  const place = `user-writs/${uid}/writs/old`;
+  await documents.set(place, { group: 'old', name: 'Old', jobs: [], itemReq: { id: 'egg', quantity: 2 } });
+  const egg = { objectId: 'egg', name: 'Egg', recipeId: 'egg', quantity: 1 };
+  await documents.set(`user-container/${uid}/itens/egg`, egg);
+  expect((await say(4)).news).toEqual([{ what: 'unfinished' }]);
+  await documents.set(`user-container/${uid}/itens/egg`, { ...egg, quantity: 3 });
+  for (const _ of [1, 2]) await say(4);
+  expect((await bag()).map(({ name, quantity }) => `${quantity} ${name}`).sort()).toEqual(['1 Cup', '1 Egg']);
+});
+
+test('two on one quest, who speak with the same character at once, don’t disturb each other', async () => {
+  const other = `${uid}-too`;
+  await documents.set(`users/${other}`, { uid: other, full_name: 'Rui' });
+  const as = (who: string, node: number) =>
+    inJournal(platform, who, '', (journal, now) => choose(journal, npc, `questions.${node}`, now));
+  await Promise.all([say(0), as(other, 0)]);
+  const [mine, theirs] = await Promise.all([touch('bell').then(() => say(1)), as(other, 1), as(other, 2)]);
+  expect(mine.quest).toMatchObject({ completed: true, myPoints: 2 });
+  expect(theirs.quest).toMatchObject({ completed: false, myPoints: 1 });
+  expect([await coins(), (await documents.list(`user-container/${other}/itens`)).size]).toEqual([5, 1]);
 });
 
 test('a journey ends where the room is entered', async () => {

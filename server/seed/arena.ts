@@ -89,7 +89,7 @@ function fighters(): ItemDocument[] {
   ];
   return [
     { id: 'faisca', name: 'Faísca', figure: 'kenji', x: 6, y: 4, hitPoints: 30, weapon: 20 },
-    { id: 'trovao', name: 'Trovão', figure: 'leo', x: 4, y: 8, hitPoints: 60, weapon: 45 },
+    { id: 'trovao', name: 'Trovão', figure: 'bruno', x: 4, y: 8, hitPoints: 60, weapon: 45 },
   ].map(({ id, name, figure, x, y, hitPoints, weapon }) => {
     const { avatar, profile_picture } = figureOf(figure);
     const strength = { hostile: true, hitPoints, staminaPoints: 30, radius: 3, skills: skills(weapon) };
@@ -156,7 +156,7 @@ const porter: NpcDialog & { name: string; company: string } = {
   event: DEFAULT_WORLD,
   thumbnail: pictureOf('key'),
   isAI: true,
-  voice: 'Brazilian Portuguese Male',
+  voice: 'onyx',
   welcome: 'Opa! Eu cuido da porta da Roda. Pergunta o que quiser, por escrito ou falando.',
   questions: [
     {
@@ -212,7 +212,7 @@ function doorkeeper(): ItemDocument {
     static: true,
     triggers: {
       onClick: [action('npcTalk', { npcId: id })],
-      onClose: [action('npcTalk', { npcId: id, dx: 2.2, dy: 2.2, reasoning })],
+      onClose: [action('npcTalk', { npcId: id, dx: 2.2, dy: 2.2, voice: porter.voice, reasoning })],
     },
   };
 }

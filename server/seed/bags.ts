@@ -1,5 +1,6 @@
 import { KEY_RECIPE } from '../../src/model/platform';
 import type { ItemDocument } from '../../src/model/item';
+import type { UserRecord } from '../../src/model/user';
 import type { Book } from './book';
 import { item } from './items';
 import { recipe, recipes } from './recipes';
@@ -56,12 +57,19 @@ function madeFrom(id: string): ItemDocument {
   return { name, cost, thumbnail, tokenId, where, dimension, recipeId: id };
 }
 
+/** What worn things look like on 3D figures. */
+const colours: Record<string, UserRecord['avatarConfig']> = {
+  [recipes.hat]: { clothes: { head: '#39b1eb' } },
+  [recipes.scarf]: { clothes: { chest: '#d9365e' } },
+};
+
 export function writeBags(book: Book): void {
   const put = (uid: string, document: ItemDocument) =>
     book.document(`user-container/${uid}/itens/${document.objectId}`, document);
   for (const [uid, things] of Object.entries(bags)) {
     for (const [id, quantity] of things) {
-      const equipped = id === recipes.hat || id === recipes.scarf;
+      const equipped = id in colours;
+      if (equipped) Object.assign(book.documents.get(`users/${uid}`)!, { avatarConfig: colours[id] });
       put(uid, item(book, { ...madeFrom(id), quantity, owner: uid, equipped }));
     }
   }

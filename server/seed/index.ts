@@ -22,6 +22,7 @@ import { writeRoomItems } from './room-items';
 import { writeRooms } from './rooms';
 import { writeSocial } from './social';
 import { writeStory } from './story';
+import { writeStreet } from './street';
 import { writeTalk } from './talk';
 import { writeTickets } from './tickets';
 import type { Seed } from './types';
@@ -58,5 +59,6 @@ export function createSeed(now = Date.now()): Seed {
   writePastimes(book);
   writeTickets(book);
   writePocketRoom(book);
+  writeStreet(book);
   return book;
 }

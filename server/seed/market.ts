@@ -145,7 +145,7 @@ function writeDeeds(book: Book): void {
     string,
     MapPoint,
   ][];
-  for (const [, { nft, name, icon, owner, room }] of plots) {
+  for (const [path, { nft, name, icon, owner, room }] of plots) {
     const deed: Unique = {
       mint: nft,
       holder: nameOf(owner ? person(owner) : world(DEFAULT_WORLD)),
@@ -155,6 +155,7 @@ function writeDeeds(book: Book): void {
       uri: `/nfts/${tokens.terrain}/${room}.json`,
       attributes: [
         { trait_type: 'room', value: room },
+        { trait_type: 'map', value: path.split('/')[1] },
         { trait_type: 'tokenId', value: tokens.terrain },
       ],
     };

@@ -1,4 +1,5 @@
 import type { Value } from '../engine/core/network/values';
+import type { Clothes } from '../model/user';
 
 /** A place in tiles. */
 export type Place = { x: number; y: number; z?: number };
@@ -34,4 +35,6 @@ export type StatusChange = {
   avatar?: string;
   profile_picture?: string;
   full_name?: string;
+  /** What the figure wears, by where. */
+  clothes?: Clothes;
 };

@@ -1,4 +1,5 @@
 import { isGuest } from './ids';
+import type { EquipmentSlot } from './item';
 import type { SpaceId } from './same-space';
 import type { StoredPoint } from './spacial';
 
@@ -15,6 +16,18 @@ export interface ScreenStatus {
   chat?: boolean;
   stream?: boolean;
   videoconf?: boolean;
+}
+
+/** The colour of each piece that somebody wears, as `#rrggbb`. */
+export type Clothes = Partial<Record<EquipmentSlot, string>>;
+
+const WORN: readonly EquipmentSlot[] = ['feet', 'legs', 'chest', 'head'];
+
+/** What a stored record really says of them: people write their own. */
+export function clothesIn(stored: unknown): Clothes {
+  const said = (stored ?? {}) as Record<string, unknown>;
+  const known = WORN.filter((slot) => /^#[\da-f]{6}$/i.test(String(said[slot])));
+  return Object.fromEntries(known.map((slot) => [slot, String(said[slot])]));
 }
 
 /** The document `users/{uid}`. It has no fixed schema: a field is absent until some screen writes it. */
@@ -64,6 +77,8 @@ export interface UserRecord {
     configurations?: { objectId: string }[];
     /** The sheet beneath the clothes that `avatar` wears. */
     undressed?: string;
+    /** What 3D figures wear over their model. */
+    clothes?: Clothes;
   };
   avatarModel?: unknown;
 

@@ -3,7 +3,7 @@ import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
 import { WALK_SPEED } from '../../../src/game/walker';
 import { isGuest } from '../../../src/model/ids';
-import type { UserRecord } from '../../../src/model/user';
+import { clothesIn, type UserRecord } from '../../../src/model/user';
 import type { Platform } from '../../contracts';
 import type { Person, UserBody } from '../bodies/user';
 import { Payload } from '../payload';
@@ -91,7 +91,8 @@ async function readProfile({ platform, uid }: Visitor, user: UserBody) {
   const record = (await platform.documents.get(`users/${uid}`)) as UserRecord | undefined;
   if (!record) return {};
   user.person.name = record.full_name ?? user.person.name;
-  return { full_name: user.person.name, avatar: record.avatar, profile_picture: record.profile_picture };
+  const { avatar, avatarConfig, profile_picture } = record;
+  return { full_name: user.person.name, avatar, profile_picture, clothes: clothesIn(avatarConfig?.clothes) };
 }
 
 async function personOf({ documents }: Platform, uid: string, event: string | undefined): Promise<Person> {

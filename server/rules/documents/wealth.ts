@@ -38,7 +38,10 @@ export function makesWorth({ before, after }: Write): boolean {
   const [recipe, token] = [idIn(after, 'recipeId'), idIn(after, 'tokenId')];
   const isWorth = recipe !== '' || !ownNumber.test(token);
   if (!isWorth) return false;
-  const isSame = before && recipe === idIn(before, 'recipeId') && token === idIn(before, 'tokenId');
+  // Records of before there were tokens get a number of their own when an editor saves them.
+  const had = before && idIn(before, 'tokenId');
+  const isSame =
+    before && recipe === idIn(before, 'recipeId') && (token === had || (!had && ownNumber.test(token)));
   return !isSame || (Number(after.quantity) || 1) > (Number(before.quantity) || 1);
 }
 

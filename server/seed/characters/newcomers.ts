@@ -9,6 +9,7 @@ const here = { company: 'VANTORA', event: DEFAULT_WORLD };
 export const ventania = character('ventania', ({ say, ask, back }) => ({
   ...here,
   name: 'Ventania',
+  voice: 'fable',
   welcome: say(
     'Psiu! Guarda-chuva amarelo, quase sem chuva. Faço um preço. Aliás, já fiz dois.',
     '¡Psst! Paraguas amarillo, casi sin lluvia. Te hago precio. De hecho, ya hice dos.',
@@ -94,6 +95,7 @@ export const ventania = character('ventania', ({ say, ask, back }) => ({
 export const otilia = character('otilia', ({ say, ask }) => ({
   ...here,
   name: 'Otília',
+  voice: 'nova',
   welcome: say(
     'Você deve ser da equipe nova! Eu sou a Otília, cuido de quem cuida da praça.',
     '¡Tú debes de ser del equipo nuevo! Soy Otília, cuido a quienes cuidan la plaza.',
@@ -268,6 +270,7 @@ const KNOWN: [question: Line, answer: Line][] = [
 export const lume = character('lume', ({ say, ask }) => ({
   ...here,
   name: 'Lume',
+  voice: 'alloy',
   isAI: true,
   assistantId: 'lume',
   welcome: say(

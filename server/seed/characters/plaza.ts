@@ -11,6 +11,7 @@ const here = { company: 'VANTORA', event: DEFAULT_WORLD };
 export const cida = character('cida', ({ say, ask, back }) => ({
   ...here,
   name: 'Dona Cida',
+  voice: 'shimmer',
   welcome: say(
     'Bom dia, meu bem! Primeira vez na praça? Senta um pouquinho que eu te conto como funciona.',
     '¡Buenos días, mi cielo! ¿Primera vez en la plaza? Siéntate un ratito y te cuento cómo es esto.',
@@ -106,6 +107,7 @@ export const cida = character('cida', ({ say, ask, back }) => ({
 export const nino = character('nino', ({ say, ask }) => ({
   ...here,
   name: 'Nino',
+  voice: 'alloy',
   welcome: say(
     'Bem-vindo ao Café Aurora! Balcão ou mesa? No balcão a conversa é melhor.',
     '¡Bienvenido al Café Aurora! ¿Barra o mesa? En la barra se conversa mejor.',
@@ -140,6 +142,7 @@ export const nino = character('nino', ({ say, ask }) => ({
 export const gigi = character('gigi', ({ say, ask, back }) => ({
   ...here,
   name: 'Gigi',
+  voice: 'nova',
   welcome: say(
     'Oi! Hoje tem pistache, maracujá e um que ainda não tem nome.',
     '¡Hola! Hoy hay pistacho, maracuyá y uno que todavía no tiene nombre.',

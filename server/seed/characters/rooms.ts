@@ -11,6 +11,7 @@ const here = { company: 'VANTORA', event: DEFAULT_WORLD };
 export const sol = character('sol', ({ say, ask, back }) => ({
   ...here,
   name: 'Sol',
+  voice: 'nova',
   welcome: say(
     'E aí, bem-vindo ao Horizonte. Porta aberta, sapato opcional, e o sofá bom é o da esquerda.',
     'Ey, bienvenido al Horizonte. Puerta abierta, zapatos opcionales, y el sofá bueno es el de la izquierda.',
@@ -143,6 +144,7 @@ export const julian = character('julian', ({ say, ask, back }) => ({
   ...here,
   company: 'feitoamao',
   name: 'Don Julián',
+  voice: 'onyx',
   welcome: say(
     'Entra, entra. Cuidado com a serragem. Veio olhar ou veio trabalhar?',
     'Pasa, pasa. Cuidado con la viruta. ¿Vienes a mirar o vienes a trabajar?',
@@ -302,6 +304,7 @@ export const julian = character('julian', ({ say, ask, back }) => ({
 export const iara = character('iara', ({ say, ask }) => ({
   ...here,
   name: 'Iara',
+  voice: 'shimmer',
   welcome: say(
     'Oi! Pode entrar, só não tira nada da ordem. Quer dizer, da minha ordem.',
     '¡Hola! Pasa, pero no desordenes nada. Bueno, nada de mi orden.',
@@ -343,6 +346,7 @@ export const iara = character('iara', ({ say, ask }) => ({
 export const tadeu = character('tadeu', ({ say, ask }) => ({
   ...here,
   name: 'Tadeu',
+  voice: 'echo',
   welcome: say(
     'Você não viu uma chave por aí, viu? Pequena, dourada, com cara de importante.',
     '¿No habrás visto una llave por ahí? Pequeña, dorada, con cara de importante.',

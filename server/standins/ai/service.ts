@@ -1,5 +1,6 @@
 import { newId } from '../../../src/model/ids';
 import type { NpcDialog } from '../../../src/model/npc';
+import { voiceHeight } from '../../../src/model/voices';
 import type { Documents, Fields } from '../../contracts';
 import { jsonReply, type AiReply, type AiRequest, type AiService } from '../../ai/service';
 import { readForm } from '../../functions/form';
@@ -16,6 +17,9 @@ interface Thread {
   said: Said[];
   run?: { id: string; at: number; asksFor?: string | null };
 }
+
+const aloud = ({ input = '', voice = '' }: Record<string, unknown>) =>
+  babble(String(input), voiceHeight(String(voice)));
 
 /**
  * Plays the outside service on this machine: the same paths and forms, with answers from the character's own
@@ -39,8 +43,7 @@ export function createStandIn(documents: Documents, now = Date.now): AiService {
     const { method, path } = request;
     const body = (request.body ?? {}) as Record<string, unknown>;
     if (path === '/v1/chat/completions') return chat(body, npc, now);
-    if (path === '/v1/audio/speech')
-      return { status: 200, type: 'audio/wav', body: babble(String(body['input'] ?? '')) };
+    if (path === '/v1/audio/speech') return { status: 200, type: 'audio/wav', body: aloud(body) };
     if (path === '/v1/audio/transcriptions') return hear(request);
     if (path === '/v1/threads/runs') {
       const { messages = [] } = (body['thread'] ?? {}) as { messages?: { content: string }[] };

@@ -31,6 +31,8 @@ export type Happening =
   | { what: 'wrong'; job: number }
   /** The job has a page for the phone. */
   | { what: 'page'; job: number; url?: string }
+  /** The reward waits for the rest of the quest. */
+  | { what: 'unfinished' }
   /** The user has never been given the quest, or it is gone. */
   | { what: 'notGiven' }
   | { what: 'missing' }

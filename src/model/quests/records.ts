@@ -95,6 +95,9 @@ export interface QuestDocument {
   totalPoints?: number;
   /** What the template promises to whoever has done every job. */
   reward?: QuestReward;
+  /** Older quests: a thing to bring or a skill to have when the reward is fetched; without one the id is -1. */
+  itemReq?: { id: string | number; quantity: number };
+  skillReq?: { id: string | number; quantity: number };
   /** The user's copy: the company whose template it was. */
   company?: string;
   /** The user's copy: the reward has been handed over. */

@@ -39,6 +39,12 @@ export const routes: Routes = [
     canActivate: [backendReady],
     data: { frame: 'plain' },
   },
+  {
+    path: 'draw',
+    loadComponent: async () => (await import('../crafting/draw/draw-page.component')).DrawPageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'plain' },
+  },
   { path: 'media', ...underConstruction },
   { path: 'shop', ...underConstruction },
   { path: 'social', ...underConstruction },

@@ -158,6 +158,13 @@ export const texts = addTexts({
   BAG_GIVE_TO: { pt: 'Para quem?', es: '¿A quién?', en: 'Who to?' },
   BAG_HOW_MANY: { pt: 'Quantos?', es: '¿Cuántos?', en: 'How many?' },
   BAG_FROM_1_TO: { pt: 'De 1 a', es: 'De 1 a', en: 'From 1 to' },
+  BAG_GIVE_KEY: {
+    pt: 'Quem tem a chave entra quando quiser e cuida da sala. Você fica sem ela.',
+    es: 'Quien tiene la llave entra cuando quiera y cuida la sala. Tú te quedas sin ella.',
+    en: 'Whoever holds this key can come in any time and look after the room. You won’t have it any more.',
+  },
+  BAG_GIVE_KEY_YES: { pt: 'Dar a chave', es: 'Dar la llave', en: 'Give the key' },
+  BAG_KEEP: { pt: 'Ficar com ela', es: 'Quedármela', en: 'Keep it' },
   BAG_GIVEN: { pt: 'Entregue', es: 'Entregado', en: 'Handed over' },
   /** After the giver's name, before the thing's. */
   BAG_GIFT: { pt: 'deu a você:', es: 'te dio:', en: 'gave you:' },

@@ -1,6 +1,7 @@
 import type { EquipmentSlot, ItemDocument } from '../../model/item';
+import type { Clothes } from '../../model/user';
 import { poseIn, type Pose } from './figure-fit';
-import { pictureAt, tinted } from './pictures';
+import { colourOf, pictureAt, tinted } from './pictures';
 
 type Cache = Record<string, HTMLImageElement>;
 
@@ -40,6 +41,16 @@ export async function dress(
 async function pictureOf(piece: ItemDocument, cache: Cache): Promise<HTMLCanvasElement> {
   const { src, color, thumbnail = '', thumbnailSrc } = piece;
   return tinted(await pictureAt(src || thumbnailSrc || thumbnail, cache), color);
+}
+
+/** What 3D figures wear: they have no sheets, so a piece is known there by its colour. */
+export async function coloursOf(worn: readonly ItemDocument[], cache: Cache): Promise<Clothes> {
+  const clothes: Clothes = {};
+  for (const piece of worn) {
+    const picture = await pictureOf({ ...piece, src: '' }, cache).catch(() => undefined);
+    if (picture && piece.where) clothes[piece.where] = colourOf(picture);
+  }
+  return clothes;
 }
 
 function posesOf(context: CanvasRenderingContext2D): { pose: Pose; x: number; y: number }[] {

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
 import { loadRecipes } from '../host/core/belongings';
@@ -6,6 +7,7 @@ import { watchCarried } from '../host/core/carried';
 import type { Thing } from '../kit/lists/things.component';
 import { AppDataService } from '../services/app-data.service';
 import { CompanyService } from '../services/company.service';
+import { uniqueThings } from './unique';
 
 /** What the user carries in the present world, kept up to date for as long as somebody looks at it. */
 @Injectable({ providedIn: 'root' })
@@ -16,15 +18,19 @@ export class BagContents {
   readonly worn = computed(() => (this.things() ?? []).filter(({ equipped }) => equipped));
   readonly state = inject(AppDataService);
   readonly backend = inject(CompanyService);
+  /** What the wallet holds beside the bag's own things. */
+  private unique: readonly ItemDocument[] = [];
+  private carried: readonly ItemDocument[] | undefined;
 
   /** Returns the function that ends it. */
   follow(): () => void {
     const { event } = this.state;
     this.failed.set(false);
     if (!this.state.eventRecipes.length && event) loadRecipes(event, this).catch(() => undefined);
+    void this.lookIntoWallet();
     return watchCarried(
       this,
-      (things) => this.show([...things]),
+      (things) => this.show(things),
       () => this.failed.set(true),
     );
   }
@@ -36,7 +42,7 @@ export class BagContents {
   /** What the server has just answered, before the store tells it. */
   put(changed: ItemDocument): void {
     const { equipped, objectId, where } = changed;
-    const others = (this.things() ?? [])
+    const others = (this.carried ?? [])
       .filter((thing) => thing.objectId !== objectId)
       .map((thing) =>
         equipped && thing.equipped && thing.where === where ? { ...thing, equipped: false } : thing,
@@ -44,8 +50,18 @@ export class BagContents {
     this.show([...others, changed]);
   }
 
-  private show(here: ItemDocument[]): void {
-    this.things.set(here.sort((a, b) => Number(a.objectId) - Number(b.objectId)));
+  private show(carried: readonly ItemDocument[]): void {
+    this.carried = carried;
+    const things = [...carried].sort((a, b) => Number(a.objectId) - Number(b.objectId));
+    this.things.set([...things, ...this.unique]);
+  }
+
+  /** The bag is there without it, and stays so when the wallet doesn't answer. */
+  private async lookIntoWallet(): Promise<void> {
+    const uid = this.state.instagramUser?.uid;
+    if (!uid || isGuest(uid)) return;
+    this.unique = await uniqueThings(uid).catch(() => this.unique);
+    if (this.carried) this.show(this.carried);
   }
 }
 

@@ -4,7 +4,7 @@ import type { UserRecord } from '../../model/user';
 import type { Host } from '../host/core/host';
 import { connectedBackend } from '../services/backend';
 import { askServer } from '../host/core/ask-server';
-import { dress } from './compositor';
+import { coloursOf, dress } from './compositor';
 import { BagContents } from './contents';
 import { pngOf } from './pictures';
 
@@ -38,8 +38,9 @@ export class Look {
     const { body } = this;
     const worn = this.bag.worn();
     const avatar = worn.length ? await this.upload(state.instagramUser!.uid) : body;
+    const clothes = await coloursOf(worn, this.bag.state.images);
     if (wish !== this.wish || avatar === state.instagramUser!.avatar) return;
-    await accounts.change({ avatar, avatarConfig: worn.length ? { undressed: body } : {} });
+    await accounts.change({ avatar, avatarConfig: worn.length ? { undressed: body, clothes } : {} });
     world.send('updateUserStatus', { params: { avatar } });
   }
 

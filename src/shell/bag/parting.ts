@@ -1,5 +1,6 @@
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
+import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
 import { nameFor } from '../host/core/names';
 import { askServer } from '../host/core/ask-server';
@@ -65,8 +66,26 @@ export async function give(thing: ItemDocument, host: Host): Promise<void> {
 }
 
 export async function giveTo(to: string, thing: ItemDocument, quantity: number, host: Host): Promise<void> {
+  if (opensRoom(thing) && !(await partsWithKey(thing, host))) return;
   const given = await askServer(host, 'giveItem', { item: thing.objectId!, to, quantity });
   if (given) host.toasts.show(host.text('BAG_GIVEN'), 'gift');
+}
+
+const opensRoom = ({ recipeId, triggers, param }: ItemDocument): boolean =>
+  recipeId === KEY_RECIPE || triggers?.onClick?.some(({ kind }) => kind === 'key') || !!param?.['door'];
+
+/** Whoever has a key may do what it allows, also tomorrow. */
+async function partsWithKey({ name = '', thumbnail }: ItemDocument, { dialogs, text }: Host) {
+  const { confirmed } = await dialogs.ask({
+    title: `${text('BAG_GIVE')}: ${name}`,
+    text: text('BAG_GIVE_KEY'),
+    ...(thumbnail && { picture: { src: thumbnail } }),
+    confirm: text('BAG_GIVE_KEY_YES'),
+    cancel: text('BAG_KEEP'),
+    danger: true,
+    focusConfirm: false,
+  });
+  return confirmed;
 }
 
 export async function throwAway(thing: ItemDocument, host: Host): Promise<void> {

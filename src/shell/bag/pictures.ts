@@ -32,6 +32,28 @@ export function tinted(picture: HTMLImageElement, colour = ''): HTMLCanvasElemen
   return canvas;
 }
 
+/** The colour that one remembers a picture by: strong ones count more than greys. As `#rrggbb`. */
+export function colourOf(picture: HTMLCanvasElement): string {
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = 24;
+  const context = canvas.getContext('2d', { willReadFrequently: true })!;
+  context.drawImage(picture, 0, 0, 24, 24);
+  const { data } = context.getImageData(0, 0, 24, 24);
+  const sum = [0, 0, 0];
+  let whole = 0;
+  for (let at = 0; at < data.length; at += 4) {
+    const [r, g, b, alpha] = data.subarray(at, at + 4) as unknown as [number, number, number, number];
+    const weight = (alpha / 255) * (0.05 + ((Math.max(r, g, b) - Math.min(r, g, b)) / 255) ** 2);
+    [r, g, b].forEach((part, i) => (sum[i]! += part * weight));
+    whole += weight;
+  }
+  const hex = (part: number) =>
+    Math.round(part / (whole || 1))
+      .toString(16)
+      .padStart(2, '0');
+  return `#${sum.map(hex).join('')}`;
+}
+
 export const pngOf = (canvas: HTMLCanvasElement): Promise<Blob> =>
   new Promise((resolve, reject) =>
     canvas.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('The picture is empty.'))), 'image/png'),

@@ -59,8 +59,9 @@ export const uses: Record<string, Use> = {
     icon: 'map',
     run: async ({ thing, param, away }, host) => {
       const { state, go } = host;
-      const { room = param['room'], map } = await propertiesOf(thing);
-      if (String(room) !== state.room?.id) return go.link(roomAddress(map ?? state.event?.id, String(room)));
+      const { room = param['room'], map = param['map'] } = await propertiesOf(thing);
+      if (String(room) !== state.room?.id)
+        return go.link(roomAddress(String(map ?? state.event?.id ?? ''), String(room)));
       if (!showScreen(host, 'editRoomModal', { object: thing })) return tellUnfinished(host);
       away();
     },
@@ -128,7 +129,7 @@ export function useOf(
 }
 
 /** Where a unique thing leads stands in its own document. */
-async function propertiesOf({ masterpiece, src }: ItemDocument): Promise<{ room?: string; map?: string }> {
+async function propertiesOf({ masterpiece, src }: ItemDocument): Promise<{ room?: string; map?: unknown }> {
   if (!masterpiece || !src) return {};
   const document = (await fetch(src).then((answer) => answer.json())) as { properties?: object };
   return document.properties ?? {};

@@ -7,6 +7,7 @@ import { askServer } from '../host/core/ask-server';
 import { drop, give, throwAway } from './parting';
 import { relabel, rename } from './label';
 import { share } from './share';
+import { WALLET } from './unique';
 import { useOf } from './uses';
 
 /** Something that can be done with a thing. */
@@ -51,7 +52,13 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
     icon: 'arrowDown',
     run: () => drop(thing, host),
   });
-  add(!equipped, { id: 'give', text: 'BAG_GIVE', icon: 'gift', run: () => give(thing, host) });
+  // A title changes hands with its plot.
+  add(!equipped && thing.location !== WALLET, {
+    id: 'give',
+    text: 'BAG_GIVE',
+    icon: 'gift',
+    run: () => give(thing, host),
+  });
   const { link } = known?.param ?? {};
   add(typeof link === 'string' && link, {
     id: 'show',

@@ -9,6 +9,7 @@ import { call } from '../../backend/call';
 import { loadRecipes } from '../host/core/belongings';
 import { watchCarried } from '../host/core/carried';
 import { CurrentWorld } from '../host/core/current-world';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { Openers } from '../kit/openers/openers.service';
@@ -54,6 +55,7 @@ export class CraftModalComponent implements OnDestroy {
   readonly state = inject(AppDataService);
   readonly backend = inject(CompanyService);
   private readonly texts = inject(TranslationService);
+  private readonly dialogs = inject(Dialogs);
   private readonly current = inject(CurrentWorld);
   private readonly unregister = inject(Openers).register('craftMenuModalClick', () => this.change());
   private stop?: () => void;
@@ -111,6 +113,18 @@ export class CraftModalComponent implements OnDestroy {
     // What was learnt counts from now on.
     this.skill.update((skill) => skill && { ...skill, value: this.result()?.learnt?.now ?? skill.value });
     void this.count();
+  }
+
+  /** The drawing page stands in a tab of its own: work goes on here meanwhile. */
+  protected async changeSkill({ id, name }: RecipeBean): Promise<void> {
+    const { confirmed } = await this.dialogs.ask({
+      title: name,
+      text: this.texts.instant('CRAFT_DRAW_TEXT'),
+      confirm: this.texts.instant('YES'),
+      cancel: this.texts.instant('CANCEL'),
+    });
+    const query = new URLSearchParams({ event: String(this.state.event?.id ?? ''), recipe: id });
+    if (confirmed) window.open(`/draw?${query}`, '_blank', 'noopener');
   }
 
   private readiness(recipe: RecipeBean) {

@@ -52,6 +52,45 @@ export const texts = addTexts({
     es: 'Ya trabajaste bastante en esto. Vuelve a las',
     en: 'You’ve worked on this enough. Come back at',
   },
+
+  CRAFT_DRAW_TEXT: {
+    pt: 'Você quer criar uma nova imagem para essa receita? Você será enviado para o site de edição.',
+    es: '¿Quieres crear otra imagen para esta receta? Se abrirá la página de dibujo.',
+    en: 'Would you like to make a new picture for this recipe? The drawing page will open.',
+  },
+  DRAW_MISSING: { pt: 'Nada para desenhar aqui', es: 'Nada que dibujar aquí', en: 'Nothing to draw here' },
+  DRAW_MISSING_TEXT: {
+    pt: 'Entre com a sua conta e abra esta página por uma receita.',
+    es: 'Entra con tu cuenta y abre esta página desde una receta.',
+    en: 'Sign in and open this page from a recipe.',
+  },
+  DRAW_TEXT: {
+    pt: 'Desenhe como ela deve aparecer na bolsa.',
+    es: 'Dibuja cómo debe verse en el bolso.',
+    en: 'Draw how it should look in the bag.',
+  },
+  DRAW_PAPER: { pt: 'Folha de desenho', es: 'Hoja de dibujo', en: 'Drawing paper' },
+  DRAW_COLOUR: { pt: 'Cor', es: 'Color', en: 'Colour' },
+  DRAW_BRUSH: { pt: 'Pincel', es: 'Pincel', en: 'Brush' },
+  DRAW_RUB: { pt: 'Borracha', es: 'Goma', en: 'Eraser' },
+  DRAW_BACK: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
+  DRAW_CLEAR: { pt: 'Limpar', es: 'Limpiar', en: 'Clear' },
+  DRAW_SAVE: { pt: 'Usar este desenho', es: 'Usar este dibujo', en: 'Use this drawing' },
+  DRAW_SAVED: {
+    pt: 'Pronto! O que for feito agora tem esta imagem.',
+    es: '¡Listo! Lo que se fabrique ahora lleva esta imagen.',
+    en: 'Done! Whatever is made from now on has this picture.',
+  },
+  DRAW_ASKED: {
+    pt: 'Enviado! Quem cuida deste mundo vai ver o seu desenho.',
+    es: '¡Enviado! Quien cuida este mundo verá tu dibujo.',
+    en: 'Sent! Whoever looks after this world will see your drawing.',
+  },
+  DRAW_FAILED: {
+    pt: 'O desenho não foi salvo. Tente de novo.',
+    es: 'El dibujo no se guardó. Inténtalo de nuevo.',
+    en: 'The drawing wasn’t saved. Please try again.',
+  },
 });
 
 declare module '../texts/keys' {

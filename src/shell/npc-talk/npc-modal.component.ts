@@ -172,7 +172,7 @@ export class NpcModalComponent implements OnDestroy {
   }
 
   private read(line: string): void {
-    speak(line, this.texts.inUse);
+    speak(line, this.texts.inUse, this.npc()?.voice);
   }
 
   private tellFailed({ text, toasts }: Host, fault: unknown): false {

@@ -13,7 +13,7 @@ import {
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
 import { goFrom } from '../host/core/go';
-import type { TellHost } from '../host/quests/tell';
+import { pageLanguage, type TellHost } from '../host/quests/tell';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { type Thing, ThingsComponent } from '../kit/lists/things.component';
 import { ModalComponent } from '../kit/modal/modal.component';
@@ -220,7 +220,7 @@ export class NPCPageComponent implements OnInit, OnDestroy {
 
 /** A shop lists some products without pictures or prices. */
 function productOf({ image, vendor, title, handle, variants }: ShopProduct): Product {
-  const price = variants?.[0]?.price ?? '';
+  const price = priceOf(variants?.[0]?.price);
   const url = `${platform.storefront}/products/${encodeURIComponent(handle)}`;
   return {
     id: handle,
@@ -229,4 +229,12 @@ function productOf({ image, vendor, title, handle, variants }: ShopProduct): Pro
     picture: image?.src,
     url,
   };
+}
+
+/** The shop counts in reais, and tells prices as plain numbers. */
+function priceOf(price = ''): string {
+  const amount = Number(price);
+  return price && Number.isFinite(amount)
+    ? amount.toLocaleString(pageLanguage(), { style: 'currency', currency: 'BRL' })
+    : price;
 }

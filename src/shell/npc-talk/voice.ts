@@ -1,14 +1,16 @@
 import type { Language } from '../../model/user';
+import { voiceHeight } from '../../model/voices';
 
 const CODES: Record<Language, string> = { pt: 'pt-BR', es: 'es-419', en: 'en-GB' };
 
 export const canSpeak = () => 'speechSynthesis' in window;
 
-/** Reads aloud, in place of what is still being read. */
-export function speak(text: string, language: Language): void {
+/** Reads aloud, in place of what is still being read. Characters have voices of their own. */
+export function speak(text: string, language: Language, voice = ''): void {
   hush();
   const words = new SpeechSynthesisUtterance(text);
   words.lang = CODES[language];
+  if (voice) words.pitch = voiceHeight(voice);
   speechSynthesis.speak(words);
 }
 

@@ -1,10 +1,12 @@
 import { Entity, Text } from '../../engine/core';
+import type { ParamOf } from '../../model/actions';
 import { languageOf } from '../../model/user';
+import { isVoice } from '../../model/voices';
 import type { Face } from '../characters/crowd/face';
 import type { Client } from '../client/client';
 import { onEntity } from '../control/entity-pointer';
 import { Recording } from '../npcs/recording';
-import { reply, understand, Voice, type Said } from '../npcs/voice';
+import { recordWith, reply, understand, Voice, type Said } from '../npcs/voice';
 import { defineNear, type NearTarget } from './near';
 import { hang, makePanel } from './panel';
 
@@ -42,9 +44,11 @@ class SpokenTalk {
     private readonly client: Client,
     private readonly target: NearTarget,
     private readonly personality: string,
+    { voice = '', voiceId = '' }: Pick<ParamOf<'npcTalk'>, 'voice' | 'voiceId'>,
   ) {
     const { figure } = target as { figure?: { face: Face } };
-    this.voice = new Voice(figure?.face, 'nova');
+    const record = voice === 'elevenLabs' ? (line: string) => recordWith(voiceId, line) : undefined;
+    this.voice = new Voice(figure?.face, isVoice(voice) ? voice : 'nova', record);
   }
 
   begin(): void {
@@ -126,9 +130,9 @@ class SpokenTalk {
   }
 }
 
-defineNear('npcTalk', ({ reasoning }, client, target) => {
+defineNear('npcTalk', ({ reasoning, voice, voiceId }, client, target) => {
   // Seen from above there is no face to talk to.
   if (client.flat) return { enter: () => undefined, leave: () => undefined };
-  const talk = new SpokenTalk(client, target, reasoning?.personality ?? '');
+  const talk = new SpokenTalk(client, target, reasoning?.personality ?? '', { voice, voiceId });
   return { enter: () => talk.begin(), leave: () => talk.end() };
 });

@@ -1,5 +1,5 @@
 import { Entity, type Vector } from '../../engine/core';
-import type { UserRecord } from '../../model/user';
+import { clothesIn, type UserRecord } from '../../model/user';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
 import { getUrl, type AvatarReference } from './crowd/wardrobe';
@@ -27,7 +27,8 @@ export class Character3D extends Entity {
   }
 
   /** The record has changed, but most of the time the model hasn't. */
-  updateAvatar({ avatarUrl }: Pick<UserRecord, 'avatarUrl'>): void {
+  updateAvatar({ avatarUrl, avatarConfig }: Pick<UserRecord, 'avatarUrl' | 'avatarConfig'>): void {
+    this.figure.clothes = clothesIn(avatarConfig?.clothes);
     if (getUrl(avatarUrl) !== this.avatarURL) this.setAvatar(avatarUrl);
   }
 

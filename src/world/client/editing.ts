@@ -19,6 +19,8 @@ export class Editing extends Emitter<{
   object?: ItemDocument | Decoration;
   /** What the editor of spaces has the user do, also while the room is being built anew. */
   task?: ArrangeTask;
+  /** The thing that the handles are on. */
+  held?: string;
   private value: Run = 0;
 
   get run(): Run {

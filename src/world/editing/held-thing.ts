@@ -31,12 +31,14 @@ export async function holdThing(client: Client, thing: ItemEntity): Promise<End>
   (client.mainScene.model() as Scene).add(grip);
   const handles = await Handles.on(client, grip, lead, store);
   handles.mode = client.editing.mode;
+  client.editing.held = thing.objectId;
   const mode = client.editing.on('mode', (next) => (handles.mode = next));
   // Whatever is said about it from elsewhere, the handles stay on it.
   const changed = client.things.on('changed', ({ objectId }) => {
     if (objectId === thing.objectId) follow();
   });
   return () => {
+    client.editing.held = undefined;
     client.editing.off(mode);
     client.things.off(changed);
     handles.release();

@@ -3,6 +3,7 @@ import { call } from '../../backend/call';
 import { Conversation, manners, spokenIn, type NodePath, type Step } from '../../model/npc-dialog';
 import type { NpcDialog, NpcQuestion } from '../../model/npc';
 import type { QuestDocument } from '../../model/quests/records';
+import { safeUrl } from '../../model/safe-url';
 import { languageOf } from '../../model/user';
 import { Entity } from '../../engine/core';
 import { doTrigger } from '../actions/trigger';
@@ -10,6 +11,7 @@ import type { Figure } from '../characters/crowd/figure';
 import type { Client } from '../client/client';
 import { goToRoom } from '../entry/go';
 import { DialogPanel } from '../panels/dialog-panel';
+import { MediaPanel } from '../panels/media-panel';
 import { panelWord } from '../panels/words';
 import { ownQuest } from './own-quest';
 
@@ -80,25 +82,37 @@ function talkTo(client: Client, record: NpcDialog, { company, target, quest }: C
   const speaker = (target as { figure?: Figure } | undefined)?.figure;
   const name = npc.name ?? (target as { name?: string } | undefined)?.name ?? '';
   const ask = npc.isAI ? (question: string) => askCharacter({ id: npc.id, company }, question) : undefined;
+  let panel: DialogPanel | undefined;
+  let draw = () => {};
+  const conversation = new Conversation(npc, manners.panel, {
+    changed: () => draw(),
+    effects: (node) => carryOut(client, npc.id, node, company),
+    go: (step) => go(client, step, () => panel?.close()),
+  });
+  conversation.admit(quest);
   // A choice may do whatever a thing does when it is clicked.
   const chosen = ({ triggers }: NpcQuestion) => {
     if (triggers?.onClick?.length) doTrigger(client, { ...(target ?? {}), triggers }, 'onClick');
+    else if (panel && !panel.destroyed) showFilm(() => panel?.close());
   };
-  const panel: DialogPanel = new DialogPanel(
-    client,
-    { name, speaker, voice: npc.voice, ask, chosen },
-    (changed) =>
-      new Conversation(npc, manners.panel, {
-        changed,
-        effects: (node) => carryOut(client, npc.id, node, company),
-        go: (step) => go(client, step, () => panel.close()),
-      }),
-  );
-  panel.conversation.admit(quest);
-  if (target instanceof Entity) {
-    const gone = () => panel.close();
-    target.keep(gone);
-  }
+  const speak = () => {
+    panel = new DialogPanel(client, { name, speaker, voice: npc.voice, ask, chosen }, (changed) => {
+      draw = changed;
+      return conversation;
+    });
+    if (target instanceof Entity) target.keep(() => panel?.close());
+  };
+  /** Films stand alone before the world; afterwards the talk goes on where it was. */
+  const showFilm = (before?: () => void): boolean => {
+    const video = safeUrl(conversation.talk.video);
+    if (!video) return false;
+    before?.();
+    const { room } = client;
+    const afterwards = () => client.room === room && !client.panels.open && speak();
+    new MediaPanel(client, { video, text: conversation.talk.line, afterwards });
+    return true;
+  };
+  if (!showFilm()) speak();
 }
 
 /** Choices that the shell is carrying out, by character and place in the record. */

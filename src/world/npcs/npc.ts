@@ -11,6 +11,7 @@ import type { End } from '../client/part';
 import { turn, yawTo } from '../control/yaw';
 import { ItemEntity } from '../items/item-entity';
 import { defineItemKind } from '../items/kinds';
+import { Stroll, STROLLS } from './stroll';
 
 /** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
 const NOTICES = 4.5;
@@ -22,6 +23,9 @@ const LOOKS = 5;
 /** Milliseconds of a wave, and before whoever comes back gets another one. */
 const WAVES = 2400;
 const KNOWN = 60_000;
+/** Whoever comes so near stops a character that walks about; farther than this from its place none goes. In metres. */
+const STOPS = 2.4;
+const FARTHEST = 20;
 
 /** What the pointer hits: the crowd's bodies are drawn all at once and have no shape of their own. */
 const touch = new CapsuleGeometry(0.3, 1.1).rotateX(Math.PI / 2).translate(0, 0, 0.85);
@@ -38,6 +42,9 @@ export class Npc extends ItemEntity {
   /** The way it faces when nobody is near. */
   private yaw = 0;
   private turns = false;
+  private stroll: Stroll | undefined;
+  private walks = false;
+  private isPrepared = false;
 
   constructor(
     private readonly client: Client,
@@ -74,16 +81,15 @@ export class Npc extends ItemEntity {
     const id = npcId ?? nid;
     if (!this.triggers.onClick?.length && id)
       this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
-    const { x, y, z } = pointOf(record.position);
-    this.translateTo(x, y, z);
-    followEntity(this, false);
-    this.leaveGround?.();
-    // The camera looks through characters, which fade before it.
-    this.leaveGround = this.client.ground.block({
-      object: this.model()!,
-      stopsFeet: true,
-      stopsLooks: false,
-    });
+    const home = pointOf(record.position);
+    // Whoever is on a walk goes on, unless its place is another one now.
+    if (!this.stroll?.isFrom(home)) {
+      this.stroll = undefined;
+      this.translateTo(home.x, home.y, home.z);
+    }
+    const { x, y, z } = pointOf(record.rotation);
+    this.rotateTo(x, y, z);
+    this.block();
     this.stand();
   }
 
@@ -94,8 +100,13 @@ export class Npc extends ItemEntity {
     character.updatePosition(translation);
     const { stance } = character.figure;
     const { at } = client.pose;
-    const near = Math.hypot(at.x - translation.x, at.y - translation.y) < NOTICES;
+    const far = Math.hypot(at.x - translation.x, at.y - translation.y);
+    const near = far < NOTICES;
     const seconds = delta / 1000;
+    if (near && !this.isPrepared) this.prepare();
+    // The handles turn it too, whoever stands before it.
+    if (client.editing.held === this.objectId) return character.doAnimation('stop', -this.rotation.z);
+    if (this.goesOn(seconds, far)) return;
     const wanted = near ? yawTo(translation, at) : this.yaw;
     const aside = turn(stance.yaw, wanted);
     // A glance first; whoever stands further round is turned to.
@@ -118,6 +129,52 @@ export class Npc extends ItemEntity {
     super.destroy();
     this.leaveGround?.();
     this.character?.destroy();
+  }
+
+  /** Whoever comes near may want to talk: the first word is there at once. */
+  private prepare(): void {
+    this.isPrepared = true;
+    const { npcId, company } = this.triggers.onClick?.find(({ kind }) => kind === 'npcTalk')?.param ?? {};
+    if (typeof npcId !== 'string') return;
+    void import('./conversation')
+      .then(({ dialogOf }) => dialogOf(npcId, typeof company === 'string' ? company : undefined))
+      .catch(() => undefined);
+  }
+
+  /** Walks about, unless somebody stands before it or has it in hand. */
+  private goesOn(seconds: number, far: number): boolean {
+    const { character, client } = this;
+    const radius = Math.min(Number(this.dbObject.param?.radius) || 0, FARTHEST);
+    if (radius <= 0) return false;
+    const isHeld = far < STOPS || client.panels.open;
+    const stroll = (this.stroll ??= new Stroll(client, this.objectId, { ...this.translation }, radius));
+    const yaw = isHeld ? undefined : stroll.step(seconds);
+    const walks = yaw !== undefined;
+    character!.figure.speed = walks ? STROLLS : 0;
+    if (walks) {
+      const { x, y, z } = stroll.at;
+      this.translateTo(x, y, z);
+      const { stance } = character!.figure;
+      stance.yaw += turn(stance.yaw, yaw) * (1 - Math.exp(-2 * TURNS * seconds));
+      stance.gaze = 0;
+      this.yaw = yaw;
+      // Nobody stumbles over somebody who is on the way.
+      this.leaveGround?.();
+      this.leaveGround = undefined;
+    } else if (this.walks) this.block();
+    this.walks = walks;
+    return walks;
+  }
+
+  private block(): void {
+    followEntity(this, false);
+    this.leaveGround?.();
+    // The camera looks through characters, which fade before it.
+    this.leaveGround = this.client.ground.block({
+      object: this.model()!,
+      stopsFeet: true,
+      stopsLooks: false,
+    });
   }
 
   private stand(): void {

@@ -1,4 +1,7 @@
 import { call } from '../../backend/call';
+import { loadConfig } from '../../backend/config';
+import { functionAddress } from '../../catalogue';
+import { voiceNamed } from '../../model/voices';
 import type { Face } from '../characters/crowd/face';
 
 /** Milliseconds in which a letter is said, for lips without a voice. */
@@ -58,6 +61,18 @@ export async function reply(messages: readonly Said[]): Promise<string> {
   return choices?.[0]?.message?.content?.trim() ?? '';
 }
 
+async function recordAs(voice: string, input: string): Promise<Blob> {
+  return (await ask('audio/speech', { model: 'tts-1', voice: voiceNamed(voice), input })).blob();
+}
+
+/** A line in a voice of the other service, which the backend asks. */
+export async function recordWith(voice: string, term: string): Promise<Blob> {
+  const question = { term, kind: 'voiceIA', voice };
+  const answer = await fetch(functionAddress(await loadConfig(), 'getAdminAssets', question));
+  if (!answer.ok) throw new Error(`Error: ${answer.status} ${answer.statusText}`);
+  return answer.blob();
+}
+
 /** Says lines aloud, and moves the lips of whoever says them. */
 export class Voice {
   private sound: HTMLAudioElement | undefined;
@@ -68,6 +83,7 @@ export class Voice {
   constructor(
     private readonly face: Face | undefined,
     private readonly voice: string | undefined,
+    private readonly record = (line: string) => recordAs(voice ?? '', line),
   ) {}
 
   async say(line: string): Promise<void> {
@@ -76,8 +92,7 @@ export class Voice {
     if (!line.trim()) return;
     if (!this.voice) return this.mouth(line);
     try {
-      const reply = await ask('audio/speech', { model: 'tts-1', voice: 'nova', input: line });
-      const recorded = await reply.blob();
+      const recorded = await this.record(line);
       if (turn === this.turn) await this.play(recorded);
     } catch (error) {
       // Somebody who was interrupted has nothing more to say.

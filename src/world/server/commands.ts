@@ -19,10 +19,15 @@ export function takeServerCommands(
   network.define('updateObjectParams', ({ param: { objectId, param } }) =>
     things.putParam(objectId, param as ActionParam),
   );
-  network.define('updateUserStatus', ({ uid, full_name, avatar, profile_picture }) => {
+  network.define('updateUserStatus', ({ uid, full_name, avatar, profile_picture, clothes }) => {
     if (!people.find(uid)) return;
     const name = nameFromServer(uid, full_name);
-    const told = Object.entries({ ...name, avatar, profile_picture }).filter(([, value]) => value);
+    const told = Object.entries({
+      ...name,
+      avatar,
+      profile_picture,
+      avatarConfig: clothes && { clothes },
+    }).filter(([, value]) => value);
     if (told.length) people.meet({ uid, ...Object.fromEntries(told) });
   });
   network.define('updateObject', ({ object }) => things.putObject(object as unknown as Decoration));

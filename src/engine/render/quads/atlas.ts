@@ -58,8 +58,9 @@ export class Atlas {
 
   /** Draws something of so many pixels, both at most `LARGEST`. */
   draw(width: number, height: number, paint: (context: CanvasRenderingContext2D) => void): Region {
-    const w = Math.ceil(width) + 2 * GAP;
-    const h = Math.ceil(height) + 2 * GAP;
+    // The largest drawings are scaled to fit, which may come out a hair too long.
+    const w = Math.min(SIDE, Math.ceil(width) + 2 * GAP);
+    const h = Math.min(SIDE, Math.ceil(height) + 2 * GAP);
     const shelf =
       this.shelves.find((one) => one.filled + w <= SIDE && fits(one.height, h)) ?? this.addShelf(h);
     const { page, y, filled: x } = shelf;

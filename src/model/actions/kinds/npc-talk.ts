@@ -20,6 +20,9 @@ export const npcTalk = record({
       under: (trigger) => !comesNear(trigger),
     }),
     company: maybeText,
+    /** A voice by its name, or `elevenLabs` for the one that `voiceId` names there. */
+    voice: maybeText,
+    voiceId: maybeText,
     reception: choice(
       say('Como recebe', 'Cómo recibe', 'How it receives people'),
       {

@@ -31,6 +31,16 @@ export const texts = addTexts({
     es: 'Ya respondiste esta pregunta. Para la tarea cuenta la primera respuesta.',
     en: 'You’ve answered this before. For the task, your first answer counts.',
   },
+  QUEST_UNFINISHED: {
+    pt: 'O trabalho incompleto',
+    es: 'El trabajo está incompleto',
+    en: 'Not finished yet',
+  },
+  QUEST_UNFINISHED_TEXT: {
+    pt: "O trabalho '{name}' ainda está incompleto. Termine ele para receber seus pontos.",
+    es: 'El trabajo «{name}» todavía está incompleto. Termínalo para recibir tus puntos.',
+    en: '“{name}” isn’t finished yet. Finish it to get your points.',
+  },
   QUEST_NOT_GIVEN: {
     pt: 'Isto faz parte de uma missão que você ainda não tem.',
     es: 'Esto es parte de una misión que todavía no tienes.',

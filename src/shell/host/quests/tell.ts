@@ -89,6 +89,12 @@ async function tell(
     }
     case 'finished':
       return;
+    case 'unfinished':
+      await dialogs.ask({
+        title: text('QUEST_UNFINISHED'),
+        text: fill(text('QUEST_UNFINISHED_TEXT'), { name: quest?.name ?? '' }),
+      });
+      return;
     default: {
       const [title, words] = REFUSALS[happening.what];
       await dialogs.ask({ ...(title && { title: text(title) }), text: text(words) });

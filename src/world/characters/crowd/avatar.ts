@@ -50,8 +50,9 @@ export class Avatar {
 
   dispose(): void {
     for (const detail of DETAILS) {
-      const { costumes = [], plain = [] } = this.looks[detail] ?? {};
+      const { costumes = [], plain = [], garments } = this.looks[detail] ?? {};
       for (const costume of new Set([...costumes, ...plain])) costume.dispose();
+      garments?.dispose();
       delete this.looks[detail];
     }
     this.asked.clear();

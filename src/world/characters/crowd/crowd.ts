@@ -122,6 +122,7 @@ export class Crowd {
     const face = faceOf(figure.face.lids, figure.face.mouth);
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
       costume.push(place, solidity, figure.sun, face);
+    for (const piece of look.garments.of(figure.clothes)) piece.push(place, solidity, figure.sun, 0);
     this.shadows.push(figure, this.poses);
   }
 

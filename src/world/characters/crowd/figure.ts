@@ -1,4 +1,5 @@
 import type { Vector } from '../../../engine/core';
+import type { Clothes } from '../../../model/user';
 import { Acting } from '../body/acting';
 import { BONES, boneOf } from '../body/bones';
 import type { Motions } from '../body/motions';
@@ -24,6 +25,8 @@ export class Figure {
   speed = 0;
   hidden = false;
   opacity = 1;
+  /** Over the avatar. */
+  clothes: Clothes = {};
   /** How much sun falls on it, 0 to 1. */
   sun = 1;
   /** Tells figures apart where they take turns. */

@@ -2,6 +2,7 @@ import { BufferAttribute, type Material, type Object3D, type SkinnedMesh } from 
 import type { GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { RigReader, type Rig } from '../body/rig';
 import { Costume, type Stage } from './costume';
+import { Garments } from './garments';
 import { plainModel } from './plain';
 
 /** A model made ready for many people to wear. */
@@ -10,6 +11,7 @@ export interface Look {
   readonly costumes: readonly Costume[];
   /** The same in one drawing, for those who stand further away. */
   readonly plain: readonly Costume[];
+  readonly garments: Garments;
 }
 
 /** More would slow down everybody in the room. */
@@ -27,9 +29,10 @@ export function readLook(scene: Object3D, stage: Stage, meshes = skinnedBelow(sc
   const costumes = meshes.map(
     ({ geometry, material }) => new Costume(geometry, [material].flat()[0] as Material, stage),
   );
-  if (meshes.length === 1) return { rig, costumes, plain: costumes };
+  const garments = new Garments({ rig, costumes }, stage);
+  if (meshes.length === 1) return { rig, costumes, plain: costumes, garments };
   const { geometry, material } = plainModel(meshes);
-  return { rig, costumes, plain: [new Costume(geometry, material, stage)] };
+  return { rig, costumes, plain: [new Costume(geometry, material, stage)], garments };
 }
 
 /**
