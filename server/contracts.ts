@@ -108,8 +108,11 @@ export interface Accounts {
   /** The caller of an HTTP request or web-socket upgrade: bearer token, else the session cookie. */
   callerOf(request: IncomingMessage): Caller | undefined;
   create(account: { uid: string; email: string; password: string; name?: string }): Promise<void>;
-  /** A new guest: a number of their own, and the custom token with which the page signs in as it. */
-  newGuest(): { uid: string; token: string };
+  /**
+   * A new guest: a number of their own, and the custom token with which the page signs in as it. None of those
+   * present looks like them.
+   */
+  newGuest(present?: Iterable<string>): { uid: string; token: string };
   /** An hour's access to the stand-ins of outside services, for pages that must show a key. */
   issueServiceKey(caller: Caller): string;
   ownerOfServiceKey(key: string): Caller | undefined;
@@ -137,6 +140,8 @@ export interface Settings {
   ai?: { address: string; key: string };
   /** Page of the service where people make their figure; the platform's own stand-in without it. */
   avatarCreator?: string;
+  /** The platform's account at the service for video meetings. */
+  meetings?: { key: string; secret: string };
 }
 
 /** A service that takes the requests it knows; false leaves the request to the next one. */

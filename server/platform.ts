@@ -20,6 +20,7 @@ import { serveDocuments } from './standins/documents';
 import { serveLegacyApi } from './standins/legacy-api';
 import { serveShop } from './standins/shop';
 import { serveSocialGraph } from './standins/social-graph';
+import { serveStreetViews } from './standins/street-views';
 import { openStore } from './store';
 import { serveConfig } from './web/config';
 import { PortFault, dispatch, listen } from './web/server';
@@ -95,6 +96,7 @@ async function assemble(
       serveDocuments(platform),
       serveSocialGraph,
       serveShop,
+      serveStreetViews,
       serveConfig(ports, settings),
       serveStatic(
         [

@@ -26,6 +26,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     demoPassword: password(env.DEMO_PASSWORD),
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
+    ...(env.MEETING_KEY && { meetings: { key: env.MEETING_KEY, secret: env.MEETING_SECRET ?? '' } }),
     ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
   };
 }

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_ROOM } from '../../src/model/platform';
 import type { Client } from '../../src/world/client/client';
+import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
 import { openSite, type Site } from '../support/site';
 import { visit } from '../support/visit';
@@ -14,6 +15,8 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
+/** Where nobody stands in the way of a first look. */
+const WORKSHOP = '1644803653160';
 const PHONE = { width: 390, height: 844 };
 
 /** Every screen with the heading by which one knows that it stands, and the buttons that open its dialogs. */
@@ -48,4 +51,50 @@ test('a world’s controls can be used without seeing them, and its own dialogs 
   const read = world.evaluate(() => worldClient.notices.tell('saveFailed'));
   await page.getByRole('dialog', { name: 'Erro ao salvar' }).getByRole('button', { name: 'OK' }).click();
   await read;
+});
+
+/** What people open most in a world, one after the other. */
+test('bag, wallet, phone, profile and item editor can be used without seeing them', async () => {
+  const page = await visit(site, '/', PHONE);
+  await logIn(page, 'helena');
+  await Visitor.enter(site, WORKSHOP, page);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
+  const find = async (name: string) => {
+    await press('Mais');
+    await page.locator('#morePanel').getByRole('button', { name }).click();
+  };
+  const holds = async (name: string) => expect(await barriers(page), name).toEqual([]);
+
+  await find('Bolsa');
+  await page.locator('#containerModal kit-things button').first().click();
+  await holds('bag');
+  await page.locator('#containerModal').getByRole('button', { name: 'Fechar' }).click();
+
+  await find('Carteira');
+  await page.getByRole('dialog', { name: 'Carteira' }).getByText('Boas-vindas').waitFor();
+  await holds('wallet');
+  await page.keyboard.press('Escape');
+
+  await press(/^Celular/);
+  const phone = page.locator('#cellphone');
+  for (const name of ['Contatos', 'Conversas', 'Agenda', 'Salas favoritas', 'Participantes', 'Nível']) {
+    await phone.getByRole('button', { name }).click();
+    await phone.getByRole('heading', { name }).waitFor();
+    await holds(name);
+    await phone.getByRole('button', { name: 'Tela inicial' }).click();
+  }
+  await phone.getByRole('button', { name: /Ver meu perfil/ }).click();
+  await page.getByLabel('Data de nascimento').waitFor();
+  await holds('profile');
+  await page.keyboard.press('Escape');
+  await phone.getByRole('button', { name: 'Fechar' }).click();
+
+  await find('Editar');
+  const editor = page.locator('#itemManipulationModal');
+  await editor.getByRole('button', { name: 'Don Julián' }).click();
+  for (const tab of ['Aparência', 'Lugar', 'Faz']) {
+    await editor.getByRole('tab', { name: tab }).click();
+    await holds(tab);
+  }
 });

@@ -4,7 +4,7 @@ import type { Store } from '../store';
 /**
  * Gives every guest a number of their own: minus the present time in milliseconds, as text. Two guests in one
  * millisecond, or a clock that was put back, get the next free one. The number also tells a guest's figure: those who come
- * one after the other get different ones.
+ * one after the other get different ones, and nobody gets that of a guest who is still here.
  */
 export class GuestNumbers {
   private readonly counters;
@@ -13,10 +13,15 @@ export class GuestNumbers {
     this.counters = store.table<number>('counters');
   }
 
-  next(): string {
+  /** `present` are the guests who are here now. */
+  next(present: Iterable<string> = []): string {
     const last = this.counters.get('guest') ?? 0;
+    const worn = new Set([...present].map((uid) => Math.abs(Number(uid)) % GUESTS));
+    const after = Array.from({ length: GUESTS }, (_, step) => last + 1 + step);
+    // With a guest in every figure there are, two have to look alike.
+    const wanted = after.find((number) => !worn.has(number % GUESTS)) ?? last + 1;
     const least = Math.max(Date.now(), last + 1);
-    const time = least + ((((last + 1 - least) % GUESTS) + GUESTS) % GUESTS);
+    const time = least + ((((wanted - least) % GUESTS) + GUESTS) % GUESTS);
     this.counters.putSync('guest', time);
     return String(-time);
   }

@@ -33,8 +33,8 @@ export function createAccounts(store: Store): AccountsService {
       create: async (account) => {
         await service.create(account);
       },
-      newGuest: () => {
-        const uid = guests.next();
+      newGuest: (present) => {
+        const uid = guests.next(present);
         return { uid, token: sessions.issue(uid, 'custom') };
       },
       issueServiceKey: ({ uid }) => sessions.issue(uid, 'service'),

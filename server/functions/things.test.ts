@@ -34,6 +34,8 @@ const documents = new Map<string, Fields>([
   ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
   thing('company-container/bakery', 'chair', { quantity: 3 }),
   ['rooms/2', { id: '2', user: 'rita', key: 'gold' }],
+  thing('roomObjects/1', 'lamp', { owner: 'ana', static: true }),
+  thing('roomObjects/1', 'vase', { owner: 'rita' }),
   thing('roomObjects/1', 'apple'),
   thing('roomObjects/1', 'statue', { static: true }),
   thing('roomObjects/1', 'forged', { name: 'gold', owner: 'ben' }),
@@ -175,3 +177,12 @@ async function signIn(uid: string): Promise<string> {
   const answer = await post(path, { email: `${uid}@x.org`, password: 'segredos' });
   return ((await answer.json()) as { idToken: string }).idToken;
 }
+
+test('things in rooms are given away by their owner, all or none', async () => {
+  const [lamp, vase] = ['lamp', 'vase'].map((item) => ({ room: '1', item }));
+  const owner = async () => (await running.platform.documents.get('roomObjects/1/itens/lamp'))?.owner;
+  await expect(ask('ana', 'giveRoomItems', { to: 'ben', items: [lamp!, vase!] })).rejects.toThrow('notYours');
+  expect(await owner()).toBe('ana');
+  await ask('ana', 'giveRoomItems', { to: 'ben', items: [lamp!] });
+  expect(await owner()).toBe('ben');
+});

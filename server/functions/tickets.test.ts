@@ -2,6 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { documents as places } from '../../src/catalogue';
+import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
 import type { Fields } from '../contracts';
 import { startPlatform, type RunningPlatform } from '../platform';
 import { ticket, ticketedEvent } from '../standins/ticketing';
@@ -13,7 +15,8 @@ const documents = new Map<string, Fields>([
     `users/${uid}`,
     { uid, full_name: uid, avatarId: `figure-${uid}` },
   ]),
-  ['rooms/hall', { symplaToken: 'secret', symplaEvent: 'party' }],
+  ['rooms/hall', { symplaToken: 'secret', symplaEvent: 'party', key: 'Backstage' }],
+  [places.recipes(DEFAULT_WORLD).at(KEY_RECIPE).path, { id: KEY_RECIPE, name: 'Key' }],
   ['rooms/shed', {}],
   [ticketedEvent('party'), { name: 'Party', token: 'secret' }],
   [ticket('party', 'A1'), { name: 'Dalva', email: 'd@x.org' }],
@@ -67,10 +70,16 @@ const enter = (as: string, ticketId: string, room = 'hall') =>
 
 test('a ticket lets one person in, once, as who they are', async () => {
   const answers = await Promise.all([enter('ana', 'A1'), enter('ben', 'A1')]);
-  expect(answers.map(({ status }) => status).sort()).toEqual([200, 400]);
+  expect(answers.map(({ status }) => status).sort()).toEqual([200, 401]);
   const [winner] = people.filter((_, at) => answers[at]!.status === 200);
   expect(answers.find(({ status }) => status === 200)!.said).toMatchObject({ uid: winner });
   expect(await running.platform.documents.get(ticket('party', 'A1'))).toMatchObject({ usedBy: winner });
+  const bags = await Promise.all(
+    people.map((uid) => running.platform.documents.query(`user-container/${uid}/itens`, {})),
+  );
+  const keys = bags.map((bag) => [...bag.values()].map(({ name }) => name));
+  expect(keys).toEqual(people.map((uid) => (uid === winner ? ['Backstage'] : [])));
+  expect((await enter(winner!, 'A1')).status).toBe(400);
 });
 
 test.each([

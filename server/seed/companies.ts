@@ -3,7 +3,7 @@ import type { EventOnAppBean } from '../../src/model/agenda';
 import type { CompanyLandingBean } from '../../src/model/landing';
 import type { Book } from './book';
 import { item } from './items';
-import { npcs } from './npcs';
+import { npcParam, npcs } from './npcs';
 import { profileOf } from './people';
 import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
@@ -82,6 +82,7 @@ function writeStock(book: Book): void {
   const clothes = item(book, {
     objectId: WARDROBE,
     name: 'Roupas da casa',
+    model: String(npcParam('sol').model),
     thumbnail: pictureOf('shirt'),
     where: 'chest',
   });

@@ -1,5 +1,5 @@
 import { documents } from '../../src/catalogue';
-import type { Documents, Fields } from '../contracts';
+import type { Documents, Fields, Step } from '../contracts';
 import { HttpFault } from '../web/http';
 
 /** Plays the ticketing service: events with an organiser's token, and the tickets that were sold for them. */
@@ -42,19 +42,17 @@ export async function participantsOf(store: Documents, token: string, event: str
 
 /** A ticket lets in once. Of two who use it at the same moment one gets in. */
 export async function checkIn(
-  store: Documents,
+  step: Pick<Step, 'get' | 'set'>,
   { token, event, number, uid }: { token: string; event: string; number: string; uid: string },
 ): Promise<Ticket> {
-  await organised(store, event, token);
+  await organised(step, event, token);
   if (!isId(number)) throw new HttpFault(404, 'There is no such ticket.');
-  return store.step(async (step) => {
-    const sold = (await step.get(ticket(event, number))) as unknown as Ticket | undefined;
-    if (!sold) throw new HttpFault(404, 'There is no such ticket.');
-    if (sold.cancelled) throw new HttpFault(401, 'This ticket is not valid any more.');
-    if (sold.usedBy) throw new HttpFault(400, 'This ticket has been used.');
-    step.set(ticket(event, number), { ...sold, usedBy: uid });
-    return sold;
-  });
+  const sold = (await step.get(ticket(event, number))) as unknown as Ticket | undefined;
+  if (!sold) throw new HttpFault(404, 'There is no such ticket.');
+  if (sold.cancelled) throw new HttpFault(401, 'This ticket is not valid any more.');
+  if (sold.usedBy) throw new HttpFault(sold.usedBy === uid ? 400 : 401, 'This ticket has been used.');
+  step.set(ticket(event, number), { ...sold, usedBy: uid });
+  return sold;
 }
 
 /** Where a room says which event of the ticketing service it belongs to. */

@@ -36,6 +36,7 @@ export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
       legacyApi,
       cardTokens,
       social: { script: '/standins/social.js', graph: '', appId: 'local' },
+      mapTiles: { address: '', key: 'local' },
       calendar: { script: '/standins/calendar.js' },
       avatarCreator:
         settings.avatarCreator ??

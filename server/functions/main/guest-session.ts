@@ -1,3 +1,9 @@
+import { isGuest } from '../../../src/model/ids';
 import { defineFunction } from '../registry';
 
-defineFunction('guestSession', (_, { platform }) => platform.accounts.newGuest());
+defineFunction('guestSession', async (_, { platform }) => {
+  const rooms = ((await platform.realtime.get('attendance')) ?? {}) as Record<string, object>;
+  return platform.accounts.newGuest(
+    Object.values(rooms).flatMap((people) => Object.keys(people).filter(isGuest)),
+  );
+});

@@ -2,29 +2,18 @@ import { documents } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { FREE_PLOT, USUAL_PRICE, BOUGHT_PLOT, type MapPoint } from '../../../src/model/map-point';
-import { DEFAULT_WORLD, KEY_RECIPE, platform as known } from '../../../src/model/platform';
-import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
+import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
 import { editsRoom } from '../../../src/model/rights';
 import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
 import { GeoPoint, type Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
-import {
-  keepsWallet,
-  makeItem,
-  person,
-  Refusal,
-  roomOf,
-  settle,
-  world,
-  type Account,
-  type Deal,
-} from '../../wealth';
+import { keepsWallet, person, Refusal, roomOf, settle, world, type Account, type Deal } from '../../wealth';
 import { unitsOf } from '../../wealth/amounts';
 import { nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
 import { defineFunction } from '../registry';
 import { bagIn } from './things/bag';
-import { groundsOf, mayMakeKey } from './things/keys';
+import { giveKey, groundsOf, mayMakeKey } from './things/keys';
 
 const LONGEST_NAME = 120;
 
@@ -156,20 +145,10 @@ defineFunction('makeRoomKey', async ({ room: id, name, request }, { signedIn, pl
     const key = room.key || nameFrom(name ?? '');
     // Another room's lock may be called the same: its keys are not to be had here.
     if (!(await mayMakeKey(deal, uid, { name: key }))) throw new Refusal('taken');
-    const event = room.event || DEFAULT_WORLD;
-    const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key, param: { room: id } };
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key });
-    return makeItem(deal, world(event), await bagIn(deal, uid), made);
+    return giveKey(deal, uid, { id, key, event: room.event || undefined });
   });
 });
-
-async function keyRecipe(deal: Deal, event: string) {
-  for (const each of new Set([event, DEFAULT_WORLD])) {
-    const found = await deal.get(documents.recipes(each).at(KEY_RECIPE).path);
-    if (found) return recipeOf(found as RecipeDocument);
-  }
-  throw new HttpFault(404, 'This world has no keys.');
-}
 
 defineFunction('giveStandingThings', async ({ room, items, to, request }, { signedIn, platform }) => {
   const { uid } = signedIn();

@@ -2,7 +2,10 @@ import { documents } from '../../../src/catalogue';
 import { Attempts } from '../../accounts/attempts';
 import { checkIn, eventsOf, participantsOf, ticketedRoom } from '../../standins/ticketing';
 import { HttpFault, machineOf } from '../../web/http';
+import { settle } from '../../wealth';
 import { defineFunction } from '../registry';
+import { giveKey } from './things/keys';
+import { DEFAULT_WORLD } from '../../../src/model/platform';
 
 /** Numbers that a machine may guess before it has to wait. */
 const tries = new Attempts(10, 5 * 60_000);
@@ -15,12 +18,22 @@ defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, sig
   const { token, event } = asked.room
     ? await ticketedRoom(platform.documents, asked.room)
     : { token: asked.token ?? '', event: asked.eventId };
-  const { name } = await checkIn(platform.documents, {
-    token,
-    event,
-    number: asked.ticketId,
-    uid: caller.uid,
-  });
+  const { uid } = caller;
+  const { name } = await settle(
+    platform.documents,
+    { by: uid, reason: 'gift', about: event },
+    async (deal) => {
+      const sold = await checkIn(deal, { token, event, number: asked.ticketId, uid });
+      const room = asked.room && !caller.guest && (await deal.get(documents.rooms().at(asked.room).path));
+      if (room && room.key)
+        await giveKey(deal, uid, {
+          id: asked.room!,
+          key: String(room.key),
+          event: String(room.event || DEFAULT_WORLD),
+        });
+      return sold;
+    },
+  );
   tries.clear(machine);
   // The ticket lets its user in; it never makes them somebody else.
   const record = caller.guest ? undefined : await read(documents.users().at(caller.uid));

@@ -28,5 +28,11 @@ export function mapOperations({ backend, state, requests }: Context) {
         { locations: [{ lat, lng }], radius: RADIUS },
         { session: state.mapSession ?? '' },
       ),
+    /** The address of what one sees all around at a street view. */
+    streetPicture(panoId: string): string {
+      const { address = '', key = '' } = backend.config.mapTiles ?? {};
+      const query = new URLSearchParams({ panoId, session: state.mapSession ?? '', key });
+      return `${address}/v1/streetview/tiles/0/0/0?${query}`;
+    },
   };
 }

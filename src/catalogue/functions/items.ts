@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../model/item';
 import { done, json, post } from './declare';
-import { count, flag, id, number, optional, record, text, words } from './readers';
+import { count, flag, id, list, number, optional, record, text, words } from './readers';
 
 /** What an attempt at a recipe came to. */
 export interface Crafted {
@@ -29,6 +29,8 @@ export const itemFunctions = {
     { item: id, room: id, position: point, space: optional(text), request },
     json<ItemDocument>(),
   ),
+  /** Things that stand in rooms get another owner and stay where they are: all of them, or none. */
+  giveRoomItems: post({ to: id, items: list(record({ room: id, item: id })), request }, done),
   giveItem: post({ item: id, to: id, quantity: optional(count), request }, done),
   /** Eats it up, throws it away: so many pieces are gone for good. */
   useUpItem: post({ item: id, quantity: optional(count), request }, done),

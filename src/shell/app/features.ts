@@ -12,3 +12,4 @@ export { quests } from '../quests/feature';
 export { trade } from '../trade/feature';
 export { tutorial } from '../tutorial/feature';
 export { wallet } from '../wallet/feature';
+export { ways } from '../ways/feature';

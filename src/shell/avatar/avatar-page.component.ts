@@ -5,10 +5,13 @@ import {
   type ElementRef,
   inject,
   type OnDestroy,
+  signal,
   viewChild,
 } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { loadConfig } from '../../backend/config';
+import { documents } from '../../catalogue';
+import type { ItemDocument } from '../../model/item';
 import { isGuest } from '../../model/ids';
 import { figureFault, type FigureFault } from '../../model/own-figure';
 import { DEFAULT_WORLD } from '../../model/platform';
@@ -45,6 +48,8 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   protected state: 'choosing' | 'account' | 'sending' | 'making' | 'failed' = 'choosing';
   protected percent = 0;
   protected noCreator = false;
+  /** What a company has ready for its characters, where the address names it. */
+  protected readonly dresserM = signal<ItemDocument | undefined>(undefined);
   private readonly appData = inject(AppDataService);
   private readonly accounts = inject(AccountService);
   private readonly records = inject(CompanyService);
@@ -64,6 +69,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     this.appData.page = 'avatar';
     this.endings.push(answerPhone(() => void this.photographPresent()));
     afterNextRender(() => void this.openCreator());
+    void this.openDresser().catch((error: unknown) => console.warn(error));
   }
 
   /** Whoever logs in meanwhile goes on where they were. */
@@ -83,6 +89,11 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
 
   protected logIn(): void {
     void this.openers.open('registerSocialModal');
+  }
+
+  protected wearReady({ model }: ItemDocument): void {
+    this.model = { address: model!, own: false };
+    void this.make();
   }
 
   protected chooseAgain(): void {
@@ -145,6 +156,13 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     return npc
       ? new CharacterFigure(npc, room, this.records)
       : new OwnFigure(this.uid, room, this.accounts, this.records);
+  }
+
+  private async openDresser(): Promise<void> {
+    const [npc, dresser, company] = ['npc', 'dresser', 'cid'].map((name) => this.query.get(name));
+    if (!npc || !dresser || !company) return;
+    const entry = await this.records.records.read(documents.companyDresses(company).at(dresser));
+    if (entry?.model) this.dresserM.set(entry);
   }
 
   private async openCreator(): Promise<void> {

@@ -19,6 +19,8 @@ export const texts = addTexts({
     es: 'Tu figura no se guardó. Puedes intentarlo de nuevo sin volver a elegir todo.',
     en: 'Your figure wasn’t saved. You can try again without choosing everything anew.',
   },
+  /** Before what a company has ready for its characters. */
+  AVATAR_READY: { pt: 'Usar', es: 'Usar', en: 'Use' },
   AVATAR_AGAIN: { pt: 'Tentar de novo', es: 'Intentar de nuevo', en: 'Try again' },
   AVATAR_BACK: { pt: 'Voltar', es: 'Volver', en: 'Back' },
   AVATAR_OWN: { pt: 'Tenho um modelo (.glb)', es: 'Tengo un modelo (.glb)', en: 'I have a model (.glb)' },

@@ -10,6 +10,8 @@ declare module '../kit/openers/screens' {
 
 /** The figure that others see, and what it wears. */
 export const avatar: Feature = {
-  world: { answers: ['dresser', 'equipReadyPlayer', 'equipUser'], load: () => import('./world') },
-  notBuilt: ['selectAvatar'],
+  world: {
+    answers: ['dresser', 'equipReadyPlayer', 'equipUser', 'selectAvatar'],
+    load: () => import('./world'),
+  },
 };

@@ -4,9 +4,10 @@ import { addressOf, uploadFile } from '../../backend/files';
 import { DEFAULT_WORLD } from '../../model/platform';
 import type { AccountService } from '../services/account.service';
 import type { CompanyService } from '../services/company.service';
+import { portraitOf } from './portrait';
 
 type Progress = (percent: number) => void;
-type Records = Pick<CompanyService, 'items' | 'addEventNotification' | 'sendAvatarUrl'>;
+type Records = Pick<CompanyService, 'items' | 'records' | 'addEventNotification' | 'sendAvatarUrl'>;
 
 /** Somebody who gets a new figure. */
 export interface Wearer {
@@ -87,8 +88,12 @@ export class CharacterFigure implements Wearer {
 
   async finish(sheet: Blob): Promise<void> {
     const thumbnail = await this.keep(sheet, 'avatar.png');
+    const profile_picture = await this.keep(await portraitOf(sheet), 'face.png');
     const place = documents.roomItems(this.room);
-    const changes = { model: this.model, thumbnail, kind: 'npc' };
+    const character = await this.records.records.read(place.at(this.objectId));
+    // What the character's record brought along would be seen in place of the new body.
+    const param = { ...character?.param, model: this.model, avatar: thumbnail, profile_picture };
+    const changes = { model: this.model, thumbnail, kind: 'npc', param };
     const changed = await this.records.items.change(place, { objectId: this.objectId }, changes);
     if (!changed) throw new Error('The character is no longer there.');
   }

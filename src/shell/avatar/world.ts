@@ -1,4 +1,5 @@
 import { handle } from '../host/core/dispatcher';
+import { said } from '../texts/said';
 
 handle('equipUser', ({ param: avatarModel }, { accounts }) => accounts.change({ avatarModel }));
 handle('equipReadyPlayer', ({ assetId }, { backend, state }) =>
@@ -21,3 +22,22 @@ handle('dresser', async ({ param }, { dialogs, go, state, text }) => {
   };
   go.link(`/avatar?${new URLSearchParams(query)}`, 'instead');
 });
+
+/** A thing in the room shows a figure that one may wear. */
+handle('selectAvatar', async ({ param }, { dialogs, open }) => {
+  const { confirmed } = await dialogs.ask({
+    title: said('Roupa de avatar'),
+    text: said(
+      'Você deseja mudar seu avatar para esse modelo? Você pode sempre usar seu editor de avatar ou suas roupas para se personalizar de volta ao original.',
+    ),
+    close: true,
+  });
+  if (confirmed) await open.open('noAvatarModal', { object: { avatar: figureIn(param) } });
+});
+
+/** Records name the figure by its address alone, or among the fields of what they show. */
+function figureIn(param: unknown): string {
+  if (typeof param === 'string') return param;
+  const { avatar, model, url } = (param ?? {}) as Record<string, unknown>;
+  return String(avatar || model || url || '');
+}

@@ -25,8 +25,8 @@ export interface Feature {
   notBuilt?: readonly FromWorldKind[];
   /** Stands over the world for as long as one is seen. */
   overWorld?: OverWorld;
-  /** A button in the world's bar. */
-  tool?: Tool;
+  /** Buttons in the world's bar. */
+  tool?: Tool | readonly Tool[];
 }
 
 export interface OverWorld {
@@ -36,12 +36,13 @@ export interface OverWorld {
   when?(host: Host): boolean;
 }
 
-/** Not offered while no screen has the dialog or button that it opens. */
+/** Not offered while no screen has what it opens. */
 export interface Tool {
   icon: IconName;
   /** Key of its text. */
   text: TextKey;
-  opens: ScreenId;
+  /** The dialog or hidden button, where it opens one. */
+  opens?: ScreenId;
   /** The flag of a room's menu that hides it. */
   hiddenBy?: keyof MenuConfigurationBean;
   /** Whom it is for; everybody unless it says otherwise. Asked anew whenever something on the screen changes. */

@@ -7,3 +7,4 @@ import './handlers';
 import './presence/part';
 import './quests/entry';
 import './requests';
+import './talk/participants';

@@ -82,8 +82,8 @@ export async function embed(
   const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
   state.target = { x, y };
   if (!open.knows('youtubeOpen')) return showPage({ dialogs }, link, name);
-  await open.open('youtubeOpen', { stream: link });
-  await open.open('youtubeReload');
+  await open.open('youtubeReload', { stream: link });
+  await open.open('youtubeOpen');
 }
 
 /** The user stands where one goes on air. Without a server for it there is nothing to offer. */

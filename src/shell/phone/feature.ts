@@ -1,4 +1,5 @@
 import type { Feature } from '../host/feature';
+import type { Nothing } from '../kit/openers/screens';
 import type { Takes } from '../services/takes';
 
 declare module '../kit/openers/screens' {
@@ -9,11 +10,18 @@ declare module '../kit/openers/screens' {
     cellChatReload: Takes<'talkTo'>;
     /** Lets the user choose how to call somebody, and rings. */
     cellCallReload: Takes<'talkTo'>;
+    calendarModal: Nothing;
   }
 }
 
 /** The phone: everything between people that outlasts a glance. */
 export const phone: Feature = {
+  dialogs: [
+    {
+      modals: ['calendarModal'],
+      load: async () => (await import('./rooms/calendar-modal.component')).CalendarModalComponent,
+    },
+  ],
   world: {
     notices: { user: ['newCellMessage', 'newCellJitsi', 'endCellJitsi'] },
     load: () => import('./world'),

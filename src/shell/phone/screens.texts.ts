@@ -151,6 +151,17 @@ export const texts = addTexts({
     en: 'It still takes place; it just leaves your agenda.',
   },
 
+  AGENDA_HOUSE: { pt: 'Datas da casa', es: 'Fechas de la casa', en: 'House dates' },
+  AGENDA_HOUSE_FIRST: {
+    pt: 'Virada do ano na Praça da Fonte',
+    es: 'Fin de año en la Praça da Fonte',
+    en: 'New Year’s Eve at Praça da Fonte',
+  },
+  THINGS_TO_WHOM: { pt: 'Para quem?', es: '¿Para quién?', en: 'To whom?' },
+  /** Before their number. */
+  THINGS_CHOSEN: { pt: 'Coisas para entregar:', es: 'Cosas para entregar:', en: 'Things to give:' },
+  THINGS_GIVEN: { pt: 'Entregue.', es: 'Entregado.', en: 'Given.' },
+
   GALLERY_ADD: { pt: 'Adicionar fotos', es: 'Agregar fotos', en: 'Add photos' },
   GALLERY_REMOVE: { pt: 'Apagar a foto', es: 'Borrar la foto', en: 'Delete the photo' },
   GALLERY_EMPTY: { pt: 'Nenhuma foto ainda', es: 'Todavía no hay fotos', en: 'No photos yet' },

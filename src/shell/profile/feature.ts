@@ -14,7 +14,11 @@ export const profile: Feature = {
     {
       modals: ['profileModal'],
       buttons: ['redrawProfile'],
-      load: async () => (await import('./profile-modal.component')).ProfileModalComponent,
+      load: async () => {
+        // Pages outside of worlds open it too.
+        await (await import('../services/backend')).connectPage();
+        return (await import('./profile-modal.component')).ProfileModalComponent;
+      },
     },
   ],
 };

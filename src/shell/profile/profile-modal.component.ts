@@ -12,17 +12,29 @@ import type { ScreenId } from '../kit/openers/screens';
 import { Toasts, type Toast } from '../kit/toasts/toasts.service';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
 import { wantsToLogOut } from '../services/log-out';
 import { SiteLanguage } from '../services/site-language';
+import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
+import { dayIn, timeOf } from './birthday';
 import { pageAddress, phoneNumber } from './links';
 import { storePhoto } from './photo';
 import './profile-modal.texts';
 import './profile.texts';
 
 /** What is typed here; each is stored by itself as soon as one leaves its field. */
-const TYPED = ['full_name', 'email', 'phone', 'bio', 'instagram', 'linkedIn'] as const;
+const TYPED = [
+  'full_name',
+  'email',
+  'phone',
+  'bio',
+  'instagram',
+  'linkedIn',
+  'street',
+  'complement',
+] as const;
 type Typed = (typeof TYPED)[number];
 
 interface Belonging {
@@ -59,6 +71,10 @@ export class ProfileModalComponent implements OnDestroy {
     ['es', 'Español'],
     ['en', 'English'],
   ];
+  protected readonly sexes = [
+    ['F', 'PROFILE_WOMAN'],
+    ['M', 'PROFILE_MAN'],
+  ] as const;
   protected readonly values: Record<Typed, string> = {
     full_name: '',
     email: '',
@@ -66,8 +82,12 @@ export class ProfileModalComponent implements OnDestroy {
     bio: '',
     instagram: '',
     linkedIn: '',
+    street: '',
+    complement: '',
   };
-  protected fault?: { field: Typed; text: string };
+  protected birthday = '';
+  protected readonly today = dayIn(Date.now());
+  protected fault?: { field: Typed | 'birthdate'; text: string };
   protected sending = false;
   private told?: Toast;
   protected readonly appData = inject(AppDataService);
@@ -77,6 +97,8 @@ export class ProfileModalComponent implements OnDestroy {
   private readonly language = inject(SiteLanguage);
   private readonly openers = inject(Openers);
   private readonly toasts = inject(Toasts);
+  private readonly records = inject(CompanyService);
+  protected readonly wallets = inject(WalletService);
   private readonly world = inject(CurrentWorld);
   private readonly end = this.openers.register('redrawProfile', () => void this.load());
 
@@ -116,6 +138,7 @@ export class ProfileModalComponent implements OnDestroy {
   protected async load(): Promise<void> {
     this.fault = undefined;
     this.fill();
+    this.wallets.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
     await this.accounts.refresh();
     this.fill();
   }
@@ -133,6 +156,44 @@ export class ProfileModalComponent implements OnDestroy {
     if (value === (this.user?.[field] ?? '')) return;
     await this.store({ [field]: value });
     if (field === 'full_name') this.world.host?.world.send('updateUserStatus', { full_name: value });
+  }
+
+  protected async saveBirthday(): Promise<void> {
+    const birthdate = timeOf(this.birthday);
+    this.fault =
+      birthdate === undefined
+        ? { field: 'birthdate', text: this.texts.instant('PROFILE_NO_BIRTHDAY') ?? '' }
+        : undefined;
+    if (birthdate !== undefined && birthdate !== (this.user?.birthdate ?? 0)) await this.store({ birthdate });
+  }
+
+  /** Takes part in what led the user here: at once when it is on now, else on the list of those who come. */
+  protected async addToEvent(): Promise<void> {
+    const { eventToGo, instagramUser } = this.appData;
+    if (!eventToGo || !instagramUser) return;
+    const { dateStart = 0, dateEnd = 0, gameEvent } = eventToGo;
+    const now = Date.now();
+    if (gameEvent && dateStart < now && now < dateEnd) return this.accounts.join(eventToGo);
+    try {
+      await this.records.addToLove(eventToGo, instagramUser);
+    } catch (error) {
+      console.warn(error);
+      return void this.dialogs.fail(this.texts.instant('PROFILE_NOT_SAVED') ?? '');
+    }
+    delete this.appData.eventToGo;
+    await this.dialogs.ask({
+      title: this.texts.instant('PROFILE_COMPONENT_20'),
+      text: this.texts.instant('PROFILE_COMPONENT_21'),
+    });
+  }
+
+  protected async sendWalletMail(): Promise<void> {
+    try {
+      await this.wallets.sendWalletMail();
+      this.toasts.show(this.texts.instant('PROFILE_COMPONENT_8') ?? '');
+    } catch {
+      await this.dialogs.fail(this.texts.instant('PROFILE_COMPONENT_9') ?? '');
+    }
   }
 
   protected async store(fields: Partial<UserRecord>): Promise<void> {
@@ -196,6 +257,7 @@ export class ProfileModalComponent implements OnDestroy {
 
   private fill(): void {
     for (const field of TYPED) this.values[field] = this.user?.[field] ?? '';
+    this.birthday = this.user?.birthdate ? dayIn(this.user.birthdate) : '';
   }
 
   private written(field: Typed): string {

@@ -21,6 +21,24 @@ export const texts = addTexts({
     en: 'Your profile is complete: you’ve earned 100 points.',
   },
   PROFILE_BIO: { pt: 'Sobre você', es: 'Sobre ti', en: 'About you' },
+  PROFILE_SEX: { pt: 'Sexo', es: 'Sexo', en: 'Sex' },
+  PROFILE_WOMAN: { pt: 'Mulher', es: 'Mujer', en: 'Woman' },
+  PROFILE_MAN: { pt: 'Homem', es: 'Hombre', en: 'Man' },
+  PROFILE_NO_BIRTHDAY: {
+    pt: 'Confira a data.',
+    es: 'Revisa la fecha.',
+    en: 'Check the date.',
+  },
+  PROFILE_COMPLEMENT: { pt: 'Complemento', es: 'Complemento', en: 'Address, second line' },
+  PROFILE_PRIVATE: { pt: 'Só você vê.', es: 'Solo tú la ves.', en: 'Only you see this.' },
+  PROFILE_BALANCE: { pt: 'Na carteira:', es: 'En la billetera:', en: 'In your wallet:' },
+  PROFILE_WALLET_MAIL: {
+    pt: 'Receber por e-mail',
+    es: 'Recibir por correo',
+    en: 'Email me the details',
+  },
+  /** Before an event's name. */
+  PROFILE_TO_EVENT: { pt: 'Participar de', es: 'Participar en', en: 'Take part in' },
   PROFILE_LANGUAGE: { pt: 'Idioma', es: 'Idioma', en: 'Language' },
   PROFILE_SAVED: { pt: 'Salvo', es: 'Guardado', en: 'Saved' },
   PROFILE_NOT_SAVED: {

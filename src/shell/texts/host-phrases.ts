@@ -14,6 +14,24 @@ export default addPhrases([
   ['Ver', 'Ver', 'Open'],
   ['Sucesso', 'Listo', 'All done'],
 
+  ['Confirmar', 'Confirmar', 'Confirm'],
+  ['Erro', 'Error', 'Something went wrong'],
+  ['Roupa de avatar', 'Ropa de avatar', 'A new look'],
+  [
+    'Você deseja mudar seu avatar para esse modelo? Você pode sempre usar seu editor de avatar ou suas roupas para se personalizar de volta ao original.',
+    '¿Quieres usar esta figura? Siempre puedes volver a la tuya con el editor o con tu ropa.',
+    'Would you like to wear this figure? You can always return to your own with the editor or your clothes.',
+  ],
+
+  ['Transferência de itens', 'Entrega de cosas', 'Give things away'],
+  [
+    'Você deseja transferir para {} os {} itens?',
+    '¿Quieres darle a {} estas {} cosas?',
+    'Give {} these {} things?',
+  ],
+  ['Falha', 'No se pudo', 'That didn’t work'],
+  ['Erro na transferencia', 'Las cosas siguen siendo tuyas.', 'The things are still yours.'],
+
   ['{} chamou sua atenção.', '{} quiere hablar contigo.', '{} would like to talk with you.'],
   ['Convite enviado', 'Invitación enviada', 'Invitation sent'],
 

@@ -8,6 +8,8 @@ export default addTexts({
     es: 'El mundo ocupará toda la pantalla.',
     en: 'The world will fill your whole screen.',
   },
+  BAR_RECEPTION: { pt: 'Ir para a recepção', es: 'Ir a la recepción', en: 'Go to reception' },
+  BAR_FIGURE: { pt: 'Mudar minha figura', es: 'Cambiar mi figura', en: 'Change my figure' },
   EVENT_COMPONENT_2: { pt: 'Ir para a recepção?', es: '¿Ir a la recepción?', en: 'Go to reception?' },
   EVENT_COMPONENT_3: {
     pt: 'Você sai desta sala e entra na sala de recepção.',

@@ -86,11 +86,8 @@ const steps: Step[] = [
     }
 
     img {
-      width: 6.5rem;
-      height: 6.5rem;
+      width: 7.5rem;
       border-radius: var(--radius);
-      background: #fff;
-      object-fit: contain;
     }
 
     div {
@@ -103,9 +100,22 @@ const steps: Step[] = [
     }
 
     /* What plays in the room stands in the corner. */
+    @media (min-width: 47rem) and (max-width: 80rem) {
+      section {
+        right: calc(var(--gap-4) + var(--phone-width, 0px));
+        left: auto;
+        transform: none;
+      }
+    }
+
     @media (max-width: 47rem) {
       section {
         top: calc(4.5rem + env(safe-area-inset-top));
+      }
+
+      /* A panel leaves half of the screen: that half is the world's. */
+      :host-context([data-panel]) section {
+        display: none;
       }
     }
 

@@ -1,8 +1,11 @@
 import { documents, isId } from '../../../../src/catalogue';
 import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
+import { recipeOf, type RecipeDocument } from '../../../../src/model/recipe';
 import { editsRoom, type Grounds } from '../../../../src/model/rights';
-import type { Deal } from '../../../wealth';
+import { makeItem, world, type Deal } from '../../../wealth';
+import { HttpFault } from '../../../web/http';
+import { bagIn } from './bag';
 
 /**
  * Whether somebody may bring things into being that open rooms. Anybody with an account puts new things of any name
@@ -38,4 +41,22 @@ export async function groundsOf(deal: Pick<Deal, 'get'>, room: RoomGrounds): Pro
     plot: await read(documents.mapPoints(event).at(room.id).path),
     company: isId(company) ? await read(documents.companies().at(company).path) : undefined,
   };
+}
+
+/** Puts a key that opens the room into somebody's bag. */
+export async function giveKey(
+  deal: Deal,
+  uid: string,
+  { id, key, event = DEFAULT_WORLD }: { id: string; key: string; event?: string },
+): Promise<ItemDocument> {
+  const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key, param: { room: id } };
+  return makeItem(deal, world(event), await bagIn(deal, uid), made);
+}
+
+async function keyRecipe(deal: Deal, event: string) {
+  for (const each of new Set([event, DEFAULT_WORLD])) {
+    const found = await deal.get(documents.recipes(each).at(KEY_RECIPE).path);
+    if (found) return recipeOf(found as RecipeDocument);
+  }
+  throw new HttpFault(404, 'This world has no keys.');
 }

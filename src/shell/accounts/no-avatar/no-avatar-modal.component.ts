@@ -1,5 +1,6 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
+import { CurrentWorld } from '../../host/core/current-world';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
@@ -9,6 +10,8 @@ import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { avatarAddress } from '../avatar-address';
+
+const isModel = (address: string) => /\.glb(\?|$)/.test(address);
 
 /**
  * Offers the way to the avatar page, and an avatar found in the world when one was handed over as `object`. Opened
@@ -21,7 +24,9 @@ import { avatarAddress } from '../avatar-address';
     <kit-modal id="noAvatarModal" [heading]="'NO_AVATAR_TITLE' | translate">
       <div class="body">
         @if (offered) {
-          <img [src]="offered" alt="" />
+          @if (!isModel(offered)) {
+            <img [src]="offered" alt="" />
+          }
           <button type="button" class="button main" (click)="wear(offered)">
             {{ 'NO_AVATAR_WEAR' | translate }}
           </button>
@@ -53,6 +58,7 @@ import { avatarAddress } from '../avatar-address';
   `,
 })
 export class NoAvatarModalComponent implements OnDestroy {
+  protected readonly isModel = isModel;
   protected offered?: string;
   protected page = '';
   private readonly appData = inject(AppDataService);
@@ -60,6 +66,7 @@ export class NoAvatarModalComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
+  private readonly world = inject(CurrentWorld);
   private readonly end = this.openers.register('redrawAvatar', () => this.redraw());
 
   ngOnDestroy(): void {
@@ -73,10 +80,19 @@ export class NoAvatarModalComponent implements OnDestroy {
     this.appData.object = null;
   }
 
+  /** Everybody in the room sees it at once, the user too. */
+  private async tellOthers(avatar: string): Promise<void> {
+    const { event, instagramUser, room } = this.appData;
+    if (!event || !instagramUser || !room) return;
+    const notice = { subject: instagramUser.uid, avatar, kind: 'updateUserAvatar', room: room.id };
+    await this.world.host?.backend.addEventNotification(event, { ...notice, date: Date.now() });
+  }
+
   protected async wear(avatar: string): Promise<void> {
     try {
-      await this.accounts.change({ avatar });
+      await this.accounts.change(isModel(avatar) ? { avatarUrl: avatar } : { avatar });
       this.openers.close('noAvatarModal');
+      await this.tellOthers(avatar);
     } catch {
       void this.dialogs.fail(this.texts.instant('NO_AVATAR_FAILED'));
     }

@@ -23,7 +23,7 @@ export interface Host {
   /** Short notes that ask for nothing. */
   toasts: Pick<Toasts, 'show'>;
   /** Dialogs and hidden buttons of other screens, by id. */
-  open: Pick<Openers, 'open' | 'close' | 'knows'>;
+  open: Pick<Openers, 'open' | 'close' | 'knows' | 'register'>;
   go: Go;
   backend: CompanyService;
 

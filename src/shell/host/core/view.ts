@@ -34,6 +34,7 @@ export class HostView {
   readonly reading = signal(false);
   /** Nobody else can be met here: the room is for one, or lies over the camera's picture. */
   readonly alone = signal(false);
+  private readonly watchers = new Set<() => void>();
 
   /** `runs`: the user looks after the room, or the platform, and keeps phone and bag everywhere. */
   showRoom(room: RoomRecord, runs: boolean): void {
@@ -45,6 +46,17 @@ export class HostView {
     this.picture.set(safeUrl(room.photo) ?? '');
     this.video.set(videoBehind(room));
     this.alone.set(Boolean(room.ar) || !room.multiplayer);
+  }
+
+  showPeople(people: readonly PresentUser[]): void {
+    this.people.set(people);
+    for (const tell of this.watchers) tell();
+  }
+
+  /** Calls whenever other people are here, until the returned function is called. */
+  onPeople(tell: () => void): () => void {
+    this.watchers.add(tell);
+    return () => void this.watchers.delete(tell);
   }
 
   /** The room's own files make up most of the wait. */

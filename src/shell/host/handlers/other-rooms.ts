@@ -5,6 +5,7 @@ import type { DeliveredRoom } from '../../../model/room';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { nameIn } from '../talk/participants';
 
 type Needs = Pick<Host, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
 
@@ -34,8 +35,13 @@ export async function goElsewhere(
 }
 
 async function whoMeets(room: DeliveredRoom, backend: Host['backend']): Promise<string[]> {
-  const members = Object.values((await backend.records.read(documents.conference(room.id))) ?? {});
-  const names = members.map((member) => `${member.name}, `).join('') || ' sala vazia';
+  const [members, present] = await Promise.all([
+    backend.records.read(documents.conference(room.id)),
+    backend.records.list(documents.positions(room.id)),
+  ]);
+  // The last one to leave may have been cut off before the list was cleared.
+  const inside = Object.values(members ?? {}).filter(({ uid }) => present.some((one) => one.uid === uid));
+  const names = inside.map(({ name }) => nameIn(name)).join(', ') || 'sala vazia';
   return [`Nesta sala está sendo feita a reunião: ${room.meetingName}. Estão participando: ${names}`];
 }
 

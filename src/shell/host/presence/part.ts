@@ -16,7 +16,7 @@ duringVisits((visit, host) =>
         guestName: () => text('EVENT_COMPONENT_16'),
         guestLook,
         muted: () => talk.muted,
-        changed: (people) => view.people.set(people),
+        changed: (people) => view.showPeople(people),
       },
       visit,
     );

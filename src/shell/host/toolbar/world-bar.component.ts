@@ -40,7 +40,7 @@ export class WorldBarComponent {
       ({ hiddenBy, isFar = false, opens, offeredTo }) =>
         isFar === far &&
         !(hiddenBy && host.view.menu()[hiddenBy]) &&
-        host.open.knows(opens) &&
+        (!opens || host.open.knows(opens)) &&
         (offeredTo?.(host) ?? true),
     );
   }

@@ -7,6 +7,18 @@ export const texts = addTexts({
   POPUP_HEAR: { pt: 'Ouvir', es: 'Escuchar', en: 'Listen' },
   POPUP_SMALL: { pt: 'Só ouvir', es: 'Solo escuchar', en: 'Just listen' },
   POPUP_LARGE: { pt: 'Ver de novo', es: 'Volver a ver', en: 'Show again' },
+  POPUP_STREET: {
+    pt: 'Vista da rua. Arraste para olhar em volta.',
+    es: 'Vista de la calle. Arrastra para mirar alrededor.',
+    en: 'Street view. Drag to look around.',
+  },
+  POPUP_FORWARD: { pt: 'Seguir pela rua', es: 'Seguir por la calle', en: 'Go on' },
+  POPUP_BACKWARD: { pt: 'Voltar pela rua', es: 'Volver por la calle', en: 'Go back' },
+  POPUP_NO_STREET: {
+    pt: 'Não há vista da rua neste lugar.',
+    es: 'No hay vista de la calle en este lugar.',
+    en: 'There’s no street view of this place.',
+  },
   POPUP_WINDOW: { pt: 'Abrir em outra janela', es: 'Abrir en otra ventana', en: 'Open in a window' },
 });
 

@@ -30,6 +30,10 @@ test.each([
   ],
   ['/v0/b/x/o/a%2Fshow.mp4?alt=media', { kind: 'film', address: '/v0/b/x/o/a%2Fshow.mp4?alt=media' }],
   ['/assets/sounds/door.mp3', { kind: 'sound', address: '/assets/sounds/door.mp3' }],
+  [
+    'https://maps.example/streetview/@1,2,3a',
+    { kind: 'street', address: 'https://maps.example/streetview/@1,2,3a' },
+  ],
   ['https://example.com', { kind: 'page', address: 'https://example.com' }],
   ['javascript:alert(1)', undefined],
 ])('%s is shown as %j', (address, stream) => expect(streamOf(address)).toEqual(stream));

@@ -8,8 +8,8 @@ export interface NearMedia {
 }
 
 export interface Stream {
-  /** `player`: a video site's own player, which obeys messages. */
-  kind: 'player' | 'film' | 'sound' | 'page';
+  /** `player`: a video site's own player, which obeys messages. `street`: views of a street to go along. */
+  kind: 'player' | 'street' | 'film' | 'sound' | 'page';
   address: string;
 }
 
@@ -24,6 +24,7 @@ export function streamOf(address: unknown): Stream | undefined {
   if (!safe) return undefined;
   if (safe.indexOf('youtube') > 0)
     return { kind: 'player', address: `${safe}${safe.includes('?') ? '&' : '?'}${PLAYER}` };
+  if (safe.indexOf('streetview') > 0) return { kind: 'street', address: safe };
   return { kind: FILM.test(safe) ? 'film' : SOUND.test(safe) ? 'sound' : 'page', address: safe };
 }
 
@@ -42,3 +43,6 @@ const CLOSE = 2;
 export function isClose(near: NearMedia): boolean {
   return (volumeAt(near) ?? 0) > CLEAR || Math.max(near.dx ?? 0, near.dy ?? 0) <= CLOSE;
 }
+
+/** So many views further down the street is somebody who has walked so far in the room, along its first axis. */
+export const stepsBetween = (from: number, to: number): number => (to - from > 1 ? Math.ceil(to - from) : 0);

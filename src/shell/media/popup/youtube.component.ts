@@ -13,7 +13,8 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { TranslateModule } from '../../texts/translate.module';
 import './popup.texts';
-import { FAINT, isClose, type NearMedia, type Stream, streamOf, volumeAt } from './stream';
+import { StreetViewComponent } from './street/street-view.component';
+import { FAINT, isClose, type NearMedia, stepsBetween, type Stream, streamOf, volumeAt } from './stream';
 
 /** While somebody speaks, and for a moment after. */
 const QUIET = 10;
@@ -25,7 +26,7 @@ const BREATH = 4000;
  */
 @Component({
   selector: 'youtube-component',
-  imports: [IconComponent, TranslateModule],
+  imports: [IconComponent, StreetViewComponent, TranslateModule],
   templateUrl: './youtube.component.html',
   styleUrl: './youtube.component.css',
 })
@@ -37,6 +38,9 @@ export class YoutubeComponent implements OnInit, OnDestroy {
   private readonly openers = inject(Openers);
   private readonly frame = viewChild<ElementRef<HTMLIFrameElement>>('frame');
   private readonly media = viewChild<ElementRef<HTMLMediaElement>>('media');
+  private readonly street = viewChild(StreetViewComponent);
+  /** Where the user stood when the street was last gone along. */
+  private walked = 0;
   private volume = 100;
   /** What the user has closed doesn't open by itself again. */
   private closed = '';
@@ -100,10 +104,20 @@ export class YoutubeComponent implements OnInit, OnDestroy {
       this.stream.set(stream);
       if (!stream || volume === undefined || volume < FAINT) this.show(false);
     }
+    if (stream?.kind === 'street') this.walkOn();
     this.volume = volume === undefined || volume < FAINT ? 100 : volume;
     this.play(this.volume);
     if (volume !== undefined && volume >= FAINT && isClose(near!) && this.closed !== stream?.address)
       this.show(true);
+  }
+
+  /** Small steps add up; going back in the room leaves the street where it is. */
+  private walkOn(): void {
+    const { x } = this.host().state.instagramUser?.position ?? {};
+    if (x === undefined || Math.abs(x - this.walked) <= 1) return;
+    const steps = this.street() ? stepsBetween(this.walked, x) : 0;
+    this.walked = x;
+    void this.street()?.moveForward(steps);
   }
 
   private show(isOpen: boolean): void {

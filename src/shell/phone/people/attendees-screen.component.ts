@@ -2,15 +2,14 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { seeProfile } from '../../host/requests/meet';
 import type { Someone } from '../../host/requests/person-actions';
-import { SearchComponent } from '../../kit/forms/search.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
-import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { PersonMenuComponent } from './person-menu.component';
-import { isNamed, readable } from './readable';
+import { readable } from './readable';
 
 /** More are found by their name. */
 const MOST = 200;
@@ -20,49 +19,38 @@ const MOST = 200;
   selector: 'user-on-event',
   imports: [
     EmptyComponent,
-    LoadingComponent,
     PersonMenuComponent,
+    PhoneListComponent,
     PhonePageComponent,
     RowComponent,
-    SearchComponent,
+    RowOfDirective,
     TranslateModule,
   ],
   template: `
     <phone-page [heading]="'PHONE_ATTENDEES' | translate">
-      @if (members()) {
-        <kit-search [(text)]="search" (textChange)="searchAll($event)" />
-        <ul>
-          @for (person of found(); track person.uid) {
-            <li
-              kit-row
-              person
-              [heading]="person.full_name"
-              [picture]="person.profile_picture"
-              (chosen)="meet(person)"
-            >
-              <person-menu [person]="person" />
-            </li>
-          } @empty {
-            <kit-empty icon="people" [heading]="'PHONE_NOT_FOUND' | translate" />
-          }
-        </ul>
-      } @else {
-        <kit-loading [fault]="failed()" (retry)="load()" />
-      }
+      <phone-list [search]="search()" [failed]="failed()" (searchChange)="searchAll($event)" (retry)="load()">
+        <ng-template [rowOf]="others()" let-person>
+          <li
+            kit-row
+            person
+            [heading]="person.full_name"
+            [picture]="person.profile_picture"
+            (chosen)="meet(person)"
+          >
+            <person-menu [person]="person" />
+          </li>
+        </ng-template>
+        <kit-empty icon="people" [heading]="'PHONE_NOT_FOUND' | translate" />
+      </phone-list>
     </phone-page>
   `,
-  styleUrl: '../lists.css',
 })
 export class AttendeesScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly members = signal<readonly Someone[] | undefined>(undefined);
+  private readonly members = signal<readonly Someone[] | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly search = signal('');
-  protected readonly found = computed(() =>
-    (this.members() ?? []).filter(
-      ({ uid, full_name }) => uid !== this.phone.uid && isNamed(full_name, this.search()),
-    ),
-  );
+  protected readonly others = computed(() => this.members()?.filter(({ uid }) => uid !== this.phone.uid));
 
   constructor() {
     void this.load();
@@ -79,6 +67,7 @@ export class AttendeesScreenComponent {
 
   /** A large event is not read whole: the name is searched for where it is stored. */
   protected async searchAll(text: string): Promise<void> {
+    this.search.set(text);
     const known = this.members() ?? [];
     if (!text.trim() || known.length < MOST) return;
     const found = await this.read(text.trim()).catch(() => []);

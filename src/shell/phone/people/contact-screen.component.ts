@@ -1,59 +1,57 @@
-import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
-import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
-import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { PhoneListComponent, RowOfDirective } from '../list/list.component';
+import { watched } from '../list/watched';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
+import { transferItens } from './give-things';
 import { PersonMenuComponent } from './person-menu.component';
-import { isNamed, readable } from './readable';
+import { readable } from './readable';
 
-/** The people whose contact the user has. */
+/** The people whose contact the user has. Things that were chosen to be given away are given to one of them. */
 @Component({
   selector: 'contact-screen',
   imports: [
     EmptyComponent,
     IconComponent,
-    LoadingComponent,
     NeedsAccountComponent,
     PersonMenuComponent,
+    PhoneListComponent,
     PhonePageComponent,
     RowComponent,
-    SearchComponent,
+    RowOfDirective,
     TranslateModule,
   ],
   template: `
-    <phone-page [heading]="'PHONE_CONTACTS' | translate">
+    <phone-page
+      [heading]="(phone.state.toTransferList?.length ? 'THINGS_TO_WHOM' : 'PHONE_CONTACTS') | translate"
+    >
       @if (phone.isGuest) {
         <needs-account />
-      } @else if (contacts(); as all) {
-        @if (all.length) {
-          <kit-search [(text)]="search" />
-        } @else {
-          <kit-empty
-            icon="contact"
-            [heading]="'CONTACTS_EMPTY' | translate"
-            [text]="'CONTACTS_EMPTY_TEXT' | translate"
-          >
-            <button type="button" class="button main" (click)="phone.go('usuariosNaSala')">
-              {{ 'PHONE_PEOPLE' | translate }}
+      } @else {
+        @if (phone.state.toTransferList?.length; as count) {
+          <p class="giving">
+            <span>{{ 'THINGS_CHOSEN' | translate }} {{ count }}</span>
+            <button type="button" class="text-button" (click)="phone.state.toTransferList = null">
+              {{ 'CANCEL' | translate }}
             </button>
-          </kit-empty>
+          </p>
         }
-        <ul>
-          @for (person of found(); track person.uid) {
+        <phone-list [failed]="contacts.failed()" (retry)="contacts.load()">
+          <ng-template [rowOf]="contacts.records()" let-person>
             <li
               kit-row
               person
               [heading]="person.full_name"
               [detail]="person.bio"
               [picture]="person.profile_picture"
-              (chosen)="phone.go('profile', { talkTo: person })"
+              (chosen)="choose(person)"
             >
               <button
                 type="button"
@@ -65,50 +63,41 @@ import { isNamed, readable } from './readable';
               </button>
               <person-menu [person]="person" [without]="['write', 'contact']" />
             </li>
-          } @empty {
-            @if (all.length) {
-              <kit-empty icon="search" [heading]="'PHONE_NOT_FOUND' | translate" />
-            }
-          }
-        </ul>
-      } @else {
-        <kit-loading [fault]="failed()" (retry)="load()" />
+          </ng-template>
+          <kit-empty
+            icon="contact"
+            [heading]="'CONTACTS_EMPTY' | translate"
+            [text]="'CONTACTS_EMPTY_TEXT' | translate"
+          >
+            <button type="button" class="button main" (click)="phone.go('usuariosNaSala')">
+              {{ 'PHONE_PEOPLE' | translate }}
+            </button>
+          </kit-empty>
+        </phone-list>
       }
     </phone-page>
   `,
-  styleUrl: '../lists.css',
+  styles: `
+    .giving {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      padding: var(--gap-2) var(--gap-3);
+      border-radius: var(--radius);
+      background: var(--surface-2);
+    }
+  `,
 })
-export class ContactScreenComponent implements OnDestroy {
+export class ContactScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly contacts = signal<readonly UserRecord[] | undefined>(undefined);
-  protected readonly failed = signal(false);
-  protected readonly search = signal('');
-  protected readonly found = computed(() =>
-    (this.contacts() ?? []).filter(({ full_name }) => isNamed(full_name, this.search())),
+  protected readonly contacts = watched<UserRecord>(documents.contacts, (contacts) =>
+    contacts
+      .map((contact) => ({ ...contact, full_name: readable(contact.full_name) }))
+      .sort((one, next) => one.full_name.localeCompare(next.full_name)),
   );
-  private end = () => {};
 
-  constructor() {
-    this.load();
-  }
-
-  ngOnDestroy(): void {
-    this.end();
-  }
-
-  protected load(): void {
-    if (this.phone.isGuest) return;
-    this.end();
-    this.failed.set(false);
-    this.end = this.phone.host.backend.records.watchList(
-      documents.contacts(this.phone.uid),
-      (contacts) =>
-        this.contacts.set(
-          contacts
-            .map((contact) => ({ ...contact, full_name: readable(contact.full_name) }))
-            .sort((one, next) => one.full_name.localeCompare(next.full_name)),
-        ),
-      { failed: () => this.failed.set(true) },
-    );
+  protected choose(person: UserRecord): void {
+    if (this.phone.state.toTransferList?.length) void transferItens(person, this.phone.host);
+    else this.phone.go('profile', { talkTo: person });
   }
 }

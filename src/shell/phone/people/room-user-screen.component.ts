@@ -4,7 +4,6 @@ import type { PresentUser } from '../../../bridge/to-world';
 import { goTo } from '../../host/toolbar/actions';
 import { seeProfile } from '../../host/requests/meet';
 import type { Someone } from '../../host/requests/person-actions';
-import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -13,10 +12,11 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { shownName } from '../../../model/user';
 import { nameFor } from '../../host/core/names';
+import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { PersonMenuComponent } from './person-menu.component';
-import { isNamed, readable } from './readable';
+import { readable } from './readable';
 
 type Listed = Someone & { position?: PresentUser['position'] };
 
@@ -27,9 +27,10 @@ type Listed = Someone & { position?: PresentUser['position'] };
     EmptyComponent,
     IconComponent,
     PersonMenuComponent,
+    PhoneListComponent,
     PhonePageComponent,
     RowComponent,
-    SearchComponent,
+    RowOfDirective,
     TabsComponent,
     TranslateModule,
   ],
@@ -38,11 +39,8 @@ type Listed = Someone & { position?: PresentUser['position'] };
       @if (tabs().length > 1) {
         <kit-tabs [tabs]="tabs()" [(tab)]="tab" />
       }
-      @if (people().length > 6) {
-        <kit-search [(text)]="search" />
-      }
-      <ul>
-        @for (person of found(); track person.uid) {
+      <phone-list [(search)]="search">
+        <ng-template [rowOf]="people()" let-person>
           <li
             kit-row
             person
@@ -50,33 +48,31 @@ type Listed = Someone & { position?: PresentUser['position'] };
             [picture]="person.profile_picture"
             (chosen)="meet(person)"
           >
-            @if (person.position) {
+            @if (person.position; as position) {
               <button
                 type="button"
                 class="button icon"
                 [attr.aria-label]="('PEOPLE_WALK' | translate) + ' ' + person.full_name"
-                (click)="go(person.position)"
+                (click)="go(position)"
               >
                 <kit-icon name="walkTo" />
               </button>
             }
             <person-menu [person]="person" />
           </li>
-        } @empty {
-          <kit-empty
-            icon="people"
-            [heading]="'PEOPLE_EMPTY' | translate"
-            [text]="'PEOPLE_EMPTY_TEXT' | translate"
-          >
-            <button type="button" class="button main" (click)="phone.go('contatos')">
-              {{ 'PHONE_CONTACTS' | translate }}
-            </button>
-          </kit-empty>
-        }
-      </ul>
+        </ng-template>
+        <kit-empty
+          icon="people"
+          [heading]="'PEOPLE_EMPTY' | translate"
+          [text]="'PEOPLE_EMPTY_TEXT' | translate"
+        >
+          <button type="button" class="button main" (click)="phone.go('contatos')">
+            {{ 'PHONE_CONTACTS' | translate }}
+          </button>
+        </kit-empty>
+      </phone-list>
     </phone-page>
   `,
-  styleUrl: '../lists.css',
 })
 export class RoomUserScreenComponent {
   protected readonly phone = inject(Phone);
@@ -97,9 +93,6 @@ export class RoomUserScreenComponent {
       .filter(({ uid }) => uid !== this.phone.uid),
   );
   protected readonly people = computed(() => (this.tab() === 'room' ? this.here() : this.workers()));
-  protected readonly found = computed(() =>
-    this.people().filter(({ full_name }) => isNamed(full_name, this.search())),
-  );
   protected readonly tabs = computed(() => {
     const room = { id: 'room' as const, label: this.texts.instant('PEOPLE_ROOM'), count: this.here().length };
     const count = this.workers().length;

@@ -1,13 +1,14 @@
-import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
-import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
+import { PhoneListComponent, RowOfDirective } from '../list/list.component';
+import { watched } from '../list/watched';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
@@ -18,19 +19,20 @@ import { when } from '../when';
   imports: [
     EmptyComponent,
     IconComponent,
-    LoadingComponent,
     NeedsAccountComponent,
+    PhoneListComponent,
     PhonePageComponent,
     RowComponent,
+    RowOfDirective,
     TranslateModule,
   ],
   template: `
     <phone-page [heading]="'PHONE_AGENDA' | translate">
       @if (phone.isGuest) {
         <needs-account />
-      } @else if (list(); as entries) {
-        <ul>
-          @for (entry of entries; track entry.id) {
+      } @else {
+        <phone-list [failed]="list.failed()" (retry)="list.load()">
+          <ng-template [rowOf]="list.records()" let-entry>
             <li
               kit-row
               icon="calendar"
@@ -49,47 +51,30 @@ import { when } from '../when';
                 <kit-icon name="remove" />
               </button>
             </li>
-          } @empty {
-            <kit-empty
-              icon="calendar"
-              [heading]="'AGENDA_EMPTY' | translate"
-              [text]="'AGENDA_EMPTY_TEXT' | translate"
-            />
-          }
-        </ul>
-      } @else {
-        <kit-loading [fault]="failed()" (retry)="load()" />
+          </ng-template>
+          <kit-empty
+            icon="calendar"
+            [heading]="'AGENDA_EMPTY' | translate"
+            [text]="'AGENDA_EMPTY_TEXT' | translate"
+          />
+        </phone-list>
       }
+      <div class="foot" foot>
+        <button type="button" class="button wide" (click)="phone.host.open.open('calendarModal')">
+          <kit-icon name="calendar" />{{ 'AGENDA_HOUSE' | translate }}
+        </button>
+      </div>
     </phone-page>
   `,
   styleUrl: '../lists.css',
   styles: '.past { opacity: 0.55; }',
 })
-export class CalendarScreenComponent implements OnDestroy {
+export class CalendarScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
-  protected readonly list = signal<readonly EventOnAppBean[] | undefined>(undefined);
-  protected readonly failed = signal(false);
-  private end = () => {};
-
-  constructor() {
-    this.load();
-  }
-
-  ngOnDestroy(): void {
-    this.end();
-  }
-
-  protected load(): void {
-    if (this.phone.isGuest) return;
-    this.end();
-    this.failed.set(false);
-    this.end = this.phone.host.backend.records.watchList(
-      documents.calendar(this.phone.uid),
-      (entries) => this.list.set(entries.sort((one, other) => one.start - other.start)),
-      { failed: () => this.failed.set(true) },
-    );
-  }
+  protected readonly list = watched(documents.calendar, (entries) =>
+    entries.sort((one, other) => one.start - other.start),
+  );
 
   protected day(start: number): string {
     const language = this.texts.inUse;

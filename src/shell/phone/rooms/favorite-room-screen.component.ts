@@ -1,16 +1,16 @@
-import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { storedRoom, type RoomRecord } from '../../../model/room';
-import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
-import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
+import { PhoneListComponent, RowOfDirective } from '../list/list.component';
+import { watched } from '../list/watched';
 import { PhonePageComponent } from '../page.component';
-import { isNamed, readable } from '../people/readable';
+import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 
 /** So many people fill any room. */
@@ -22,42 +22,34 @@ const FULL = 65;
   imports: [
     EmptyComponent,
     IconComponent,
-    LoadingComponent,
     MenuComponent,
+    PhoneListComponent,
     PhonePageComponent,
     RowComponent,
-    SearchComponent,
+    RowOfDirective,
     TranslateModule,
   ],
   template: `
     <phone-page [heading]="'PHONE_ROOMS' | translate">
-      @if (rooms(); as all) {
-        @if (all.length > 6) {
-          <kit-search [(text)]="search" />
-        }
-        <ul>
-          @for (room of found(); track room.id) {
-            <li
-              kit-row
-              icon="door"
-              [heading]="readable(room.roomName)"
-              [detail]="room.id === here() ? ('FAVORITE_ROOM_SCREEN_8' | translate) : null"
-              [picture]="room.photo"
-              (chosen)="goto(room)"
-            >
-              <kit-menu [actions]="actions()" [label]="room.roomName" (chosen)="run($event, room)" />
-            </li>
-          } @empty {
-            <kit-empty
-              icon="heart"
-              [heading]="'ROOMS_EMPTY' | translate"
-              [text]="'ROOMS_EMPTY_TEXT' | translate"
-            />
-          }
-        </ul>
-      } @else {
-        <kit-loading [fault]="failed()" (retry)="load()" />
-      }
+      <phone-list [failed]="rooms.failed()" (retry)="rooms.load()">
+        <ng-template [rowOf]="rooms.records()" let-room>
+          <li
+            kit-row
+            icon="door"
+            [heading]="readable(room.roomName)"
+            [detail]="room.id === here() ? ('FAVORITE_ROOM_SCREEN_8' | translate) : null"
+            [picture]="room.photo"
+            (chosen)="goto(room)"
+          >
+            <kit-menu [actions]="actions()" [label]="room.roomName" (chosen)="run($event, room)" />
+          </li>
+        </ng-template>
+        <kit-empty
+          icon="heart"
+          [heading]="'ROOMS_EMPTY' | translate"
+          [text]="'ROOMS_EMPTY_TEXT' | translate"
+        />
+      </phone-list>
       <div class="foot" foot>
         @if (!isSaved()) {
           <button type="button" class="button main wide" (click)="saveToList()">
@@ -69,44 +61,22 @@ const FULL = 65;
   `,
   styleUrl: '../lists.css',
 })
-export class FavoriteRoomScreenComponent implements OnDestroy {
+export class FavoriteRoomScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly readable = readable;
-  protected readonly rooms = signal<readonly RoomRecord[] | undefined>(undefined);
-  protected readonly failed = signal(false);
-  protected readonly search = signal('');
-  protected readonly found = computed(() =>
-    (this.rooms() ?? []).filter(({ roomName }) => isNamed(roomName, this.search())),
-  );
+  protected readonly rooms = watched(documents.favouriteRooms, (rooms) => rooms);
   protected readonly actions = computed<MenuAction<'edit' | 'delete'>[]>(() => [
     { id: 'edit', icon: 'edit', label: this.texts.instant('FAVORITE_ROOM_SCREEN_13') },
     { id: 'delete', icon: 'remove', label: this.texts.instant('ROOMS_REMOVE'), danger: true },
   ]);
-  private end = () => {};
-
-  constructor() {
-    this.load();
-  }
-
-  ngOnDestroy(): void {
-    this.end();
-  }
-
-  protected load(): void {
-    this.end();
-    this.failed.set(false);
-    this.end = this.phone.host.backend.records.watchList(this.place, (rooms) => this.rooms.set(rooms), {
-      failed: () => this.failed.set(true),
-    });
-  }
 
   protected here(): string | undefined {
     return this.phone.state.room?.id;
   }
 
   protected isSaved(): boolean {
-    return !this.rooms() || this.rooms()!.some(({ id }) => id === this.here());
+    return !this.rooms.records() || this.rooms.records()!.some(({ id }) => id === this.here());
   }
 
   protected async saveToList(): Promise<void> {

@@ -1,0 +1,20 @@
+import { documents } from '../../../src/catalogue';
+import { isGuest } from '../../../src/model/ids';
+import { HttpFault } from '../../web/http';
+import { Refusal, settle } from '../../wealth';
+import { defineFunction } from '../registry';
+
+defineFunction('giveRoomItems', async ({ to, items, request }, { signedIn, platform, read }) => {
+  const { uid } = signedIn();
+  if (to === uid || isGuest(to) || !(await read(documents.users().at(to))))
+    throw new HttpFault(404, 'There is nobody who could take this.');
+  await settle(platform.documents, { by: uid, reason: 'gift', request }, async (deal) => {
+    for (const { room, item } of items) {
+      const place = documents.roomItems(room).at(item).path;
+      const thing = await deal.get(place);
+      if (!thing) throw new Refusal('gone');
+      if (thing.owner !== uid) throw new Refusal('notYours');
+      deal.set(place, { ...thing, owner: to, lastTransaction: deal.signature });
+    }
+  });
+});

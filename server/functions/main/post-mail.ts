@@ -1,0 +1,24 @@
+import { platform as known } from '../../../src/model/platform';
+import { Attempts } from '../../accounts/attempts';
+import { HttpFault } from '../../web/http';
+import { defineFunction } from '../registry';
+
+const asked = new Attempts(10, 3_600_000);
+const LONGEST = 5000;
+
+/** What somebody writes on a public page goes to those who answer for the platform. */
+defineFunction('postMail', ({ name, email, phone, subject, comment }, { platform, request }) => {
+  const from = request.socket.remoteAddress ?? '';
+  if (asked.tooMany(from)) throw new HttpFault(429, 'Too many messages. Try again later.');
+  if (![name, email, phone, comment].some((text) => text.trim()))
+    throw new HttpFault(400, 'There is nothing to send.');
+  if (comment.length > LONGEST) throw new HttpFault(413, 'The message is too long.');
+  asked.count(from);
+  platform.accounts.sendMail({
+    to: known.supportMail,
+    subject: oneLine(subject || `Contato: ${name}`),
+    text: [`${name} <${email}>`, phone, '', comment].join('\n'),
+  });
+});
+
+const oneLine = (text: string) => text.replace(/\s+/g, ' ').slice(0, 200);

@@ -1,0 +1,60 @@
+import type { PresentUser } from '../../../bridge/to-world';
+import { documents } from '../../../catalogue';
+import type { Participants } from '../../../model/membership';
+import { shownName } from '../../../model/user';
+import type { Host } from '../core/host';
+import { duringVisits } from '../core/visit';
+
+/** People come in groups: the list is written once for all of them. */
+const PAUSE = 1000;
+
+/** Everybody in a room can talk with everybody else there: who is present takes part. */
+export function participantsOf(people: readonly Pick<PresentUser, 'uid' | 'full_name'>[]): Participants {
+  return Object.fromEntries(
+    people.map((person) => {
+      const { uid } = person;
+      return [uid, { id: uid, name: `${shownName(person)}@${uid}`, uid }];
+    }),
+  );
+}
+
+/** One of those present keeps the list for all: the last by id. */
+export const keepsList = (uid: string, participants: Participants): boolean =>
+  Object.keys(participants).every((id) => id <= uid);
+
+/** A name as the list holds it, without the id behind it. Names may hold an "@" of their own. */
+export const nameIn = (name: string): string => name.replace(/@[^@]*$/, '');
+
+/** Rooms that can be locked tell at their door who is inside. */
+duringVisits(({ uid, room }, host) => {
+  if (!room.key && !room.meeting) return;
+  const place = documents.conference(room.id);
+  const write = () => keep(uid, place, host).catch((error: unknown) => console.warn(error));
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+  const end = host.view.onPeople(() => {
+    clearTimeout(waiting);
+    waiting = setTimeout(write, PAUSE);
+  });
+  return () => {
+    end();
+    clearTimeout(waiting);
+    const others = host.view.people().some((person) => person.uid !== uid);
+    if (!others) host.backend.records.remove(place).catch((error: unknown) => console.warn(error));
+  };
+});
+
+async function keep(
+  uid: string,
+  place: ReturnType<typeof documents.conference>,
+  { backend, state, view }: Host,
+) {
+  const participants = participantsOf([
+    ...view.people().filter((person) => person.uid !== uid),
+    state.instagramUser!,
+  ]);
+  state.userLookup = participants as Host['state']['userLookup'];
+  if (keepsList(uid, participants)) await backend.records.put(place, participants);
+}
+
+/** Whoever was let into a locked room is heard there. */
+duringVisits((_visit, { open, talk }) => open.register('jitsiReload', () => talk.decide(true)));
