@@ -36,6 +36,8 @@ export default defineConfig({
     rollupOptions: {
       input: Object.fromEntries([...entries('src/pages', '.html'), ...workers]),
       output: {
+        // A request costs more than a few kilobytes that a page may not need.
+        experimentalMinChunkSize: 30_000,
         // Workers are started by address, so their names must not change with their content.
         // The push platform looks for its worker at the site's root.
         entryFileNames: ({ name }) =>

@@ -1,5 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
+/** What says who sends a request. */
+export type Headed = Pick<IncomingMessage, 'headers'>;
+
 /** Who sends a request, as the session says. Nothing in a request's body can change it. */
 export interface Caller {
   uid: string;
@@ -106,7 +109,7 @@ export interface Accounts {
   /** The caller that an ID token names, if the token is genuine and fresh. */
   verify(idToken: string): Caller | undefined;
   /** The caller of an HTTP request or web-socket upgrade: bearer token, else the session cookie. */
-  callerOf(request: IncomingMessage): Caller | undefined;
+  callerOf(request: Headed): Caller | undefined;
   create(account: { uid: string; email: string; password: string; name?: string }): Promise<void>;
   /**
    * A new guest: a number of their own, and the custom token with which the page signs in as it. None of those
@@ -134,6 +137,8 @@ export interface Settings {
   host: string;
   port: number;
   gamePort: number;
+  /** Address of the rooms' game server when it runs elsewhere; without it one is started beside this server. */
+  gameServer?: string;
   dataDir: string;
   demoPassword: string;
   /** The outside service that thinks for characters. Without it they answer from their own records. */

@@ -1,4 +1,5 @@
-import { startPlatform, type RunningPlatform } from './platform';
+import { startPlatform, type RunningPlatform, type StartRooms } from './platform';
+import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
 import { readSettings, SettingFault, type ServerSettings } from './settings';
 import { DiskFull, FolderInUse } from './store';
@@ -66,9 +67,13 @@ function surviveFailures(): void {
     process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
 }
 
+/** A process of its own: a crowd in the rooms takes nothing from who reads and saves, and the other way round. */
+const startRooms: StartRooms = ({ settings: { host, gamePort } }, backend, key) =>
+  startRoomsBeside({ backend, key, host, port: gamePort });
+
 try {
   const settings = readSettings(process.env);
-  const running = await startPlatform(settings, createSeed);
+  const running = await startPlatform(settings, createSeed, startRooms);
   surviveFailures();
   stopOnSignal(running);
   welcome(settings, running);

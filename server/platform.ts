@@ -3,12 +3,16 @@ import { fileURLToPath } from 'node:url';
 import { createAccounts } from './accounts';
 import { serveAi } from './ai/relay';
 import type { Platform, RequestHandler } from './contracts';
-import { createDocuments } from './documents';
+import { createDocuments, type DocumentService } from './documents';
+import { Doors } from './documents/doors';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
 import { clearLeftBehind } from './left-behind';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
+import { backendOf } from './rooms/backend';
+import { serveRoomsLink } from './rooms/link/serve';
+import { roomsKeyOf } from './rooms-key';
 import { documentRules } from './rules/documents';
 import { createFileRules } from './rules/files';
 import { plantSeed } from './plant';
@@ -38,17 +42,30 @@ export interface RunningPlatform {
   close(): Promise<void>;
 }
 
+/** Starts the rooms' game server for a platform that answers at that address. */
+export type StartRooms = (
+  platform: Platform,
+  origin: string,
+  key: string,
+) => Promise<{ port: number; close(): Promise<void> }>;
+
+const startRoomsHere: StartRooms = (platform, origin) => {
+  const { host, gamePort } = platform.settings;
+  return startGameServer(backendOf(platform, origin), { host, port: gamePort });
+};
+
 /** Starts the whole platform on one data folder. What was already running ends when a later part cannot start. */
 export async function startPlatform(
   settings: ServerSettings,
   createSeed: () => Seed,
+  startRooms = startRoomsHere,
 ): Promise<RunningPlatform> {
   const endings: (() => Promise<unknown>)[] = [];
   const close = async () => {
     for (const end of endings.splice(0).reverse()) await end();
   };
   try {
-    return { ...(await assemble(settings, createSeed, endings)), close };
+    return { ...(await assemble(settings, createSeed, startRooms, endings)), close };
   } catch (error) {
     await close();
     throw error;
@@ -58,6 +75,7 @@ export async function startPlatform(
 async function assemble(
   settings: ServerSettings,
   createSeed: () => Seed,
+  startRooms: StartRooms,
   endings: (() => Promise<unknown>)[],
 ) {
   const store = openStore(settings.dataDir);
@@ -111,28 +129,37 @@ async function assemble(
       ),
     ]),
   );
+  const roomsKey = roomsKeyOf(settings);
+  const roomsLink = serveRoomsLink(platform, roomsKey);
   server.on('upgrade', (request, socket, head) => {
-    if (!realtime.upgrade(request, socket, head)) socket.destroy();
+    if (!realtime.upgrade(request, socket, head) && !roomsLink.upgrade(request, socket, head))
+      socket.destroy();
   });
   const port = await listen(server, settings.port, settings.host);
   endings.push(() => stop(server));
   // Before the server, which waits for the end of every web socket.
   endings.push(() => realtime.close());
+  endings.push(async () => roomsLink.close());
   ports.documentPorts.push(
-    ...(await openPorts(settings.documentPorts, port, settings, endings, [documents.handle])),
+    ...(await openPorts(settings.documentPorts, port, settings, listenerFor(documents, settings, endings))),
   );
   if (!settings.avatarCreator) {
     const creator = serveAvatarCreator(platform, home);
     const last = ports.documentPorts.at(-1) ?? port;
-    [ports.avatarCreator = 0] = await openPorts(1, last, settings, endings, creator);
+    [ports.avatarCreator = 0] = await openPorts(1, last, settings, serving(creator, settings, endings));
   }
-  const game = await startGameServer(platform);
-  endings.push(() => game.close());
-  ports.gamePort = game.port;
+  if (!settings.gameServer) {
+    const rooms = await startRooms(platform, `http://${ownHost(settings.host)}:${port}`, roomsKey);
+    endings.push(() => rooms.close());
+    ports.gamePort = rooms.port;
+  }
   const endClearing = clearLeftBehind(platform);
   endings.push(async () => endClearing());
   return { platform, port, passwordHolds, outbox: `/outbox?key=${accounts.outboxKey}` };
 }
+
+/** By which this machine reaches itself. */
+const ownHost = (host: string) => (['0.0.0.0', '::'].includes(host) ? '127.0.0.1' : host);
 
 /**
  * The next free ports after another one: the same ones at every start, as long as nobody takes them, so that
@@ -142,21 +169,46 @@ async function openPorts(
   count: number,
   after: number,
   settings: ServerSettings,
-  endings: (() => Promise<unknown>)[],
-  handlers: RequestHandler[],
+  listenOn: ListenOn,
 ): Promise<number[]> {
   const ports: number[] = [];
   for (let port = after + 1; ports.length < count && port < after + 50; port++) {
     if (port === settings.gamePort) continue;
-    const server = createServer(dispatch(handlers));
     try {
-      ports.push(await listen(server, port, settings.host));
-      endings.push(() => stop(server));
+      ports.push(await listenOn(port));
     } catch (error) {
       if (!(error instanceof PortFault)) throw error;
     }
   }
   return ports;
+}
+
+/** Throws a {@link PortFault} when the port is taken. */
+type ListenOn = (port: number) => Promise<number>;
+
+function serving(
+  handlers: RequestHandler[],
+  { host }: ServerSettings,
+  endings: (() => Promise<unknown>)[],
+): ListenOn {
+  return async (port) => {
+    const server = createServer(dispatch(handlers));
+    const taken = await listen(server, port, host);
+    endings.push(() => stop(server));
+    return taken;
+  };
+}
+
+function listenerFor(
+  documents: DocumentService,
+  settings: ServerSettings,
+  endings: (() => Promise<unknown>)[],
+): ListenOn {
+  const { documentThreads, documentPorts, host } = settings;
+  if (!documentThreads) return serving([documents.handle], settings, endings);
+  const doors = new Doors(Math.min(documentThreads, documentPorts), documents.handle);
+  endings.push(() => doors.close());
+  return (port) => doors.listen(port, host);
 }
 
 async function stop(server: Server): Promise<void> {

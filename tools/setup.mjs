@@ -141,7 +141,10 @@ export function buildPages({ force = false } = {}) {
     const stamp = join(stamps, name);
     if (!force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state) continue;
     say(`Building the ${name} …`);
-    run(process.execPath, command, { quiet: true, env: { NG_CLI_ANALYTICS: 'false' } });
+    run(process.execPath, command, {
+      quiet: true,
+      env: { NG_CLI_ANALYTICS: 'false', NG_BUILD_OPTIMIZE_CHUNKS: '1' },
+    });
     writeFileSync(stamp, state);
   }
 }

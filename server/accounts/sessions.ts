@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { IncomingMessage } from 'node:http';
-import type { Caller } from '../contracts';
+import type { Caller, Headed } from '../contracts';
 import type { Store } from '../store';
 import { cookieOf, fromOwnSite } from '../web/http';
 import { readsAsNumber, type AccountRecords } from './records';
@@ -91,7 +90,7 @@ export class Sessions {
     return { uid: claims.sub, guest: readsAsNumber(claims.sub), ...(email && { email }) };
   }
 
-  callerOf(request: IncomingMessage): Caller | undefined {
+  callerOf(request: Headed): Caller | undefined {
     const bearer = /^(?:Bearer|Firebase) (.+)$/.exec(request.headers.authorization ?? '')?.[1];
     if (bearer) return this.verify(bearer);
     const cookie = cookieOf(request, sessionCookie);

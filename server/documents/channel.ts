@@ -1,5 +1,5 @@
-import type { ServerResponse } from 'node:http';
 import { framed, numbered, type Numbered } from './numbered';
+import type { Answering } from './requests';
 
 /** What flows through a channel: requests in, answers out. */
 export interface Stream {
@@ -28,7 +28,7 @@ export class Channel {
   private lastId = 0;
   private received = 0;
   /** The GET that is held, and when it will be answered at the latest. */
-  private waiting: ServerResponse | undefined;
+  private waiting: Answering | undefined;
   private answerAt = Infinity;
   private timer: NodeJS.Timeout | undefined;
   private answered = 0;
@@ -62,7 +62,7 @@ export class Channel {
   }
 
   /** Holds a GET until something is due; `confirmed` is the last answer that the client has. */
-  fetch(response: ServerResponse, confirmed: number): void {
+  fetch(response: Answering, confirmed: number): void {
     this.lastSeen = Date.now();
     this.unconfirmed = this.unconfirmed.filter(({ last }) => last > confirmed);
     this.release();

@@ -1,8 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Channel, type Stream } from './channel';
 import { framed } from './numbered';
-import { parse, readText } from './requests';
+import { parse, readText, type Answering, type Asked } from './requests';
 
 export type Wake = (urgent: boolean) => void;
 /** Makes the stream of a new channel; the token is the one its client signed in with. */
@@ -18,7 +17,7 @@ export class Channels {
 
   constructor(private readonly streams: Record<string, OpenStream>) {}
 
-  async serve(kind: string, request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
+  async serve(kind: string, request: Asked, response: Answering, url: URL): Promise<void> {
     const query = url.searchParams;
     const id = query.get('SID');
     const channel = id === null ? undefined : this.open.get(id);

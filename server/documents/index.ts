@@ -1,5 +1,4 @@
-import type { IncomingMessage, ServerResponse } from 'node:http';
-import type { Accounts, Caller, Documents, RequestHandler } from '../contracts';
+import type { Accounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';
 import { Access } from './access';
@@ -9,7 +8,7 @@ import { Commits } from './commits';
 import { faultOf, invalid } from './errors';
 import { ListenStream, type Reader } from './listen';
 import { LiveSets } from './live';
-import { allowOwnHost, answerPreflight, parse, readText } from './requests';
+import { allowOwnHost, answerPreflight, parse, readText, type Answering, type Asked } from './requests';
 import { Session } from './session';
 import { DocumentTable } from './table';
 import { WriteStream } from './writes';
@@ -19,7 +18,7 @@ export interface DocumentService {
   /** For the server's own code. */
   api: Documents;
   /** For the pages' client, on the main port and the extra ones alike. */
-  handle: RequestHandler;
+  handle(request: Asked, response: Answering, url: URL): boolean;
   /** The caller as the access rules see them, for the rules of the other stores. */
   asking(caller: Caller | undefined): Request;
   close(): void;
@@ -53,7 +52,7 @@ export function createDocuments(parts: {
   };
   const channels = new Channels({ Listen: listen, Write: write });
 
-  async function call(request: IncomingMessage, response: ServerResponse, place: string, name: string) {
+  async function call(request: Asked, response: Answering, place: string, name: string) {
     const answer = Object.hasOwn(calls, name) ? calls[name] : undefined;
     if (!answer) return void response.writeHead(404).end();
     const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
@@ -93,7 +92,7 @@ function decoded(place: string): string {
   }
 }
 
-function refuse(response: ServerResponse, error: unknown): void {
+function refuse(response: Answering, error: unknown): void {
   const fault = faultOf(error);
   if (response.headersSent) return void response.destroy();
   response.writeHead(fault.httpStatus, { 'Content-Type': 'application/json' });

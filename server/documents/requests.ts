@@ -1,10 +1,25 @@
-import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { IncomingMessage } from 'node:http';
+import type { Headed } from '../contracts';
 import { invalid } from './errors';
 
-/** The largest request: a group of writes may hold several documents of a megabyte. */
-const largest = 11_000_000;
+/** A request to this thread, or one that a door has read and passed on. */
+export type Asked = Headed & { method?: string } & (IncomingMessage | { text: string });
 
-export function readText(request: IncomingMessage): Promise<string> {
+/** What is used of a response. */
+export interface Answering {
+  readonly headersSent: boolean;
+  setHeader(name: string, value: string): unknown;
+  writeHead(status: number, headers?: Record<string, string>): { end(body?: string): unknown };
+  end(body?: string | Uint8Array): unknown;
+  destroy(): unknown;
+  once(event: 'close', listener: () => void): unknown;
+}
+
+/** The largest request: a group of writes may hold several documents of a megabyte. */
+export const largest = 11_000_000;
+
+export function readText(request: Asked): Promise<string> {
+  if ('text' in request) return Promise.resolve(request.text);
   return new Promise((resolve, reject) => {
     const chunks: Buffer[] = [];
     let size = 0;
@@ -33,7 +48,7 @@ export function parse(text: string): Record<string, unknown> {
  * Pages ask on several ports of their own host, since a browser opens only six connections to one address;
  * to the browser each port is another site. Real other sites get no permission.
  */
-export function allowOwnHost(request: IncomingMessage, response: ServerResponse): void {
+export function allowOwnHost(request: Headed, response: Answering): void {
   const { origin, host } = request.headers;
   if (!origin || !host || !URL.canParse(origin)) return;
   if (new URL(origin).hostname !== new URL(`http://${host}`).hostname) return;
@@ -44,7 +59,7 @@ export function allowOwnHost(request: IncomingMessage, response: ServerResponse)
 }
 
 /** Answers the browser's question whether it may send a request with headers of its own. */
-export function answerPreflight(request: IncomingMessage, response: ServerResponse): void {
+export function answerPreflight(request: Headed, response: Answering): void {
   response.setHeader('Access-Control-Allow-Methods', 'GET, POST');
   response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '');
   response.setHeader('Access-Control-Max-Age', '7200');

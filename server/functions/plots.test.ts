@@ -98,20 +98,6 @@ test('a key is made, handed to a friend, and opens its room and no other of that
   expect(opensRoom({ uid: 'ben' }, { id: '2', key: 'Silver' }, bag)).toBe(false);
 });
 
-test('what stands in a room is given to a friend where it is, but not what belongs to others', async () => {
-  const chair = { name: 'chair', tokenId: 'chair', version: 4 };
-  const put = (id: string, owner: string) =>
-    running.platform.documents.set(`roomObjects/1/itens/${id}`, { ...chair, objectId: id, owner });
-  await Promise.all([put('a', 'ana'), put('b', 'ana'), put('c', 'helena')]);
-  const owners = async () =>
-    Promise.all(['a', 'b', 'c'].map(async (id) => (await stored(`roomObjects/1/itens/${id}`))!.owner));
-  const give = (items: string[]) => ask('ana', 'giveStandingThings', { room: '1', items, to: 'ben' });
-  expect((await give(['a', 'c'])).status).toBe(409);
-  expect(await owners()).toEqual(['ana', 'ana', 'helena']);
-  expect((await give(['a', 'b'])).body).toEqual({ given: 2 });
-  expect(await owners()).toEqual(['ben', 'ben', 'helena']);
-});
-
 test('a title lies in the bag once', async () => {
   const titles = [await ask('ana', 'takeTitle', { room: '3' }), await ask('ana', 'takeTitle', { room: '3' })];
   expect(titles.map(({ body }) => body.objectId)).toEqual(['r3', 'r3']);

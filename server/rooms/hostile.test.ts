@@ -6,7 +6,7 @@ import { encodeCommand, encodeHello } from '../../src/engine/core/network/messag
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames } from '../../src/game/commands';
 import { Page } from './testing/page';
-import { fakePlatform } from './testing/platform';
+import { HERE, fakeBackend } from './testing/backend';
 
 const ROOM = { id: 'r', tileSize: 40, defaultPlace: { x: 5, y: 5 } };
 
@@ -16,7 +16,7 @@ const witness = new Page();
 const failures = vi.spyOn(console, 'error');
 
 beforeAll(async () => {
-  server = await startGameServer(fakePlatform({ 'rooms/r': ROOM }));
+  server = await startGameServer(fakeBackend({ 'rooms/r': ROOM }), HERE);
   await witness.enter(address(), 'witness', 'r');
 });
 afterAll(async () => {

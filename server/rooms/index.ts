@@ -1,10 +1,13 @@
 import { createServer, type IncomingMessage } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { WebSocketServer } from 'ws';
-import { overSocket, type SocketLike } from '../../src/engine/core/network/transport';
+import type { Duplex } from 'node:stream';
+import { WebSocketServer, type WebSocket } from 'ws';
 import { SIGNALLING_PATH } from '../../src/game/signalling';
-import type { Caller, Platform } from '../contracts';
+import type { Caller } from '../contracts';
+import type { Backend } from './backend';
+import { fromOwnSite } from '../web/http';
 import { keepAlive } from './heartbeat';
+import { lineOver } from './line';
 import { Rooms } from './rooms';
 import { Signalling } from './signalling';
 import { Visitor } from './visitor';
@@ -21,29 +24,37 @@ export interface GameServer {
 }
 
 /** Starts the rooms' game server on its own port. */
-export async function startGameServer(platform: Platform): Promise<GameServer> {
-  const rooms = new Rooms(platform, () => performance.now());
+export async function startGameServer(
+  backend: Backend,
+  { host, port }: { host: string; port: number },
+): Promise<GameServer> {
+  const rooms = new Rooms(backend, () => performance.now());
   const server = createServer((_request, response) =>
     response.writeHead(426).end('This address speaks web socket.'),
   );
-  const sockets = new WebSocketServer({ server, maxPayload: LARGEST_MESSAGE, perMessageDeflate: false });
-  const signalling = new Signalling(platform.accounts);
-  // The socket server repeats the HTTP server's errors, which reach the caller below.
-  sockets.on('error', () => undefined);
-  sockets.on('connection', (socket, request) => {
+  const sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: LARGEST_MESSAGE,
+    perMessageDeflate: false,
+  });
+  const signalling = new Signalling(backend);
+  const take = (socket: WebSocket, request: IncomingMessage, stream: Duplex) => {
     try {
-      const caller = callerOf(request, platform);
+      const caller = callerOf(request, backend);
       if (request.url?.startsWith(SIGNALLING_PATH)) signalling.welcome(socket, caller);
-      else welcome(socket, caller, platform, rooms);
+      else welcome(socket, stream, caller, backend, rooms);
     } catch (error) {
       console.error('A connection to the game server failed:', error);
       socket.terminate();
     }
-  });
+  };
+  server.on('upgrade', (request, stream, head) =>
+    sockets.handleUpgrade(request, stream, head, (socket) => take(socket, request, stream)),
+  );
 
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    server.listen(platform.settings.gamePort, platform.settings.host, resolve);
+    server.listen(port, host, resolve);
   });
   rooms.start();
   const endHeartbeat = keepAlive(sockets.clients);
@@ -59,23 +70,30 @@ export async function startGameServer(platform: Platform): Promise<GameServer> {
   };
 }
 
-function welcome(socket: SocketLike, caller: Caller | undefined, platform: Platform, rooms: Rooms): void {
-  const transport = overSocket(socket, {
+function welcome(
+  socket: WebSocket,
+  stream: Duplex,
+  caller: Promise<Caller | undefined>,
+  backend: Backend,
+  rooms: Rooms,
+): void {
+  const transport = lineOver(socket, stream, {
     received: (message) => visitor.receive(message),
     closed: () => {
       clearTimeout(greeting);
       visitor.leave();
     },
   });
-  const visitor = new Visitor({ transport, platform, rooms, caller, now: rooms.now });
+  const visitor = new Visitor({ transport, backend, rooms, caller, now: rooms.now });
   const greeting = setTimeout(() => visitor.admitted || transport.close(), GREETING);
 }
 
-/** A cookie counts only for pages of our own host: any other site could make a browser send it along. */
-function callerOf(request: IncomingMessage, { accounts }: Platform): Caller | undefined {
-  const { origin, host } = request.headers;
-  const foreign = origin !== undefined && hostOf(origin) !== hostOf(`http://${host}`);
-  return foreign ? undefined : accounts.callerOf(request);
+/** Asked at once, while the page is still greeting. A cookie counts only for pages of our own host. */
+function callerOf(request: IncomingMessage, backend: Backend): Promise<Caller | undefined> {
+  const { authorization } = request.headers;
+  const cookie = fromOwnSite(request) ? request.headers.cookie : undefined;
+  const asked = authorization || cookie ? backend.callerOf({ authorization, cookie }) : undefined;
+  // Whoever waits for the answer hears of a failure.
+  asked?.catch(() => undefined);
+  return asked ?? Promise.resolve(undefined);
 }
-
-const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).hostname : undefined);

@@ -5,7 +5,7 @@ import { commandNames, type PageCommands } from '../../src/game/commands';
 import type { Person } from './bodies/user';
 import type { Room } from './room';
 import { Rooms } from './rooms';
-import { fakePlatform } from './testing/platform';
+import { fakeBackend } from './testing/backend';
 import { Visitor } from './visitor';
 
 const ROOM = {
@@ -20,7 +20,7 @@ const NPC = {
   position: { x: 20, y: 20 },
   param: { nid: 'troll', hostile: true, hitPoints: 4 },
 };
-const platform = fakePlatform({
+const backend = fakeBackend({
   'rooms/r': ROOM,
   'roomObjects/r/itens/1': NPC,
   'rooms/arena': { ...ROOM, id: 'arena', combat: true },
@@ -34,7 +34,7 @@ afterEach(() => vi.restoreAllMocks());
 
 beforeEach(async () => {
   now = 1000;
-  rooms = new Rooms(platform, () => now);
+  rooms = new Rooms(backend, () => now);
   room = (await rooms.open('r'))!;
   room.watchers.add({ behind: false, show: () => {}, showAll: () => {}, send: () => {}, dismiss: () => {} });
 });
@@ -52,12 +52,20 @@ async function visitor(uid: string) {
   const line = { kinds: [] as Kind[], waiting: 0, closed: false };
   const transport = {
     send: (message: Uint8Array) => void line.kinds.push(message[0]! as Kind),
+    // Short ones have two bytes before them.
+    sendFrame: (frame: Uint8Array) => void line.kinds.push(frame[frame[1] === 126 ? 4 : 2]! as Kind),
     close: () => void (line.closed = true),
     get waiting() {
       return line.waiting;
     },
   };
-  const visitor = new Visitor({ transport, platform, rooms, caller: { uid, guest: false }, now: () => now });
+  const visitor = new Visitor({
+    transport,
+    backend,
+    rooms,
+    caller: Promise.resolve({ uid, guest: false }),
+    now: () => now,
+  });
   visitor.receive(encodeHello(''));
   const send = (name: keyof PageCommands, payload: Value) =>
     visitor.receive(encodeCommand(commandNames.indexOf(name), payload));

@@ -12,6 +12,7 @@ import { NpcBody, type NpcTraits } from './bodies/npc';
 import type { StreamedBody } from './bodies/streamed-body';
 import { UserBody, type Person } from './bodies/user';
 import { Ground } from './ground';
+import { frameOf, type Frame } from './line';
 import type { StoredRoom } from './stored-room';
 
 /** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
@@ -21,8 +22,8 @@ const STEPS_PER_TILE = 256;
 export interface Watcher {
   /** True while it waits for the whole picture instead of the next change. */
   readonly behind: boolean;
-  showAll(picture: Uint8Array): void;
-  show(changes: Uint8Array): void;
+  showAll(picture: Frame): void;
+  show(changes: Frame): void;
   /** Ends the connection. */
   dismiss(): void;
   send<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void;
@@ -57,11 +58,12 @@ export class Room {
     const now = this.now();
     this.ground.beginTick();
     this.engine.step(now);
-    const changes = this.stream.changes(now);
-    let picture: Uint8Array | undefined;
+    const changed = this.stream.changes(now);
+    const changes = changed && frameOf(changed);
+    let picture: Frame | undefined;
     for (const watcher of this.watchers) {
       try {
-        if (watcher.behind) watcher.showAll((picture ??= this.stream.all()));
+        if (watcher.behind) watcher.showAll((picture ??= frameOf(this.stream.all())));
         else if (changes) watcher.show(changes);
       } catch (error) {
         console.error('A page was let go, it could not be shown its room:', error);

@@ -1,18 +1,22 @@
-import type { Platform } from '../contracts';
+import type { Backend } from './backend';
 import { Room } from './room';
-import { readRoom } from './stored-room';
+import { followRoom, type StoredRoom } from './stored-room';
 
+/** Each room moves on this often. */
 const TICK = 50;
+/** Rooms take turns within a tick, so that nobody's command waits until all others' rooms have been shown. */
+const BEAT = 10;
 /** An empty room sleeps at once and is forgotten after this long. */
 const FORGOTTEN_AFTER = 60_000;
-/** Voice settings, walls and editors come from the store this often while somebody is there. */
-const REFRESHED_EVERY = 5000;
 
 interface Open {
   room: Room;
+  /** When its next tick is due. */
+  due: number;
   /** When somebody was there last. */
   usedAt: number;
-  readAt: number;
+  /** Ends the live queries that tell of the stored room. */
+  unfollow(): void;
   /** When its last failure was reported. */
   failedAt?: number;
 }
@@ -23,9 +27,10 @@ export class Rooms {
   private readonly rooms = new Map<string, Open>();
   private timer: ReturnType<typeof setTimeout> | undefined;
   private due = 0;
+  private opened = 0;
 
   constructor(
-    private readonly platform: Platform,
+    private readonly backend: Backend,
     readonly now: () => number,
   ) {}
 
@@ -36,6 +41,8 @@ export class Rooms {
 
   stop(): void {
     clearTimeout(this.timer);
+    for (const open of this.rooms.values()) open.unfollow();
+    this.rooms.clear();
   }
 
   /** The room at work, read from the store when it isn't yet. Nothing when there is no such room. */
@@ -50,14 +57,20 @@ export class Rooms {
     return opening;
   }
 
+  /** Moves on the rooms whose turn it is. */
   tick(): void {
     const now = this.now();
     for (const [id, open] of this.rooms) {
       if (open.room.watchers.size > 0) {
         open.usedAt = now;
+        if (now < open.due) continue;
+        // Late or not, a room keeps its turn.
+        open.due += TICK * (Math.floor((now - open.due) / TICK) + 1);
         this.tickRoom(open, now);
-        if (now - open.readAt > REFRESHED_EVERY) void this.reread(open, now);
-      } else if (now - open.usedAt > FORGOTTEN_AFTER) this.rooms.delete(id);
+      } else if (now - open.usedAt > FORGOTTEN_AFTER) {
+        open.unfollow();
+        this.rooms.delete(id);
+      }
     }
   }
 
@@ -73,28 +86,38 @@ export class Rooms {
   }
 
   private schedule(): void {
-    this.due = Math.max(this.due + TICK, this.now());
+    this.due = Math.max(this.due + BEAT, this.now());
     this.timer = setTimeout(() => {
       this.schedule();
       this.tick();
     }, this.due - this.now());
   }
 
-  private async read(id: string): Promise<Room | undefined> {
-    const stored = await readRoom(this.platform, id);
-    if (!stored) return undefined;
-    const room = new Room(stored, this.now);
-    this.rooms.set(id, { room, usedAt: this.now(), readAt: this.now() });
-    return room;
+  /** Voice settings, walls and editors come from the store as they change. */
+  private read(id: string): Promise<Room | undefined> {
+    return new Promise((resolve) => {
+      let room: Room | undefined;
+      const unfollow = followRoom(this.backend, id, (stored) => {
+        // Whoever is in a room that was removed stays there until they leave.
+        if (room) return stored && this.refresh(room, stored);
+        if (!stored) {
+          queueMicrotask(() => unfollow());
+          return resolve(undefined);
+        }
+        room = new Room(stored, this.now);
+        const now = this.now();
+        const due = now + BEAT * ((this.opened += 1) % (TICK / BEAT));
+        this.rooms.set(id, { room, due, usedAt: now, unfollow: () => unfollow() });
+        resolve(room);
+      });
+    });
   }
 
-  private async reread(open: Open, now: number): Promise<void> {
-    open.readAt = now;
+  private refresh(room: Room, stored: StoredRoom): void {
     try {
-      const stored = await readRoom(this.platform, open.room.id, open.room.stored);
-      if (stored) open.room.refresh(stored);
+      room.refresh(stored);
     } catch (error) {
-      console.error(`Room ${open.room.id} could not be read again.`, error);
+      console.error(`Room ${room.id} could not take over what was stored.`, error);
     }
   }
 }

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startGameServer, type GameServer } from '.';
-import { fakePlatform } from './testing/platform';
+import { HERE, fakeBackend } from './testing/backend';
 import { Page } from './testing/page';
 
 const ROOM = {
@@ -37,7 +37,7 @@ beforeAll(async () => {
     'users/ana': { full_name: 'Ana Lima', avatar: 'ana.png' },
     'users/rui': { full_name: 'Rui' },
   };
-  server = await startGameServer(fakePlatform({ 'rooms/plaza': ROOM, ...OBJECTS, ...people }));
+  server = await startGameServer(fakeBackend({ 'rooms/plaza': ROOM, ...OBJECTS, ...people }), HERE);
 });
 afterAll(async () => {
   pages.forEach(({ network }) => network.stop());

@@ -3,11 +3,11 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { startGameServer, type GameServer } from '.';
 import { SIGNALLING_PATH, type SignalEvent, type SignalRequest } from '../../src/game/signalling';
-import { fakePlatform } from './testing/platform';
+import { HERE, fakeBackend } from './testing/backend';
 
 let server: GameServer;
 beforeAll(async () => {
-  server = await startGameServer(fakePlatform({}));
+  server = await startGameServer(fakeBackend({}), HERE);
 });
 afterAll(() => server.close());
 

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { RawData, WebSocket } from 'ws';
 import type { Member, SignalEvent, SignalRefusal, SignalRequest } from '../../src/game/signalling';
-import type { Accounts, Caller } from '../contracts';
+import type { Caller } from '../contracts';
+import { bearing, type Backend } from './backend';
 import { RateLimit } from './rate-limit';
 
 /** Members connect only to those near them, so a conference holds everybody in a space of a room. */
@@ -9,6 +10,8 @@ const MOST_MEMBERS = 500;
 const LONGEST_NAME = 200;
 /** An offer, its answer and their candidates for each other member come in a burst. */
 const MESSAGES = { perSecond: 50, burst: 1000 };
+/** Messages that come before it is known who sends them. */
+const MOST_EARLY = 100;
 /** A member whose line doesn't take messages any more is let go. */
 const MOST_WAITING = 4 * 1024 * 1024;
 
@@ -16,12 +19,12 @@ const MOST_WAITING = 4 * 1024 * 1024;
 export class Signalling {
   private readonly conferences = new Map<string, Set<Connection>>();
 
-  constructor(private readonly accounts: Accounts) {}
+  constructor(private readonly backend: Backend) {}
 
-  welcome(socket: WebSocket, caller: Caller | undefined): void {
-    const connection = new Connection(socket, this.conferences, this.accounts, caller);
+  welcome(socket: WebSocket, caller: Promise<Caller | undefined>): void {
+    const connection = new Connection(socket, this.conferences, this.backend, caller);
     socket.on('message', (data, binary) => !binary && connection.receive(data));
-    socket.on('close', () => connection.leave());
+    socket.on('close', () => connection.end());
     socket.on('error', () => socket.terminate());
   }
 }
@@ -30,20 +33,48 @@ class Connection {
   private readonly id = randomUUID();
   private readonly limit = new RateLimit(MESSAGES.perSecond, MESSAGES.burst, performance.now());
   private conference = '';
+  private caller: Caller | undefined;
+  /** Messages wait while the backend is asked who sends them. */
+  private asking = false;
+  private readonly early: (Partial<SignalRequest> | undefined)[] = [];
+  private gone = false;
 
   constructor(
     private readonly socket: WebSocket,
     private readonly conferences: Map<string, Set<Connection>>,
-    private readonly accounts: Accounts,
-    private caller: Caller | undefined,
-  ) {}
+    private readonly backend: Backend,
+    caller: Promise<Caller | undefined>,
+  ) {
+    void this.identify(caller);
+  }
 
   receive(data: RawData): void {
     if (!this.limit.allows(performance.now())) return this.refuse('too fast');
     const request = parse(data);
-    if (request?.kind === 'identify' && typeof request.token === 'string') {
-      this.caller = this.accounts.verify(request.token) ?? this.caller;
+    if (!this.asking) this.carryOut(request);
+    else if (this.early.push(request) > MOST_EARLY) this.socket.terminate();
+  }
+
+  /** The line is gone. */
+  end(): void {
+    this.gone = true;
+    this.leave();
+  }
+
+  private async identify(asked: Promise<Caller | undefined>): Promise<void> {
+    this.asking = true;
+    try {
+      this.caller = (await asked) ?? this.caller;
+    } catch (error) {
+      console.error('It could not be told who wants to talk.', error);
     }
+    this.asking = false;
+    while (!this.asking && !this.gone && this.early.length) this.carryOut(this.early.shift());
+  }
+
+  private carryOut(request: Partial<SignalRequest> | undefined): void {
+    if (request?.kind === 'identify' && typeof request.token === 'string')
+      return void this.identify(this.backend.callerOf(bearing(request.token)));
     if (!this.caller) return this.refuse('unknown caller');
     if (request?.kind === 'join' && isName(request.conference)) this.join(request.conference);
     else if (request?.kind === 'signal' && isName(request.to)) this.pass(request.to, request.data);

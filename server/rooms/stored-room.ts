@@ -1,10 +1,11 @@
-import { documents as catalogue, type DocumentPath } from '../../src/catalogue';
-import { blockedAreas, paintedCollisions, type RoomObject } from '../../src/game/ground';
+import { documents as catalogue } from '../../src/catalogue';
+import { blockedAreas, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { editsRoom, type Grounds } from '../../src/model/rights';
 import type { RoomRecord } from '../../src/model/room';
-import type { Platform, Settings } from '../contracts';
+import type { Backend } from './backend';
+import { readTileMap } from './tile-map-file';
 
 /** What the game server takes from the store about a room, and from nowhere else. */
 export interface StoredRoom {
@@ -14,70 +15,153 @@ export interface StoredRoom {
   mayEdit(uid: string): boolean;
   /** Everything that blocks the way. */
   blocked: TileArea[];
-  /** The part of it that the room's tile map has painted, and that file's address. */
-  painted: { address: string; areas: TileArea[] };
 }
 
 const ROOM_ID = /^[\w-]{1,80}$/;
 /** Rooms made on the spot have no document. */
 const AD_HOC = 'noroom';
-const LARGEST_TILE_MAP = 8 * 1024 * 1024;
+/** Somebody who drags a thing about stores it many times a second. */
+const AT_MOST_EVERY = 200;
 
-/** Nothing when there is no such room. What was read `before` spares fetching the same tile map again. */
-export async function readRoom(
-  { documents, settings }: Platform,
+type Watch = (path: string, hear: (value: unknown) => void) => () => void;
+
+/** A record on which the room rests. */
+interface Part {
+  path: string;
+  known: boolean;
+  value: unknown;
+  end(): void;
+}
+
+/**
+ * Tells the room and every later state of it, until the returned function is called; nothing when there is no
+ * such room.
+ */
+export function followRoom(
+  backend: Backend,
   id: string,
-  before?: StoredRoom,
-): Promise<StoredRoom | undefined> {
-  if (!ROOM_ID.test(id)) return undefined;
-  const [fields, items] = await Promise.all([
-    documents.get(`rooms/${id}`),
-    documents.list(`roomObjects/${id}/itens`),
-  ]);
-  if (!fields && !id.startsWith(AD_HOC)) return undefined;
-  const record = { ...fields, id } as RoomRecord;
-  const decorations = Array.isArray(record.roomObjects) ? record.roomObjects : [];
-  const objects = [...decorations, ...[...items.values()].map((item) => item as RoomObject)];
-  const address = record.tileMap || record.collisionMap || '';
-  const painted =
-    before?.painted.address === address
-      ? before.painted
-      : { address, areas: await readTileMap(settings, address) };
-  const grounds = await groundsOf(record, documents);
-  return {
-    record,
-    objects,
-    mayEdit: (uid) => editsRoom({ uid }, grounds),
-    blocked: [...blockedAreas(record, objects), ...painted.areas],
-    painted,
-  };
+  told: (stored: StoredRoom | undefined) => void,
+): () => void {
+  if (!ROOM_ID.test(id)) {
+    told(undefined);
+    return () => undefined;
+  }
+  const followed = new FollowedRoom(backend, id, told);
+  return () => followed.end();
 }
 
-async function groundsOf(record: RoomRecord, documents: Platform['documents']): Promise<Grounds> {
-  const event = record.event || DEFAULT_WORLD;
-  const read = async <T>({ path }: DocumentPath<T>) => (await documents.get(path)) as T | undefined;
-  const [own, home, company, plot] = await Promise.all([
-    read(catalogue.events().at(event)),
-    read(catalogue.events().at(DEFAULT_WORLD)),
-    record.company ? read(catalogue.companies().at(record.company)) : undefined,
-    read(catalogue.mapPoints(event).at(record.id)),
-  ]);
-  return { room: record, event: own, home, company, plot };
+class FollowedRoom {
+  private readonly parts = new Map<string, Part>();
+  private painted = { address: '', areas: Promise.resolve<TileArea[]>([]) };
+  private due: ReturnType<typeof setTimeout> | undefined;
+  private toldBefore = false;
+  private ended = false;
+
+  constructor(
+    private readonly backend: Backend,
+    private readonly id: string,
+    private readonly told: (stored: StoredRoom | undefined) => void,
+  ) {
+    this.follow('home', catalogue.events().at(DEFAULT_WORLD).path);
+    this.follow('items', catalogue.roomItems(id).path, (path, hear) =>
+      backend.watchAll(path, (found) => hear([...found.values()])),
+    );
+    this.follow('room', catalogue.rooms().at(id).path);
+  }
+
+  end(): void {
+    this.ended = true;
+    clearTimeout(this.due);
+    for (const part of this.parts.values()) part.end();
+  }
+
+  private follow(
+    name: string,
+    path: string | undefined,
+    watch: Watch = (place, hear) => this.backend.watch(place, hear),
+  ): void {
+    const before = this.parts.get(name);
+    if (before?.path === path) return;
+    before?.end();
+    this.parts.delete(name);
+    if (!path) return;
+    const part: Part = { path, known: false, value: undefined, end: () => undefined };
+    this.parts.set(name, part);
+    const hear = (value: unknown) => {
+      Object.assign(part, { known: true, value });
+      if (name === 'room') this.followGrounds();
+      this.soon();
+    };
+    part.end = watch(path, hear);
+  }
+
+  private valueOf<T>(name: string): T | undefined {
+    return this.parts.get(name)?.value as T | undefined;
+  }
+
+  /** The records beside the room's own that say who may do what. */
+  private followGrounds(): void {
+    const { event = '', company = '' } = this.valueOf<RoomRecord>('room') ?? {};
+    const world = event || DEFAULT_WORLD;
+    this.follow(
+      'event',
+      named(() => catalogue.events().at(world)),
+    );
+    this.follow(
+      'plot',
+      named(() => catalogue.mapPoints(world).at(this.id)),
+    );
+    this.follow(
+      'company',
+      named(() => catalogue.companies().at(company)),
+    );
+  }
+
+  private soon(): void {
+    if (this.due || this.ended || [...this.parts.values()].some(({ known }) => !known)) return;
+    this.due = setTimeout(() => void this.tell(), this.toldBefore ? AT_MOST_EVERY : 0);
+  }
+
+  private async tell(): Promise<void> {
+    this.due = undefined;
+    this.toldBefore = true;
+    const fields = this.valueOf<RoomRecord>('room');
+    if (!fields && !this.id.startsWith(AD_HOC)) return this.told(undefined);
+    const record = { ...fields, id: this.id } as RoomRecord;
+    const address = String(record.tileMap || record.collisionMap || '');
+    if (address !== this.painted.address)
+      this.painted = { address, areas: readTileMap(this.backend.origin, address) };
+    const { painted } = this;
+    const areas = await painted.areas;
+    // Whoever has asked for another tile map meanwhile tells of everything.
+    if (this.ended || painted !== this.painted) return;
+    this.told(this.describe(record, areas));
+  }
+
+  private describe(record: RoomRecord, painted: TileArea[]): StoredRoom {
+    const decorations = Array.isArray(record.roomObjects) ? record.roomObjects : [];
+    const objects = [...decorations, ...(this.valueOf<RoomObject[]>('items') ?? [])];
+    const grounds: Grounds = {
+      room: record,
+      event: this.valueOf('event'),
+      home: this.valueOf('home'),
+      company: this.valueOf('company'),
+      plot: this.valueOf('plot'),
+    };
+    return {
+      record,
+      objects,
+      mayEdit: (uid) => editsRoom({ uid }, grounds),
+      blocked: [...blockedAreas(record, objects), ...painted],
+    };
+  }
 }
 
-/** Only files of this platform are read: a room must not make the server call other machines. */
-async function readTileMap({ port }: Settings, address: string): Promise<TileArea[]> {
-  if (!address) return [];
-  const own = `http://127.0.0.1:${port}`;
+/** What a room's record names can be missing, or no name at all. */
+function named(place: () => { path: string }): string | undefined {
   try {
-    const url = new URL(address, own);
-    if (url.origin !== own) throw new Error('it lies on another machine');
-    const answer = await fetch(url, { signal: AbortSignal.timeout(5000), redirect: 'error' });
-    if (!answer.ok) throw new Error(`the answer was ${answer.status}`);
-    if (Number(answer.headers.get('content-length')) > LARGEST_TILE_MAP) throw new Error('it is too large');
-    return paintedCollisions(await answer.json());
-  } catch (error) {
-    console.warn(`The tile map ${address} was left out.`, error);
-    return [];
+    return place().path;
+  } catch {
+    return undefined;
   }
 }

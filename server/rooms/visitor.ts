@@ -1,12 +1,13 @@
 import { WireError } from '../../src/engine/core/network/bytes';
 import { Peer } from '../../src/engine/core/network/peer';
-import type { Transport } from '../../src/engine/core/network/transport';
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames, type ServerCommands } from '../../src/game/commands';
-import type { Caller, Platform } from '../contracts';
+import type { Caller } from '../contracts';
+import { bearing, type Backend } from './backend';
 import type { UserBody } from './bodies/user';
 import { commandHandlers } from './commands';
 import { RateLimit } from './rate-limit';
+import type { Frame, Line } from './line';
 import type { Room, Watcher } from './room';
 import type { Rooms } from './rooms';
 
@@ -25,11 +26,11 @@ const CAUGHT_UP = 16 * 1024;
 const PATIENCE = 15_000;
 
 export interface VisitorOptions {
-  transport: Transport;
-  platform: Platform;
+  transport: Line;
+  backend: Backend;
   rooms: Rooms;
-  /** Known already by the session cookie. */
-  caller: Caller | undefined;
+  /** Whom the session cookie names. */
+  caller: Promise<Caller | undefined>;
   now(): number;
 }
 
@@ -46,13 +47,13 @@ export class Visitor implements Watcher {
   private readonly commands: RateLimit;
   private readonly faults: RateLimit;
   private readonly queue: { name: string; payload: Value }[] = [];
-  private busy = false;
+  /** Commands wait until it is known who gives them. */
+  private busy = true;
   private behindSince: number;
   private gone = false;
 
   constructor(private readonly options: VisitorOptions) {
     const now = options.now();
-    this.caller = options.caller;
     this.commands = new RateLimit(COMMANDS.perSecond, COMMANDS.burst, now);
     this.faults = new RateLimit(FAULTS.perSecond, FAULTS.burst, now);
     this.notices = new RateLimit(4, 12, now);
@@ -61,7 +62,7 @@ export class Visitor implements Watcher {
       transport: options.transport,
       commands: commandNames,
       now: options.now,
-      admit: (token) => this.admit(token),
+      greeted: (token) => void this.admit(token),
       command: (name, payload) => this.take(name, payload),
     });
   }
@@ -74,8 +75,8 @@ export class Visitor implements Watcher {
     return this.peer.admitted;
   }
 
-  get platform(): Platform {
-    return this.options.platform;
+  get backend(): Backend {
+    return this.options.backend;
   }
 
   get mayEdit(): boolean {
@@ -119,17 +120,17 @@ export class Visitor implements Watcher {
     this.peer.send(name, payload as Value);
   }
 
-  showAll(picture: Uint8Array): void {
+  showAll(picture: Frame): void {
     if (this.options.transport.waiting > CAUGHT_UP) {
       if (this.now - this.behindSince > PATIENCE) this.options.transport.close();
       return;
     }
     this.behind = false;
-    this.options.transport.send(picture);
+    this.options.transport.sendFrame(picture);
   }
 
-  show(changes: Uint8Array): void {
-    if (this.options.transport.waiting <= BEHIND) return this.options.transport.send(changes);
+  show(changes: Frame): void {
+    if (this.options.transport.waiting <= BEHIND) return this.options.transport.sendFrame(changes);
     this.behind = true;
     this.behindSince = this.now;
   }
@@ -146,10 +147,17 @@ export class Visitor implements Watcher {
     this.user = undefined;
   }
 
-  private admit(token: string): boolean {
-    this.caller = (token ? this.platform.accounts.verify(token) : undefined) ?? this.caller;
-    if (!this.caller) this.options.transport.close();
-    return this.caller !== undefined;
+  private async admit(token: string): Promise<void> {
+    try {
+      this.caller = token ? await this.backend.callerOf(bearing(token)) : undefined;
+      this.caller ??= await this.options.caller;
+    } catch (error) {
+      console.error('It could not be told who came.', error);
+    }
+    if (this.gone) return;
+    if (!this.caller) return this.options.transport.close();
+    this.peer.welcome();
+    await this.work();
   }
 
   /** Commands are carried out in their order, also when one has to wait for the store. */

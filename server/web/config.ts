@@ -31,7 +31,8 @@ export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
       functions: { main: '/functions/main', wallet: '/functions/wallet' },
       local: { documentPorts },
       productionHosts: [],
-      gameServer: `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
+      gameServer:
+        settings.gameServer ?? `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
       storage: storageRoot,
       legacyApi,
       cardTokens,

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Headed } from '../contracts';
 
 /** A refusal with an HTTP status and words that the caller may read. */
 export class HttpFault extends Error {
@@ -70,7 +71,7 @@ export function answer(request: IncomingMessage, response: ServerResponse, work:
 /** The address without its query, which may hold tokens. */
 const pathOf = (request: IncomingMessage) => request.url?.split('?')[0];
 
-export function cookieOf(request: IncomingMessage, name: string): string | undefined {
+export function cookieOf(request: Headed, name: string): string | undefined {
   for (const pair of (request.headers.cookie ?? '').split(';')) {
     const at = pair.indexOf('=');
     if (pair.slice(0, at).trim() === name) return pair.slice(at + 1).trim();
@@ -102,7 +103,7 @@ export function machineOf(request: IncomingMessage): string {
  * (a link, a socket), so a request that only a cookie vouches for must pass this. The port may differ:
  * the game server has its own.
  */
-export function fromOwnSite(request: IncomingMessage): boolean {
+export function fromOwnSite(request: Headed): boolean {
   if (request.headers['sec-fetch-site'] === 'cross-site') return false;
   const { origin, host } = request.headers;
   if (!origin) return true;

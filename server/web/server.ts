@@ -5,7 +5,14 @@ import { sendJson } from './http';
 /** Thrown when an address cannot be listened on, with words for whoever started the server. */
 export class PortFault extends Error {}
 
+/**
+ * Milliseconds that an idle connection stays open. A browser that uses one again just as it is closed loses what it
+ * sends: so they last longer than its pauses.
+ */
+export const keptOpen = 65_000;
+
 export async function listen(server: Server, port: number, host: string): Promise<number> {
+  server.keepAliveTimeout = keptOpen;
   await new Promise<void>((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
       if (error.code === 'EADDRINUSE')

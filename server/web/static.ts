@@ -23,7 +23,8 @@ const pagePolicy =
   "script-src 'self' https: blob: 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'; frame-ancestors 'self'";
 
 /** Built files carry a mark of their content in their names: what was loaded once never changes. */
-const isBuilt = (address: string) => address.startsWith('/built/') || /-[A-Z0-9]{8}\.\w+$/.test(address);
+const isBuilt = (address: string) =>
+  /^\/(built\/|media\/.+-[A-Z0-9]{8}\.|(chunk|main|polyfills|styles)-[\w-]{8}\.)/.test(address);
 
 function cachingOf(address: string, type: string): string {
   if (isBuilt(address)) return 'public, max-age=31536000, immutable';

@@ -1,110 +1,184 @@
 /**
- * How much a room bears: 500 people who all walk, 100 of them on connections of their own, 20 updates a second.
- * The server runs in its own process; the connections live in this one.
+ * How much one game server bears, 20 updates a second: first a crowd in one room, then a thousand people in fifty.
+ * The server runs in its own process; the connections live in this one and others.
  */
-import { fork } from 'node:child_process';
+import { fork, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { startGameServer } from '../../server/rooms';
-import { fakePlatform } from '../../server/rooms/testing/platform';
+import { fakeBackend, HERE } from '../../server/rooms/testing/backend';
 import { GameBot } from '../bots/game-bot';
 
-const PEOPLE = 500;
-const CONNECTED = 100;
-const SECONDS = 20;
+interface Scene {
+  title: string;
+  rooms: number;
+  /** In each room, on connections of their own. */
+  connected: number;
+  /** In each room besides, without a connection. */
+  walkers: number;
+}
+
+const scenes: Scene[] = [
+  { title: 'One room, 500 people, 100 of them connected', rooms: 1, connected: 100, walkers: 400 },
+  { title: '50 rooms, 1,000 people, all connected', rooms: 50, connected: 20, walkers: 0 },
+];
+const SECONDS = Number(process.env['BENCH_SECONDS'] ?? 20);
+const TICK = 50;
+/** Milliseconds of a tick, and KB a second to each client. */
 const LIMITS = { tick: 15, kilobytes: 60 };
+/** One process could not play a thousand clients beside each other. */
+const CLIENTS_A_PROCESS = 250;
 
 interface Measured {
-  p50: number;
-  p95: number;
-  slowest: number;
+  /** Milliseconds that all rooms' ticks take together; `worked` is what the processor spent on them. */
+  tick: { p50: number; p95: number; slowest: number; worked: number };
+  /** Rooms take turns: for so long the process does nothing else. */
+  turn: number;
   ticks: number;
   /** Share of one core. */
   cpu: number;
 }
+interface Received {
+  bytes: number;
+  seen: number;
+}
 
-if (process.send) await serve();
-else await measure();
+const [role, ...words] = process.argv.slice(2);
+if (role === 'server') await serve(JSON.parse(words[0]!) as Scene);
+else if (role === 'clients') await connect(words[0]!, Number(words[1]), JSON.parse(words[2]!) as string[]);
+else for (const scene of scenes) await measure(scene);
 
-/** The server's process: fills the room with walkers, then times its ticks when asked. */
-async function serve(): Promise<void> {
-  const walls = Array.from({ length: 150 }, (_, at) => ({
+/** The server's process: fills the rooms with walkers, then times its ticks when asked. */
+async function serve(scene: Scene): Promise<void> {
+  const collisions = Array.from({ length: 150 }, (_, at) => ({
     x: (at * 37) % 80,
     y: (at * 61) % 80,
     w: 3,
     h: 1,
     v: 1,
   }));
-  const plaza = { id: 'plaza', tileSize: 128, defaultPlace: { x: 40, y: 40 }, collisions: walls };
-  const { port, rooms } = await startGameServer(fakePlatform({ 'rooms/plaza': plaza }));
-  const room = (await rooms.open('plaza'))!;
-  for (let walker = 0; walker < PEOPLE - CONNECTED; walker++) {
-    const user = room.enter(
-      { uid: `walker-${walker}`, name: `Walker ${walker}`, avatar: '', skills: [] },
-      { x: 0, y: 0 },
-    );
-    user.addBehaviour(() => {
-      if (user.walking) return;
-      user.walkTo({ x: Math.floor(Math.random() * 80), y: Math.floor(Math.random() * 80) }, { speed: 2 });
-    });
+  const plaza = { tileSize: 128, defaultPlace: { x: 40, y: 40 }, collisions };
+  const stored = Object.fromEntries(namesOf(scene).map((id) => [`rooms/${id}`, { ...plaza, id }]));
+  const { port, rooms } = await startGameServer(fakeBackend(stored), HERE);
+  for (const id of namesOf(scene)) {
+    const room = (await rooms.open(id))!;
+    for (let walker = 0; walker < scene.walkers; walker++) {
+      const user = room.enter(
+        { uid: `walker-${walker}`, name: `Walker ${walker}`, avatar: '', skills: [] },
+        { x: 0, y: 0 },
+      );
+      user.addBehaviour(() => {
+        if (user.walking) return;
+        user.walkTo({ x: Math.floor(Math.random() * 80), y: Math.floor(Math.random() * 80) }, { speed: 2 });
+      });
+    }
   }
 
   const tick = rooms.tick.bind(rooms);
   let times: number[] = [];
+  let worked: number[] = [];
+  let turns: number[] = [];
+  let round = 0;
   rooms.tick = () => {
-    const start = performance.now();
+    const [start, before] = [performance.now(), process.cpuUsage()];
     tick();
-    times.push(performance.now() - start);
+    const { user, system } = process.cpuUsage(before);
+    const took = performance.now() - start;
+    turns.push(took);
+    if (start - round > TICK) {
+      round = Math.max(round + TICK, start - TICK);
+      times.push(0);
+      worked.push(0);
+    }
+    times[times.length - 1]! += took;
+    worked[worked.length - 1]! += (user + system) / 1000;
   };
   let before = process.cpuUsage();
   let since = performance.now();
   process.on('message', (wish) => {
-    if (wish === 'report') process.send!(report(times, process.cpuUsage(before), performance.now() - since));
-    times = [];
+    if (wish === 'report') {
+      const { user, system } = process.cpuUsage(before);
+      const cpu = (user + system) / 1000 / (performance.now() - since);
+      const [p50 = 0, p95 = 0, slowest = 0] = shares(times, 0.5, 0.95, 1);
+      const tick = { p50, p95, slowest, worked: shares(worked, 0.95)[0]! };
+      const turn = shares(turns, 0.95)[0]!;
+      process.send!({ tick, turn, ticks: times.length, cpu } satisfies Measured);
+    }
+    [times, worked, turns, round] = [[], [], [], 0];
     before = process.cpuUsage();
     since = performance.now();
   });
   process.send!(port);
 }
 
-function report(times: number[], cpu: NodeJS.CpuUsage, elapsed: number): Measured {
-  const sorted = times.toSorted((a, b) => a - b);
-  const at = (part: number) => sorted[Math.floor((sorted.length - 1) * part)]!;
-  const used = (cpu.user + cpu.system) / 1000 / elapsed;
-  return { p50: at(0.5), p95: at(0.95), slowest: at(1), ticks: sorted.length, cpu: used };
+function namesOf({ rooms }: Scene): string[] {
+  return Array.from({ length: rooms }, (_, at) => `room-${at}`);
 }
 
-async function measure(): Promise<void> {
-  const server = fork(fileURLToPath(import.meta.url));
-  const [port] = (await once(server, 'message')) as [number];
+function shares(values: number[], ...parts: number[]): number[] {
+  const sorted = values.toSorted((a, b) => a - b);
+  return parts.map((part) => sorted[Math.floor((sorted.length - 1) * part)]!);
+}
+
+/** A process of clients, one in each of the rooms named. */
+async function connect(port: string, first: number, rooms: string[]): Promise<void> {
   let bytes = 0;
-  const bots = Array.from({ length: CONNECTED }, (_, at) => {
-    const options = { address: `ws://127.0.0.1:${port}`, room: 'plaza', token: `bot-${at}` };
+  const bots = rooms.map((room, at) => {
+    const options = { address: `ws://127.0.0.1:${port}`, room, token: `bot-${first + at}` };
     return new GameBot({ ...options, received: (length) => (bytes += length) }, () => {
       throw new Error('The server dropped a connection.');
     });
   });
   await Promise.all(bots.map((bot) => bot.enter()));
+  process.on('message', (wish) => {
+    if (wish === 'report')
+      process.send!({ bytes, seen: Math.min(...bots.map(({ others }) => others)) } satisfies Received);
+    bytes = 0;
+  });
+  process.send!('here');
+}
+
+async function measure(scene: Scene): Promise<void> {
+  const start = async (...args: string[]): Promise<[ChildProcess, unknown]> => {
+    const child = fork(fileURLToPath(import.meta.url), args);
+    return [child, (await once(child, 'message'))[0]];
+  };
+  const [server, port] = await start('server', JSON.stringify(scene));
+  const people = namesOf(scene).flatMap((room) => Array.from({ length: scene.connected }, () => room));
+  const crowds: ChildProcess[] = [];
+  for (let first = 0; first < people.length; first += CLIENTS_A_PROCESS) {
+    const rooms = JSON.stringify(people.slice(first, first + CLIENTS_A_PROCESS));
+    crowds.push((await start('clients', String(port), String(first), rooms))[0]);
+  }
   await pause(4000);
 
-  server.send('begin');
-  bytes = 0;
+  const all = [server, ...crowds];
+  all.forEach((child) => child.send('begin'));
   await pause(SECONDS * 1000);
-  const kilobytes = bytes / 1024 / CONNECTED / SECONDS;
-  server.send('report');
-  const [{ p50, p95, slowest, ticks, cpu }] = (await once(server, 'message')) as [Measured];
-  const seen = Math.min(...bots.map(({ others }) => others));
-  bots.forEach((bot) => bot.stop());
-  server.kill();
+  const reports = all.map(async (child) => {
+    const answer = once(child, 'message');
+    child.send('report');
+    return (await answer)[0] as unknown;
+  });
+  const [measured, ...received] = (await Promise.all(reports)) as [Measured, ...Received[]];
+  all.forEach((child) => child.kill());
+  report(scene, measured, received);
+}
 
-  console.log(`${PEOPLE} people walking, ${CONNECTED} connected; everybody is shown ${seen} of them`);
+function report(scene: Scene, { tick, turn, ticks, cpu }: Measured, received: Received[]): void {
+  const clients = scene.rooms * scene.connected;
+  const kilobytes = received.reduce((sum, { bytes }) => sum + bytes, 0) / 1024 / clients / SECONDS;
+  const seen = Math.min(...received.map((one) => one.seen));
+  const ms = (value: number) => `${value.toFixed(1)} ms`;
+  console.log(`${scene.title}; everybody is shown ${seen} of them`);
   console.log(
-    `tick: median ${p50.toFixed(1)} ms, p95 ${p95.toFixed(1)} ms (at most ${LIMITS.tick}), slowest ${slowest.toFixed(1)} ms`,
+    `  tick: median ${ms(tick.p50)}, p95 ${ms(tick.p95)} (at most ${LIMITS.tick}), slowest ${ms(tick.slowest)}; the processor worked ${ms(tick.worked)} (p95); in one piece ${ms(turn)} (p95)`,
   );
   console.log(
-    `updates: ${(ticks / SECONDS).toFixed(1)} a second; server: ${(cpu * 100).toFixed(0)} % of one core`,
+    `  updates: ${(ticks / SECONDS).toFixed(1)} a second; server: ${(cpu * 100).toFixed(0)} % of one core`,
   );
-  console.log(`to each client: ${kilobytes.toFixed(1)} KB/s (at most ${LIMITS.kilobytes})`);
-  if (p95 > LIMITS.tick || kilobytes > LIMITS.kilobytes || seen < PEOPLE) process.exitCode = 1;
+  console.log(`  to each client: ${kilobytes.toFixed(1)} KB/s (at most ${LIMITS.kilobytes})`);
+  const everybody = scene.connected + scene.walkers;
+  if (tick.p95 > LIMITS.tick || kilobytes > LIMITS.kilobytes || seen < everybody) process.exitCode = 1;
 }

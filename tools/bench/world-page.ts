@@ -20,6 +20,8 @@ declare global {
  * Fills the square with people, all in view, and takes over the clock, so that neither the screen
  * nor the drawing of the frame before counts as script.
  */
+const COLUMNS = 20;
+
 window.fillSquare = async (count) => {
   const client = window.worldClient;
   const { engine, display, people, vp1 } = client;
@@ -33,8 +35,8 @@ window.fillSquare = async (count) => {
     const yaw = walks(i) ? angle + Math.PI : Math.PI;
     return {
       uid: uidOf(i),
-      x: ((i % 11) - 5) * 1.3 + Math.cos(angle) * 0.8,
-      y: 8 - Math.floor(i / 11) * 1.6 + Math.sin(angle) * 0.8,
+      x: ((i % COLUMNS) - COLUMNS / 2) * 1.1 + Math.cos(angle) * 0.8,
+      y: 8 - Math.floor(i / COLUMNS) * 1.4 + Math.sin(angle) * 0.8,
       z: 0,
       sp: client.visit.mySpace,
       o: yaw,
@@ -109,8 +111,8 @@ window.fillSquare = async (count) => {
       return { calls, triangles, drawn };
     },
   };
-  // Models and photos arrive.
-  for (let i = 0; i < 60; i += 1) {
+  // Models and photos arrive, and names are drawn two at a time.
+  for (let i = 0; i < 60 + count / 2; i += 1) {
     step(1000 / 60);
     await new Promise((resolve) => setTimeout(resolve, 100));
   }

@@ -1,5 +1,5 @@
 /**
- * What a full square costs: 65 people in view, walking, talking, sitting and dancing, in the browser. Measures the
+ * What a full square costs: 200 people in view, walking, talking, sitting and dancing, in the browser. Measures the
  * script's share of a frame, draw calls and triangles, and whether memory stays level while people come and go for
  * ten minutes. `npm run bench:world` fails when a figure is missed. With an address it measures that site; with a
  * folder behind it, pictures go there.
@@ -13,11 +13,14 @@ import { MeasuredPlatform } from './backend/platform';
 import { measureThings } from './things';
 import type {} from './world-page';
 
+const parts = ['things', 'people'];
+const [address, pictures] = process.argv.slice(2).filter((word) => !parts.includes(word));
+const MINUTES = Number(process.env['BENCH_MINUTES'] ?? 10);
 const ROOM = '1644803653158';
-const PEOPLE = 65;
-const FRAMES = 300;
-const SCRIPT_LIMIT = 6;
-const CALLS_LIMIT = 200;
+const PEOPLE = 200;
+const FRAMES = Number(process.env['BENCH_FRAMES'] ?? 300);
+const SCRIPT_LIMIT = 8;
+const CALLS_LIMIT = 250;
 /** Memory may waver by as much. */
 const LEVEL = 1.08;
 
@@ -69,11 +72,11 @@ async function measure(page: Page): Promise<boolean> {
   console.log(
     `script a frame: median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`,
   );
-  if (process.argv[3]) await writeFile(join(process.argv[3], 'square.png'), await page.screenshot());
+  if (pictures) await writeFile(join(pictures, 'square.png'), await page.screenshot());
 
   await page.setViewportSize({ width: 160, height: 90 });
   const used: number[] = [];
-  for (let minute = 0; minute <= 10; minute += 1) {
+  for (let minute = 0; minute <= MINUTES; minute += 1) {
     await page.evaluate(() => window.square.live(60));
     used.push(await memory(session));
   }
@@ -82,8 +85,8 @@ async function measure(page: Page): Promise<boolean> {
 }
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-world-'));
-const server = process.argv[2] ? undefined : await MeasuredPlatform.start(folder, 41340);
-const site = process.argv[2] ?? `${server!.web}/gamephoto.html`;
+const server = address ? undefined : await MeasuredPlatform.start(folder, 41340);
+const site = address ?? `${server!.web}/gamephoto.html`;
 const browser = await chromium.launch({
   executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
   args: [
@@ -104,10 +107,12 @@ try {
       timeout: 120_000,
     },
   );
-  const session = await page.context().newCDPSession(page);
-  await page.addScriptTag({ content: await pageScript('things-page') });
-  if (!(await measureThings(page, session, scriptTimes))) process.exitCode = 1;
-  // `things` alone leaves the people out, who take ten minutes.
+  // `things` alone leaves the people out, who take ten minutes; `people` leaves the things out.
+  if (!process.argv.includes('people')) {
+    const session = await page.context().newCDPSession(page);
+    await page.addScriptTag({ content: await pageScript('things-page') });
+    if (!(await measureThings(page, session, scriptTimes))) process.exitCode = 1;
+  }
   if (!process.argv.includes('things') && !(await measure(page))) process.exitCode = 1;
 } finally {
   await browser.close();

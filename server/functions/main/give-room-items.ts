@@ -1,7 +1,9 @@
 import { documents } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
+import type { ItemDocument } from '../../../src/model/item';
 import { HttpFault } from '../../web/http';
-import { Refusal, settle } from '../../wealth';
+import { person, Refusal, settle } from '../../wealth';
+import { nameOf } from '../../wealth/money';
 import { defineFunction } from '../registry';
 
 defineFunction('giveRoomItems', async ({ to, items, request }, { signedIn, platform, read }) => {
@@ -15,6 +17,8 @@ defineFunction('giveRoomItems', async ({ to, items, request }, { signedIn, platf
       if (!thing) throw new Refusal('gone');
       if (thing.owner !== uid) throw new Refusal('notYours');
       deal.set(place, { ...thing, owner: to, lastTransaction: deal.signature });
+      const { tokenId: token = '', name = '', thumbnail = '', quantity = 1 } = thing as ItemDocument;
+      deal.note({ from: nameOf(person(uid)), to: nameOf(person(to)), token, quantity, name, thumbnail });
     }
   });
 });

@@ -1,5 +1,4 @@
 import { documents } from '../../../src/catalogue';
-import { isGuest } from '../../../src/model/ids';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { FREE_PLOT, USUAL_PRICE, BOUGHT_PLOT, type MapPoint } from '../../../src/model/map-point';
 import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
@@ -7,7 +6,7 @@ import { editsRoom } from '../../../src/model/rights';
 import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
 import { GeoPoint, type Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
-import { keepsWallet, person, Refusal, roomOf, settle, world, type Account, type Deal } from '../../wealth';
+import { keepsWallet, person, Refusal, settle, world, type Account, type Deal } from '../../wealth';
 import { unitsOf } from '../../wealth/amounts';
 import { nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
@@ -147,23 +146,5 @@ defineFunction('makeRoomKey', async ({ room: id, name, request }, { signedIn, pl
     if (!(await mayMakeKey(deal, uid, { name: key }))) throw new Refusal('taken');
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key });
     return giveKey(deal, uid, { id, key, event: room.event || undefined });
-  });
-});
-
-defineFunction('giveStandingThings', async ({ room, items, to, request }, { signedIn, platform }) => {
-  const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'gift', request }, async (deal) => {
-    if (to === uid || isGuest(to) || !(await deal.get(documents.users().at(to).path)))
-      throw new HttpFault(404, 'There is nobody who could take this.');
-    const { path } = roomOf(room);
-    for (const id of new Set(items)) {
-      const thing = (await deal.get(`${path}/${id}`)) as ItemDocument | undefined;
-      if (!thing) throw new Refusal('gone');
-      if (thing.owner !== uid) throw new Refusal('notYours');
-      write(deal, `${path}/${id}`, { ...thing, owner: to });
-      const { tokenId: token = '', name = '', thumbnail = '', quantity = 1 } = thing;
-      deal.note({ from: nameOf(person(uid)), to: nameOf(person(to)), token, quantity, name, thumbnail });
-    }
-    return { given: new Set(items).size };
   });
 });

@@ -4,7 +4,7 @@ import { GROUND_REACH } from '../../../src/game/ground';
 import { WALK_SPEED } from '../../../src/game/walker';
 import { isGuest } from '../../../src/model/ids';
 import { clothesIn, type UserRecord } from '../../../src/model/user';
-import type { Platform } from '../../contracts';
+import type { Backend } from '../backend';
 import type { Person, UserBody } from '../bodies/user';
 import { Payload } from '../payload';
 import type { Visitor } from '../visitor';
@@ -21,7 +21,7 @@ onCommand('playerEntity', async (visitor, payload) => {
       text: `Não há uma sala ${id}.`,
     });
   const entry = wish.has('initPos') ? wish.inner('initPos') : undefined;
-  const person = await personOf(visitor.platform, visitor.uid, room.stored.record.event);
+  const person = await personOf(visitor.backend, visitor.uid, room.stored.record.event);
   if (visitor.room !== room) return;
   const user = room.enter(person, entry ? { x: entry.number('x'), y: entry.number('y') } : { x: 0, y: 0 });
   visitor.user = user;
@@ -87,20 +87,20 @@ function signOf(change: Payload, field: 'action' | 'speech'): string | undefined
 const cleared = (sign: string) => (sign === 'empty' ? '' : sign);
 
 /** The page only says that its profile is another one; what it is now stands in the store. */
-async function readProfile({ platform, uid }: Visitor, user: UserBody) {
-  const record = (await platform.documents.get(`users/${uid}`)) as UserRecord | undefined;
+async function readProfile({ backend, uid }: Visitor, user: UserBody) {
+  const record = (await backend.get(`users/${uid}`)) as UserRecord | undefined;
   if (!record) return {};
   user.person.name = record.full_name ?? user.person.name;
   const { avatar, avatarConfig, profile_picture } = record;
   return { full_name: user.person.name, avatar, profile_picture, clothes: clothesIn(avatarConfig?.clothes) };
 }
 
-async function personOf({ documents }: Platform, uid: string, event: string | undefined): Promise<Person> {
+async function personOf(backend: Backend, uid: string, event: string | undefined): Promise<Person> {
   if (isGuest(uid))
     return { uid, name: `Usuario Deslogado${uid}`, avatar: '', skills: fightingSkills(undefined) };
   const [record, skills] = await Promise.all([
-    documents.get(`users/${uid}`) as Promise<UserRecord | undefined>,
-    event ? documents.get(`userSkills/${event}/users/${uid}`) : undefined,
+    backend.get(`users/${uid}`) as Promise<UserRecord | undefined>,
+    event ? backend.get(`userSkills/${event}/users/${uid}`) : undefined,
   ]);
   return { uid, name: record?.full_name ?? '', avatar: record?.avatar ?? '', skills: fightingSkills(skills) };
 }

@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../model/item';
 import { json, post } from './declare';
-import { id, list, number, optional, record, text, words } from './readers';
+import { id, number, optional, record, text, words } from './readers';
 
 /** The page's own id of the request: sent again with the same one, nothing is made twice. */
 const request = optional(id);
@@ -30,6 +30,4 @@ export const plotFunctions = {
   takeTitle: post({ room: id, request }, json<ItemDocument>()),
   /** Makes a key of a room. The first one gives the lock its name. */
   makeRoomKey: post({ room: id, name: optional(words), request }, json<ItemDocument>()),
-  /** Things of the caller that stand in a room belong to somebody else from now on, and stay where they are. */
-  giveStandingThings: post({ room: id, items: list(id), to: id, request }, json<{ given: number }>()),
 };

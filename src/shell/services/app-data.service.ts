@@ -95,7 +95,7 @@ export class AppDataService {
   eventRecipes: RecipeBean[] = [];
   declare userEventContainer?: ItemBean[];
   declare userEventSkills?: UserSkills | UserSkill[];
-  toTransferList: ItemBean[] | null = null;
+  toTransferList: Pick<ItemBean, 'room' | 'objectId'>[] | null = null;
   declare npc?: { npcId?: string; distance?: number; [field: string]: unknown } | null;
 
   // Room and item editing

@@ -1,3 +1,4 @@
+import { roomAddress } from '../../backend/entrance';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
 import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
@@ -10,7 +11,6 @@ import { besideOthers } from './beside';
 import { keepElbowRoom } from './elbow-room';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
-import { roomAddress } from './head-start';
 import { request, Refused } from './request';
 import { fetchThings, findSelf } from './standalone';
 

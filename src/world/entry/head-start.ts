@@ -1,11 +1,7 @@
-import { functionAddress } from '../../catalogue';
 import type { PlatformConfig } from '../../backend/config';
-import { pictureIn, viewOf, type RoomRecord } from '../../model/room';
-import { findSpace } from '../../model/same-space';
+import { entranceOf, roomAddress } from '../../backend/entrance';
+import type { RoomRecord } from '../../model/room';
 import { request } from './request';
-
-export const roomAddress = (config: PlatformConfig, id: string): string =>
-  functionAddress(config, 'getObjectById', { collection: 'rooms', id });
 
 /**
  * Opening the graphics card keeps the page busy for a while. So the room's record and what its entrance shows are
@@ -14,10 +10,7 @@ export const roomAddress = (config: PlatformConfig, id: string): string =>
 export async function headStart(config: PlatformConfig, room: string): Promise<RoomRecord | undefined> {
   try {
     const record = await request<RoomRecord>(roomAddress(config, room), []);
-    const shown =
-      viewOf(record) === 'photo'
-        ? pictureIn(record, record.defaultSpace)?.picture.psma
-        : findSpace(record.background3d, record.defaultSpace)?.modelM;
+    const shown = entranceOf(record);
     if (shown) preload(shown);
     return record;
   } catch {

@@ -44,18 +44,21 @@ export class Ambient3D extends Entity {
     return this.standing === 'main';
   }
 
-  /** The user is here now. The neighbours load behind it; the promise is this space's own. */
+  /**
+   * The user is here now. The neighbours load behind it, on arrival after the first picture; the promise is this
+   * space's own.
+   */
   async userEnters(): Promise<void> {
     if (this.standing === 'main') return this.loading;
     this.standing = 'main';
     const shown = this.present();
     const neighbours = () => {
-      if (this.standing !== 'main') return;
+      if (this.standing !== 'main' || this.released) return;
       const { transitions } = this.spaceData;
       if (!transitions) this.scenery.fetchOthers(this);
       for (const { idx } of transitions ?? []) this.scenery.space(idx)?.showAsNeighbour();
     };
-    void shown.then(neighbours);
+    void shown.then(() => this.scenery.firstPicture).then(neighbours);
     for (const entry of this.spaceData.transitionsToRemove ?? []) {
       const idx = typeof entry === 'object' ? entry.idx : entry;
       if (!sameSpace(idx, this.space)) this.scenery.space(idx)?.hideSpace();

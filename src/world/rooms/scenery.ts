@@ -18,12 +18,15 @@ export class RoomScenery {
   private readonly lights = daylight();
   private readonly boards: Promise<Object3D | undefined>[] = [];
   private toldBroken = false;
+  /** The room has been seen. */
+  readonly firstPicture: Promise<void>;
   private splatRenderer: Promise<SplatRenderer> | undefined;
 
   constructor(
     readonly client: Client,
     readonly room: DeliveredRoom,
   ) {
+    this.firstPicture = new Promise((resolve) => client.once('entered', resolve));
     this.root = client.mainScene.model() as Scene;
     this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);

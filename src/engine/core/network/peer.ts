@@ -16,25 +16,27 @@ export interface PeerOptions {
   /** Every command there is; the page is told the list and sends places in it. */
   commands: readonly string[];
   now(): number;
-  /** Who is there? False leaves the page without an answer: close the line or tell it why first. */
-  admit(token: string): boolean;
+  /** The page has said who it is: `welcome` it, now or later, or close the line. */
+  greeted(token: string): void;
+  /** May come before the welcome. */
   command(name: string, payload: Value): void;
 }
 
 /**
- * The server's half of one connection. The page speaks first; nothing it sends counts before it was let in.
+ * The server's half of one connection. The page speaks first; nothing it sends counts before its greeting.
  * `receive` throws a {@link WireError} on nonsense: whoever owns the socket decides how much of it to bear.
  */
 export class Peer {
   admitted = false;
+  private greeted = false;
 
   constructor(private readonly options: PeerOptions) {}
 
   receive(message: Uint8Array): void {
     const reader = new ByteReader(message);
     const kind = reader.byte() as Kind;
-    if (kind === Kind.Hello && !this.admitted) this.greet(reader);
-    else if (!this.admitted) throw new WireError('a command came before the greeting');
+    if (kind === Kind.Hello && !this.greeted) this.greet(reader);
+    else if (!this.greeted) throw new WireError('a command came before the greeting');
     else if (kind === Kind.Ping) this.transport.send(encodePong(reader.double(), this.options.now()));
     else if (kind === Kind.Command) {
       const { name, payload } = readCommand(reader, this.options.commands);
@@ -48,6 +50,13 @@ export class Peer {
     this.transport.send(encodeCommand(index, payload));
   }
 
+  /** Lets the page in. */
+  welcome(): void {
+    this.admitted = true;
+    const { commands, now } = this.options;
+    this.transport.send(encodeWelcome({ time: now(), timeScale: 1, commands: [...commands] }));
+  }
+
   get transport(): Transport {
     return this.options.transport;
   }
@@ -55,9 +64,7 @@ export class Peer {
   private greet(reader: ByteReader): void {
     const { version, token } = readHello(reader);
     if (version !== WIRE_VERSION) throw new WireError(`the page speaks version ${version} of the protocol`);
-    if (!this.options.admit(token)) return;
-    this.admitted = true;
-    const { commands, now } = this.options;
-    this.transport.send(encodeWelcome({ time: now(), timeScale: 1, commands: [...commands] }));
+    this.greeted = true;
+    this.options.greeted(token);
   }
 }

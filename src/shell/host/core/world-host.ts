@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { inject, Injectable, NgZone } from '@angular/core';
+import { fetchFigureAhead } from '../../../backend/entrance';
 import { EventBean, type EventDocument } from '../../../model/event';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { DeliveredRoom } from '../../../model/room';
@@ -140,6 +141,7 @@ export class WorldHost {
       records: this.records,
       guestName: this.host.text('EVENT_COMPONENT_16'),
     });
+    fetchFigureAhead(user.avatarUrl);
     this.state.instagramUser = user;
     this.lastRoom = user.room;
     this.view.advance(0.1);

@@ -25,6 +25,9 @@ const RANKED_EVERY = 0.25;
 const HEIGHT = 1.8;
 /** Further away than this every second picture is enough. */
 const FAR = 30;
+/** In a crowd, those behind so many others move in every second picture, and those behind so many more in every third. */
+const FRONT = 50;
+const MIDDLE = 110;
 
 /**
  * Draws everybody. Each frame the figures in view strike their poses, the matrices of all go to the graphics card
@@ -115,7 +118,7 @@ export class Crowd {
     figure.detail = this.detailOf(figure);
     const look = this.lookOf(figure);
     if (!look || !figure.frustum) return;
-    const isDue = figure.distance < FAR || (this.frame + figure.number) % 2 === 0;
+    const isDue = (this.frame + figure.number) % figure.pace === 0;
     if (isDue || !wasDrawn || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
@@ -154,6 +157,9 @@ export class Crowd {
       if (figure.frustum && !figure.hidden) ranks.push(figure);
     }
     ranks.sort(byDistance);
+    ranks.forEach((figure, rank) => {
+      figure.pace = rank >= MIDDLE ? 3 : rank >= FRONT || figure.distance >= FAR ? 2 : 1;
+    });
     let drawings = 0;
     for (let i = 0; i < ranks.length && i < MOST_WHOLE && drawings < MOST_DRAWINGS; i += 1) {
       ranks[i]!.animated = true;

@@ -31,6 +31,8 @@ export class Figure {
   sun = 1;
   /** Tells figures apart where they take turns. */
   readonly number = (count += 1);
+  /** It strikes a new pose in every so many pictures. */
+  pace = 1;
 
   /** From the camera, and whether it is in the camera's view: kept by the crowd. */
   distance = Infinity;

@@ -2,7 +2,7 @@ import type { ToWorldMessage } from '../../../bridge/messages';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
-import { roomAddress } from '../../entry/head-start';
+import { roomAddress } from '../../../backend/entrance';
 import { request } from '../../entry/request';
 import type { FlatStage } from '../stage';
 

@@ -37,12 +37,6 @@ export const texts = addTexts({
     es: 'Nada de lo que hay en esta sala es tuyo.',
     en: 'Nothing in this room is yours.',
   },
-  PLOT_GIVE_NOBODY: {
-    pt: 'Você ainda não tem contatos, e ninguém mais está aqui.',
-    es: 'Aún no tienes contactos y no hay nadie más aquí.',
-    en: 'You have no contacts yet, and nobody else is here.',
-  },
-  PLOT_GIVEN: { pt: 'Entregue', es: 'Entregado', en: 'Handed over' },
   PLOT_AROUND: { pt: 'Terrenos deste mundo', es: 'Terrenos de este mundo', en: 'Plots of this world' },
   PLOT_MINE: { pt: 'Seu', es: 'Tuyo', en: 'Yours' },
   PLOT_NONE: { pt: 'Ainda não há terrenos.', es: 'Aún no hay terrenos.', en: 'There are no plots yet.' },

@@ -1,0 +1,29 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import type { Caller, Fields, Platform } from '../contracts';
+
+/** All that the rooms' game server asks of the rest: it may run on a machine of its own. */
+export interface Backend {
+  /** Where the platform's files are. */
+  readonly origin: string;
+  get(path: string): Promise<Fields | undefined>;
+  /** Tells the present document and every later state of it, until the returned function is called. */
+  watch(path: string, told: (fields: Fields | undefined) => void): () => void;
+  /** The same for all documents of a collection, by id. */
+  watchAll(collection: string, told: (found: ReadonlyMap<string, Fields>) => void): () => void;
+  /** Whom the token or the session cookie of a request names. */
+  callerOf(headers: IncomingHttpHeaders): Promise<Caller | undefined>;
+}
+
+/** The backend of this process. */
+export function backendOf({ documents, accounts }: Platform, origin: string): Backend {
+  return {
+    origin,
+    get: (path) => documents.get(path),
+    watch: (path, told) => documents.watch(path, told),
+    watchAll: (collection, told) => documents.watch({ collection }, told),
+    callerOf: async (headers) => accounts.callerOf({ headers }),
+  };
+}
+
+/** What a page says in its greeting when no cookie reaches the game server. */
+export const bearing = (token: string): IncomingHttpHeaders => ({ authorization: `Bearer ${token}` });

@@ -1,0 +1,106 @@
+import { fork, type ChildProcess } from 'node:child_process';
+import { once } from 'node:events';
+import { fileURLToPath } from 'node:url';
+
+/** A process that says nothing for so long hangs: its people are better off with a new one. */
+const HANGS_AFTER = 20_000;
+/** Between a death and the next start; longer when that one dies young. */
+const PAUSES = { first: 100, longest: 10_000, young: 5000 };
+
+export interface BesideOptions {
+  backend: string;
+  key: string;
+  host: string;
+  port: number;
+}
+
+export interface RoomsBeside {
+  port: number;
+  /** The process that serves the rooms now. */
+  readonly pid: number | undefined;
+  close(): Promise<void>;
+}
+
+/**
+ * Runs the rooms' game server as a process of its own beside this one and keeps it running: neither's failure is the
+ * other's, and neither takes the other's processor.
+ */
+export async function startRoomsBeside(options: BesideOptions): Promise<RoomsBeside> {
+  let child: ChildProcess;
+  let closing = false;
+  let pause = PAUSES.first;
+
+  const start = async (port: number): Promise<number> => {
+    const begun = Date.now();
+    child = launch({ ...options, port });
+    const taken = await ready(child);
+    watch(child);
+    child.once('exit', (code, signal) => {
+      if (closing) return;
+      pause = Date.now() - begun < PAUSES.young ? Math.min(pause * 2, PAUSES.longest) : PAUSES.first;
+      console.error(`The rooms’ game server ended (${signal ?? code}) and starts again.`);
+      again(taken);
+    });
+    return taken;
+  };
+  /** On the same port: the pages in its rooms come back by themselves. */
+  const again = (port: number) =>
+    setTimeout(() => {
+      if (closing) return;
+      start(port).catch((error: unknown) => {
+        pause = Math.min(pause * 2, PAUSES.longest);
+        console.error('The rooms’ game server could not start again:', error);
+        again(port);
+      });
+    }, pause);
+
+  const port = await start(options.port);
+  return {
+    port,
+    get pid() {
+      return child.pid;
+    },
+    close: async () => {
+      closing = true;
+      if (child.exitCode !== null || child.signalCode !== null) return;
+      const ended = once(child, 'exit');
+      child.send('stop', () => undefined);
+      const late = setTimeout(() => child.kill('SIGKILL'), 3000);
+      await ended;
+      clearTimeout(late);
+    },
+  };
+}
+
+function launch({ backend, key, host, port }: BesideOptions): ChildProcess {
+  const { PATH, NODE_OPTIONS, TZ } = process.env;
+  return fork(fileURLToPath(new URL('main.ts', import.meta.url)), {
+    execArgv: ['--import', import.meta.resolve('tsx')],
+    // Nothing else of this process's settings is its business.
+    env: { PATH, NODE_OPTIONS, TZ, BACKEND: backend, ROOMS_KEY: key, HOST: host, GAME_PORT: String(port) },
+  });
+}
+
+/** The port that the process took. */
+function ready(child: ChildProcess): Promise<number> {
+  return new Promise((resolve, reject) => {
+    child.once('message', (said: { port?: number; failed?: string }) => {
+      if (said.port) resolve(said.port);
+      else reject(Object.assign(new Error('The rooms’ game server could not start.'), { code: said.failed }));
+    });
+    child.once('error', reject);
+    child.once('exit', (code) =>
+      reject(new Error(`The rooms’ game server ended at its start (${String(code)}).`)),
+    );
+  });
+}
+
+function watch(child: ChildProcess): void {
+  const hangs = () => child.kill('SIGKILL');
+  let timer = setTimeout(hangs, HANGS_AFTER);
+  child.on('message', () => {
+    clearTimeout(timer);
+    timer = setTimeout(hangs, HANGS_AFTER);
+  });
+  child.once('exit', () => clearTimeout(timer));
+}

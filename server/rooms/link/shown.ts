@@ -1,0 +1,27 @@
+import type { Fields } from '../../contracts';
+import { withoutSecrets } from '../../rules/documents/rooms';
+
+/** What a game server may read, and which fields of it: a machine that was broken into knows no more than that. */
+const shown: [path: RegExp, show: (fields: Fields) => Fields][] = [
+  [/^rooms\/[^/]+$/, (fields) => withoutSecrets(fields)],
+  [/^roomObjects\/[^/]+\/itens$/, (fields) => withoutSecrets(fields)],
+  [/^events\/[^/]+$/, only('admins', 'promoter')],
+  [/^companies\/[^/]+$/, only('workers')],
+  [/^maps\/[^/]+\/locations\/[^/]+$/, only('owner')],
+  [/^users\/[^/]+$/, only('full_name', 'avatar', 'profile_picture')],
+  [/^userSkills\/[^/]+\/users\/[^/]+$/, (fields) => fields],
+];
+
+export class NotShown extends Error {}
+
+/** How records of that place go out. Throws when they don't. */
+export function showing(path: unknown): (fields: Fields | undefined) => Fields | null {
+  const show = typeof path === 'string' && shown.find(([known]) => known.test(path))?.[1];
+  if (!show) throw new NotShown('Game servers have no business there.');
+  return (fields) => (fields ? show(fields) : null);
+}
+
+function only(...names: string[]) {
+  return (fields: Fields): Fields =>
+    Object.fromEntries(names.filter((name) => name in fields).map((name) => [name, fields[name]!]));
+}

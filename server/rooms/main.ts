@@ -1,0 +1,49 @@
+/**
+ * The rooms' game server as a process of its own, on this machine or another: `npm run rooms`. It needs the
+ * backend's address (`BACKEND`) and the key that both know (`ROOMS_KEY`), and keeps nothing.
+ */
+import { startGameServer } from '.';
+import { readRoomsSettings, SettingFault } from '../settings';
+import { connectBackend } from './link/connect';
+
+/** How often it tells the process that started it that it is alive. */
+const ALIVE_EVERY = 2000;
+
+// Whoever started it also ends it, however that one ends, and however early.
+process.on('disconnect', () => process.exit());
+// Nobody reads any more: that is no failure to report, least of all there.
+for (const out of [process.stdout, process.stderr]) out.on('error', () => undefined);
+
+try {
+  const { backend: address, key, host, gamePort } = readRoomsSettings(process.env);
+  const backend = connectBackend(address, key);
+  const { port, close } = await startGameServer(backend, { host, port: gamePort });
+  for (const kind of ['uncaughtException', 'unhandledRejection'])
+    process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
+  const stop = () => {
+    backend.close();
+    void close().then(() => process.exit(0));
+  };
+  process.on('SIGTERM', stop);
+  if (process.send) goWithParent(port, stop);
+  else {
+    process.on('SIGINT', stop);
+    console.log(`The rooms’ game server answers on port ${port} and follows ${address}`);
+  }
+} catch (error) {
+  if (process.send) process.send({ failed: (error as NodeJS.ErrnoException).code ?? String(error) });
+  else if (error instanceof SettingFault) console.error(`\n  ${error.message}\n`);
+  else console.error(error);
+  process.exitCode = 1;
+  process.disconnect?.();
+  setImmediate(() => process.exit());
+}
+
+/** Ctrl+C reaches both processes and is the parent's to answer. */
+function goWithParent(port: number, stop: () => void): void {
+  process.on('SIGINT', () => undefined);
+  if (!process.connected) process.exit();
+  process.on('message', (wish) => wish === 'stop' && stop());
+  process.send!({ port });
+  setInterval(() => process.send!('alive'), ALIVE_EVERY);
+}
