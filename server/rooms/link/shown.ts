@@ -8,7 +8,7 @@ const shown: [path: RegExp, show: (fields: Fields) => Fields][] = [
   [/^events\/[^/]+$/, only('admins', 'promoter')],
   [/^companies\/[^/]+$/, only('workers')],
   [/^maps\/[^/]+\/locations\/[^/]+$/, only('owner')],
-  [/^users\/[^/]+$/, only('full_name', 'avatar', 'profile_picture')],
+  [/^users\/[^/]+$/, only('full_name', 'avatar', 'avatarConfig', 'profile_picture')],
   [/^userSkills\/[^/]+\/users\/[^/]+$/, (fields) => fields],
 ];
 

@@ -33,7 +33,7 @@ const SWATCHES = ['#1f3fd1', '#ffb61e', '#c9341c', '#0b7a53', '#7c3aed', '#ec489
           [label]="'PAINT_COLOUR' | translate"
           [swatches]="swatches"
           [value]="colour()"
-          (valueChange)="colour.set($event ?? colour()); draw()"
+          (valueChange)="colour.set($event); draw()"
         />
         <kit-slider
           unit="%"
@@ -41,7 +41,7 @@ const SWATCHES = ['#1f3fd1', '#ffb61e', '#c9341c', '#0b7a53', '#7c3aed', '#ec489
           [min]="0"
           [max]="100"
           [value]="strength()"
-          (valueChange)="strength.set($event ?? 0); draw()"
+          (valueChange)="strength.set($event); draw()"
         />
         <div class="actions">
           <button type="button" class="button main" [attr.aria-busy]="saving() || null" (click)="save()">
