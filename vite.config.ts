@@ -33,6 +33,8 @@ export default defineConfig({
     target: 'es2022',
     assetsDir: 'built',
     chunkSizeWarningLimit: 2500,
+    // Its own code would end up in a file that workers load as well. Browsers have known the link for years.
+    modulePreload: { polyfill: false },
     rollupOptions: {
       input: Object.fromEntries([...entries('src/pages', '.html'), ...workers]),
       output: {
