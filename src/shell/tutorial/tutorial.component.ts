@@ -138,7 +138,7 @@ const steps: Step[] = [
     }
 
     /* A window as low as this shows little beside it. */
-    @media (max-height: 20rem) {
+    @media (max-height: 20rem), (max-width: 47rem) and (max-height: 26rem) {
       section {
         display: none;
       }
