@@ -134,6 +134,14 @@ const steps: Step[] = [
 
       p {
         min-height: 0;
+        padding-inline-end: 2.5rem;
+      }
+
+      /* Both buttons need the whole line. */
+      section > .icon {
+        position: absolute;
+        top: var(--gap-2);
+        right: var(--gap-2);
       }
     }
 
