@@ -1,15 +1,11 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { TokenBalance, WalletTransaction } from '../../src/catalogue';
 import { DEFAULT_WORLD, platform as known } from '../../src/model/platform';
 import type { Fields } from '../contracts';
-import { startPlatform, type RunningPlatform } from '../platform';
 import { pay, person, settle, world } from '../wealth';
 import { ledgerFaults } from '../wealth/audit';
+import { openTown, type Town } from './testing';
 
-const folder = mkdtempSync(join(tmpdir(), 'market-'));
 const people = ['ana', 'ben', 'vera', 'rita', 'helena'];
 const lot = (objectId: string, quantity: number, cost: number): [string, Fields] => [
   `npcs/stall/container/${objectId}`,
@@ -37,58 +33,25 @@ const documents = new Map<string, Fields>([
   ],
 ]);
 
-let running: RunningPlatform;
-const tokens = new Map<string, string>();
+let town: Town;
 beforeAll(async () => {
-  const settings = {
-    host: '127.0.0.1',
-    port: 0,
-    gamePort: 0,
-    documentPorts: 0,
-    dataDir: folder,
-    demoPassword: 'segredos',
-  };
-  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
-  running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
-  for (const uid of people) tokens.set(uid, await signIn(uid));
+  town = await openTown(people, documents);
   for (const uid of ['ana', 'ben'])
-    await settle(running.platform.documents, { by: 'test', reason: 'start' }, (deal) =>
+    await settle(town.documents, { by: 'test', reason: 'start' }, (deal) =>
       pay(deal, world(DEFAULT_WORLD), person(uid), 30),
     );
 });
 afterAll(async () => {
-  expect(await ledgerFaults(running.platform.documents)).toEqual([]);
-  await running.close();
-  rmSync(folder, { recursive: true });
+  expect(await ledgerFaults(town.documents)).toEqual([]);
+  await town.close();
 });
 
-const post = async (path: string, body: object, headers = {}) => {
-  const answer = await fetch(`http://127.0.0.1:${running.port}${path}`, {
-    method: 'POST',
-    body: JSON.stringify(body),
-    headers,
-  });
-  const text = await answer.text();
-  return {
-    status: answer.status,
-    body: (text.startsWith('{') || text.startsWith('[') ? JSON.parse(text) : text) as never,
-  };
-};
-
-async function signIn(uid: string): Promise<string> {
-  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
-  const { body } = await post(path, { email: `${uid}@x.org`, password: 'segredos' });
-  return (body as { idToken: string }).idToken;
-}
-
 const ask = (uid: string, name: string, question: object) =>
-  post(`/functions/${name}`, question, { Authorization: `Bearer ${tokens.get(uid)}` });
+  town.ask(`/functions/${name}`, { as: uid, body: question }) as Promise<{ status: number; body: never }>;
 
 const has = async (uid: string, token = known.currency) => {
-  const address = `http://127.0.0.1:${running.port}/functions/wallet/getWalletTokens?id=${uid}&kind=user`;
-  const answer = await fetch(address, { headers: { Authorization: `Bearer ${tokens.get(uid)}` } });
-  const found = (await answer.json()) as TokenBalance[];
-  return found.find(({ mint_address }) => mint_address === token)?.ui_amount ?? 0;
+  const { body } = await town.ask(`/functions/wallet/getWalletTokens?id=${uid}&kind=user`, { as: uid });
+  return (body as TokenBalance[]).find(({ mint_address }) => mint_address === token)?.ui_amount ?? 0;
 };
 
 const purchase = (item: string, quantity: number, cost: number, more = {}) => ({
@@ -213,7 +176,7 @@ test('a plot is bought once, with its deed', async () => {
   const answers = await Promise.all([buy('ana'), buy('ben')]);
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
   const owner = answers[0]!.status === 200 ? 'ana' : 'ben';
-  const plot = await running.platform.documents.get(`maps/${DEFAULT_WORLD}/locations/7`);
+  const plot = await town.documents.get(`maps/${DEFAULT_WORLD}/locations/7`);
   expect(plot).toMatchObject({
     owner,
     signature: (answers.find(({ status }) => status === 200)!.body as { signature: string }).signature,
@@ -223,7 +186,7 @@ test('a plot is bought once, with its deed', async () => {
 
 test('two people trade: nothing moves before the other agrees, and then both sides at once', async () => {
   await ask('ben', 'wallet/buyFromVantora', purchase('free', 2, 0));
-  const bag = [...(await running.platform.documents.list('user-container/ben/itens'))];
+  const bag = [...(await town.documents.list('user-container/ben/itens'))];
   const item = bag.find(([, { tokenId }]) => tokenId === 'cup')![0];
   const offer = (price: number) =>
     ask('ben', 'main/offerTrade', { to: 'ana', things: [{ item, quantity: 2 }], price });
@@ -244,7 +207,7 @@ test('two people trade: nothing moves before the other agrees, and then both sid
 
 test('a card’s payment becomes money once, also when the first answer was lost', async () => {
   const card = (number: string) =>
-    post('/standins/card-tokens', { number, expiration: '12/2099', cvv: '123' }) as Promise<{
+    town.ask('/standins/card-tokens', { body: { number, expiration: '12/2099', cvv: '123' } }) as Promise<{
       status: number;
       body: { token: string };
     }>;

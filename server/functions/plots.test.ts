@@ -1,14 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, test } from 'vitest';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
 import { opensRoom } from '../../src/model/rights';
 import type { Fields } from '../contracts';
-import { startPlatform, type RunningPlatform } from '../platform';
 import { ledgerFaults } from '../wealth/audit';
+import { openTown, type Town } from './testing';
 
-const folder = mkdtempSync(join(tmpdir(), 'plots-'));
 const people = ['ana', 'ben', 'helena'];
 const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
@@ -24,45 +20,22 @@ const documents = new Map<string, Fields>([
   [`maps/${DEFAULT_WORLD}/locations/3`, { id: '3', room: '3', owner: 'ana' }],
 ]);
 
-let running: RunningPlatform;
-const tokens = new Map<string, string>();
+let town: Town;
 beforeAll(async () => {
-  const settings = {
-    host: '127.0.0.1',
-    port: 0,
-    gamePort: 0,
-    documentPorts: 0,
-    dataDir: folder,
-    demoPassword: 'segredos',
-  };
-  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
-  running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
-  for (const uid of people) tokens.set(uid, await signIn(uid));
+  town = await openTown(people, documents);
 });
 afterAll(async () => {
-  expect(await ledgerFaults(running.platform.documents)).toEqual([]);
-  await running.close();
-  rmSync(folder, { recursive: true });
+  expect(await ledgerFaults(town.documents)).toEqual([]);
+  await town.close();
 });
 
-async function post(path: string, body: object, headers = {}): Promise<{ status: number; body: Fields }> {
-  const address = `http://127.0.0.1:${running.port}${path}`;
-  const answer = await fetch(address, { method: 'POST', body: JSON.stringify(body), headers });
-  const text = await answer.text();
-  return { status: answer.status, body: (text.startsWith('{') ? JSON.parse(text) : {}) as Fields };
-}
-
-async function signIn(uid: string): Promise<string> {
-  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
-  return String((await post(path, { email: `${uid}@x.org`, password: 'segredos' })).body.idToken);
-}
-
 const ask = (uid: string, name: string, question: object) =>
-  post(`/functions/main/${name}`, question, { Authorization: `Bearer ${tokens.get(uid)}` });
-const stored = (path: string) => running.platform.documents.get(path);
-const bagOf = async (uid: string) => [
-  ...(await running.platform.documents.list(`user-container/${uid}/itens`)).values(),
-];
+  town.ask(`/functions/main/${name}`, { as: uid, body: question }) as Promise<{
+    status: number;
+    body: Fields;
+  }>;
+const stored = (path: string) => town.documents.get(path);
+const bagOf = async (uid: string) => [...(await town.documents.list(`user-container/${uid}/itens`)).values()];
 
 const place = { event: DEFAULT_WORLD, latitude: -22.9, longitude: -43.2 };
 
@@ -115,9 +88,9 @@ it.each<[what: string, uid: string, name: string, question: object, status: numb
   ['a key called like that of a room of others', 'ana', 'makeRoomKey', { room: '3', name: 'gold' }, 409],
   ['a room that isn’t there', 'ana', 'makeRoomKey', { room: '404', name: 'x' }, 404],
 ])('%s is refused, and nothing comes of it', async (_what, uid, name, question, status) => {
-  const before = [await bagOf(uid), await running.platform.documents.list('rooms')];
+  const before = [await bagOf(uid), await town.documents.list('rooms')];
   expect((await ask(uid, name, question)).status).toBe(status);
-  expect([await bagOf(uid), await running.platform.documents.list('rooms')]).toEqual(before);
+  expect([await bagOf(uid), await town.documents.list('rooms')]).toEqual(before);
 });
 
 test('whoever forges a key of a room on the floor doesn’t get it into the bag', async () => {
@@ -129,6 +102,6 @@ test('whoever forges a key of a room on the floor doesn’t get it into the bag'
     owner: 'ana',
     version: 4,
   };
-  await running.platform.documents.set('roomObjects/1/itens/f', forged);
+  await town.documents.set('roomObjects/1/itens/f', forged);
   expect((await ask('ana', 'collectItem', { room: '1', item: 'f' })).status).toBe(409);
 });

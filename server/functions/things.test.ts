@@ -1,14 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Answer, FunctionName, Question } from '../../src/catalogue';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Fields } from '../contracts';
-import { startPlatform, type RunningPlatform } from '../platform';
 import { ledgerFaults } from '../wealth/audit';
+import { openTown, type Town } from './testing';
 
-const folder = mkdtempSync(join(tmpdir(), 'things-'));
 const people = ['ana', 'ben', 'rita'];
 const thing = (place: string, objectId: string, more: Fields = {}): [string, Fields] => [
   `${place}/itens/${objectId}`,
@@ -57,42 +53,24 @@ const documents = new Map<string, Fields>([
   recipe('berries', { kind: 'harvest', maxharvest: 2, skill: {} }),
 ]);
 
-let running: RunningPlatform;
-const tokens = new Map<string, string>();
+let town: Town;
 beforeAll(async () => {
-  const settings = {
-    host: '127.0.0.1',
-    port: 0,
-    gamePort: 0,
-    documentPorts: 0,
-    dataDir: folder,
-    demoPassword: 'segredos',
-  };
-  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
-  running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
-  for (const uid of people) tokens.set(uid, await signIn(uid));
+  town = await openTown(people, documents);
 });
 afterAll(async () => {
-  expect(await ledgerFaults(running.platform.documents)).toEqual([]);
-  await running.close();
-  rmSync(folder, { recursive: true });
+  expect(await ledgerFaults(town.documents)).toEqual([]);
+  await town.close();
 });
 
-const post = (path: string, body: object, headers = {}) =>
-  fetch(`http://127.0.0.1:${running.port}${path}`, { method: 'POST', body: JSON.stringify(body), headers });
-
 async function ask<F extends FunctionName>(uid: string, name: F, question: Question<F>): Promise<Answer<F>> {
-  const answer = await post(`/functions/main/${name}`, question, {
-    Authorization: `Bearer ${tokens.get(uid)}`,
-  });
-  const body = (await answer.json()) as { reason?: string };
-  if (!answer.ok) throw new Error(body.reason ?? String(answer.status));
+  const { status, body } = await town.ask(`/functions/main/${name}`, { as: uid, body: question });
+  if (status !== 200) throw new Error((body as { reason?: string }).reason ?? String(status));
   return body as Answer<F>;
 }
 
 /** What lies somewhere, with how many of it. */
 async function inside(place: string): Promise<Record<string, number>> {
-  const found = await running.platform.documents.list(`${place}/itens`);
+  const found = await town.documents.list(`${place}/itens`);
   return Object.fromEntries([...found.values()].map(({ name, quantity }) => [name, Number(quantity)]));
 }
 
@@ -132,7 +110,7 @@ test('a bush has only so much on it, and only for those who stand before it', as
 
 test('one hat is worn out of two, and the cap comes off', async () => {
   await ask('ana', 'wearItem', { item: 'hat', on: true });
-  const worn = await running.platform.documents.query('user-container/ana/itens', {
+  const worn = await town.documents.query('user-container/ana/itens', {
     where: [['where', '==', 'head']],
   });
   const told = [...worn.values()].map(({ name, quantity, equipped }) => [name, quantity, equipped === true]);
@@ -168,19 +146,13 @@ test('a company furnishes its rooms from its stock, and nobody else does', async
   await expect(ask('ben', 'returnStock', back)).rejects.toThrow('notYours');
   await ask('rita', 'returnStock', back);
   expect(await inside('roomObjects/1')).not.toHaveProperty('chair');
-  const left = await running.platform.documents.list('company-container/bakery/itens');
+  const left = await town.documents.list('company-container/bakery/itens');
   expect([...left.values()].reduce((sum, { quantity }) => sum + Number(quantity), 0)).toBe(3);
 });
 
-async function signIn(uid: string): Promise<string> {
-  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
-  const answer = await post(path, { email: `${uid}@x.org`, password: 'segredos' });
-  return ((await answer.json()) as { idToken: string }).idToken;
-}
-
 test('things in rooms are given away by their owner, all or none', async () => {
   const [lamp, vase] = ['lamp', 'vase'].map((item) => ({ room: '1', item }));
-  const owner = async () => (await running.platform.documents.get('roomObjects/1/itens/lamp'))?.owner;
+  const owner = async () => (await town.documents.get('roomObjects/1/itens/lamp'))?.owner;
   await expect(ask('ana', 'giveRoomItems', { to: 'ben', items: [lamp!, vase!] })).rejects.toThrow('notYours');
   expect(await owner()).toBe('ana');
   await ask('ana', 'giveRoomItems', { to: 'ben', items: [lamp!] });

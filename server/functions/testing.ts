@@ -1,0 +1,65 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Documents, Fields } from '../contracts';
+import { startPlatform } from '../platform';
+
+const PASSWORD = 'segredos';
+
+export interface Reply {
+  status: number;
+  /** Read as JSON where it is that. */
+  body: unknown;
+}
+
+/** A running platform with a few people and records, for tests of what functions do. */
+export interface Town {
+  documents: Documents;
+  /** Without a body it is a GET. */
+  ask(path: string, options?: { as?: string; body?: object }): Promise<Reply>;
+  close(): Promise<void>;
+}
+
+export async function openTown(
+  people: readonly string[],
+  documents = new Map<string, Fields>(),
+): Promise<Town> {
+  const dataDir = mkdtempSync(join(tmpdir(), 'town-'));
+  const settings = {
+    host: '127.0.0.1',
+    port: 0,
+    gamePort: 0,
+    documentPorts: 0,
+    dataDir,
+    demoPassword: PASSWORD,
+  };
+  const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
+  const running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
+  const sessions = new Map<string, string>();
+  const ask: Town['ask'] = async (path, { as, body } = {}) => {
+    const answer = await fetch(`http://127.0.0.1:${running.port}${path}`, {
+      method: body ? 'POST' : 'GET',
+      headers: {
+        ...(as && { Authorization: `Bearer ${sessions.get(as)}` }),
+        ...(body && { 'Content-Type': 'application/json' }),
+      },
+      ...(body && { body: JSON.stringify(body) }),
+    });
+    const text = await answer.text();
+    const isJson = answer.headers.get('content-type')?.includes('json');
+    return { status: answer.status, body: isJson && text ? JSON.parse(text) : text };
+  };
+  for (const uid of people) {
+    const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword';
+    const { body } = await ask(path, { body: { email: `${uid}@x.org`, password: PASSWORD } });
+    sessions.set(uid, (body as { idToken: string }).idToken);
+  }
+  return {
+    documents: running.platform.documents,
+    ask,
+    async close() {
+      await running.close();
+      rmSync(dataDir, { recursive: true });
+    },
+  };
+}
