@@ -1,4 +1,5 @@
 import type { Store } from '../store';
+import { rowsOf } from '../store/pages';
 import { FleetingDocuments, isFleeting } from './fleeting';
 import { beforeId, indexDesign, indexKeys, indexRange } from './indexes';
 import { collectionOf } from './paths';
@@ -63,7 +64,7 @@ export class DocumentTable implements DocumentSource {
   *list(collection: string): Iterable<Version> {
     if (isFleeting(collection)) return yield* this.fleeting.list(collection);
     const prefix = `${collection}//`;
-    for (const { key, value } of this.documents.getRange({ start: prefix, end: `${collection}/0` })) {
+    for (const { key, value } of rowsOf(this.documents, { start: prefix, end: `${collection}/0` })) {
       yield new Version(`${collection}/${key.slice(prefix.length)}`, value);
     }
   }
@@ -71,7 +72,7 @@ export class DocumentTable implements DocumentSource {
   *candidates({ collection, required }: Query): Iterable<Version> {
     const range = indexRange(collection, required);
     if (!range) return yield* this.list(collection);
-    for (const key of this.index.getKeys(range)) {
+    for (const { key } of rowsOf(this.index, range)) {
       const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
       if (version) yield version;
     }

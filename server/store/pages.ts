@@ -1,0 +1,25 @@
+import type { Database, RangeOptions } from 'lmdb';
+
+const PAGE = 64;
+
+interface Row<V> {
+  key: string;
+  value: V;
+}
+
+/**
+ * The rows of a range, read a page at a time. A cursor that stays open while others write ends the process, so no
+ * reading that goes on later may hold one.
+ */
+export function* rowsOf<V>(
+  table: Database<V, string>,
+  { start, end }: Pick<RangeOptions, 'start' | 'end'> = {},
+): Generator<Row<V>> {
+  let from: RangeOptions = { start };
+  for (;;) {
+    const page = [...table.getRange({ ...from, end, limit: PAGE })];
+    yield* page;
+    if (page.length < PAGE) return;
+    from = { start: page.at(-1)!.key, exclusiveStart: true };
+  }
+}
