@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 import { openStore } from '.';
 import { rowsOf } from './pages';
 
-test('a reading that begins in one step goes on after it, while others write', async () => {
+test('a reading goes on from page to page, and finds every row, while others write', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'pages-'));
   const store = openStore(folder);
   const table = store.table<number>('rows');
