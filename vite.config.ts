@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig, type Plugin, type Rollup } from 'vite';
+import { sharedSdk } from './tools/pages/sdk';
 
 const entries = (folder: string, ending: string) =>
   readdirSync(resolve(__dirname, folder))
@@ -22,11 +23,44 @@ const worldPages: Plugin = {
   },
 };
 
+/**
+ * A script of its own for every few modules costs more than it saves: what the world needs comes in one file, but for
+ * what workers and other pages share with it. Each group takes with it what it needs, unless an earlier one has that.
+ */
+const groups: readonly [name: string, entries: RegExp][] = [
+  ['records', /\/(location|notification)Worker\.ts$/],
+  ['figures', /\/(avatarEdit|creator)\.html$/],
+  ['world', /\/gamephoto\.html$/],
+];
+
+function inGroups(): Rollup.GetManualChunk {
+  let groupOf: Map<string, string> | undefined;
+  return (id, { getModuleIds, getModuleInfo }) => {
+    if (!groupOf) {
+      groupOf = new Map();
+      const needed = groups.map(([, entries]) => {
+        const all = new Set([...getModuleIds()].filter((each) => entries.test(each)));
+        for (const each of all) for (const next of getModuleInfo(each)?.importedIds ?? []) all.add(next);
+        return all;
+      });
+      const world = needed.at(-1)!;
+      // A page's own script begins as soon as it is loaded, so no other page may get it.
+      const begins = (id: string) =>
+        getModuleInfo(id)?.isEntry || getModuleInfo(id)?.importers.some((each) => each.endsWith('.html'));
+      needed.forEach((all, place) => {
+        for (const each of all)
+          if (world.has(each) && !begins(each) && !groupOf!.has(each)) groupOf!.set(each, groups[place]![0]);
+      });
+    }
+    return groupOf.get(id);
+  };
+}
+
 /** World pages, stand-alone pages and workers. The shell has its own builder (angular.json). */
 export default defineConfig({
   root: resolve(__dirname, 'src/pages'),
   publicDir: false,
-  plugins: [worldPages],
+  plugins: [worldPages, sharedSdk()],
   build: {
     outDir: resolve(__dirname, 'dist/pages'),
     emptyOutDir: true,
@@ -40,6 +74,7 @@ export default defineConfig({
       output: {
         // A request costs more than a few kilobytes that a page may not need.
         experimentalMinChunkSize: 30_000,
+        manualChunks: inGroups(),
         // Workers are started by address, so their names must not change with their content.
         // The push platform looks for its worker at the site's root.
         entryFileNames: ({ name }) =>

@@ -116,24 +116,29 @@ const builds = [
       'src/model',
       'src/bridge',
       'src/backend',
+      'src/catalogue',
       'angular.json',
       'tsconfig.app.json',
       'package-lock.json',
+      'tools/pages',
     ],
-    command: ['node_modules/@angular/cli/bin/ng.js', 'build'],
+    commands: [
+      ['node_modules/@angular/cli/bin/ng.js', 'build', '--configuration', 'parts'],
+      ['node_modules/tsx/dist/cli.mjs', 'tools/pages/join-shell.ts'],
+    ],
   },
   {
     name: 'pages',
-    sources: ['src', 'vite.config.ts', 'package-lock.json'],
+    sources: ['src', 'vite.config.ts', 'package-lock.json', 'tools/pages'],
     ignore: 'src/shell',
-    command: ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'],
+    commands: [['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn']],
   },
 ];
 
 export function buildPages({ force = false } = {}) {
   const stamps = join(home, 'dist', '.stamps');
   mkdirSync(stamps, { recursive: true });
-  for (const { name, sources, ignore, command } of builds) {
+  for (const { name, sources, ignore, commands } of builds) {
     const wanted = sources.flatMap((source) =>
       source === 'src' ? readdirSync(join(home, 'src')).map((entry) => `src/${entry}`) : [source],
     );
@@ -141,10 +146,8 @@ export function buildPages({ force = false } = {}) {
     const stamp = join(stamps, name);
     if (!force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state) continue;
     say(`Building the ${name} …`);
-    run(process.execPath, command, {
-      quiet: true,
-      env: { NG_CLI_ANALYTICS: 'false', NG_BUILD_OPTIMIZE_CHUNKS: '1' },
-    });
+    for (const command of commands)
+      run(process.execPath, command, { quiet: true, env: { NG_CLI_ANALYTICS: 'false' } });
     writeFileSync(stamp, state);
   }
 }

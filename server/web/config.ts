@@ -18,7 +18,7 @@ export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
     if (url.pathname !== '/config.json') return false;
     const origin = originOf(request);
     const { documentPorts, gamePort, avatarCreator } = ports;
-    sendJson(response, {
+    const config = {
       main: {
         apiKey: 'local',
         authDomain: new URL(origin).hostname,
@@ -42,7 +42,9 @@ export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
       avatarCreator:
         settings.avatarCreator ??
         `${isHttps(request) ? 'https' : 'http'}://${new URL(origin).hostname}:${avatarCreator}/`,
-    });
+    };
+    // The page, the world in it and each worker ask.
+    sendJson(response, config, 200, 'max-age=60');
     return true;
   };
 }

@@ -39,8 +39,8 @@ export function parseObject(body: Buffer): Record<string, unknown> {
   return value as Record<string, unknown>;
 }
 
-export function sendJson(response: ServerResponse, value: unknown, status = 200): void {
-  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' };
+export function sendJson(response: ServerResponse, value: unknown, status = 200, caching = 'no-store'): void {
+  const headers = { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': caching };
   response.writeHead(status, headers).end(JSON.stringify(value));
 }
 

@@ -61,7 +61,7 @@ export function loadConfig(): Promise<PlatformConfig> {
 }
 
 async function read(): Promise<PlatformConfig> {
-  const answer = await fetch('/config.json', { cache: 'no-cache' });
+  const answer = await fetch('/config.json');
   if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
   const config = (await answer.json()) as PlatformConfig;
   Object.assign(platform, config.platform);

@@ -3,6 +3,8 @@ import { save, storedFile } from '../kit/files';
 import { between, randomFrom } from '../places/kit/random';
 
 const SIZE = 1024;
+/** Ripples are soft: half the pixels show the same water. */
+const STORED = 512;
 const STEEP = 6;
 
 interface Wave {
@@ -56,7 +58,7 @@ export async function buildWater(): Promise<void> {
       });
     }
   }
-  const picture = sharp(pixels, { raw: { width: SIZE, height: SIZE, channels: 3 } });
+  const picture = sharp(pixels, { raw: { width: SIZE, height: SIZE, channels: 3 } }).resize(STORED);
   const bytes = await picture.jpeg({ quality: 72, mozjpeg: true, chromaSubsampling: '4:4:4' }).toBuffer();
   await save(storedFile('baseTextures/waterNormals.jpg'), bytes);
 }

@@ -49,8 +49,17 @@ export const charactersPart: WorldPart = {
       client.showsSelf = () => characters.containers.get(client.uid)?.isInPicture ?? false;
     let seconds = 0;
     const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
+    // The room waits for the own figure. The others are fetched when it has been seen.
+    const { crowd, containers } = characters;
+    let isSeen = false;
+    const entered = client.once('entered', () => {
+      isSeen = true;
+      crowd.only = undefined;
+    });
     const drawing = display.on('drawing', (viewport) => {
-      if (viewport === client.vp1) characters.draw(seconds);
+      if (viewport !== client.vp1) return;
+      if (!isSeen) crowd.only = containers.get(client.uid)?.figure ?? null;
+      characters.draw(seconds);
     });
     return () => {
       for (const listener of [came, changed, moved, said, left]) people.off(listener);
@@ -60,6 +69,8 @@ export const charactersPart: WorldPart = {
       if (speaking) client.talk?.off(speaking);
       unregister();
       engine.off(stepped);
+      client.off(entered);
+      crowd.only = undefined;
       display.off(drawing);
       for (const { uid } of people.all) characters.part(uid);
       // The last picture of them would stay.

@@ -15,17 +15,20 @@ export const companyPart: WorldPart = {
     if (!id) return undefined;
     const { visit } = client;
     const logo = new Image(50, 50);
-    // The room doesn't wait for it, and does without it.
-    request<CompanyDocument>(addressOf(client, room, id), []).then(
-      (company) => {
-        if (client.room !== room) return;
-        visit.company = company;
-        const picture = safeUrl(company.thumbnail);
-        if (picture) show(logo, picture, company.name);
-      },
-      () => undefined,
-    );
+    // The room is seen first, and does without it.
+    const entered = client.once('entered', () => {
+      request<CompanyDocument>(addressOf(client, room, id), []).then(
+        (company) => {
+          if (client.room !== room) return;
+          visit.company = company;
+          const picture = safeUrl(company.thumbnail);
+          if (picture) show(logo, picture, company.name);
+        },
+        () => undefined,
+      );
+    });
     return () => {
+      client.off(entered);
       visit.company = undefined;
       logo.remove();
     };

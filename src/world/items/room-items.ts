@@ -15,7 +15,8 @@ const makeItem: MakeThing = (client, models, record) => new BaseItem(client, mod
 export function showRoomItems(client: Client, room: DeliveredRoom): End {
   const { visit, engine, things, display, mainScene } = client;
   const isPicture = viewOf(room) === 'photo';
-  let models = new RoomModels(room);
+  const seen = new Promise<void>((resolve) => client.once('entered', resolve));
+  let models = new RoomModels(room, seen);
 
   /** Things are seen from their own space and from those that look into it. */
   const showIn = (thing: Thing) => {
@@ -43,7 +44,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
     visit.on('mediaChanged', () =>
       things.rebuild(() => {
         models.release();
-        models = new RoomModels(room);
+        models = new RoomModels(room, seen);
       }),
     ),
     visit.on('space', () => {

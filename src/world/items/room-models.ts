@@ -21,13 +21,17 @@ export class RoomModels {
   private readonly pictures = new Map<string, Promise<Picture>>();
   private readonly animators = new Set<SheetAnimator>();
 
-  constructor(private readonly room: RoomRecord) {}
+  /** Things are fetched when the room has been seen: `after` says when that is. */
+  constructor(
+    private readonly room: RoomRecord,
+    private readonly after: Promise<unknown> = Promise.resolve(),
+  ) {}
 
   /** A copy of a model, by address or media reference. */
   async model(reference: string): Promise<Object3D> {
     const url = safeUrl(mediaAddress(this.room, reference, 'models'));
     if (!url) throw new Error(`There is no model "${reference}".`);
-    return clone(await keep(this.models, url, () => loadModel(url)));
+    return clone(await keep(this.models, url, () => this.after.then(() => loadModel(url))));
   }
 
   picture(reference: string, sheet: { cols?: number; rows?: number }): Promise<Picture> {
@@ -35,6 +39,7 @@ export class RoomModels {
     const url = safeUrl(icon ? icon.i2d || icon.i3d : mediaAddress(this.room, reference, 'icons'));
     if (!url) return Promise.reject(new Error(`There is no picture "${reference}".`));
     return keep(this.pictures, url, async () => {
+      await this.after;
       const texture = await new TextureLoader().loadAsync(url);
       texture.colorSpace = SRGBColorSpace;
       const { cols = 1, rows = 1 } = icon?.cols ? icon : sheet;

@@ -38,6 +38,7 @@ export class Label {
   row = 0;
   raised = 0;
   private saidUntil = 0;
+  private photoWanted = '';
   private photoUrl = '';
   private emojiName = '';
   private statusName = '';
@@ -52,7 +53,7 @@ export class Label {
       this.name = name;
       if (!this.isSaid) this.showName();
     }
-    if (photoUrl !== this.photoUrl) void this.loadPhoto(photoUrl);
+    this.photoWanted = photoUrl;
   }
 
   say(line: string, now: number): void {
@@ -73,8 +74,10 @@ export class Label {
     this.status = picture(status);
   }
 
-  /** Goes back to the name when a line has been shown long enough. */
+  /** Called while it is to be seen: photos of people further off are never asked for. */
   refresh(now: number): void {
+    if (this.photoWanted !== this.photoUrl) void this.loadPhoto(this.photoWanted);
+    // Goes back to the name when a line has been shown long enough.
     if (this.isSaid && now >= this.saidUntil) this.showName();
   }
 
