@@ -40,7 +40,7 @@ test('who runs the room makes a thing do something, and everybody there has it a
     .first()
     .click();
   await panel
-    .getByRole('button', { name: /^Popup Link/ })
+    .getByRole('button', { name: /^Abrir um link/ })
     .first()
     .click();
   await panel.getByRole('textbox').first().fill('/welcome');
@@ -72,7 +72,7 @@ test('two people edit one thing at the same time: what both did stays, and each 
     const doSomething = panel.getByRole('button', { name: /^(Fazer alguma coisa|E depois)…$/ });
     await doSomething.first().click();
     await panel
-      .getByRole('button', { name: /^Popup Link/ })
+      .getByRole('button', { name: /^Abrir um link/ })
       .first()
       .click();
     await panel.getByRole('textbox').first().fill(link);
@@ -85,5 +85,5 @@ test('two people edit one thing at the same time: what both did stays, and each 
     return JSON.stringify([...things.values()].find((thing) => thing['name'] === name)?.['triggers']);
   };
   await expect.poll(stored, wait).toMatch(/welcome.*game|game.*welcome/);
-  for (const panel of panels) await expect.poll(() => panel.getByText('Popup Link').count(), wait).toBe(2);
+  for (const panel of panels) await expect.poll(() => panel.getByText('Abrir um link').count(), wait).toBe(2);
 });

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Answer, FunctionName, Question } from '../../src/catalogue';
-import { DEFAULT_WORLD } from '../../src/model/platform';
+import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
 import type { Fields } from '../contracts';
 import { ledgerFaults } from '../wealth/audit';
 import { openTown, type Town } from './testing';
@@ -25,7 +25,7 @@ const recipe = (id: string, more: Fields): [string, Fields] => [
 ];
 const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
-  [`events/${DEFAULT_WORLD}`, { skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
+  [`events/${DEFAULT_WORLD}`, { admins: ['rita'], skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
   ['rooms/1', { id: '1', user: 'rita' }],
   ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
   thing('company-container/bakery', 'chair', { quantity: 3 }),
@@ -39,6 +39,9 @@ const documents = new Map<string, Fields>([
     static: true,
     triggers: { onClick: [{ kind: 'recipe', param: { recipe: 'berries' } }] },
   }),
+  ...['first', 'second', 'third'].map((id) =>
+    thing('roomObjects/2', id, { recipeId: KEY_RECIPE, tokenId: 'key' }),
+  ),
   thing('user-container/ana', 'plank', { quantity: 3 }),
   thing('user-container/ana', 'saw'),
   thing('user-container/ana', 'cap', { where: 'head', equipped: true }),
@@ -86,6 +89,25 @@ test('nobody takes what stands fast, or makes themselves the key of a room', asy
   await expect(ask('ben', 'collectItem', { room: '1', item: 'statue' })).rejects.toThrow('unique');
   await expect(ask('ben', 'collectItem', { room: '1', item: 'forged' })).rejects.toThrow('notYours');
   await expect(ask('ana', 'labelItem', { item: 'saw', name: 'gold' })).rejects.toThrow('notYours');
+});
+
+test('who runs a room makes a master key of a blank one; its holder makes others, and nobody else does', async () => {
+  const bind = (uid: string, item: string, master = false) =>
+    ask(uid, 'bindKey', { room: '2', item, name: 'gold', master });
+  await expect(bind('ana', 'first')).rejects.toThrow('notYours');
+  const { objectId } = await bind('rita', 'first', true);
+  await ask('rita', 'giveItem', { item: objectId!, to: 'ana' });
+  await expect(bind('ana', 'second', true)).rejects.toThrow('notYours');
+  expect(await bind('ana', 'second')).toMatchObject({ name: 'gold', param: { room: '2' }, location: 'bag' });
+  const { objectId: plain } = await bind('rita', 'third');
+  await ask('rita', 'giveItem', { item: plain!, to: 'ben' });
+  await expect(bind('ben', 'first')).rejects.toThrow('notYours');
+});
+
+test('only who runs the world has things made without their ingredients', async () => {
+  const box = { event: DEFAULT_WORLD, recipe: 'box' };
+  await expect(ask('ben', 'makeFromRecipe', box)).rejects.toThrow('notYours');
+  expect(await ask('rita', 'makeFromRecipe', box)).toMatchObject({ name: 'box', quantity: 1 });
 });
 
 test('work uses up its material and keeps the tools; what is missing is told, and nothing is taken', async () => {

@@ -12,7 +12,6 @@ const worldIsDeafTo: ToWorldKind[] = [
   'share',
   'startStream',
   'toggleMap',
-  'updateItemAnimation',
   'updateVideoconf',
   'writResult',
 ];

@@ -68,6 +68,7 @@ export interface ToWorldKinds {
   removeContainerMemoryItem: { container: string; item: string };
   /** The item dialog is open, on the thing that `objectId` names, or shut. */
   itemEdit: { value: boolean; objectId?: string };
+  /** Shows the way that somebody is making for a thing: `objectId` and `keyFrames`. */
   updateItemAnimation: { params: ActionParam };
   /** What the pointer puts into the room from now on, as often as it clicks; without a thing it is an ordinary pointer. */
   placeThing: { thing?: ItemDocument };

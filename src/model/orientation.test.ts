@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { seatSide, turnedRight, type Orientation } from './orientation';
+import { seatSide, turnedOn, turnedRight, type Orientation } from './orientation';
 
 const eighth = Math.PI / 4;
 
@@ -24,4 +24,16 @@ it('turns through all four sides, and leaves numbers alone', () => {
     'SW',
     2,
   ]);
+});
+
+it.each([
+  [0, 3],
+  [1, 3],
+  [2, 5],
+  [-1, 1],
+  [0.5, 3],
+  [-0.5, 3],
+  [7, 9],
+])('turns from %s eighths into the next corner', (from, to) => {
+  expect(Number(turnedOn(from * eighth)) / eighth).toBeCloseTo(to);
 });

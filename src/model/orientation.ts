@@ -21,3 +21,12 @@ export function turnedRight(orientation: Orientation | '' | null | undefined): O
   const step = SIDES.indexOf(before as SeatSide);
   return step < 0 ? before : SIDES[(step + 1) % SIDES.length]!;
 }
+
+const EIGHTH = Math.PI / 4;
+
+/** The next quarter turn. Things look into the corners of their tile, never along its edges. */
+export function turnedOn(orientation: Orientation | '' | null | undefined): Orientation {
+  if (typeof orientation === 'string') return turnedRight(orientation);
+  const eighths = Math.round((orientation ?? 0) / EIGHTH);
+  return (eighths % 2 === 0 ? eighths + 3 : eighths + 2) * EIGHTH;
+}

@@ -47,6 +47,13 @@ export const itemFunctions = {
   wearItem: post({ item: id, on: flag }, json<ItemDocument>()),
   /** A new name for a key, a name and a link for a page. */
   labelItem: post({ item: id, name: words, link: optional(text) }, json<ItemDocument>()),
+  /**
+   * Makes a key that lies in a room one of that room, and puts it into the bag. Whoever runs the room also makes master
+   * keys, whose holders make others.
+   */
+  bindKey: post({ room: id, item: id, name: words, master: flag, request }, json<ItemDocument>()),
+  /** Whoever runs a world has a thing made by a recipe, without its ingredients. */
+  makeFromRecipe: post({ event: id, recipe: id, request }, json<ItemDocument>()),
   /** Another colour, and the picture that shows it: a file of the user's own. */
   paintItem: post({ item: id, colour: words, thumbnail: words }, json<ItemDocument>()),
   /** Makes what a thing is the beginning of out of it. */

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { draftOf, faultsOf, fieldsUnder, writeParam } from './editing';
 import { withNewPoint } from './fields/curve';
 import type { Values } from './fields/field';
-import { ITEM_MENUS, SECOND_LEVEL_MENU } from './menus';
+import { ITEM_MENUS, searchMenu, SECOND_LEVEL_MENU } from './menus';
 import type { ActionKind } from './params';
 
 /** Opens a stored action in a form, changes it there and stores it. */
@@ -77,15 +77,18 @@ it('offers each trigger its kinds in their order', () => {
   expect(kinds(ITEM_MENUS.onGrab)).toBe('movable cloth equipable audioShow containable addItens removeItens');
   expect(kinds(ITEM_MENUS.onHandClick)).toBe('audioShow removeItens particles');
   expect(kinds(ITEM_MENUS.onOver)).toBe('tooltip shine animation sound');
-  expect(SECOND_LEVEL_MENU.map(({ caption }) => caption.pt)).toEqual([
-    'Iniciar audio',
-    'Iniciar imagem',
-    'Iniciar video',
-    'Adicionar Itens',
-    'Remover Itens',
-    'Missão',
-    'Porta',
-  ]);
+  expect(kinds(SECOND_LEVEL_MENU)).toBe(
+    'audioShowActionSecond imageShowActionSecond videoShowActionSecond addItensSecondAction ' +
+      'removeItensSecondAction writSecondAction doorSecondAction',
+  );
+});
+
+it.each([
+  ['luz', 'spotLight'],
+  ['SPOTLIGHT', 'spotLight'],
+  ['agua', 'water'],
+])('finds what somebody means by "%s"', (words, kind) => {
+  expect(searchMenu(ITEM_MENUS.onClose, words, 'pt').map((offer) => offer.kind)).toEqual([kind]);
 });
 
 it('puts a new point of a curve into the widest gap', () => {

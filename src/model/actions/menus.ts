@@ -1,28 +1,38 @@
 import type { Caption } from './fields/field';
 import { recordOf, type ActionKind } from './params';
 import { KINDS } from './kinds';
-import type { ActionIcon, MenuPlace } from './record';
+import type { ActionIcon } from './record';
 import type { ActionTrigger, ItemTrigger } from './types';
 
 /** What a trigger offers: `kind` is what gets stored. */
 export interface ActionOffer {
   kind: string;
   caption: Caption;
+  names?: readonly string[];
   line: Caption;
   icon: ActionIcon;
 }
 export type ActionMenu = readonly ActionOffer[];
 
-function menu(placeOf: (kind: ActionKind) => { stored: string; place: MenuPlace } | undefined): ActionMenu {
+function menu(placeOf: (kind: ActionKind) => { stored: string; place: number } | undefined): ActionMenu {
   const offers = (Object.keys(KINDS) as ActionKind[]).flatMap((kind) => {
     const entry = placeOf(kind);
     if (!entry) return [];
-    const { caption, line, icon } = recordOf(kind);
-    const [place, name] = typeof entry.place === 'number' ? [entry.place] : entry.place;
-    return [{ place, kind: entry.stored, caption: name ? { ...caption, pt: name } : caption, line, icon }];
+    const { caption, names, line, icon } = recordOf(kind);
+    return [{ place: entry.place, kind: entry.stored, caption, names, line, icon }];
   });
   return offers.sort((a, b) => a.place - b.place).map(({ place: _, ...offer }) => offer);
 }
+
+/** The offers that somebody may mean who writes these words. */
+export function searchMenu(menu: ActionMenu, words: string, language: keyof Caption): ActionMenu {
+  const wanted = plain(words);
+  return menu.filter(({ caption, names = [], line }) =>
+    [caption[language], line[language], ...names].some((text) => plain(text).includes(wanted)),
+  );
+}
+
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
 function itemMenu(trigger: ItemTrigger): ActionMenu {
   return menu((kind) => {

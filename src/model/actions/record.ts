@@ -34,9 +34,6 @@ export type ActionIcon =
   | 'back'
   | 'physics';
 
-/** A kind's place in a trigger's menu, counted from 1, and its name there where it differs from the caption. */
-export type MenuPlace = number | readonly [place: number, name: string];
-
 /** Fields that stand together in the form, folded up until somebody asks for them. */
 export interface Section {
   caption: Caption;
@@ -46,12 +43,15 @@ export interface Section {
 /** All that the system knows of an action kind. Its type, readers, writer, menus and form come from here. */
 export interface ActionRecord<F extends Fields = Fields> {
   caption: Caption;
+  /** Names that menus had for it: whoever looks for one of them finds it still. */
+  names?: readonly string[];
   /** What it does, in one line. */
   line: Caption;
   icon: ActionIcon;
-  menus: { readonly [trigger in ItemTrigger]?: MenuPlace };
+  /** Its place in a trigger's menu, counted from 1. */
+  menus: { readonly [trigger in ItemTrigger]?: number };
   /** The name it is stored under inside other actions, and its place in the menu there. */
-  second?: { kind: string; menu: MenuPlace };
+  second?: { kind: string; menu: number };
   /** Done by a hand: the trigger editor offers which one. */
   hands?: true;
   /** What it reports, and so what others can follow on it. */

@@ -4,6 +4,8 @@ import { addTexts } from '../texts/dictionary';
 export const texts = addTexts({
   ACTION_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   ACTION_SOURCE: { pt: 'Sala de onde vem', es: 'Sala de donde viene', en: 'Room it comes from' },
+  ACTION_FROM: { pt: 'de', es: 'de', en: 'from' },
+  ACTION_TO: { pt: 'a', es: 'a', en: 'to' },
   ACTION_OWN_MEDIA: { pt: 'Da sala', es: 'De la sala', en: 'From the room' },
   ACTION_SEARCH: { pt: 'Procurar', es: 'Buscar', en: 'Search' },
   ACTION_NOTHING: {
@@ -44,6 +46,8 @@ export const texts = addTexts({
     es: 'Pon la cosa donde empieza el camino y guarda la pose. Muévela y guarda otra vez.',
     en: 'Put the thing where its way begins and record the pose. Move it and record again.',
   },
+  FRAME_SHOW: { pt: 'Ver o caminho', es: 'Ver el camino', en: 'Show the way' },
+  FRAME_NUMBERS: { pt: 'Em números', es: 'En números', en: 'In numbers' },
   FRAME_AGAIN: {
     pt: 'Trocar pela pose de agora',
     es: 'Cambiar por la pose de ahora',

@@ -64,6 +64,34 @@ export const texts = addTexts({
     es: ' Confirma si de verdad quieres moverlo a la papelera. Este objeto se perderá para siempre.',
     en: ' Do you really want to move it to the bin? This thing will be gone for good.',
   },
+  ITEM_KEY: {
+    pt: 'Fazer dela uma chave daqui',
+    es: 'Hacerla llave de esta sala',
+    en: 'Make it a key of this room',
+  },
+  ITEM_KEY_TEXT: {
+    pt: 'Ela abre esta sala e vai para a sua bolsa. De lá você dá a quem quiser.',
+    es: 'Abre esta sala y va a tu bolso. Desde allí se la das a quien quieras.',
+    en: 'It opens this room and goes into your bag. From there you can give it to anybody.',
+  },
+  ITEM_KEY_NAME: { pt: 'Nome da chave', es: 'Nombre de la llave', en: 'Name of the key' },
+  ITEM_KEY_MASTER: {
+    pt: 'Chave-mestra: quem a tem faz outras chaves',
+    es: 'Llave maestra: quien la tiene hace otras llaves',
+    en: 'Master key: whoever has it makes other keys',
+  },
+  ITEM_RECIPE: {
+    pt: 'Selecione objeto de receita para adicionar na sua mochila',
+    es: 'Elige qué receta poner en tu mochila',
+    en: 'Choose a recipe’s thing for your bag',
+  },
+  ITEM_RECIPE_WHICH: { pt: 'Selecionar receita', es: 'Elegir receta', en: 'Choose a recipe' },
+  ITEM_RECIPE_TAKE: { pt: 'Pôr na mochila', es: 'Poner en la mochila', en: 'Put it into the bag' },
+  ITEM_RECIPE_SHORT: {
+    pt: 'Pôr na bolsa uma coisa das receitas',
+    es: 'Poner en el bolso algo de las recetas',
+    en: 'Put something of the recipes into the bag',
+  },
   ITEM_REBUILD: { pt: 'Refazer pela receita', es: 'Rehacer según la receta', en: 'Remake from its recipe' },
   ITEM_TAB_DOES: { pt: 'Faz', es: 'Hace', en: 'Does' },
   ITEM_TAB_LOOK: { pt: 'Aparência', es: 'Apariencia', en: 'Look' },
@@ -87,6 +115,11 @@ export const texts = addTexts({
   },
   ITEM_DO: { pt: 'Fazer alguma coisa…', es: 'Hacer algo…', en: 'Do something…' },
   ITEM_THEN: { pt: 'E depois…', es: 'Y después…', en: 'And then…' },
+  ITEM_DO_NOTHING_FOUND: {
+    pt: 'Nada do que ela pode fazer tem esse nome.',
+    es: 'Nada de lo que puede hacer se llama así.',
+    en: 'Nothing it can do is called that.',
+  },
   ITEM_ACTION_REMOVE: { pt: 'Tirar esta ação', es: 'Quitar esta acción', en: 'Remove this action' },
   ITEM_BACK: { pt: 'Todas as ações', es: 'Todas las acciones', en: 'All actions' },
   ITEM_NEAR_WIDE: { pt: 'Perto: largura', es: 'Cerca: ancho', en: 'Near: width' },
@@ -124,6 +157,11 @@ export const texts = addTexts({
   ITEM_ROTATION: { pt: 'Rotação', es: 'Rotación', en: 'Rotation' },
   ITEM_SCALE: { pt: 'Tamanho', es: 'Tamaño', en: 'Size' },
   ITEM_DIMENSION: { pt: 'Medidas', es: 'Medidas', en: 'Measures' },
+  ITEM_SPINS: {
+    pt: 'Gira sem parar em torno de',
+    es: 'Gira sin parar en torno a',
+    en: 'Keeps turning about',
+  },
   ITEM_FIXED: { pt: 'Preso no lugar', es: 'Fijo en su lugar', en: 'Fixed in place' },
 });
 

@@ -7,6 +7,8 @@ import { Handles } from './handles';
 /** The thing whose editor is open, with handles to move, turn and scale it. Letting them go stores where it is. */
 export async function holdThing(client: Client, thing: ItemEntity): Promise<End> {
   const grip = new Group();
+  client.editing.held = thing.objectId;
+  thing.rest();
   const follow = () => {
     const { translation: at, rotation: turn, scale } = thing;
     grip.position.set(at.x, at.y, at.z);
@@ -31,7 +33,6 @@ export async function holdThing(client: Client, thing: ItemEntity): Promise<End>
   (client.mainScene.model() as Scene).add(grip);
   const handles = await Handles.on(client, grip, lead, store);
   handles.mode = client.editing.mode;
-  client.editing.held = thing.objectId;
   const mode = client.editing.on('mode', (next) => (handles.mode = next));
   // Whatever is said about it from elsewhere, the handles stay on it.
   const changed = client.things.on('changed', ({ objectId }) => {

@@ -2,6 +2,7 @@ import type { Client } from '../client/client';
 import type { End, WorldPart } from '../client/part';
 import { ItemEntity } from '../items/item-entity';
 import { holdThing } from './held-thing';
+import { showWays } from './show-way';
 
 /** What an editor of things does in the world: a click chooses the next thing, and handles stand on the chosen one. */
 export const thingEditingPart: WorldPart = {
@@ -38,8 +39,10 @@ export const thingEditingPart: WorldPart = {
       choosing = undefined;
       letGo();
     };
+    const endWays = showWays(client);
     return () => {
       end();
+      endWays();
       stop();
     };
   },

@@ -1,7 +1,9 @@
 import { Box3, Sphere, type Object3D } from 'three';
+import type { Entity } from '../../engine/core';
 import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
 import { pointOf } from '../../model/spacial';
+import { spinOf } from '../../model/spin';
 import { seatOf } from '../actions';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -9,6 +11,7 @@ import { disposeModel } from '../rooms/model-loader';
 import { createObject } from './creators';
 import { ItemEntity } from './item-entity';
 import type { RoomModels } from './room-models';
+import { turnOn } from './spin';
 
 /** Things of a smaller radius, in metres, don't move the camera. */
 const SMALL = 0.4;
@@ -21,6 +24,7 @@ export class BaseItem extends ItemEntity {
   private made: { object: Object3D; isOwn: boolean } | undefined;
   private leaveSeat: End | undefined;
   private leaveGround: End | undefined;
+  private spins: ReturnType<typeof spinOf> = [];
   /** The room that its model takes up, where it stands. */
   readonly around = new Box3();
 
@@ -44,7 +48,15 @@ export class BaseItem extends ItemEntity {
     else this.scaleTo(1, 1, 1);
     this.registerSeat();
     this.stand();
+    this.removeBehaviour(this.spin);
+    this.spins = spinOf(record);
+    if (this.spins.length) this.addBehaviour(this.spin);
     void this.setupModel(record);
+  }
+
+  override rest(): void {
+    const turn = pointOf(this.dbObject.rotation);
+    if (this.spins.length) this.rotateTo(turn.x, turn.y, turn.z);
   }
 
   override lift(lifted: boolean): void {
@@ -59,6 +71,10 @@ export class BaseItem extends ItemEntity {
     this.leaveGround?.();
     this.clear();
   }
+
+  private readonly spin = (_: Entity, delta: number) => {
+    if (!this.isLifted && this.client.editing.held !== this.objectId) turnOn(this, this.spins, delta);
+  };
 
   private registerSeat(): void {
     this.leaveSeat?.();

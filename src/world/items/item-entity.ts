@@ -46,6 +46,9 @@ export abstract class ItemEntity extends Entity {
     this.rotateTo(rx, ry, rz);
   }
 
+  /** Stops what it does by itself and stands as its record says, so that it can be posed. */
+  rest(): void {}
+
   /** Somebody carries it: nobody sits on it, and it is in nobody's way. */
   get isLifted(): boolean {
     return this.lifted;

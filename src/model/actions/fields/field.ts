@@ -46,10 +46,15 @@ export interface Pose {
   space: string | number;
 }
 
+/** Where the user was last in another room. */
+export type Stood = (room: string) => Pose | undefined;
+
 /** Takes numbers from the world. No answer when the user or the thing that it needs has no place there. */
 export interface Capture {
   caption: Caption;
-  fill(here: { user?: Pose; item?: Pose }, values: Values): Values | undefined;
+  /** Said when there is nothing to take. */
+  missing?: Caption;
+  fill(here: { user?: Pose; item?: Pose; stood?: Stood }, values: Values): Values | undefined;
 }
 
 /** How a form draws a field. */

@@ -3,7 +3,8 @@ import { choice, pick, silentText, sourceRoom, text } from '../fields/fields';
 import { record } from '../record';
 
 export const avatarChange = record({
-  caption: say('Trocar avatar', 'Cambiar el avatar', 'Change the avatar'),
+  caption: say('Trocar de avatar', 'Cambiar el avatar', 'Change the avatar'),
+  names: ['Trocar avatar'],
   line: say(
     'Dá outro corpo a quem clica.',
     'Da otro cuerpo a quien hace clic.',

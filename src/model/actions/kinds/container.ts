@@ -13,7 +13,8 @@ const NONE: Values = {
 };
 
 export const container = record({
-  caption: say('Container de itens', 'Guardar cosas', 'Keep things'),
+  caption: say('Guardar coisas', 'Guardar cosas', 'Keep things'),
+  names: ['Container de itens'],
   line: say(
     'Guarda coisas, tarefas ou produtos.',
     'Guarda cosas, tareas o productos.',

@@ -16,6 +16,24 @@ import {
 import { record } from '../record';
 import type { ActionParam } from '../types';
 
+/**
+ * One arrives where the user stands, or stood last in the room that the door leads to: the user goes there, stops at
+ * the right place and comes back.
+ */
+const arriving: Capture = {
+  caption: say('Usar o meu lugar', 'Usar mi sitio', 'Use my place'),
+  missing: say(
+    'Vá até a outra sala, pare onde se deve chegar e volte aqui.',
+    'Ve a la otra sala, párate donde se debe llegar y vuelve aquí.',
+    'Go to the other room, stop where people should arrive, and come back here.',
+  ),
+  fill({ user, stood }, { roomToGo }) {
+    const isHere = !roomToGo || String(roomToGo) === user?.room;
+    const place = isHere ? user : stood?.(String(roomToGo));
+    return place && { ...place.position, roomToGo: place.room, space: place.space };
+  },
+};
+
 /** Takes the user's place into three fields. The room and the space must be those where the user stands. */
 const standing = (x: string, y: string, z: string): Capture => ({
   caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
@@ -29,7 +47,8 @@ const standing = (x: string, y: string, z: string): Capture => ({
 const leadsThrough = ({ kind }: { kind?: unknown }) => kind === 'openClose';
 
 export const door = record({
-  caption: say('Porta', 'Puerta', 'Open a door'),
+  caption: say('Abrir uma porta', 'Abrir una puerta', 'Open a door'),
+  names: ['Porta'],
   line: say(
     'Leva a outra sala, ou ao outro lado.',
     'Lleva a otra sala, o al otro lado.',
@@ -55,7 +74,7 @@ export const door = record({
     }),
     arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where one arrives'), ['x', 'y', 'z'], {
       when: (values) => !leadsThrough(values),
-      capture: standing('x', 'y', 'z'),
+      capture: arriving,
     }),
     inside: point(
       say('Um lado da porta', 'Un lado de la puerta', 'One side of the door'),

@@ -6,7 +6,8 @@ const THINGS = say('Coisas', 'Cosas', 'Things');
 const fields = { itens: pickMany(THINGS, 'items'), room: sourceRoom };
 
 export const addItens = record({
-  caption: say('Adicionar Itens', 'Añadir cosas', 'Add things'),
+  caption: say('Fazer aparecer coisas', 'Añadir cosas', 'Add things'),
+  names: ['Adicionar Itens'],
   line: say(
     'Faz aparecer coisas da sala.',
     'Hace aparecer cosas de la sala.',
@@ -19,14 +20,15 @@ export const addItens = record({
 });
 
 export const removeItens = record({
-  caption: say('Remover Itens', 'Quitar cosas', 'Take things away'),
+  caption: say('Fazer sumir coisas', 'Quitar cosas', 'Take things away'),
+  names: ['Remover Itens', 'Remove Itens'],
   line: say(
     'Faz sumir coisas da sala.',
     'Hace desaparecer cosas de la sala.',
     'Makes things of the room vanish.',
   ),
   icon: 'remove',
-  menus: { onClick: 14, onGrab: 7, onHandClick: [2, 'Remove Itens'] },
+  menus: { onClick: 14, onGrab: 7, onHandClick: 2 },
   second: { kind: 'removeItensSecondAction', menu: 5 },
   hands: true,
   outcomes: ['onSuccess'],

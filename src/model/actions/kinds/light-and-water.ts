@@ -6,7 +6,8 @@ import { record } from '../record';
 const picture = say('Imagem', 'Imagen', 'Picture');
 
 export const spotLight = record({
-  caption: say('spotLight', 'Iluminar', 'Shine a light'),
+  caption: say('Acender uma luz', 'Encender una luz', 'Shine a light'),
+  names: ['spotLight'],
   line: say(
     'Acende uma luz para quem chega perto.',
     'Enciende una luz para quien se acerca.',
@@ -34,7 +35,8 @@ const direction = silent((value) => (isRecord(value) ? (value as StoredPoint) : 
 const distance = number(undefined, { missing: 10, zero: 10 });
 
 export const water = record({
-  caption: say('water', 'Agua', 'Become water'),
+  caption: say('Virar água', 'Volverse agua', 'Become water'),
+  names: ['water'],
   line: say(
     'Vira uma superfície de água.',
     'Se vuelve una superficie de agua.',

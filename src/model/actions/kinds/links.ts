@@ -3,7 +3,8 @@ import { address, maybeFlag } from '../fields/fields';
 import { record } from '../record';
 
 export const openLink = record({
-  caption: say('Popup Link', 'Abrir un enlace', 'Open a link'),
+  caption: say('Abrir um link', 'Abrir un enlace', 'Open a link'),
+  names: ['Popup Link'],
   line: say(
     'Abre um site, depois de perguntar.',
     'Abre un sitio, tras preguntar.',
@@ -19,7 +20,8 @@ export const openLink = record({
 });
 
 export const embed = record({
-  caption: say('Embedar url', 'Mostrar una página', 'Show a page'),
+  caption: say('Mostrar uma página', 'Mostrar una página', 'Show a page'),
+  names: ['Embedar url'],
   line: say(
     'Mostra um site ou filme dentro do mundo.',
     'Muestra un sitio o película dentro del mundo.',

@@ -5,7 +5,8 @@ import { record } from '../record';
 const caption = text(say('Legenda', 'Leyenda', 'Caption'), { lines: true });
 
 export const audioShow = record({
-  caption: say('Iniciar audio', 'Reproducir un sonido', 'Play a sound'),
+  caption: say('Tocar um som', 'Reproducir un sonido', 'Play a sound'),
+  names: ['Iniciar audio'],
   line: say('Toca um som da sala.', 'Reproduce un sonido de la sala.', "Plays one of the room's sounds."),
   icon: 'audio',
   menus: { onClick: 5, onClose: 4, onGrab: 4, onHandClick: 1 },
@@ -20,7 +21,8 @@ export const audioShow = record({
 });
 
 export const imageShow = record({
-  caption: say('Abrir imagem', 'Mostrar una imagen', 'Show a picture'),
+  caption: say('Mostrar uma imagem', 'Mostrar una imagen', 'Show a picture'),
+  names: ['Abrir imagem', 'Iniciar imagem'],
   line: say(
     'Mostra uma imagem grande, com legenda.',
     'Muestra una imagen grande, con leyenda.',
@@ -28,7 +30,7 @@ export const imageShow = record({
   ),
   icon: 'image',
   menus: { onClick: 6, onClose: 5 },
-  second: { kind: 'imageShowActionSecond', menu: [2, 'Iniciar imagem'] },
+  second: { kind: 'imageShowActionSecond', menu: 2 },
   fields: {
     url: pick(say('Imagem', 'Imagen', 'Picture'), 'images', { older: ['image'], required: true }),
     text: caption,
@@ -37,11 +39,12 @@ export const imageShow = record({
 });
 
 export const videoShow = record({
-  caption: say('Abrir vídeo', 'Mostrar un vídeo', 'Play a film'),
+  caption: say('Passar um vídeo', 'Mostrar un vídeo', 'Play a film'),
+  names: ['Abrir vídeo', 'Iniciar video'],
   line: say('Passa um filme da sala.', 'Muestra un vídeo de la sala.', "Plays one of the room's films."),
   icon: 'video',
   menus: { onClick: 3, onClose: 3 },
-  second: { kind: 'videoShowActionSecond', menu: [3, 'Iniciar video'] },
+  second: { kind: 'videoShowActionSecond', menu: 3 },
   fields: {
     url: pick(say('Vídeo', 'Vídeo', 'Film'), 'videos', { older: ['video'], required: true }),
     text: caption,
@@ -50,7 +53,8 @@ export const videoShow = record({
 });
 
 export const panoramaShow = record({
-  caption: say('panoramaShow', 'Mostrar un panorama', 'Show a panorama'),
+  caption: say('Mostrar um panorama', 'Mostrar un panorama', 'Show a panorama'),
+  names: ['panoramaShow'],
   line: say(
     'Mostra uma foto de 360 graus ao lado da coisa.',
     'Muestra una foto de 360 grados junto a la cosa.',

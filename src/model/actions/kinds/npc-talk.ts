@@ -5,7 +5,8 @@ import { record } from '../record';
 const comesNear = (trigger: string) => trigger === 'onClose';
 
 export const npcTalk = record({
-  caption: say('NPC', 'Hablar con un personaje', 'Talk with a character'),
+  caption: say('Falar com um personagem', 'Hablar con un personaje', 'Talk with a character'),
+  names: ['NPC'],
   line: say(
     'Começa uma conversa com um personagem.',
     'Empieza una conversación con un personaje.',

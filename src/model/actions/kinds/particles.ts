@@ -184,7 +184,8 @@ const SYSTEM = {
 export type ParticleSystem = ValuesOf<typeof SYSTEM>;
 
 export const particles = record({
-  caption: say('particles', 'Soltar partículas', 'Give off particles'),
+  caption: say('Soltar partículas', 'Soltar partículas', 'Give off particles'),
+  names: ['particles'],
   line: say(
     'Fogo, fumaça, neve ou faíscas.',
     'Fuego, humo, nieve o chispas.',

@@ -50,7 +50,8 @@ export const talk = record({
 });
 
 export const walkArea = record({
-  caption: say('Caminhar', 'Caminar', 'Walk on it'),
+  caption: say('Virar chão', 'Volverse suelo', 'Walk on it'),
+  names: ['Caminhar'],
   line: say('Vira chão por onde se anda.', 'Se vuelve suelo para caminar.', 'Becomes a floor to walk on.'),
   icon: 'floor',
   menus: { onClose: 15 },

@@ -4,20 +4,22 @@ import { record } from '../record';
 // Kinds without settings of their own. What is stored in them is passed on as it is.
 
 export const animation = record({
-  caption: say('Animação', 'Animarse', 'Play its animation'),
+  caption: say('Mexer-se', 'Animarse', 'Play its animation'),
+  names: ['Animação', 'Animation'],
   line: say(
     'Mostra o movimento do modelo.',
     'Muestra el movimiento del modelo.',
     "Plays the model's own movement.",
   ),
   icon: 'animation',
-  menus: { onClose: 9, onOver: [3, 'Animation'] },
+  menus: { onClose: 9, onOver: 3 },
   fields: {},
   open: true,
 });
 
 export const containable = record({
-  caption: say('Containable', 'Guardarse', 'Put it away'),
+  caption: say('Guardar em algum lugar', 'Guardarse', 'Put it away'),
+  names: ['Containable'],
   line: say(
     'Pode ser guardada num container.',
     'Se puede guardar en un contenedor.',
@@ -31,7 +33,8 @@ export const containable = record({
 });
 
 export const tooltip = record({
-  caption: say('Tooltip', 'Mostrar su nombre', 'Show its name'),
+  caption: say('Mostrar o nome', 'Mostrar su nombre', 'Show its name'),
+  names: ['Tooltip'],
   line: say(
     'Mostra o nome sob o ponteiro.',
     'Muestra el nombre bajo el puntero.',
@@ -44,7 +47,8 @@ export const tooltip = record({
 });
 
 export const shine = record({
-  caption: say('Shine', 'Brillar', 'Shine'),
+  caption: say('Brilhar', 'Brillar', 'Shine'),
+  names: ['Shine'],
   line: say('Brilha sob o ponteiro.', 'Brilla bajo el puntero.', 'Shines under the pointer.'),
   icon: 'shine',
   menus: { onOver: 2 },
@@ -53,7 +57,8 @@ export const shine = record({
 });
 
 export const sound = record({
-  caption: say('Sound', 'Sonar', 'Make a sound'),
+  caption: say('Fazer um som', 'Sonar', 'Make a sound'),
+  names: ['Sound'],
   line: say('Soa sob o ponteiro.', 'Suena bajo el puntero.', 'Sounds under the pointer.'),
   icon: 'audio',
   menus: { onOver: 4 },

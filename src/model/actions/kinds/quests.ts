@@ -4,7 +4,8 @@ import { inRange } from '../fields/read';
 import { record } from '../record';
 
 export const writAction = record({
-  caption: say('Missões', 'Misiones', 'Go on with a quest'),
+  caption: say('Seguir uma missão', 'Seguir una misión', 'Go on with a quest'),
+  names: ['Missões', 'Missão'],
   line: say(
     'Dá uma missão ou marca um passo dela.',
     'Da una misión o marca un paso.',
@@ -12,7 +13,7 @@ export const writAction = record({
   ),
   icon: 'quest',
   menus: { onClick: 11 },
-  second: { kind: 'writSecondAction', menu: [6, 'Missão'] },
+  second: { kind: 'writSecondAction', menu: 6 },
   fields: {
     kind: choice(
       say('O que acontece', 'Qué pasa', 'What happens'),

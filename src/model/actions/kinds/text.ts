@@ -7,7 +7,8 @@ const BEGINNING = say('Início', 'Inicio', 'Beginning');
 const END = say('Fim', 'Fin', 'End');
 
 export const text = record({
-  caption: say('Texto', 'Texto', 'Show a text'),
+  caption: say('Mostrar um texto', 'Mostrar un texto', 'Show a text'),
+  names: ['Texto'],
   line: say(
     'Mostra um texto junto à coisa.',
     'Muestra un texto junto a la cosa.',

@@ -49,7 +49,8 @@ const keyFrames: Field<KeyFrame[]> = {
 const objectIdsOf = (value: unknown) => (typeof value === 'string' && value ? [value] : objectIds(value));
 
 export const walkAnimation = record({
-  caption: say('walkAnimation', 'Moverse', 'Move about'),
+  caption: say('Mover-se por um caminho', 'Moverse', 'Move about'),
+  names: ['walkAnimation'],
   line: say(
     'A coisa se move de ponto em ponto.',
     'La cosa se mueve de punto en punto.',

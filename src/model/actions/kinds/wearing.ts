@@ -87,7 +87,8 @@ const carried = {
 };
 
 export const movable = record({
-  caption: say('Movivel', 'Mover', 'Carry it about'),
+  caption: say('Levar de um lado a outro', 'Llevar de un lado a otro', 'Carry it about'),
+  names: ['Movivel'],
   line: say('Pode ser pega e levada.', 'Se puede tomar y llevar.', 'Can be picked up and carried.'),
   icon: 'hand',
   menus: { onGrab: 1 },
@@ -103,7 +104,8 @@ export const movable = record({
 });
 
 export const cloth = record({
-  caption: say('Roupa', 'Ropa', 'Wear it'),
+  caption: say('Vestir', 'Vestir', 'Wear it'),
+  names: ['Roupa'],
   line: say('Pode ser vestida.', 'Se puede vestir.', 'Can be put on.'),
   icon: 'cloth',
   menus: { onClose: 16, onGrab: 2 },
@@ -138,7 +140,8 @@ export const cloth = record({
 });
 
 export const equipable = record({
-  caption: say('Equipavel', 'Equipar', 'Equip it'),
+  caption: say('Equipar', 'Equipar', 'Equip it'),
+  names: ['Equipavel'],
   line: say(
     'Vai para a mão ou para o corpo.',
     'Va a la mano o al cuerpo.',

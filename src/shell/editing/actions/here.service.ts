@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Capture, Pose, Values } from '../../../model/actions/fields/field';
 import type { ItemDocument } from '../../../model/item';
 import { pointOf } from '../../../model/spacial';
+import { placeIn } from '../../host/core/places';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
@@ -18,15 +19,16 @@ export class Here {
   private readonly toasts = inject(Toasts);
 
   take(capture: Capture, values: Values): Values | undefined {
-    const taken = capture.fill({ user: this.user(), item: this.item() }, values);
-    if (!taken) this.toasts.show(this.texts.instant('ACTION_NO_PLACE')!, 'warning');
+    const taken = capture.fill({ user: this.user(), item: this.item(), stood: stoodIn }, values);
+    const missing = capture.missing?.[this.texts.inUse] ?? this.texts.instant('ACTION_NO_PLACE');
+    if (!taken) this.toasts.show(missing, 'warning');
     return taken;
   }
 
   user(): Pose | undefined {
     const { instagramUser: user, room } = this.state;
     if (!user?.position || !room) return undefined;
-    return { ...STILL, position: pointOf(user.position), room: String(room.id), space: user.space ?? 0 };
+    return poseAt({ position: pointOf(user.position), room: String(room.id), space: user.space ?? 0 });
   }
 
   item(): Pose | undefined {
@@ -44,5 +46,12 @@ export class Here {
     };
   }
 }
+
+function stoodIn(room: string): Pose | undefined {
+  const place = placeIn(room);
+  return place && poseAt({ ...place, room });
+}
+
+const poseAt = (place: Pick<Pose, 'position' | 'room' | 'space'>): Pose => ({ ...STILL, ...place });
 
 const STILL = { rotation: { x: 0, y: 0, z: 0 }, scale: { x: 1, y: 1, z: 1 } };

@@ -1,14 +1,19 @@
-import { Component, input, output, signal } from '@angular/core';
-import { actionKind, recordOf, type ActionMenu, type ItemAction } from '../../../model/actions';
+import { Component, inject, input, output, signal } from '@angular/core';
+import { actionKind, recordOf, searchMenu, type ActionMenu, type ItemAction } from '../../../model/actions';
+import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { ActionIconComponent } from '../actions/action-icon.component';
 import { CaptionPipe } from '../actions/caption.pipe';
+
+/** So many kinds are seen at a glance. */
+const FEW = 7;
 
 /** What happens on one trigger, in its order, and the menu of what else could. */
 @Component({
   selector: 'action-list',
-  imports: [ActionIconComponent, CaptionPipe, IconComponent, TranslateModule],
+  imports: [ActionIconComponent, CaptionPipe, IconComponent, SearchComponent, TranslateModule],
   template: `
     <ol>
       @for (action of actions(); track action; let index = $index) {
@@ -38,8 +43,11 @@ import { CaptionPipe } from '../actions/caption.pipe';
       }
     </ol>
     @if (choosing()) {
+      @if (menu().length > few) {
+        <kit-search [(text)]="search" />
+      }
       <ul class="menu">
-        @for (offer of menu(); track offer.kind) {
+        @for (offer of found(); track offer.kind) {
           <li>
             <button type="button" class="action" (click)="choose(offer.kind)">
               <action-icon [name]="offer.icon" />
@@ -49,15 +57,12 @@ import { CaptionPipe } from '../actions/caption.pipe';
               </span>
             </button>
           </li>
+        } @empty {
+          <li>{{ 'ITEM_DO_NOTHING_FOUND' | translate }}</li>
         }
       </ul>
     }
-    <button
-      type="button"
-      class="text-button"
-      [attr.aria-expanded]="choosing()"
-      (click)="choosing.set(!choosing())"
-    >
+    <button type="button" class="text-button" [attr.aria-expanded]="choosing()" (click)="toggle()">
       {{ (choosing() ? 'CANCEL' : actions().length ? 'ITEM_THEN' : 'ITEM_DO') | translate }}
     </button>
   `,
@@ -70,10 +75,22 @@ export class ActionListComponent {
   readonly edited = output<number>();
   readonly removed = output<number>();
   protected readonly choosing = signal(false);
+  protected readonly search = signal('');
+  protected readonly few = FEW;
+  private readonly texts = inject(TranslationService);
 
   protected offerOf({ kind }: ItemAction) {
     const known = actionKind(kind);
     return known && recordOf(known);
+  }
+
+  protected found(): ActionMenu {
+    return searchMenu(this.menu(), this.search(), this.texts.inUse);
+  }
+
+  protected toggle(): void {
+    this.search.set('');
+    this.choosing.update((before) => !before);
   }
 
   protected choose(kind: string): void {

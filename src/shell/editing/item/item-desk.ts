@@ -7,6 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
+import { placeIn } from '../../host/core/places';
 import { editsHere } from '../../host/core/rights';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
@@ -108,7 +109,7 @@ export class ItemDesk implements OnDestroy {
       quantity: 1,
     });
     item.room = this.state.room!.id;
-    item.position.parse(freeSpot(position, this.things()));
+    item.position.parse(freeSpot(position, this.things(), placeIn(item.room)?.facing));
     item.scale.parse({ x: 1, y: 1, z: 1 });
     await this.host.backend.items.add(this.place, item);
     this.open(itemOf(item.storedForm()));

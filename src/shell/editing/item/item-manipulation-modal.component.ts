@@ -17,6 +17,7 @@ import { TranslationService } from '../../texts/translation.service';
 import '../item-dialog.texts';
 import '../media/media.texts';
 import '../notes/notes.texts';
+import { makesFromRecipes, takeFromRecipe } from './from-recipe';
 import { ItemDesk } from './item-desk';
 import { ItemLookComponent } from './item-look.component';
 import { ItemPlaceComponent } from './item-place.component';
@@ -146,6 +147,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     await this.desk.add();
     this.part.set('look');
     this.startTriggers();
+  }
+
+  protected readonly mayTakeFromRecipe = () => makesFromRecipes(this.state);
+
+  protected takeFromRecipe(): void {
+    void takeFromRecipe(this.desk.host);
   }
 
   protected addNote(): void {

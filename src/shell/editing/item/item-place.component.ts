@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
+import { turnedOn } from '../../../model/orientation';
 import { pointOf } from '../../../model/spacial';
+import { spinOf, spinning } from '../../../model/spin';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
@@ -23,6 +25,9 @@ const DEGREES = 180 / Math.PI;
     <div class="sheet-body">
       <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
       <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
+      @if (isFlat()) {
+        <button type="button" class="button" (click)="turn()">{{ 'ITEM_TURN' | translate }}</button>
+      }
       @for (vector of vectors; track vector.name) {
         <fieldset>
           <legend>{{ vector.text | translate }}</legend>
@@ -33,6 +38,18 @@ const DEGREES = 180 / Math.PI;
               [unit]="vector.unit"
               [value]="read(vector.name, axis)"
               (valueChange)="write(vector.name, axis, $event)"
+            />
+          }
+        </fieldset>
+      }
+      @if (!isFlat()) {
+        <fieldset>
+          <legend>{{ 'ITEM_SPINS' | translate }}</legend>
+          @for (axis of axes; track axis) {
+            <kit-switch
+              [label]="axis.toUpperCase()"
+              [value]="spins().includes(axis)"
+              (valueChange)="spin(axis, $event)"
             />
           }
         </fieldset>
@@ -109,13 +126,27 @@ export class ItemPlaceComponent {
     this.desk.change({ static: fixed });
   }
 
+  /** To the next corner, in rooms seen from above. */
+  protected turn(): void {
+    this.desk.change({ orientation: turnedOn(this.desk.item()?.orientation) as number });
+  }
+
+  protected spins() {
+    return spinOf(this.desk.item() ?? {});
+  }
+
+  protected spin(axis: (typeof AXES)[number], on: boolean): void {
+    const { animation } = this.desk.item() ?? {};
+    this.desk.change({ animation: spinning(animation, axis, on) });
+  }
+
   private vector(name: Vector) {
     const value = pointOf(this.desk.item()?.[name]);
     // An axis without a scale isn't scaled.
     return name === 'scale' ? { x: value.x || 1, y: value.y || 1, z: value.z || 1 } : value;
   }
 
-  private isFlat(): boolean {
+  protected isFlat(): boolean {
     return Boolean(this.state.room?.background2d?.length);
   }
 }

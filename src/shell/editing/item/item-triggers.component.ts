@@ -8,6 +8,7 @@ import {
   type TriggerMap,
 } from '../../../model/actions';
 import type { Values } from '../../../model/actions/fields/field';
+import type { ItemDocument } from '../../../model/item';
 import { newId } from '../../../model/ids';
 import { copyOf, sameValue } from '../../../model/merge';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -19,7 +20,7 @@ import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
-import { outcomesOf } from '../actions/hand-over';
+import { hasForm, outcomesOf } from '../actions/hand-over';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
 import { ItemDesk } from './item-desk';
@@ -129,6 +130,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
+  private isFresh = false;
+  private stood?: ReturnType<typeof poseOf>;
 
   ngOnInit(): void {
     this.ends.push(
@@ -152,7 +155,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     // Somebody else may add the same at this moment: they are two.
     list.push({ id: newId(), kind, param: {} });
     this.store();
+    if (!hasForm(kind) && trigger !== 'onClose') return;
     this.edit(trigger, list.length - 1);
+    this.isFresh = true;
   }
 
   protected edit(trigger: ItemTrigger, index: number): void {
@@ -161,6 +166,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.state.action = action;
     this.state.activeTrigger = trigger;
     this.state.secondTriggers = action.triggers ?? {};
+    this.stood = action.kind === 'walkAnimation' ? poseOf(this.desk.item()) : undefined;
     this.open.set({ trigger, before: copyOf(action), action });
   }
 
@@ -182,10 +188,20 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.desk.host.world.send('updateItem', { item });
   }
 
+  /** Back to all actions. One that was only just added, and that nobody has set up, goes again. */
   protected cancel(): void {
-    const wasOpen = this.open() !== undefined;
+    const edited = this.open();
+    const wasOpen = edited !== undefined;
+    const list = edited && this.isFresh ? this.listOf(edited.trigger) : [];
+    const place = edited ? placeIn(list, edited) : -1;
+    this.isFresh = false;
+    if (place >= 0) {
+      list.splice(place, 1);
+      this.store();
+    }
     this.open.set(undefined);
     this.state.action = null;
+    this.putBack();
     const item = this.desk.item();
     // The room has shown what is not to be.
     if (wasOpen && item) this.desk.host.world.send('updateItem', { item: copyOf(item) });
@@ -232,8 +248,17 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const place = placeIn(list, edited);
     list.splice(place < 0 ? list.length : place, 1, action);
     this.open.set(undefined);
+    this.isFresh = false;
     this.state.action = null;
+    this.putBack();
     this.store();
+  }
+
+  /** The thing was posed along its way. It stays where it stood before. */
+  private putBack(): void {
+    const { stood } = this;
+    this.stood = undefined;
+    if (stood && !sameValue(stood, poseOf(this.desk.item()))) this.desk.change(stood);
   }
 
   private map(): TriggerMap {
@@ -246,6 +271,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     void this.openers.open('item-trigger-reload');
   }
 }
+
+const poseOf = ({ position, rotation, scale }: ItemDocument = {}) => copyOf({ position, rotation, scale });
 
 /** Where the action in edit stands by now: others may have changed the list around it. */
 function placeIn(

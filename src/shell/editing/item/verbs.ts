@@ -1,14 +1,16 @@
 import { clickAction, triggersOf } from '../../../model/actions';
 import type { ItemDocument } from '../../../model/item';
 import { safeUrl } from '../../../model/safe-url';
+import { KEY_RECIPE } from '../../../model/platform';
 import { pointOf } from '../../../model/spacial';
 import { share } from '../../host/core/share-thing';
 import type { MenuAction } from '../../kit/menu/menu.component';
 import type { TranslationService } from '../../texts/translation.service';
+import { bindKey } from './bind-key';
 import type { ItemDesk } from './item-desk';
 import { linkFrom } from './link-from';
 
-type Verb = 'share' | 'attach' | 'mark' | 'back';
+type Verb = 'key' | 'share' | 'attach' | 'mark' | 'back';
 
 /** The page that a thing leads to. */
 export const linkOf = (item: ItemDocument): string | undefined =>
@@ -17,6 +19,9 @@ export const linkOf = (item: ItemDocument): string | undefined =>
 /** What can be done with the thing beside changing it. */
 export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'instant'>): MenuAction<Verb>[] {
   return [
+    ...(item.recipeId === KEY_RECIPE
+      ? [{ id: 'key' as const, label: texts.instant('ITEM_KEY'), icon: 'key' as const }]
+      : []),
     ...(linkOf(item)
       ? [{ id: 'share' as const, label: texts.instant('ITEM_SHARE'), icon: 'share' as const }]
       : []),
@@ -30,6 +35,7 @@ export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'ins
 
 export function runVerb(verb: Verb, desk: ItemDesk, texts: Pick<TranslationService, 'instant'>): unknown {
   const item = desk.item()!;
+  if (verb === 'key') return bindKey(item, desk.host);
   if (verb === 'share') return share(item, linkOf(item)!, desk.host);
   if (verb === 'attach') return attach(item, desk, texts);
   const start = item.param?.['onInit'] as ItemDocument['position'];

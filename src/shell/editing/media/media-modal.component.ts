@@ -177,12 +177,9 @@ export class MediaModalComponent implements OnInit, OnDestroy {
 
   /** An entry has its file. The thing for which it was begun is edited on; true when there was one. */
   protected filled(entry: Media): boolean {
-    const { memoryItem } = this.state;
     this.entry.set(entry);
-    if (!memoryItem) return false;
-    this.state.memoryItem = null;
+    if (!this.state.memoryItem) return false;
     this.openers.close('editCardMediaModal');
-    void this.openers.open('itemManipulationModal', { object: memoryItem });
     return true;
   }
 
@@ -195,6 +192,9 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   protected closed(): void {
     this.library.settle();
     this.back();
+    const { memoryItem } = this.state;
+    this.state.memoryItem = null;
+    if (memoryItem) void this.openers.open('itemManipulationModal', { object: memoryItem });
   }
 }
 

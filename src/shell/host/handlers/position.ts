@@ -1,6 +1,7 @@
 import type { PositionReport } from '../../../bridge/from-world';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { rememberPlace } from '../core/places';
 
 handle('position', takePosition);
 handle('registerClick', ({ id }, { presence }) => {
@@ -8,6 +9,10 @@ handle('registerClick', ({ id }, { presence }) => {
 });
 /** Presence starts with the visit; a page that asks for the people in it is told anew. */
 handle('getUsers', (_message, { presence }) => presence?.people.introduce());
+
+function placeOf({ x, y, z = 0, orientation }: PositionReport, space: string | number = 0) {
+  return { position: { x, y, z }, space, ...(typeof orientation === 'number' && { facing: orientation }) };
+}
 
 /** The world page says where the own figure stands. */
 export function takePosition(
@@ -21,6 +26,7 @@ export function takePosition(
   const { x, y, z = 0 } = report;
   user.position = { x, y, z, room: state.room?.id };
   user.space = presence.space;
+  if (state.room) rememberPlace(String(state.room.id), placeOf(report, presence.space));
   if (!user.positionDoor) return;
   // The door has done its work: the next visit begins where this one ends.
   user.positionDoor = null;

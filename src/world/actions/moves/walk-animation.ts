@@ -65,10 +65,17 @@ defineNear('walkAnimation', (param, client, target) => {
 });
 
 /** The same until it has been elsewhere: its way begins where it stood first. */
-function journeyOf(client: Client, thing: ItemEntity, { keyFrames }: Way): Journey | undefined {
+function journeyOf(client: Client, thing: ItemEntity, way: Way): Journey | undefined {
   const known = journeys.get(thing);
   if (known) return known;
-  if (!keyFrames.length) return void complainOf('walkAnimation', thing, 'it has no way to go.');
+  if (!way.keyFrames.length) return void complainOf('walkAnimation', thing, 'it has no way to go.');
+  const journey: Journey = { course: courseOf(client, thing, way), time: 0, direction: 1 };
+  journeys.set(thing, journey);
+  return journey;
+}
+
+/** From where it stands now along its key frames. */
+export function courseOf(client: Client, thing: ItemEntity, { keyFrames }: Pick<Way, 'keyFrames'>): Course {
   const stops = keyFrames.map(({ time, ease, ...frame }) => ({
     time,
     ease,
@@ -78,9 +85,7 @@ function journeyOf(client: Client, thing: ItemEntity, { keyFrames }: Way): Journ
       size: { x: frame.sx, y: frame.sy, z: frame.sz },
     },
   }));
-  const journey: Journey = { course: new Course(poseOf(client, thing), stops), time: 0, direction: 1 };
-  journeys.set(thing, journey);
-  return journey;
+  return new Course(poseOf(client, thing), stops);
 }
 
 function travel(client: Client, thing: ItemEntity, journey: Journey, param: Way, forEver = false): void {

@@ -49,6 +49,11 @@ export class FieldsComponent {
       .map(([name, field]) => ({ name, field, path: this.path() + name })),
   );
 
+  protected readonly ends = [
+    { name: 'min', text: 'ACTION_FROM' },
+    { name: 'max', text: 'ACTION_TO' },
+  ] as const;
+
   protected valueOf(name: string): unknown {
     return this.values()[name];
   }

@@ -1,6 +1,8 @@
 import { Component, computed, forwardRef, inject, input, output, signal } from '@angular/core';
-import type { Values } from '../../../../model/actions/fields/field';
+import type { Fields, Values } from '../../../../model/actions/fields/field';
 import { FRAME, type KeyFrame } from '../../../../model/actions/kinds/walk-animation';
+import { CurrentWorld } from '../../../host/core/current-world';
+import { AppDataService } from '../../../services/app-data.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslationService } from '../../../texts/translation.service';
@@ -8,6 +10,13 @@ import { TranslateModule } from '../../../texts/translate.module';
 import { Here } from '../here.service';
 import { FieldsComponent } from './fields.component';
 import { earlier, newFrame, poseFields } from './key-frames';
+
+/** What posing the thing says, as numbers. */
+const NUMBERS = ['place', 'turn', 'size'];
+const only = (fields: Fields, names: readonly string[]): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => names.includes(name)));
+const without = (fields: Fields, names: readonly string[]): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => !names.includes(name)));
 
 /** The stops on a thing's way. Each is recorded by posing the thing in the world. */
 @Component({
@@ -27,6 +36,10 @@ import { earlier, newFrame, poseFields } from './key-frames';
             [all]="all()"
             (changed)="change($event)"
           />
+          <details>
+            <summary>{{ 'FRAME_NUMBERS' | translate }}</summary>
+            <action-fields [fields]="numbers" [values]="asValues(frame)" (changed)="change($event)" />
+          </details>
           <div class="tools">
             <button type="button" class="button" (click)="again()">{{ 'FRAME_AGAIN' | translate }}</button>
             @if (place > 0) {
@@ -42,9 +55,16 @@ import { earlier, newFrame, poseFields } from './key-frames';
     } @empty {
       <p>{{ 'FRAME_EMPTY' | translate }}</p>
     }
-    <button type="button" class="button" (click)="add()">
-      <kit-icon name="zoomIn" />{{ 'FRAME_ADD' | translate }}
-    </button>
+    <div class="main">
+      <button type="button" class="button" (click)="add()">
+        <kit-icon name="camera" />{{ 'FRAME_ADD' | translate }}
+      </button>
+      @if (list().length) {
+        <button type="button" class="button" (click)="show()">
+          <kit-icon name="play" />{{ 'FRAME_SHOW' | translate }}
+        </button>
+      }
+    </div>
   `,
   styles: `
     :host {
@@ -85,6 +105,29 @@ import { earlier, newFrame, poseFields } from './key-frames';
       padding: var(--gap-2) 0.75rem var(--gap-3);
     }
 
+    details {
+      padding: 0 0.75rem 0.75rem;
+    }
+
+    details action-fields {
+      padding-inline: 0;
+    }
+
+    summary {
+      min-height: var(--touch);
+      cursor: pointer;
+    }
+
+    .main {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-2);
+    }
+
+    .main .button {
+      flex: 1 1 auto;
+    }
+
     .tools {
       display: flex;
       flex-wrap: wrap;
@@ -98,12 +141,15 @@ export class KeyFramesComponent {
   readonly all = input<Values>();
   readonly changed = output<readonly KeyFrame[]>();
 
-  protected readonly fields = FRAME;
+  protected readonly fields = without(FRAME, NUMBERS);
+  protected readonly numbers = only(FRAME, NUMBERS);
   protected readonly list = computed(() =>
     Array.isArray(this.frames()) ? (this.frames() as KeyFrame[]) : [],
   );
   protected readonly index = signal(-1);
   private readonly here = inject(Here);
+  private readonly state = inject(AppDataService);
+  private readonly world = inject(CurrentWorld);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
 
@@ -123,6 +169,13 @@ export class KeyFramesComponent {
   protected again(): void {
     const pose = this.pose();
     if (pose) this.change(poseFields(pose));
+  }
+
+  /** The thing goes its way once, as it is so far. */
+  protected show(): void {
+    const { object } = this.state;
+    const objectId = object && 'objectId' in object ? object.objectId : undefined;
+    this.world.host?.world.send('updateItemAnimation', { params: { objectId, keyFrames: this.list() } });
   }
 
   protected change(patch: Values): void {

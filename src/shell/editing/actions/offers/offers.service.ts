@@ -11,12 +11,17 @@ import { ROOMS } from './rooms';
 
 const CATALOGUE: Catalogue = { ...MEDIA, ...ROOMS, ...RECORDS };
 
+/** More than anybody looks through. */
+const MOST_ROOMS = 100;
+
 /** What the pickers of one open editor have to offer. It goes with the editor. */
 @Injectable()
 export class Offers {
   readonly state = inject(AppDataService);
   private readonly backend = inject(CompanyService);
   rooms: readonly RoomRecord[] = [];
+
+  private world?: Promise<readonly RoomRecord[]>;
 
   /** Reads the rooms from which the user may take media and things: the company's, or the user's own. */
   async readRooms(): Promise<void> {
@@ -26,8 +31,24 @@ export class Offers {
     });
   }
 
+  /** Doors lead anywhere in the world: to the user's own rooms, and to those that stand open to everybody. */
+  private async reachable(): Promise<readonly RoomRecord[]> {
+    this.world ??= this.backend.records.list(documents.rooms(), {
+      where: [['event', '==', String(this.state.event?.id ?? '')]],
+      limit: MOST_ROOMS,
+    });
+    const own = new Set(this.rooms.map(({ id }) => String(id)));
+    const others = await this.world.catch((error: unknown) => {
+      this.world = undefined;
+      console.warn('The rooms of this world could not be read.', error);
+      return [];
+    });
+    return [...this.rooms, ...others.filter(({ id, father }) => !father && !own.has(String(id)))];
+  }
+
   async list(from: OfferKind, values: Values, pack?: MediaPack): Promise<Offer[]> {
-    const { state, backend, rooms } = this;
+    const { state, backend } = this;
+    const rooms = from === 'rooms' || from === 'spaces' ? await this.reachable() : this.rooms;
     return (await CATALOGUE[from]?.({ state, backend, rooms }, values, pack)) ?? [];
   }
 

@@ -1,0 +1,40 @@
+import { call } from '../../../backend/call';
+import { newId } from '../../../model/ids';
+import type { ItemDocument } from '../../../model/item';
+import { editsHere } from '../../host/core/rights';
+import type { Host } from '../../host/core/host';
+import { refusalText } from '../../services/refusals.texts';
+
+/** Makes a key that lies in the room one that opens it. It goes into the user's bag: on the floor anybody could take it. */
+export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<void> {
+  const { backend, dialogs, state, text, toasts } = host;
+  const room = state.room!;
+  const request = newId();
+  const { confirmed, values } = await dialogs.ask({
+    title: text('ITEM_KEY'),
+    text: text('ITEM_KEY_TEXT'),
+    inputs: [
+      { name: 'name', label: text('ITEM_KEY_NAME'), value: room.key ?? '', required: true },
+      // The holder of a master key makes plain ones.
+      ...(editsHere(state)
+        ? [{ name: 'master', label: text('ITEM_KEY_MASTER'), kind: 'check' as const, value: false }]
+        : []),
+    ],
+    confirm: text('SAVE'),
+    cancel: text('CANCEL'),
+    work: async ({ name, master }) => {
+      const key = { room: room.id, item: objectId!, name: String(name).trim(), master: master === true };
+      try {
+        await call('bindKey', { ...key, request });
+        return undefined;
+      } catch (error) {
+        return refusalText(error, { instant: text });
+      }
+    },
+  });
+  if (!confirmed) return;
+  const name = String(values['name']).trim();
+  backend.rooms.take(room, { key: room.key || name });
+  toasts.show(`${name}: ${text('THING_TAKEN')}`, 'key');
+  await backend.getUserContainer(true);
+}
