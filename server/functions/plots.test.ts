@@ -85,7 +85,6 @@ it.each<[what: string, uid: string, name: string, question: object, status: numb
   ['building without a name', 'ana', 'buildRoom', { father: '1', name: '  ' }, 400],
   ['the title of a room of others', 'ben', 'takeTitle', { room: '1' }, 409],
   ['the key of a room of others', 'ben', 'makeRoomKey', { room: '1' }, 409],
-  ['a key called like that of a room of others', 'ana', 'makeRoomKey', { room: '3', name: 'gold' }, 409],
   ['a room that isn’t there', 'ana', 'makeRoomKey', { room: '404', name: 'x' }, 404],
 ])('%s is refused, and nothing comes of it', async (_what, uid, name, question, status) => {
   const before = [await bagOf(uid), await town.documents.list('rooms')];
@@ -104,4 +103,16 @@ test('whoever forges a key of a room on the floor doesn’t get it into the bag'
   };
   await town.documents.set('roomObjects/1/itens/f', forged);
   expect((await ask('ana', 'collectItem', { room: '1', item: 'f' })).status).toBe(409);
+});
+
+test('whatever a room’s key is called, others collect and drop things of that name', async () => {
+  await running.platform.documents.update('rooms/2', { key: 'cup' });
+  const cup = { objectId: 'cup', name: 'cup', owner: 'ana', version: 4, quantity: 1 };
+  await running.platform.documents.set('roomObjects/1/itens/cup', cup);
+  const collected = await ask('ana', 'collectItem', { room: '1', item: 'cup' });
+  expect(collected.status).toBe(200);
+  const dropped = { item: collected.body.objectId, room: '1', position: { x: 1, y: 1, z: 0 } };
+  expect((await ask('ana', 'dropItem', dropped)).status).toBe(200);
+  const bag = await bagOf('ana');
+  expect(opensRoom({ uid: 'ana' }, { id: '2', key: 'cup' }, bag)).toBe(false);
 });

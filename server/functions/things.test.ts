@@ -34,7 +34,7 @@ const documents = new Map<string, Fields>([
   thing('roomObjects/1', 'vase', { owner: 'rita' }),
   thing('roomObjects/1', 'apple'),
   thing('roomObjects/1', 'statue', { static: true }),
-  thing('roomObjects/1', 'forged', { name: 'gold', owner: 'ben' }),
+  thing('roomObjects/1', 'forged', { recipeId: KEY_RECIPE, param: { room: '2' }, owner: 'ben' }),
   thing('roomObjects/1', 'bush', {
     static: true,
     triggers: { onClick: [{ kind: 'recipe', param: { recipe: 'berries' } }] },
@@ -88,7 +88,6 @@ test('of two who reach for a thing one gets it, and the other hears that it is g
 test('nobody takes what stands fast, or makes themselves the key of a room', async () => {
   await expect(ask('ben', 'collectItem', { room: '1', item: 'statue' })).rejects.toThrow('unique');
   await expect(ask('ben', 'collectItem', { room: '1', item: 'forged' })).rejects.toThrow('notYours');
-  await expect(ask('ana', 'labelItem', { item: 'saw', name: 'gold' })).rejects.toThrow('notYours');
 });
 
 test('who runs a room makes a master key of a blank one; its holder makes others, and nobody else does', async () => {

@@ -175,6 +175,8 @@ export interface FromWorldKinds {
       nextAngle?: number;
     };
   };
+  /** Ctrl+Z, pressed in the world by somebody who may edit the room. */
+  undoEdit: Nothing;
   /** The user has pointed at something while `arrange` is on. */
   arranged: { param: Arranged };
   recordAngle: { params: { space: SpaceId; transition: SpaceId; angle: number } };
@@ -199,7 +201,8 @@ export type Arranged =
   | { does: 'placed'; position: Point3 }
   | { does: 'looks'; angle: number }
   | ({ does: 'area'; place: number } & Record<'x0' | 'y0' | 'x1' | 'y1', number>)
-  | { does: 'background'; place: number; x: number; y: number };
+  | { does: 'background'; place: number; x: number; y: number }
+  | { does: 'scene'; place: number; position: Point3 };
 
 /** What a world page says in a dialog. */
 export interface PageNotice {

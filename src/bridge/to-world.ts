@@ -166,11 +166,11 @@ export interface ToWorldKinds {
 
 /**
  * `choose`: point at things and drag them. `place`: the next click says where something new goes. `turn`: drags turn the
- * picture around the user. `chosen` names the marker (its target), area or background that the editor is about.
+ * picture around the user. `chosen` names the marker (its target), area, background or scene that the editor is about.
  */
 export interface ArrangeTask {
   does: 'choose' | 'place' | 'turn';
-  of: 'ways' | 'areas' | 'backgrounds';
+  of: 'ways' | 'areas' | 'backgrounds' | 'scenes';
   chosen?: SpaceId;
 }
 

@@ -10,7 +10,7 @@ import { DEFAULT_WORLD } from '../model/platform';
 import type { PositionDocument } from '../model/position';
 import type { QuestDocument, QuestRanking } from '../model/quests/records';
 import type { RecipeDocument } from '../model/recipe';
-import type { MediaPack, RoomRecord } from '../model/room';
+import type { MediaPack, RoomRecord, TextureSheet } from '../model/room';
 import type { RoomComment, RoomView, SocialEntry, UserRoomView } from '../model/social';
 import type { UserSkills } from '../model/skills';
 import type { TaskBoards, TaskCard } from '../model/tasks';
@@ -59,7 +59,8 @@ export const documents = {
   dresses: () => collection<Open>('dresses'),
   vendorStock: (npc: Id) => collection<ItemDocument>('npcs', npc, 'container'),
   roomVideos: (room: Id) => collection<{ video: string; date: number }>('videorooms', room, 'videos'),
-  textures: (event: Id, category: Id) => collection<{ thumbnail: string }>('textures', event, category),
+  textures: (event: Id, category: Id) =>
+    collection<{ thumbnail: string | TextureSheet }>('textures', event, category),
   textureCategories: (event: Id) => document<Record<string, string>>('texture-categories', event),
   mapPoints: (event: Id) => collection<MapPoint>('maps', event, 'locations'),
   mediaPacks: () => collection<MediaPack>('user-packs'),

@@ -1,8 +1,9 @@
 import { expect, it, test } from 'vitest';
+import { KEY_RECIPE } from './platform';
 import { editsRoom, holdsKey, ownsItem, runsRoom, type Bag, type Grounds } from './rights';
 
 const grounds: Grounds = {
-  room: { user: 'otto', admin: ['rita', 5 as unknown as string], key: 'gold' },
+  room: { id: '1', user: 'otto', admin: ['rita', 5 as unknown as string], key: 'gold' },
   plot: { owner: 'tina' },
   event: { admins: ['eva'], promoter: 'paulo' },
   company: {
@@ -32,12 +33,20 @@ it.each([
 
 it.each<[what: string, bag: Bag, opens: boolean]>([
   ['an item of the key’s name', [{ name: 'gold' }], true],
-  ['a key for this room', [{ name: 'x', param: { room: 'gold' } }], true],
+  ['a key for this door', [{ name: 'x', param: { room: 'gold' } }], true],
   ['a key for another door', [{ name: 'x', param: { door: 'tin', room: 'gold' } }], false],
   ['nothing', [], false],
-])('%s in the bag opens the room and lets its holder run it: %s', (_what, bag, opens) => {
+])('%s in the bag opens the door: %s', (_what, bag, opens) => {
   expect(holdsKey({ uid: 'kai' }, 'gold', bag)).toBe(opens);
-  expect(runsRoom({ uid: 'kai' }, grounds, bag)).toBe(opens);
+});
+
+it.each<[what: string, bag: Bag, runs: boolean]>([
+  ['its key, called otherwise by now', [{ name: 'x', recipeId: KEY_RECIPE, param: { room: '1' } }], true],
+  ['a key of another room', [{ name: 'gold', recipeId: KEY_RECIPE, param: { room: '2' } }], false],
+  ['a common thing of the key’s name', [{ name: 'gold' }], false],
+  ['the title of the room', [{ name: 'x', recipeId: 'title', param: { room: '1' } }], false],
+])('%s in the bag lets its holder run the room: %s', (_what, bag, runs) => {
+  expect(runsRoom({ uid: 'kai' }, grounds, bag)).toBe(runs);
   expect(editsRoom({ uid: 'kai' }, grounds)).toBe(false);
 });
 

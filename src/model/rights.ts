@@ -69,8 +69,8 @@ export function editsRoom(person: Person, grounds: Grounds): boolean {
 }
 
 /**
- * A key names the item that opens the room: any item of that name in the bag. Keys made for one door or room say so in
- * `param` instead, and a key may be somebody's own id.
+ * Whether somebody opens a door. Its key names an item: any item of that name in the bag. Keys made for one door or room
+ * say so in `param` instead, and a key may be somebody's own id. Rooms have keys of their own (`opensRoom`).
  */
 export function holdsKey(person: Person, key: string | undefined, bag: Bag = []): boolean {
   if (!key || !hasAccount(person)) return false;
@@ -81,21 +81,22 @@ export function holdsKey(person: Person, key: string | undefined, bag: Bag = [])
   return person.uid === key || bag.some(opens);
 }
 
-/** Where in a bag the keys of a room may lie: fields with their values. Whoever searches a bag looks for these alone. */
-export const signsOfKey = ({ id, key }: Lock): [field: string, value: string][] =>
-  key ? [['name', key], ['param.door', key], ['param.room', key], ...(id ? [['param.room', id] as [string, string]] : [])] : []; // prettier-ignore
+/** Where in a bag the keys of a room lie: fields with their values. Whoever searches a bag looks for these alone. */
+export const signsOfKey = ({ id }: Lock): [field: string, value: string][] =>
+  id ? [['param.room', id]] : [];
 
 /**
- * Whether somebody carries the key of a room. A key that was made for a room names it in `param`, opens it whatever the
- * key is called by now, and opens no other room whose key has the same name.
+ * Whether somebody carries the key of a room. A key is known by the room that it was made for, whatever lock and key
+ * are called: things may have any name.
  */
 export function opensRoom(person: Person, { id, key }: Lock, bag: Bag = []): boolean {
-  if (!key) return false;
-  const madeFor = ({ recipeId, param }: Bag[number]) =>
-    recipeId === KEY_RECIPE ? (param as { room?: unknown } | undefined)?.room : undefined;
-  const others = bag.filter((item) => !madeFor(item));
-  const isMade = hasAccount(person) && bag.some((item) => madeFor(item) === id && id !== undefined);
-  return isMade || holdsKey(person, key, others);
+  return Boolean(key && id) && hasAccount(person) && bag.some((item) => roomOfKey(item) === id);
+}
+
+/** The room that a thing is the key of. */
+export function roomOfKey({ recipeId, param }: Bag[number]): string | undefined {
+  const { room } = (param ?? {}) as { room?: unknown };
+  return recipeId === KEY_RECIPE && typeof room === 'string' && room ? room : undefined;
 }
 
 /** Looks after what goes on in the room: locks it, gives the word, removes people. Its key is enough for that. */

@@ -7,7 +7,6 @@ import { bagOf, makeItem, Refusal, settle, useUp, world } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn, changeOne, thingIn } from './things/bag';
-import { mayMakeKey } from './things/keys';
 
 const SLOTS: readonly string[] = ['chest', 'legs', 'feet', 'head'] satisfies EquipmentSlot[];
 
@@ -27,7 +26,6 @@ defineFunction('labelItem', async ({ item, name, link }, { signedIn, platform })
   const { uid } = signedIn();
   return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
     const thing = await thingIn(deal, bagOf(uid), item);
-    if (name !== thing.name && !(await mayMakeKey(deal, uid, { name }))) throw new Refusal('notYours');
     return changeOne(deal, uid, item, { name, ...(link !== undefined && linked(thing, name, link)) });
   });
 });

@@ -40,7 +40,14 @@ const world: Record<string, Fields> = {
   },
   'roomObjects/1/itens/plank': { objectId: 'plank', recipeId: 'wood', owner: 'otto', quantity: 2 },
   'roomObjects/1/itens/key': { objectId: 'key', name: 'gold' },
-  'user-container/kai/itens/key': { objectId: 'key', name: 'gold' },
+  'user-container/kai/itens/key': {
+    objectId: 'key',
+    name: 'gold',
+    recipeId: KEY_RECIPE,
+    param: { room: '1' },
+  },
+  // A thing that is only called so.
+  'user-container/ana/itens/ring': { objectId: 'ring', name: 'gold' },
   // Made for the room, and called otherwise by now; and one of another room whose key has the same name.
   'user-container/mia/itens/key': {
     objectId: 'key',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Fields, Json } from '../../contracts';
+import { KEY_RECIPE } from '../../../src/model/platform';
 import { createRealtimeRules } from '.';
 
 const documents: Record<string, Fields> = {
@@ -33,7 +34,8 @@ const rules = createRealtimeRules(
   (caller) => ({
     caller,
     lookUp: (path) => documents[path],
-    find: (collection) => (collection.includes('/kim/') ? [{ name: 'gold' }] : []),
+    find: (collection) =>
+      collection.includes('/kim/') ? [{ recipeId: KEY_RECIPE, param: { room: '1' } }] : [],
   }),
 );
 const caller = (uid: string) => ({ uid, guest: !Number.isNaN(Number(uid)) });

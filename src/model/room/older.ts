@@ -18,7 +18,7 @@ export function readOlderScenery(room: DeliveredRoom): void {
   else if (pictures.length) room.backgroundPhoto = pictures.map(asPicture);
 }
 
-function asPicture({ photo = {} }: LegacyBackground): PanoramaSpace {
+export function asPicture({ photo = {} }: LegacyBackground): PanoramaSpace {
   const { img, simg, ra, ry, transitions } = photo;
   return { pbig: img || simg, pmed: img || simg, psma: simg || img, ra, r: ry, transitions };
 }

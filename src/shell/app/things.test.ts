@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { KEY_RECIPE } from '../../model/platform';
 import type { ItemDocument } from '../../model/item';
 import type { DialogAnswer, DialogOptions } from '../kit/dialogs/dialog-options';
 import type { Host } from '../host/core/host';
@@ -106,7 +107,7 @@ test('only the holder of a room’s key unlocks it from outside, and stays there
   by = 'second';
   await goElsewhere({ param: { room: '7', link: '/x', name: 'Ateliê' } }, host);
   expect([titles, roomChange.mock.calls.length]).toEqual([['Ateliê trancada'], 0]);
-  host.state.userEventContainer = [{ param: { room: 'gold' } }] as never;
+  host.state.userEventContainer = [{ recipeId: KEY_RECIPE, param: { room: '7' } }] as never;
   await goElsewhere({ param: { room: '7', link: '/x', name: 'Ateliê' } }, host);
   expect(roomChange).toHaveBeenCalledWith(expect.anything(), { locked: false });
   expect(link).not.toHaveBeenCalled();

@@ -89,6 +89,7 @@ export const editing: Feature = {
       'roomItem',
       'saveGrid',
       'thingPlaced',
+      'undoEdit',
       'saveLocalTalk',
       'saveTransparency',
       'updateItemAnimation',

@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest';
+import { merge } from '../../model/merge';
 import type { GridRectangle, RoomRecord } from '../../model/room';
 import type { Host } from '../host/core/host';
 import { saveGrid } from './grids';
+import { undoLook } from './room/spaces/edits';
 
 const wall = { x: 1, y: 1, w: 1, h: 1, v: 1 };
 const other = { x: 5, y: 1, w: 1, h: 1, v: 1 };
@@ -22,4 +24,25 @@ it.each([
   await saveGrid({ data: [wall, null as never], type: 'collisions', before: [], room: 'r' }, host);
   // What somebody else has painted meanwhile stays.
   expect(stored).toEqual(may ? [wall, other] : [other]);
+});
+
+it('takes a painting back, and leaves what others have painted since', async () => {
+  const room = { id: 'undo', user: 'ana', collisions: [] as GridRectangle[] };
+  let stored: GridRectangle[] = [];
+  const edit = (_room: unknown, next: (room: object) => { collisions: GridRectangle[] }) => {
+    const before = { collisions: stored };
+    const after = next({ id: 'undo', collisions: stored });
+    stored = after.collisions;
+    return Promise.resolve({ before, after });
+  };
+  const undo = (_room: unknown, { before, after }: Record<'before' | 'after', typeof room>) =>
+    edit(_room, (now) => ({
+      collisions: merge(after.collisions, before.collisions, (now as typeof room).collisions),
+    }));
+  const state = { room, admin: true, grounds: { room }, instagramUser: { uid: 'ana' } };
+  const host = { state, world: { send: vi.fn() }, backend: { rooms: { edit, undo } } } as unknown as Host;
+  await saveGrid({ data: [wall], type: 'collisions', before: [], room: 'undo' }, host);
+  stored = [...stored, other];
+  await undoLook(host);
+  expect(stored).toEqual([other]);
 });

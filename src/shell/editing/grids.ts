@@ -4,6 +4,7 @@ import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
 import './room/grids/grids.texts';
+import { noteEdit } from './room/spaces/edits';
 
 handle('saveGrid', saveGrid);
 // Older pages have a message of its own for each grid.
@@ -27,9 +28,11 @@ export async function saveGrid(
   const grid = data.filter(Boolean);
   try {
     const began = before ?? room[type] ?? [];
-    await backend.rooms.edit(isHere ? room : { id: painted }, (stored) => ({
+    const place = isHere ? room : { id: painted };
+    const edit = await backend.rooms.edit(place, (stored) => ({
       [type]: mergeGrids(began, grid, stored[type] ?? []),
     }));
+    if (edit) noteEdit(place.id, edit);
   } catch (error) {
     console.error('A painted grid was not stored.', error);
     await dialogs.fail(text('GRID_NOT_SAVED'));

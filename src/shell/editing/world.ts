@@ -4,3 +4,4 @@ import './grids';
 import './items';
 import './panoramas';
 import './room/furnish/placing';
+import './room/undo';

@@ -25,6 +25,13 @@ declare module '../kit/openers/screens' {
 
 /** Films, sounds and pages in a room, and who controls them. */
 export const media: Feature = {
+  dialogs: [
+    {
+      modals: ['roomMediaControlModal'],
+      reload: 'mediaControlChange',
+      load: async () => (await import('./control/room-media.component')).RoomMediaControlComponent,
+    },
+  ],
   world: {
     answers: [
       'closeEmbed',

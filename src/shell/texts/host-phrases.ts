@@ -213,4 +213,22 @@ export default addPhrases([
     'Este evento ya tiene {} participantes. Solo tienes {}. ¿Quieres comprar más?',
     'This event already has {} participants. You only have {}. Buy more?',
   ],
+
+  ['Notificação', 'Aviso', 'Notice'],
+  ['Modo de Audio Alterado', 'Quién se oye aquí', 'Who is heard here'],
+  [
+    '{} alterou o audio da sala para que todos falem por proximidade',
+    '{} cambió el sonido: se oye a quien está cerca',
+    '{} has changed the sound: people near you are heard',
+  ],
+  [
+    '{} alterou o audio da sala para que todos falem em qualquer lugar',
+    '{} cambió el sonido: todos se oyen en todas partes',
+    '{} has changed the sound: everybody is heard everywhere',
+  ],
+  [
+    '{} alterou o audio da sala para que todos se silenciem',
+    '{} cambió el sonido: los demás están en silencio',
+    '{} has changed the sound: everybody else is silent',
+  ],
 ]);

@@ -7,6 +7,7 @@ import { companyPart } from '../company/company-part';
 import { controlPart } from '../control/control-part';
 import { placingPart } from '../editing/placing-part';
 import { thingEditingPart } from '../editing/thing-editing-part';
+import { undoPart } from '../editing/undo-part';
 import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
 import { itemsPart } from '../items/items-part';
@@ -34,6 +35,7 @@ export const worldParts: readonly WorldPart[] = [
   pastimesPart,
   thingEditingPart,
   placingPart,
+  undoPart,
   carryPart,
   copiesPart,
   actionsPart,

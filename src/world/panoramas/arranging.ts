@@ -68,8 +68,10 @@ class Tasks {
   ) {}
 
   readonly pointable: Pointable<TransitionObject | object> = {
-    find: ({ x, y }) => {
+    find: ({ x, y, by }) => {
       const { task, panoramas } = this;
+      // Fingers don't point before they tap.
+      if (task?.does === 'place' && by !== 'finger') panoramas.sketch(this.floorAt(x, y, 0));
       if (task?.does !== 'choose') return task && panoramas.current;
       return panoramas.named(x, y) ?? panoramas.pointed;
     },
@@ -88,6 +90,7 @@ class Tasks {
   take(task: ArrangeTask | undefined): void {
     const isOther = task?.chosen !== this.task?.chosen;
     this.task = task;
+    this.panoramas.sketch(undefined);
     const chosen = this.panoramas.choose(task?.chosen);
     if (isOther && chosen) this.lookAt(chosen);
   }

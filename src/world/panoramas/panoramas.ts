@@ -1,4 +1,4 @@
-import { Vector3 } from 'three';
+import { Vector3, type Scene } from 'three';
 import { fileAddress } from '../../catalogue';
 import {
   movedTransition,
@@ -9,6 +9,7 @@ import {
   type PanoramaSpace,
   type RoomPicture,
 } from '../../model/room';
+import type { Point3 } from '../../model/geometry';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
@@ -16,7 +17,7 @@ import { pause } from '../client/pause';
 import { yawTo } from '../control/yaw';
 import { RoomModels } from '../items/room-models';
 import { enterPicture } from '../spaces/enter';
-import { MarkerKit } from './marker';
+import { MarkerKit, type Marker } from './marker';
 import { PanoramaPhoto } from './panorama-photo';
 import type { Signs } from './signs';
 import { plainWorld } from './textures';
@@ -25,6 +26,8 @@ import { WaySign } from './way-sign';
 
 /** A picture that takes longer is shown when it comes. */
 const PATIENCE = 4000;
+/** As large as new markers are. */
+const DRAFT = 0.65;
 const UP = new Vector3(0, 0, 1);
 
 /** The 360-degree pictures of a room: the one around the user, those that its markers lead to, and the ways between. */
@@ -35,6 +38,8 @@ export class Panoramas {
   readonly editors = new Set<(marker: TransitionObject, event: MouseEvent) => boolean>();
   private readonly known = new Map<string, PanoramaPhoto>();
   private waySigns: WaySign[] = [];
+  /** What is to be placed lies under the pointer. */
+  private draft: Marker | undefined;
   private chosen: SpaceId | undefined;
   private readonly ground: MarkerGround;
   private readonly isSlow = isSlow(navigator.userAgent);
@@ -71,6 +76,24 @@ export class Panoramas {
     for (const marker of this.markers)
       marker.isChosen = space !== undefined && sameSpace(marker.target.id, space);
     return this.markers.find(({ isChosen }) => isChosen);
+  }
+
+  /** Shows where a new marker would lie, from the user's feet; without a place nowhere. */
+  sketch(at: Point3 | undefined): void {
+    if (!at) {
+      this.draft?.removeFromParent();
+      this.draft = undefined;
+      return;
+    }
+    if (!this.draft) {
+      this.draft = this.ground.kit.make();
+      this.draft.isChosen = true;
+      this.draft.scale.setScalar(DRAFT);
+      (this.client.mainScene.model() as Scene).add(this.draft);
+    }
+    const { feet } = this.ground;
+    this.draft.position.set(feet.x + at.x, feet.y + at.y, feet.z + at.z);
+    this.draft.pointTo(at.x, at.y);
   }
 
   /** The marker whose name hangs at a point of the canvas. */
@@ -160,6 +183,7 @@ export class Panoramas {
     const { client, ground, current } = this;
     this.yaw = client.view.cameraAngleX;
     ground.models.step(delta);
+    this.draft?.animate(false, delta, client.engine.time);
     const { x, y, z } = client.vp1.camera.translation;
     for (const panorama of this.known.values())
       if (panorama === current || !panorama.hidden) panorama.centre(x, y, z);
@@ -168,6 +192,7 @@ export class Panoramas {
 
   release(): void {
     this.turn += 1;
+    this.sketch(undefined);
     this.clearMarkers();
     for (const panorama of this.known.values()) panorama.destroy();
     this.known.clear();

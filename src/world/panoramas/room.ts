@@ -1,6 +1,7 @@
 import { type Scene } from 'three';
 import { ROOM_PICTURE } from '../../engine/render';
-import { pictureIn, type DeliveredRoom } from '../../model/room';
+import { asPicture, pictureIn, type DeliveredRoom } from '../../model/room';
+import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { openGround } from '../client/ground';
 import type { End } from '../client/part';
@@ -31,6 +32,13 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     arrangePictures(client, panoramas),
     drawFigures(client),
     light(client),
+    client.inbox.take('addBackground', (_client, added) => {
+      if (!('photo' in added)) return;
+      const { idx: id, photo } = added;
+      const others = (room.backgroundPhoto ?? []).filter((one) => !sameSpace(one.id, id));
+      room.backgroundPhoto = [...others, { id, ...asPicture({ photo }) }];
+      panoramas.renew();
+    }),
   ];
   const settle = () => {
     // Everybody in a picture is in the space of its name, by whatever name they came.

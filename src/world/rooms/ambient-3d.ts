@@ -2,6 +2,7 @@ import { Vector3, type Mesh, type Object3D } from 'three';
 import { Entity } from '../../engine/core';
 import type { Background3D } from '../../model/room';
 import { findSpace, sameSpace, type SpaceId } from '../../model/same-space';
+import { pointOf, type StoredPoint } from '../../model/spacial';
 import type { Seat } from '../client/ground';
 import { readBackground, type Background } from './background';
 import { disposeModel, loadGltf } from './model-loader';
@@ -21,7 +22,7 @@ const TRIES = 4;
 export class Ambient3D extends Entity {
   static override readonly classId = 'Ambient3D';
 
-  readonly spaceData: Background3D;
+  spaceData: Background3D;
   private standing: Standing = 'hidden';
   private background: Background | undefined;
   private loading: Promise<void> | undefined;
@@ -36,8 +37,38 @@ export class Ambient3D extends Entity {
     readonly space: SpaceId,
   ) {
     super();
-    const records = scenery.room.background3d ?? [];
-    this.spaceData = records[Number(space)] ?? findSpace(records, space) ?? {};
+    this.spaceData = this.stored;
+  }
+
+  /** What the room's record says of it by now. */
+  private get stored(): Background3D {
+    const records = this.scenery.room.background3d ?? [];
+    return records[Number(this.space)] ?? findSpace(records, this.space) ?? {};
+  }
+
+  /** Somebody has edited the room. Whoever stands here goes along with the ground. */
+  renew(): void {
+    const from = pointOf(this.spaceData);
+    this.spaceData = this.stored;
+    this.moveTo(this.spaceData);
+    const to = pointOf(this.spaceData);
+    const { pose } = this.scenery.client;
+    const { x, y, z } = pose.at;
+    if (this.isMainSpace && (from.x !== to.x || from.y !== to.y || from.z !== to.z))
+      pose.jump(x + to.x - from.x, y + to.y - from.y, z + to.z - from.z);
+  }
+
+  /** Its ground and seats go along. */
+  moveTo(place: StoredPoint): void {
+    const { x, y, z } = pointOf(place);
+    this.splat?.position.set(x, y, z);
+    if (!this.background) return;
+    const { scene, seats } = this.background;
+    if (scene.position.x === x && scene.position.y === y && scene.position.z === z) return;
+    scene.position.set(x, y, z);
+    scene.updateMatrix();
+    scene.updateMatrixWorld(true);
+    this.seats.forEach((seat, at) => Object.assign(seat, seatOf(seats[at]!)));
   }
 
   get isMainSpace(): boolean {
@@ -156,7 +187,10 @@ export class Ambient3D extends Entity {
     try {
       const splat = await (await this.scenery.splats()).load(url);
       if (this.released) splat.dispose();
-      else this.splat = splat;
+      else {
+        this.splat = splat;
+        this.moveTo(this.spaceData);
+      }
     } catch (error) {
       console.error(`There was an error loading ${url}`, error);
       this.scenery.tellBroken();
@@ -172,6 +206,7 @@ export class Ambient3D extends Entity {
       hidden: !!this.spaceData.splat,
       materials: scenery.materials,
     });
+    this.moveTo(this.spaceData);
     scene.updateMatrixWorld(true);
     if (this.background.sun) scenery.shineFrom(this.background.sun);
     this.seats = this.background.seats.map(seatOf);

@@ -1,4 +1,5 @@
 import type { WorldPart } from '../client/part';
+import { arrangeScenes } from './arranging';
 import { createOtherUsers } from './other-users';
 import { RoomScenery } from './scenery';
 import { welcomeTo } from './welcome';
@@ -43,12 +44,18 @@ export const roomPart: WorldPart = {
         welcome();
       }
     });
+    const edited = client.visit.on('edited', ({ background3d }) => {
+      if (background3d) scenery.renew();
+    });
+    const leaveEditor = arrangeScenes(client, scenery);
     scenery.layBoards();
     await scenery.enterSpace(client.visit.mySpace);
     return () => {
       client.off(arrived);
       client.engine.off(stepped);
       client.visit.off(changed);
+      client.visit.off(edited);
+      leaveEditor();
       scenery.release();
     };
   },

@@ -53,6 +53,11 @@ export class RoomScenery {
     });
   }
 
+  /** Somebody has edited where the spaces lie. */
+  renew(): void {
+    for (const space of this.spaces.values()) space.renew();
+  }
+
   splats(): Promise<SplatRenderer> {
     return (this.splatRenderer ??= SplatRenderer.create(this));
   }

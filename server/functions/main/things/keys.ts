@@ -2,29 +2,21 @@ import { documents, isId } from '../../../../src/catalogue';
 import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../../src/model/recipe';
-import { editsRoom, type Grounds } from '../../../../src/model/rights';
+import { editsRoom, roomOfKey, type Grounds } from '../../../../src/model/rights';
 import { makeItem, world, type Deal } from '../../../wealth';
 import { HttpFault } from '../../../web/http';
 import { bagIn } from './bag';
 
 /**
- * Whether somebody may bring things into being that open rooms. Anybody with an account puts new things of any name
- * on a floor: without this question they would make themselves the key of every room.
+ * Whether somebody may bring a thing into being. Anybody with an account puts new things on a floor, whatever is
+ * written on them: without this question they would make themselves the key of every room.
  */
 export async function mayMakeKey(deal: Deal, uid: string, item: ItemDocument): Promise<boolean> {
-  const { door, room } = item.param ?? {};
-  if (item.recipeId === KEY_RECIPE && typeof room === 'string' && isId(room)) {
-    const found = await deal.get(documents.rooms().at(room).path);
-    if (found && !editsRoom({ uid }, await groundsOf(deal, { ...found, id: room } as RoomGrounds)))
-      return false;
-  }
-  const opens = [item.name, door, room].filter((key): key is string => typeof key === 'string' && key !== '');
-  for (const key of new Set(opens)) {
-    for (const [id, found] of await deal.find(documents.rooms().path, 'key', key)) {
-      if (!editsRoom({ uid }, await groundsOf(deal, { ...found, id } as RoomGrounds))) return false;
-    }
-  }
-  return true;
+  const id = roomOfKey(item);
+  if (!id) return true;
+  if (!isId(id)) return false;
+  const room = await deal.get(documents.rooms().at(id).path);
+  return !room || editsRoom({ uid }, await groundsOf(deal, { ...room, id } as RoomGrounds));
 }
 
 type RoomGrounds = NonNullable<Grounds['room']> & { id: string; event?: unknown; company?: unknown };

@@ -18,6 +18,7 @@ import { MediaLibrary } from '../media/media-library.service';
 import '../media/media.texts';
 import { ItemDesk } from './item-desk';
 import { ItemPreviewComponent } from './item-preview.component';
+import { ItemTilesComponent } from './item-tiles.component';
 
 /** Each list of media, and the field and form by which a thing points at its entries. */
 const LISTS = [
@@ -40,6 +41,7 @@ type ListOf = (typeof LISTS)[number];
     ColourComponent,
     IconComponent,
     ItemPreviewComponent,
+    ItemTilesComponent,
     SelectComponent,
     SwitchComponent,
     TextComponent,
@@ -97,6 +99,9 @@ type ListOf = (typeof LISTS)[number];
           }
         }
       }
+      @if (isFlat()) {
+        <item-tiles />
+      }
       @if (item?.thumbnail || item?.model) {
         <button type="button" class="text-button" (click)="desk.change({ thumbnail: '', model: '' })">
           {{ 'ITEM_NO_LOOK' | translate }}
@@ -116,9 +121,10 @@ type ListOf = (typeof LISTS)[number];
 })
 export class ItemLookComponent {
   protected readonly desk = inject(ItemDesk);
+  protected readonly isFlat = computed(() => viewOf(this.state.room!) === 'flat');
   /** Flat rooms show no models. */
   protected readonly lists = computed(() =>
-    viewOf(this.state.room!) === 'flat' ? LISTS.filter(({ field }) => field === 'thumbnail') : LISTS,
+    this.isFlat() ? LISTS.filter(({ field }) => field === 'thumbnail') : LISTS,
   );
   /** Empty for the room's own media. */
   protected readonly pack = signal(this.packOfItem());

@@ -13,6 +13,8 @@ import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import '../item-dialog.texts';
+import { addressIn, type Texture } from './event-library';
+import { EventLibraryComponent } from './event-library.component';
 import { makingFor, searchKind, type Find } from './find';
 import { idOf, isList, LISTS, pictureIn } from './lists';
 import { MediaCardComponent } from './media-card.component';
@@ -26,6 +28,7 @@ import './media.texts';
 @Component({
   selector: 'media-modal',
   imports: [
+    EventLibraryComponent,
     FileDropComponent,
     IconComponent,
     MediaCardComponent,
@@ -55,7 +58,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   /** Empty for the room's own media. */
   protected readonly pack = signal('');
   protected readonly entry = signal<Media | undefined>(undefined);
-  protected readonly finding = signal<'find' | 'make' | undefined>(undefined);
+  protected readonly finding = signal<'find' | 'make' | 'shared' | undefined>(undefined);
   protected readonly taking = signal(false);
   protected readonly texts = computed(() => LISTS[this.list()]);
   protected readonly accept = computed(() => this.texts().accept);
@@ -170,6 +173,28 @@ export class MediaModalComponent implements OnInit, OnDestroy {
       else if (!this.filled(entry)) this.open(entry);
     } catch (error) {
       console.error('The file was not taken.', error);
+      this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
+    }
+    this.taking.set(false);
+  }
+
+  protected sharesPictures(): boolean {
+    return this.list() === 'images' || this.list() === 'icons';
+  }
+
+  /** A picture that the people of this world share. */
+  protected async adopt({ texture, category: name }: { texture: Texture; category: string }): Promise<void> {
+    if (this.taking()) return;
+    this.taking.set(true);
+    const list = this.list();
+    const { rows, cols } = typeof texture === 'string' ? {} : texture;
+    const sheet = rows && cols ? { rows: Number(rows), cols: Number(cols) } : {};
+    try {
+      const entry = await this.media.adopt({ name, [LISTS[list].field]: addressIn(texture), ...sheet }, list);
+      this.back();
+      this.sent(entry);
+    } catch (error) {
+      console.error('The picture was not taken.', error);
       this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
     }
     this.taking.set(false);

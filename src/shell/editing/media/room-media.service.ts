@@ -78,6 +78,13 @@ export class RoomMedia {
     return added;
   }
 
+  /** What stands elsewhere for everybody becomes an entry of this room; the file stays where it is. */
+  async adopt(fields: Record<string, unknown>, list: MediaList): Promise<Media> {
+    const entry = { id: newId(), ...fields } as Media;
+    await this.store(list, (entries) => [...entries, entry]);
+    return entry;
+  }
+
   private async refill(
     entry: Media,
     list: MediaList,

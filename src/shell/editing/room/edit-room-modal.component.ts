@@ -12,6 +12,7 @@ import { RoomDesk } from './room-desk';
 import './room-editor.texts';
 import type { PlaceOnMap } from './plots/new-plot.component';
 import { sections, type RoomSection } from './sections';
+import { takeUndoKey } from './undo';
 
 /** The room editor: stands beside the world, with one tool at a time. */
 @Component({
@@ -23,7 +24,7 @@ import { sections, type RoomSection } from './sections';
       id="editRoomModal"
       width="25rem"
       [heading]="heading() | translate"
-      (opened)="toggleEditing(true)"
+      (opened)="opened()"
       (closed)="closed()"
     >
       @if (tool(); as tool) {
@@ -31,6 +32,17 @@ import { sections, type RoomSection } from './sections';
           <button type="button" class="button" (click)="back()">
             <kit-icon name="left" />{{ 'ROOM_EDITOR_BACK' | translate }}
           </button>
+          @if (desk.undoing(); as undoing) {
+            <button
+              type="button"
+              class="button"
+              title="Ctrl+Z"
+              [disabled]="!undoing.can()"
+              (click)="undoing.undo()"
+            >
+              <kit-icon name="undo" />{{ 'ROOM_EDITOR_UNDO' | translate }}
+            </button>
+          }
         </div>
         <ng-container *ngComponentOutlet="tool" />
       } @else {
@@ -50,7 +62,10 @@ import { sections, type RoomSection } from './sections';
   `,
   styles: `
     .steps {
-      padding: 0 var(--gap-4) var(--gap-2);
+      display: flex;
+      justify-content: space-between;
+      gap: var(--gap-2);
+      padding: 0 var(--gap-5);
     }
   `,
 })
@@ -58,11 +73,12 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   protected readonly sections = sections;
   protected readonly tool = signal<Type<unknown> | undefined>(undefined);
   protected readonly heading = signal<TextKey>('ROOM_EDITOR');
-  private readonly desk = inject(RoomDesk);
+  protected readonly desk = inject(RoomDesk);
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly current = inject(CurrentWorld);
   private end = () => {};
+  private leaveKey = () => {};
 
   ngOnInit(): void {
     this.end = this.openers.register('editRoomModalClick', () => this.reloadData());
@@ -70,6 +86,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.end();
+    this.leaveKey();
   }
 
   /** Opens with what was handed over. */
@@ -97,7 +114,17 @@ export class EditRoomComponent implements OnInit, OnDestroy {
     this.current.host?.world.send('roomEdit', { object: editing });
   }
 
+  protected opened(): void {
+    this.toggleEditing(true);
+    this.leaveKey();
+    this.leaveKey = takeUndoKey(() => {
+      const undoing = this.desk.undoing();
+      if (undoing?.can()) undoing.undo();
+    });
+  }
+
   protected closed(): void {
+    this.leaveKey();
     this.toggleEditing(false);
     this.back();
   }
@@ -109,6 +136,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
 
   protected back(): void {
     this.tool.set(undefined);
+    this.desk.undoing.set(undefined);
     this.heading.set('ROOM_EDITOR');
   }
 }

@@ -4,6 +4,8 @@ import type { RoomRecord } from '../../../model/room';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { AppDataService } from '../../services/app-data.service';
+import { editLook } from './spaces/edits';
+import type { Undoing } from './undo';
 
 /** What the room editor works on: the present room, shared with the world host, and what it was opened with. */
 @Injectable()
@@ -12,6 +14,8 @@ export class RoomDesk {
   readonly item = signal<ItemDocument | undefined>(undefined);
   /** A place on the world's map, where a plot is to be laid out. */
   readonly mapPoint = signal<{ latitude: number; longitude: number } | undefined>(undefined);
+  /** Of the tool that is open. */
+  readonly undoing = signal<Undoing | undefined>(undefined);
   private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
 
@@ -23,8 +27,13 @@ export class RoomDesk {
     return this.current.host!;
   }
 
-  /** Stores these fields alone; what others change in the room meanwhile stays. */
-  change(fields: Partial<RoomRecord>): Promise<unknown> {
-    return this.host.backend.rooms.change(this.room, fields);
+  /** Changes the room as it is stored at that moment. */
+  edit(next: (stored: RoomRecord) => Partial<RoomRecord> | undefined): Promise<boolean> {
+    return editLook(this.host, next);
+  }
+
+  /** Stores these fields alone, as a step that can be taken back. What others change in the room meanwhile stays. */
+  async change(fields: Partial<RoomRecord>): Promise<void> {
+    if (!(await this.edit(() => fields))) throw new Error('The room was not changed.');
   }
 }

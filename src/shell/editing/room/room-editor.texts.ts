@@ -3,7 +3,8 @@ import { addTexts } from '../../texts/dictionary';
 /** The room editor's own frame; each of its sections has texts of its own. */
 export const texts = addTexts({
   ROOM_EDITOR: { pt: 'Esta sala', es: 'Esta sala', en: 'This room' },
-  ROOM_EDITOR_BACK: { pt: 'Ferramentas da sala', es: 'Herramientas de la sala', en: 'Room tools' },
+  ROOM_EDITOR_BACK: { pt: 'Ferramentas', es: 'Herramientas', en: 'All tools' },
+  ROOM_EDITOR_UNDO: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
   ROOM_FURNISH: { pt: 'Mobiliar', es: 'Amueblar', en: 'Furnish' },
   ROOM_FURNISH_TEXT: {
     pt: 'Escolha coisas e ponha onde quiser',

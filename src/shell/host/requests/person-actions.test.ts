@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { KEY_RECIPE } from '../../../model/platform';
 import type { Host } from '../core/host';
 import { actionsFor } from './person-actions';
 
@@ -7,8 +8,8 @@ const world = (uid: string, here: string[]) =>
     state: {
       instagramUser: { uid, company: 'inn' },
       event: { id: '5', admins: ['eva'] },
-      grounds: { room: { admin: ['rita'], key: 'gold' }, event: { admins: ['eva'] } },
-      userEventContainer: uid === 'kim' ? [{ name: 'gold' }] : [],
+      grounds: { room: { id: '1', admin: ['rita'], key: 'gold' }, event: { admins: ['eva'] } },
+      userEventContainer: uid === 'kim' ? [{ recipeId: KEY_RECIPE, param: { room: '1' } }] : [],
     },
     view: { people: () => here.map((person) => ({ uid: person })) },
     open: { knows: () => false },

@@ -11,7 +11,9 @@ import { AppDataService } from '../../../services/app-data.service';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
+import { updateMyItem } from '../plots/title';
 import { RoomDesk } from '../room-desk';
+import { undoingLook } from '../spaces/edits';
 import './room-data.texts';
 import { videoCode } from './video-code';
 
@@ -106,6 +108,15 @@ export class RoomDataComponent implements OnInit {
 
   ngOnInit(): void {
     this.fields.set(this.stored());
+    const { can, undo } = undoingLook(this.desk);
+    this.desk.undoing.set({
+      can,
+      undo: async () => {
+        await undo();
+        this.fields.set(this.stored());
+        this.nameTitle();
+      },
+    });
     void this.readCompanies();
   }
 
@@ -122,9 +133,8 @@ export class RoomDataComponent implements OnInit {
     const changed = FIELDS.filter((field) => fields[field] !== before[field]);
     const changes: Partial<RoomRecord> = Object.fromEntries(changed.map((field) => [field, fields[field]]));
     if (changed.length && !(await this.store(changes))) return;
-    const { host, room } = this.desk;
-    host.view.showRoom(room, this.state.admin);
     this.fields.set(this.stored());
+    this.nameTitle();
     await this.tell('ROOM_DATA_SAVED', 'ROOM_DATA_RELOAD');
   }
 
@@ -139,6 +149,13 @@ export class RoomDataComponent implements OnInit {
       ...(defaultPlaceVec?.length && { defaultPlaceVec: [] }),
     };
     if (await this.store(changes)) await this.tell('ROOM_ENTRANCE_TITLE', 'ROOM_ENTRANCE_SAVED');
+  }
+
+  /** The room's title in the owner's bag is called as the room is. */
+  private nameTitle(): void {
+    const { host, room } = this.desk;
+    host.view.showRoom(room, this.state.admin);
+    updateMyItem(room, host).catch((error: unknown) => console.warn('The title keeps its name.', error));
   }
 
   private stored(): Fields {

@@ -25,7 +25,6 @@ export const texts = addTexts({
     en: 'Click in the room: each click puts one more.',
   },
   FURNISH_TURN: { pt: 'Girar', es: 'Girar', en: 'Turn' },
-  FURNISH_UNDO: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
   FURNISH_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   FURNISH_MORE: { pt: 'Toda a sala', es: 'Toda la sala', en: 'The whole room' },
   FURNISH_EDIT: { pt: 'Mudar coisas daqui', es: 'Cambiar cosas de aquí', en: 'Change things here' },
@@ -44,6 +43,13 @@ export const texts = addTexts({
     en: 'Repair icon numbers',
   },
   FURNISH_ICONS_DONE: { pt: 'Ícones em ordem', es: 'Íconos en orden', en: 'Icons are in order' },
+  FURNISH_TO_BAG: {
+    pt: 'Pôr coisas na minha mochila',
+    es: 'Poner cosas en mi mochila',
+    en: 'Put things into my bag',
+  },
+  FURNISH_WHAT: { pt: 'O quê', es: 'Qué', en: 'What' },
+  FURNISH_HOW_MANY: { pt: 'Quantas', es: 'Cuántas', en: 'How many' },
   FURNISH_MEDIA: {
     pt: 'Filmes e sons da sala',
     es: 'Películas y sonidos de la sala',

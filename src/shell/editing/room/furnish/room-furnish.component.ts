@@ -15,9 +15,10 @@ import { RoomDesk } from '../room-desk';
 import './furnish.texts';
 import { placingIn } from './placing';
 import { readShelves, readStock, type Furnishing, type Shelf } from './shelf';
+import { createItemFromRecipe, mayMake } from './to-bag';
 import { setupItemSpaces, solveBugs } from './upkeep';
 
-type Task = 'edit' | 'media' | 'fix' | 'loosen' | 'icons';
+type Task = 'edit' | 'bag' | 'media' | 'fix' | 'loosen' | 'icons';
 
 /** Furnishing from a shelf with pictures: what is chosen stands where one clicks in the room. */
 @Component({
@@ -60,6 +61,9 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
 
   protected readonly tasks = computed((): MenuAction<Task>[] => [
     { id: 'edit', label: this.texts.instant('FURNISH_EDIT'), icon: 'edit' },
+    ...(mayMake(this.desk.host)
+      ? [{ id: 'bag' as const, label: this.texts.instant('FURNISH_TO_BAG'), icon: 'bag' as const }]
+      : []),
     ...(this.openers.knows('roomMediaControlModal')
       ? [{ id: 'media' as const, label: this.texts.instant('FURNISH_MEDIA'), icon: 'video' as const }]
       : []),
@@ -79,6 +83,7 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     this.placing.begin();
+    this.desk.undoing.set({ can: this.placing.canUndo, undo: () => this.placing.undo() });
     void this.load();
   }
 
@@ -102,16 +107,13 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
     this.placing.choose(this.placing.chosen()?.id === id ? undefined : furnishing);
   }
 
-  protected async undo(): Promise<void> {
-    await this.placing.undo();
-  }
-
   protected async run(task: Task): Promise<void> {
     const { room, host } = this.desk;
     if (task === 'edit') {
       this.openers.close('editRoomModal');
       return void this.openers.open('itemManipulationModal', { object: null });
     }
+    if (task === 'bag') return createItemFromRecipe(host);
     if (task === 'media') return void this.openers.open('roomMediaControlModal');
     if (task === 'loosen' && !(await this.maySetLoose())) return;
     try {

@@ -27,7 +27,6 @@ export const texts = addTexts({
   GRID_RUBBER: { pt: 'Borracha', es: 'Goma', en: 'Rubber' },
   GRID_WALK: { pt: 'Andar', es: 'Caminar', en: 'Walk' },
   GRID_SIZE: { pt: 'Tamanho', es: 'Tamaño', en: 'Size' },
-  GRID_UNDO: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
   GRID_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   GRID_PAINT_HINT: {
     pt: 'Arraste no chão para pintar. Ao terminar, vale para todos na sala.',

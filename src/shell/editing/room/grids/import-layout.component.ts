@@ -18,6 +18,7 @@ import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
+import { noteEdit } from '../spaces/edits';
 import './import.texts';
 
 const LARGEST = 16 * 1024 * 1024;
@@ -113,10 +114,11 @@ export class ImportLayoutComponent {
     });
     this.busy.set(true);
     try {
-      await host.backend.rooms.edit(room, (stored) => ({
+      const edit = await host.backend.rooms.edit(room, (stored) => ({
         background: merge(background, next.background, stored.background ?? []),
         collisions: mergeGrids(collisions, next.collisions, stored.collisions ?? []),
       }));
+      if (edit) noteEdit(room.id, edit);
       host.world.send('updateBackground', { data: false });
       this.forget();
       await this.dialogs.ask({

@@ -10,6 +10,7 @@ import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
+import { undoingLook } from '../spaces/edits';
 import { ImportLayoutComponent } from './import-layout.component';
 import './grids.texts';
 
@@ -52,6 +53,15 @@ export class RoomGridsComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
+  /** Stroke by stroke while one paints, and what was stored afterwards. */
+  constructor() {
+    const stored = undoingLook(this.desk);
+    this.desk.undoing.set({
+      can: () => this.grid() !== undefined || stored.can(),
+      undo: () => (this.grid() ? this.desk.host.world.send('undoGrid') : stored.undo()),
+    });
+  }
+
   /** A spreadsheet can make a room of pictures out of one with a floor. */
   protected get hasFloor(): boolean {
     return viewOf(this.desk.room) !== 'photo';
@@ -83,10 +93,6 @@ export class RoomGridsComponent implements OnDestroy {
     this.tell();
   }
 
-  protected undo(): void {
-    this.desk.host.world.send('undoGrid');
-  }
-
   protected done(): void {
     const type = this.grid();
     this.grid.set(undefined);
@@ -103,9 +109,8 @@ export class RoomGridsComponent implements OnDestroy {
       danger: true,
     });
     if (!confirmed) return;
-    const { host, room } = this.desk;
-    await host.backend.rooms
-      .edit(room, () => ({ collisions: [] }))
+    await this.desk
+      .change({ collisions: [] })
       .catch(() => this.dialogs.fail(this.texts.instant('GRID_NOT_SAVED')));
   }
 

@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, signal } from '@angular/core';
+import { Component, effect, inject, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { USUAL_PRICE } from '../../../../model/map-point';
 import { runsEvent } from '../../../../model/rights';
@@ -67,6 +67,7 @@ export interface PlaceOnMap {
 export class NewPlotComponent {
   /** Where on the map somebody has pointed. */
   readonly point = input<PlaceOnMap>();
+  readonly made = output();
   protected readonly working = signal(false);
   protected readonly form = {
     name: '',
@@ -88,7 +89,7 @@ export class NewPlotComponent {
     effect(() => Object.assign(this.form, this.point()));
   }
 
-  /** The map then shows the new plot in its middle. */
+  /** Whoever has come from the map sees the new plot in its middle; others find it in their list. */
   protected async updateMap(): Promise<void> {
     const event = String(this.host.state.event?.id);
     const { latitude, longitude } = this.form;
@@ -96,6 +97,11 @@ export class NewPlotComponent {
     const made = await askServer(this.host, 'layOutPlot', { event, ...this.form });
     this.working.set(false);
     if (!made) return;
+    if (!this.point()) {
+      this.host.toasts.show(this.form.name, 'check');
+      Object.assign(this.form, { name: '' });
+      return this.made.emit();
+    }
     const place = new URLSearchParams({ lat: String(latitude), lng: String(longitude) });
     this.host.go.link(`/map/${encodeURIComponent(event)}?${place}`);
   }

@@ -3,6 +3,7 @@ import type { RoomEdit } from '../../../../backend/stores';
 import { copyOf } from '../../../../model/merge';
 import type { RoomRecord } from '../../../../model/room';
 import type { Host } from '../../../host/core/host';
+import type { Undoing } from '../undo';
 
 type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
 type Next = (stored: RoomRecord) => Partial<RoomRecord> | undefined;
@@ -27,9 +28,14 @@ export async function editLook(host: Needs, next: Next): Promise<boolean> {
   if (!room || !admin) return false;
   const edit = await host.backend.rooms.edit(room, next);
   if (!edit) return false;
-  done.update((all) => [...all, { room: room.id, edit }].slice(-MOST));
+  noteEdit(room.id, edit);
   show(host, edit);
   return true;
+}
+
+/** Remembers what was stored another way, so that it can be taken back like the rest. */
+export function noteEdit(room: string, edit: RoomEdit): void {
+  done.update((all) => [...all, { room, edit }].slice(-MOST));
 }
 
 /** Takes the last change back. What others have changed since stays. */
@@ -42,6 +48,12 @@ export async function undoLook(host: Needs): Promise<void> {
   const edit = await host.backend.rooms.undo(room, last.edit);
   if (edit) show(host, edit);
 }
+
+/** For tools that change nothing but the room's record. */
+export const undoingLook = (desk: { room: RoomRecord; host: Needs }): Undoing => ({
+  can: () => canUndo(desk.room?.id),
+  undo: () => undoLook(desk.host),
+});
 
 /** The own world needn't wait until the store tells everybody. */
 const show = ({ world }: Needs, { after }: RoomEdit) => world.send('roomChanged', { fields: copyOf(after) });

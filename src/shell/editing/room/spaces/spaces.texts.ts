@@ -2,7 +2,6 @@ import { addTexts } from '../../../texts/dictionary';
 
 /** The editor of a room's pictures, areas and backgrounds. */
 export const texts = addTexts({
-  SPACES_UNDO: { pt: 'Desfazer', es: 'Deshacer', en: 'Undo' },
   SPACES_NUMBERS: { pt: 'Em números', es: 'En números', en: 'In numbers' },
   SPACES_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
   SPACES_REMOVE: { pt: 'Remover', es: 'Quitar', en: 'Remove' },
@@ -20,6 +19,18 @@ export const texts = addTexts({
     pt: 'O cenário vem pronto com a sala: não há áreas nem fundos para arrumar. Mude-a com as coisas que você põe nela.',
     es: 'El escenario viene hecho con la sala: no hay áreas ni fondos que ordenar. Cámbiala con las cosas que pongas en ella.',
     en: 'Its scenery comes with the room, so there are no areas or backgrounds to arrange. Make it yours with the things you put into it.',
+  },
+
+  SCENE: { pt: 'Cenário', es: 'Escenario', en: 'Scene' },
+  SCENES_TEXT: {
+    pt: 'Escolha um cenário para mudá-lo de lugar.',
+    es: 'Elige un escenario para moverlo.',
+    en: 'Choose a scene to move it.',
+  },
+  SCENES_MOVE: {
+    pt: 'Arraste as setas na sala: o cenário vai junto, com o chão.',
+    es: 'Arrastra las flechas en la sala: el escenario va con ellas, y su suelo también.',
+    en: 'Drag the arrows in the room: the scene goes along, and its floor with it.',
   },
 
   PICTURES_HERE: { pt: 'Você está aqui', es: 'Estás aquí', en: 'You are here' },
@@ -57,9 +68,9 @@ export const texts = addTexts({
   PICTURES_ALL: { pt: 'Todas as imagens', es: 'Todas las imágenes', en: 'All pictures' },
   PICTURES_ADD: { pt: 'Nova imagem de 360°', es: 'Imagen de 360° nueva', en: 'New 360° picture' },
   PICTURES_ADD_TEXT: {
-    pt: 'Com o dobro da largura da altura, como as câmeras de 360° a fazem.',
-    es: 'El doble de ancha que de alta, como la hacen las cámaras de 360°.',
-    en: 'Twice as wide as it is high, as 360° cameras make them.',
+    pt: 'Foto ou vídeo com o dobro da largura da altura, como as câmeras de 360° fazem.',
+    es: 'Foto o vídeo el doble de ancho que de alto, como los hacen las cámaras de 360°.',
+    en: 'Photo or film, twice as wide as it is high, as 360° cameras make them.',
   },
   PICTURES_NOT_ROUND: {
     pt: 'Esta imagem não mostra tudo em volta: ela precisa ter o dobro da largura da altura.',

@@ -37,11 +37,11 @@ interface FlatPicture {
 }
 
 const LARGEST = 20;
-const LARGEST_ROUND = 60;
+const LARGEST_ROUND = 200;
 /** Milliseconds after which a typed number is complete. */
 const TYPED = 700;
-/** Tiles from the user to each side of a new area. */
-const AROUND = 2;
+/** Tiles from the user to each side of a new area: all its corners are in sight. */
+const AROUND = 1;
 
 /** Areas and backgrounds of a room of tiles. Their frames lie on its floor meanwhile. */
 @Component({
@@ -123,7 +123,8 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
 
   /** Around the user, where they see it at once. */
   protected async addArea(): Promise<void> {
-    const { x, y } = pointOf(this.desk.host.state.instagramUser?.position);
+    const at = pointOf(this.desk.host.state.instagramUser?.position);
+    const [x, y] = [Math.floor(at.x), Math.floor(at.y)];
     const box = { x0: x - AROUND, y0: y - AROUND, x1: x + AROUND, y1: y + AROUND };
     const place = this.areas().length;
     await this.edit((room) => ({ spaces: withArea(room, box) }));

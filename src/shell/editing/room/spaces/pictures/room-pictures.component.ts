@@ -24,8 +24,8 @@ import { PicturesDesk } from './pictures-desk';
 import { sendPicture, UnfitPicture } from './send-picture';
 import { WayComponent } from './way.component';
 
-/** Larger files are hardly ever pictures that a browser can open. */
-const LARGEST = 60;
+/** Megabytes: larger films keep everybody waiting, and hardly any picture is as large. */
+const LARGEST = 200;
 
 /** The 360-degree pictures of a room, and the ways between them. */
 @Component({

@@ -20,29 +20,33 @@ export class UnfitPicture extends Error {
 export const goesAround = ({ width, height }: Record<'width' | 'height', number>): boolean =>
   height > 0 && Math.abs(width / height - 2) < 0.1;
 
-/** Stores a 360-degree picture in all its sizes, and gives the new space. */
+/** Stores a 360-degree picture in all its sizes, or a film with its first picture, and gives the new space. */
 export async function sendPicture(
   file: File,
   room: Pick<RoomRecord, 'id' | 'event'>,
   progress: (part: number) => void,
 ): Promise<PanoramaSpace> {
-  const picture = await createImageBitmap(file).catch(() => {
+  const isFilm = file.type.startsWith('video/');
+  const picture = await (isFilm ? firstPicture(file) : createImageBitmap(file)).catch(() => {
     throw new UnfitPicture('PICTURES_UNREADABLE');
   });
   try {
     if (!goesAround(picture)) throw new UnfitPicture('PICTURES_NOT_ROUND');
     const backend = await connectBackend();
     const id = newId();
-    const sizes = Object.entries(WIDTHS);
     const addresses: Partial<Record<string, string>> = {};
-    for (const [place, [size, width]] of sizes.entries()) {
+    const files: [size: string, ending: string, file: () => Blob | Promise<Blob>][] = Object.entries(
+      WIDTHS,
+    ).map(([size, width]) => [size, 'jpg', () => inWidth(picture, Math.min(width, picture.width))]);
+    if (isFilm) files.splice(-1, 1, ['video', file.type.split('/')[1]!.replace(/\W.*/, ''), () => file]);
+    for (const [place, [size, ending, content]] of files.entries()) {
       const upload = {
-        file: await inWidth(picture, Math.min(width, picture.width)),
-        name: `${id}.jpg`,
+        file: await content(),
+        name: `${id}.${ending}`,
         folder: folders.panoramas(room.event || DEFAULT_WORLD, room.id, size),
       };
       const stored = await uploadFile(backend, upload, ({ bytesTransferred, totalBytes }) =>
-        progress((place + bytesTransferred / Math.max(1, totalBytes)) / sizes.length),
+        progress((place + bytesTransferred / Math.max(1, totalBytes)) / files.length),
       );
       addresses[size] = await addressOf(stored);
     }
@@ -50,6 +54,25 @@ export async function sendPicture(
     return { id, name, ...addresses, x: 0, y: 0, ra: 10, r: 0, transitions: [] };
   } finally {
     picture.close();
+  }
+}
+
+/** Milliseconds in which a browser shows something of a film that it can play. */
+const PATIENCE = 15_000;
+
+async function firstPicture(file: File): Promise<ImageBitmap> {
+  const film = Object.assign(document.createElement('video'), { muted: true, preload: 'auto' });
+  film.src = URL.createObjectURL(file);
+  try {
+    await new Promise((resolve, reject) => {
+      film.onloadeddata = resolve;
+      film.onerror = reject;
+      window.setTimeout(reject, PATIENCE);
+    });
+    return await createImageBitmap(film);
+  } finally {
+    URL.revokeObjectURL(film.src);
+    film.removeAttribute('src');
   }
 }
 

@@ -1,0 +1,89 @@
+import { Component, computed, inject } from '@angular/core';
+import type { ItemDocument } from '../../../model/item';
+import type { FlatRecord } from '../../../model/room';
+import { NumberComponent } from '../../kit/forms/number.component';
+import { SwitchComponent } from '../../kit/forms/switch.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { ItemDesk } from './item-desk';
+import './item-tiles.texts';
+
+type Side = 'x' | 'y' | 'width' | 'height';
+
+/** What only things on tiles have: the tiles that they block, and which cell of their sheet they show. */
+@Component({
+  selector: 'item-tiles',
+  imports: [NumberComponent, SwitchComponent, TranslateModule],
+  template: `
+    @if (record(); as thing) {
+      <details>
+        <summary>{{ 'TILES' | translate }}</summary>
+        @if (thing.collision) {
+          <fieldset>
+            <legend>{{ 'TILES_BLOCKED' | translate }}</legend>
+            @for (side of sides; track side.name) {
+              <kit-number
+                [label]="side.text | translate"
+                [value]="thing.collisionData?.[side.name] ?? side.usual"
+                (valueChange)="block(side.name, $event)"
+              />
+            }
+          </fieldset>
+        }
+        <fieldset>
+          <legend>{{ 'TILES_SHEET' | translate }}</legend>
+          <kit-number
+            [label]="'TILES_CELL' | translate"
+            [min]="0"
+            [value]="thing.cellIndex ?? 0"
+            (valueChange)="change({ cellIndex: $event || undefined })"
+          />
+        </fieldset>
+        <kit-switch
+          [label]="'TILES_PLAY' | translate"
+          [hint]="'TILES_PLAY_HINT' | translate"
+          [value]="thing.animate === true"
+          (valueChange)="change({ animate: $event === true })"
+        />
+      </details>
+    }
+  `,
+  styles: `
+    summary {
+      cursor: pointer;
+    }
+
+    fieldset {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--gap-2);
+      margin: 0;
+      padding: var(--gap-3) 0;
+      border: 0;
+    }
+
+    legend {
+      font-weight: 600;
+    }
+  `,
+})
+export class ItemTilesComponent {
+  protected readonly sides = [
+    { name: 'x', text: 'TILES_ASIDE', usual: 0 },
+    { name: 'y', text: 'TILES_BELOW', usual: 0 },
+    { name: 'width', text: 'TILES_WIDTH', usual: 1 },
+    { name: 'height', text: 'TILES_HEIGHT', usual: 1 },
+  ] as const;
+  private readonly desk = inject(ItemDesk);
+  protected readonly record = computed(() => this.desk.item() as FlatRecord | undefined, {
+    equal: () => false,
+  });
+
+  protected block(side: Side, tiles: number): void {
+    const usual = { x: 0, y: 0, width: 1, height: 1 };
+    this.change({ collisionData: { ...usual, ...this.record()?.collisionData, [side]: tiles } });
+  }
+
+  protected change(fields: Partial<FlatRecord>): void {
+    this.desk.change(fields as Partial<ItemDocument>);
+  }
+}

@@ -1,0 +1,60 @@
+import { connectBackend } from '../../../backend/connect';
+import { addressOf, uploadFile } from '../../../backend/files';
+import { documents, folders } from '../../../catalogue';
+import { newId } from '../../../model/ids';
+import type { TextureSheet } from '../../../model/room';
+import { safeUrl } from '../../../model/safe-url';
+import type { CompanyService } from '../../services/company.service';
+
+/** A picture that everybody in this world may use: its address, or a sheet of several in rows. */
+export type Texture = string | TextureSheet;
+
+export const addressIn = (texture: Texture): string => (typeof texture === 'string' ? texture : texture.path);
+
+/** The pictures that the people of a world share, by category. */
+export class EventLibrary {
+  constructor(
+    private readonly event: string,
+    private readonly records: CompanyService['records'],
+  ) {}
+
+  async categories(): Promise<string[]> {
+    const found = await this.records.read(documents.textureCategories(this.event));
+    return Object.keys(found ?? {}).sort((a, b) => a.localeCompare(b));
+  }
+
+  async textures(category: string): Promise<Texture[]> {
+    const found = await this.records.list(documents.textures(this.event, category));
+    return found
+      .map(({ thumbnail }) => thumbnail)
+      .filter((texture) => texture && safeUrl(addressIn(texture)));
+  }
+
+  /** Others add to the library at the same time: a new category joins those that are there. */
+  async add(
+    file: File,
+    { category, rows, cols }: { category: string; rows: number; cols: number },
+    progress: (part: number) => void,
+  ): Promise<Texture> {
+    const ending = file.name.split('.').pop() ?? 'png';
+    const upload = { file, name: `${newId()}.${ending}`, folder: folders.objectImages(this.event, category) };
+    const stored = await uploadFile(await connectBackend(), upload, ({ bytesTransferred, totalBytes }) =>
+      progress(bytesTransferred / Math.max(1, totalBytes)),
+    );
+    const path = await addressOf(stored);
+    const thumbnail = rows * cols > 1 ? { path, rows, cols } : path;
+    await this.records.edit(documents.textureCategories(this.event), (known) =>
+      known?.[category] ? undefined : { ...known, [category]: category },
+    );
+    await this.records.add(documents.textures(this.event, category), { thumbnail });
+    return thumbnail;
+  }
+}
+
+/** A category is a place in the store: its name is one part of a path. */
+export const categoryFrom = (text: string): string =>
+  text
+    .replace(/[/\\.#$[\]]+/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .slice(0, 60);
