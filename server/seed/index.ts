@@ -2,6 +2,7 @@ import { writeArena } from './arena';
 import { writeAttractions } from './attractions';
 import { writeBags } from './bags';
 import { Book } from './book';
+import { writeCinema } from './cinema';
 import { writeCompanies } from './companies';
 import { writeCrafts } from './crafts';
 import { writeDesk } from './desk';
@@ -60,5 +61,6 @@ export function createSeed(now = Date.now()): Seed {
   writeTickets(book);
   writePocketRoom(book);
   writeStreet(book);
+  writeCinema(book);
   return book;
 }

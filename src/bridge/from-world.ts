@@ -121,6 +121,8 @@ export interface FromWorldKinds {
   updateRoomObject: { param: ItemDocument };
   /** An editor's handles have left a thing here. */
   poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3 };
+  /** Whoever may edit a thing has fitted it to the hand: so it sits in everybody's. */
+  fitItem: { objectId: string; grip: ParamOf<'equipable'>['grip'] };
   /** The user has clicked where the thing of `placeThing` is to stand; without a place, they want to place no more. */
   thingPlaced: { place?: Placement };
   /** The user has a thing in their hands and has it there now; without a place they have let it go. */

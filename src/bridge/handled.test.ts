@@ -5,7 +5,6 @@ import type { ToWorldKind } from './messages';
 
 /** Messages that the world doesn't answer yet. The list only gets shorter. What the shell answers, its features say. */
 const worldIsDeafTo: ToWorldKind[] = [
-  'avatarChange',
   'chatControl',
   'payForEvent',
   'removeContainerMemoryItem',

@@ -8,6 +8,8 @@ export interface HeldPlace {
   rx: number;
   ry: number;
   rz: number;
+  /** How large it is there; without it, as large as ever. */
+  size?: number;
   space: SpaceId;
 }
 

@@ -10,6 +10,7 @@ import { basin, deck, duck, lantern, radio, smokeMachine } from './models/attrac
 import { crate, plank, stool } from './models/carpentry';
 import { cap, hammer, ladder, lever, leverBox, loft, pole, sideTable, tray } from './models/handles';
 import { cellar } from './models/cellar';
+import { cinemaDoor, paperLantern, television } from './models/cinema';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
@@ -74,6 +75,8 @@ export const models: Record<string, (place: Place) => void> = {
   'bell-yellow': (place) => bell(place, '#f2b632'),
   brazier,
   cap,
+  'cinema-door': (place) => cinemaDoor(place, '#a33b3b'),
+  'crew-door': (place) => cinemaDoor(place, '#2f8f83'),
   crate,
   cup,
   deck,
@@ -89,6 +92,7 @@ export const models: Record<string, (place: Place) => void> = {
   loft,
   lantern,
   mat: doorMat,
+  'paper-lantern': paperLantern,
   plank,
   pole,
   postcard,
@@ -97,10 +101,19 @@ export const models: Record<string, (place: Place) => void> = {
   'side-table': sideTable,
   'smoke-machine': smokeMachine,
   stool,
+  television,
   tomato,
   umbrella,
   tray,
 };
+
+async function buildModels(names = Object.keys(models)): Promise<void> {
+  for (const name of names) {
+    const place = new Place();
+    models[name]!(place);
+    await writeFile(join(OUT, `${name}.glb`), await thingModel(name, place));
+  }
+}
 
 export async function buildItems(): Promise<void> {
   await mkdir(OUT, { recursive: true });
@@ -112,15 +125,13 @@ export async function buildItems(): Promise<void> {
     .modulate({ hue: 138, brightness: 2, saturation: 1.25 })
     .webp({ quality: 90 })
     .toFile(join(OUT, 'umbrella.webp'));
-  for (const [name, build] of Object.entries(models)) {
-    const place = new Place();
-    build(place);
-    await writeFile(join(OUT, `${name}.glb`), await thingModel(name, place));
-  }
+  await buildModels();
   // A room so small that its light needs no baking.
   const place = new Place();
   cellar(place);
   await save(publicFile('rooms/cellar/room.glb'), await thingModel('cellar', place));
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) await buildItems();
+// Models can be named to build them alone.
+if (process.argv[1] === fileURLToPath(import.meta.url))
+  await (process.argv.length > 2 ? buildModels(process.argv.slice(2)) : buildItems());

@@ -1,6 +1,8 @@
 import { everyone, isRecord, textAt, type Family, type WriteAccess } from './family';
 
 const NUMBERS = ['x', 'y', 'z', 'rx', 'ry', 'rz'];
+/** Times its own size. */
+const LARGEST = 20;
 
 /**
  * `[room, thing]`: of two who reach for a thing the first has it until they let go. What somebody held whose last page
@@ -25,6 +27,7 @@ function isOwnHold({ value, caller }: WriteAccess): boolean {
     isRecord(value) &&
     value.uid === caller.uid &&
     NUMBERS.every((name) => Number.isFinite(value[name])) &&
+    (value.size === undefined || (Number(value.size) > 0 && Number(value.size) <= LARGEST)) &&
     ['string', 'number'].includes(typeof value.space)
   );
 }

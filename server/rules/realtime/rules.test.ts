@@ -98,6 +98,7 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'inHand/1/hat', held('ben'), true],
   ['ben', 'inHand/1/hat', held('ana'), false],
   ['ben', 'inHand/1/hat', { ...held('ben'), x: 'far' }, false],
+  ['ben', 'inHand/1/hat', { ...held('ben'), size: 900 }, false],
   ['ana', 'inHand/1/cup', held('ana'), true],
   ['ben', 'inHand/1/cup', held('ben'), false],
   ['ben', 'inHand/1/cup', null, false],

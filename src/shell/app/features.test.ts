@@ -29,7 +29,6 @@ test('features answer what they say they do, and nothing from the world is forgo
     const added = handledKinds().filter((kind) => !before.has(kind));
     expect(added.sort()).toEqual([...(world?.answers ?? [])].sort());
   }
-  const notBuilt = features.flatMap((feature) => feature.notBuilt ?? []);
-  const known = [...handledKinds(), ...notBuilt, ...NEEDS_NO_ANSWER, ...SIGNALS];
+  const known = [...handledKinds(), ...NEEDS_NO_ANSWER, ...SIGNALS];
   expect(known.sort()).toEqual(messagesOfTheWorld().sort());
 });

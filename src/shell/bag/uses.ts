@@ -70,14 +70,17 @@ export const uses: Record<string, Use> = {
   avatarChange: {
     text: 'BAG_BECOME',
     icon: 'user',
-    run: ({ param }, { backend, state }) =>
-      backend.addEventNotification(state.event!, {
-        subject: state.instagramUser!.uid,
-        avatar: String(param['avatar'] ?? ''),
-        kind: 'updateUserAvatar',
-        room: state.room!.id,
-        date: Date.now(),
-      }),
+    run: ({ param }, { backend, state, world }) =>
+      // A body of one's own is worn here and now; a picture is everybody's news.
+      param['model'] || param['url']
+        ? world.send('avatarChange', { params: param })
+        : backend.addEventNotification(state.event!, {
+            subject: state.instagramUser!.uid,
+            avatar: String(param['avatar'] ?? ''),
+            kind: 'updateUserAvatar',
+            room: state.room!.id,
+            date: Date.now(),
+          }),
   },
   insideGame: {
     text: 'BAG_OPEN',

@@ -85,6 +85,7 @@ export const editing: Feature = {
       'arranged',
       'collect',
       'editObject',
+      'fitItem',
       'poseItem',
       'roomItem',
       'saveGrid',

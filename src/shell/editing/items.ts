@@ -18,6 +18,7 @@ const SUB_ROOM_REACH = 600;
 handle('collect', collect);
 handle('editObject', editObject);
 handle('poseItem', pose);
+handle('fitItem', fit);
 handle('roomItem', openSubRoom);
 handle('updateItemAnimation', ({ param }, { world }) => world.send('updateItemAnimation', { params: param }));
 
@@ -57,6 +58,16 @@ async function pose(
   const place = documents.roomItems(state.room!.id);
   const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
   if (item && mayEdit(item, state)) await backend.items.change(place, item, { position, rotation, scale });
+}
+
+async function fit({ objectId, grip }: FromWorldMessage<'fitItem'>, { backend, state }: Host): Promise<void> {
+  const place = documents.roomItems(state.room!.id);
+  const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
+  if (!item || !mayEdit(item, state)) return;
+  const onGrab = item.triggers?.onGrab?.map((action) =>
+    action.kind === 'equipable' ? { ...action, param: { ...action.param, grip } } : action,
+  );
+  if (onGrab) await backend.items.change(place, item, { triggers: { ...item.triggers, onGrab } });
 }
 
 async function release(thing: ItemDocument, { backend, dialogs, state, text, world }: Host): Promise<void> {

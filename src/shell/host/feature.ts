@@ -21,8 +21,6 @@ export interface Feature {
     notices?: Partial<Record<Exclude<Source, 'world'>, readonly string[]>>;
     load: LoadAnswers;
   };
-  /** Messages that belong to this feature and that it doesn't answer yet. */
-  notBuilt?: readonly FromWorldKind[];
   /** Stands over the world for as long as one is seen. */
   overWorld?: OverWorld;
   /** Buttons in the world's bar. */

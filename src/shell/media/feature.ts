@@ -48,5 +48,4 @@ export const media: Feature = {
     load: () => import('./world'),
   },
   overWorld: { load: async () => (await import('./popup/youtube.component')).YoutubeComponent },
-  notBuilt: ['link'],
 };

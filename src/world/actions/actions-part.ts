@@ -4,6 +4,7 @@ import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { awaitThings } from './coming-and-going';
 import { Deeds } from './deeds';
+import { takeShellActions } from './from-shell';
 import { doAction, runOf } from './trigger';
 
 /** Sounds carry so far, in metres or tiles. */
@@ -14,6 +15,7 @@ export const actionsPart: WorldPart = {
   name: 'actions',
   install(client) {
     const deeds = new Deeds(client);
+    takeShellActions(client);
     client.inbox.take('thingActed', (_client, deed) => deeds.hear(deed));
     client.on('standing', () => {
       awaitThings(client);

@@ -38,8 +38,11 @@ function setAway({ things, flat }: Client, objectId: string, isAway: boolean): b
 
 /** Things that only ever come: they aren't there yet when one enters. */
 export function awaitThings(client: Client): void {
-  const listed = (kind: string) =>
-    new Set(client.things.records.flatMap(({ triggers }) => idsIn(triggers, kind)));
+  const { background3d = [], backgroundPhoto = [] } = client.room;
+  const lists = [...client.things.records, ...background3d, ...backgroundPhoto].map(
+    ({ triggers }) => triggers,
+  );
+  const listed = (kind: string) => new Set(lists.flatMap((triggers) => idsIn(triggers as TriggerMap, kind)));
   const leaves = listed('removeItens');
   for (const id of listed('addItens')) if (!leaves.has(id)) setAway(client, id, true);
 }

@@ -7,10 +7,17 @@ import { doTimeTrigger } from './trigger';
 
 const MEDIA = new Set<string | undefined>(['audioShow', 'videoShow']);
 
-/** Milliseconds into the film or sound of its list at which an action is due; 0 for those that don't wait. */
-export function momentOf(action: ItemAction, list: readonly ItemAction[]): number {
+/**
+ * Milliseconds into a film or sound at which an action is due: that of its own list, or the film around the user. 0 for
+ * those that don't wait.
+ */
+export function momentOf(
+  action: ItemAction,
+  list: readonly ItemAction[],
+  { film }: Pick<Triggerable, 'film'> = {},
+): number {
   const moment = Number(action.param?.startParam) || 0;
-  return moment > 0 && list.some(({ kind }) => MEDIA.has(actionKind(kind))) ? moment : 0;
+  return moment > 0 && (film || list.some(({ kind }) => MEDIA.has(actionKind(kind)))) ? moment : 0;
 }
 
 /** The actions of a list that wait for moments of the film or sound that it has begun have them when it gets there. */
@@ -19,8 +26,9 @@ export function keepTime(
   { client, target, trigger }: { client: Client; target: Triggerable; trigger: TriggerName },
 ): End {
   const list = storedList(target.triggers, trigger);
-  const moments = new Set(list.map((action) => momentOf(action, list)).filter(Boolean));
-  let before = -1;
+  const moments = new Set(list.map((action) => momentOf(action, list, target)).filter(Boolean));
+  // Whoever comes into the middle of a film has missed what was before.
+  let before = media.currentTime * 1000 || -1;
   const tick = () => {
     const now = media.currentTime * 1000;
     // Wound back, or begun again.

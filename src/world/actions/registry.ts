@@ -26,6 +26,8 @@ export interface Triggerable {
   readonly rotation?: Readonly<Vector>;
   /** What is stored of it, for things. */
   readonly dbObject?: ItemDocument;
+  /** Plays all around, for spaces that are a film: their actions may wait for moments of it. */
+  readonly film?: HTMLMediaElement;
 }
 
 /** How a list came to run. */

@@ -38,7 +38,7 @@ export function runList(
   const { room } = client;
   const list = storedList(triggers, trigger);
   for (const action of list) {
-    if (momentOf(action, list)) continue;
+    if (momentOf(action, list, target)) continue;
     const run = runOf(client, target, trigger, action, means);
     const delay = Math.min(LONGEST_DELAY, Number(action.param?.delay) || 0);
     if (delay <= 0) doAction(run);

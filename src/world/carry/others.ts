@@ -63,6 +63,7 @@ export class OthersHands {
         rx: towards(rx, place.rx),
         ry: towards(ry, place.ry),
         rz: rz + Math.atan2(Math.sin(place.rz - rz), Math.cos(place.rz - rz)) * part,
+        size: place.size,
       });
     }
   }

@@ -1,13 +1,15 @@
+import type { Vector } from '../../engine/core';
 import type { ParamOf } from '../../model/actions';
 import { defineAction } from '../actions/registry';
 import { defineGrab, type GrabRun, type Grip } from '../actions/grab';
 import type { Client } from '../client/client';
 import { forward } from '../control/yaw';
 import { Carried } from './carried';
+import { offerFitting } from './fitting';
+import { graspOf, heldAt, type Grasp } from './grasp';
 import { handOf } from './in-hand';
 
 type Location = NonNullable<ParamOf<'equipable'>['location']>;
-type Grasp = ParamOf<'equipable'>['grip'];
 
 /** Above the soles, and before the middle of the body. */
 const PLACES: Record<Exclude<Location, 'hand' | 'grip'>, { up: number; ahead: number }> = {
@@ -34,12 +36,23 @@ export function wearing({ client, target: thing }: GrabRun, location: Location, 
   const { engine, hands } = client;
   const asset = thing.triggers.onGrab?.find(({ kind }) => kind === 'equipable')?.param?.assetId;
   const carried = new Carried(client, thing, () => hands.takeOff(thing));
+  let isFitted = false;
   const stepped = engine.on('stepped', () => {
     if (carried.isOver) hands.takeOff(thing);
-    else carried.moveTo(placeOn(client, location, grasp));
+    else carried.moveTo(isFitted ? thing.placeNow : heldAt(spotOn(client, location), client.pose.yaw, grasp));
+  });
+  const endFitting = offerFitting(client, thing, {
+    begun: () => (isFitted = true),
+    kept() {
+      isFitted = false;
+      const place = { ...thing.placeNow, size: thing.scale.x };
+      grasp = graspOf(spotOn(client, location), client.pose.yaw, place);
+      client.postMessage('fitItem', { objectId: thing.objectId, grip: grasp });
+    },
   });
   hands.wear(thing, () => {
     engine.off(stepped);
+    endFitting();
     carried.giveBack();
   });
   if (typeof asset === 'string' && asset) client.postMessage('equipReadyPlayer', { assetId: asset });
@@ -48,18 +61,13 @@ export function wearing({ client, target: thing }: GrabRun, location: Location, 
 
 const spot = { x: 0, y: 0, z: 0 };
 
-function placeOn(client: Client, location: Location, { x, y, z, rx, ry, rz }: Grasp) {
+function spotOn(client: Client, location: Location): Vector {
+  if (location === 'hand' || location === 'grip') return handOf(client, spot);
   const { at, yaw, clip } = client.pose;
-  const turn = { rx: -rx, ry: -ry, rz: -yaw - rz };
-  if (location === 'hand' || location === 'grip') handOf(client, spot);
-  else {
-    const { up, ahead } = PLACES[location];
-    forward(yaw, spot);
-    spot.x = at.x + spot.x * ahead;
-    spot.y = at.y + spot.y * ahead;
-    spot.z = at.z + up - (clip === 'sit' && location !== 'foot' ? 0.4 : 0);
-  }
-  // Offsets of the hand from the thing, as the one who wears it sees them.
-  const [cos, sin] = [Math.cos(yaw), Math.sin(yaw)];
-  return { x: spot.x - x * cos + y * sin, y: spot.y - x * sin - y * cos, z: spot.z - z, ...turn };
+  const { up, ahead } = PLACES[location];
+  forward(yaw, spot);
+  spot.x = at.x + spot.x * ahead;
+  spot.y = at.y + spot.y * ahead;
+  spot.z = at.z + up - (clip === 'sit' && location !== 'foot' ? 0.4 : 0);
+  return spot;
 }

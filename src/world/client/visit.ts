@@ -32,6 +32,8 @@ export class PresentRoom extends Emitter<VisitEvents> {
   trelloObject?: ActiveObject;
   /** The way that the user last took out of a panorama, and the panorama. */
   lastTransition?: { transition: SpaceTransition; space: SpaceId };
+  /** The 360-degree film that the user is in. */
+  film?: HTMLMediaElement;
   /** The own user stands in the room. On the way to another one they are nowhere. */
   placed = false;
   private space: SpaceId = 0;

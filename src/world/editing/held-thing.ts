@@ -4,8 +4,12 @@ import type { End } from '../client/part';
 import type { ItemEntity } from '../items/item-entity';
 import { Handles } from './handles';
 
-/** The thing whose editor is open, with handles to move, turn and scale it. Letting them go stores where it is. */
-export async function holdThing(client: Client, thing: ItemEntity): Promise<End> {
+/** Handles to move, turn and scale a thing: that of the open editor, where letting them go stores its place, or another. */
+export async function holdThing(
+  client: Client,
+  thing: ItemEntity,
+  done = () => storePlace(client, thing),
+): Promise<End> {
   const grip = new Group();
   client.editing.held = thing.objectId;
   thing.rest();
@@ -22,16 +26,9 @@ export async function holdThing(client: Client, thing: ItemEntity): Promise<End>
     thing.rotateTo(turn.x, turn.y, -turn.z);
     thing.scaleTo(scale.x, scale.y, scale.z);
   };
-  const store = () => {
-    const { x, y, z } = thing.translation;
-    const { x: rx, y: ry, z: rz } = thing.rotation;
-    const { x: sx, y: sy, z: sz } = thing.scale;
-    const pose = { position: { x, y, z }, rotation: { x: rx, y: ry, z: rz }, scale: { x: sx, y: sy, z: sz } };
-    client.postMessage('poseItem', { objectId: thing.objectId, ...pose });
-  };
   follow();
   (client.mainScene.model() as Scene).add(grip);
-  const handles = await Handles.on(client, grip, lead, store);
+  const handles = await Handles.on(client, grip, lead, done);
   handles.mode = client.editing.mode;
   const mode = client.editing.on('mode', (next) => (handles.mode = next));
   // Whatever is said about it from elsewhere, the handles stay on it.
@@ -45,4 +42,12 @@ export async function holdThing(client: Client, thing: ItemEntity): Promise<End>
     handles.release();
     grip.removeFromParent();
   };
+}
+
+function storePlace(client: Client, { objectId, translation, rotation, scale }: ItemEntity): void {
+  const { x, y, z } = translation;
+  const { x: rx, y: ry, z: rz } = rotation;
+  const { x: sx, y: sy, z: sz } = scale;
+  const pose = { position: { x, y, z }, rotation: { x: rx, y: ry, z: rz }, scale: { x: sx, y: sy, z: sz } };
+  client.postMessage('poseItem', { objectId, ...pose });
 }

@@ -41,9 +41,10 @@ export abstract class ItemEntity extends Entity {
   }
 
   /** Puts it somewhere without a word to anybody, and without a change of its record. */
-  placeAt({ x, y, z, rx, ry, rz }: Omit<HeldPlace, 'space'>): void {
+  placeAt({ x, y, z, rx, ry, rz, size }: Omit<HeldPlace, 'space'>): void {
     this.translateTo(x, y, z);
     this.rotateTo(rx, ry, rz);
+    if (size) this.scaleTo(size, size, size);
   }
 
   /** Stops what it does by itself and stands as its record says, so that it can be posed. */

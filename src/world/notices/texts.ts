@@ -174,6 +174,11 @@ const texts = {
     en: { title: 'Somebody else has this in their hands.' },
     es: { title: 'Otra persona lo tiene en la mano.' },
   },
+  fitting: {
+    pt: { title: 'Ajuste a coisa na mão. Shift + clique guarda.' },
+    en: { title: 'Fit it to the hand. Shift + click keeps it.' },
+    es: { title: 'Ajústalo a la mano. Mayús + clic lo guarda.' },
+  },
   putDown: { pt: { title: 'Largar' }, en: { title: 'Put down' }, es: { title: 'Soltar' } },
   takeOff: { pt: { title: 'Tirar' }, en: { title: 'Take off' }, es: { title: 'Quitar' } },
   notInThisRoom: {

@@ -10,7 +10,7 @@ export class Film {
   readonly playable: Promise<void>;
   /** Resolves when it is known whether the film can be played, at the latest after a while. */
   readonly settled: Promise<unknown>;
-  private readonly element = document.createElement('video');
+  readonly element = document.createElement('video');
   private picture: VideoTexture | undefined;
   private listening: AbortController | undefined;
   private wanted = false;

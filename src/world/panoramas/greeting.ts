@@ -8,14 +8,20 @@ import type { End } from '../client/part';
 import { welcomeTo } from '../rooms/welcome';
 
 /** What pictures do when the user comes into them and leaves them. */
-export function greetInPictures(client: Client, room: DeliveredRoom): End {
+export function greetInPictures(
+  client: Client,
+  room: DeliveredRoom,
+  filmOf: (space: RoomPicture) => HTMLMediaElement | undefined,
+): End {
   const { visit } = client;
   const opened = new Set<string>();
   const audio = new Audio();
   let here: RoomPicture | undefined;
+  let endMoments: End | undefined;
 
   const leave = ({ id, picture: { triggers = {} } }: RoomPicture) => {
     audio.pause();
+    endMoments?.();
     if (triggers.onLeave?.length) doTrigger(client, { space: id, triggers }, 'onLeave');
   };
   const enter = () => {
@@ -27,7 +33,8 @@ export function greetInPictures(client: Client, room: DeliveredRoom): End {
     const link = safeUrl(picture.onEnter);
     if (link && !opened.has(spaceKey(id))) client.postMessage('embed', { param: { link, distance: 0 } });
     opened.add(spaceKey(id));
-    welcomeTo(client, id, picture.triggers);
+    visit.film = picture.video ? filmOf(here) : undefined;
+    endMoments = welcomeTo(client, id, picture.triggers, visit.film);
     const sound = safeUrl(mediaAddress(room, picture.triggers?.playAudio, 'audios'));
     if (!sound) return;
     audio.src = sound;
@@ -43,6 +50,8 @@ export function greetInPictures(client: Client, room: DeliveredRoom): End {
   return () => {
     client.off(arrived);
     if (changed) visit.off(changed);
+    endMoments?.();
+    visit.film = undefined;
     audio.pause();
   };
 }

@@ -70,6 +70,11 @@ export class Panoramas {
     return this.markers.find((marker) => marker === pick?.entity);
   }
 
+  /** The film that a space is. */
+  filmOf(space: RoomPicture): HTMLVideoElement | undefined {
+    return this.panorama(space).surface.media;
+  }
+
   /** Marks the way to a space, in whatever picture the user is. */
   choose(space: SpaceId | undefined): TransitionObject | undefined {
     this.chosen = space;

@@ -26,7 +26,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
   const panoramas = new Panoramas(client, room, signs);
   const onlookers = new Onlookers(client, signs);
   const ends = [
-    greetInPictures(client, room),
+    greetInPictures(client, room, (space) => panoramas.filmOf(space)),
     openWays(client, panoramas),
     editInPlace(client, panoramas),
     arrangePictures(client, panoramas),

@@ -35,6 +35,12 @@ export class Surface {
     return (filmPlays && film?.texture) || pictures.full || pictures.small;
   }
 
+  /** What plays there, if it is a film. */
+  get media(): HTMLVideoElement | undefined {
+    void this.prepare();
+    return this.film?.element;
+  }
+
   /** Has something to show soon after. A film or picture that can't be had keeps nobody waiting for ever. */
   prepare(): Promise<void> {
     return (this.prepared ??= this.load());

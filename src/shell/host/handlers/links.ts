@@ -6,6 +6,8 @@ import type { Host } from '../core/host';
 
 handle('gotoLink', goToLink);
 handle('openLink', openLink);
+// The same under its older name.
+handle('link', openLink);
 
 /** Paper that leads nowhere yet is there to be written on. */
 handle('writable', ({ param, id }, { state, backend, open }) => {

@@ -50,6 +50,8 @@ export class DoorPanel {
     private readonly question: DoorQuestion,
   ) {
     const { notices, engine, pointer } = client;
+    // What the shell has over the world would cover the keys.
+    client.postMessage('panelOpen', { open: true });
     const { title, button = '' } = notices.words('doorPassword');
     this.words = { title, enter: button, cancel: notices.text('cancel') };
     this.keypad = new Keypad(question.longest);
@@ -99,6 +101,7 @@ export class DoorPanel {
   close(): void {
     if (!this.isOpen) return;
     this.isOpen = false;
+    if (!this.client.panels.open) this.client.postMessage('panelOpen', { open: false });
     for (const end of this.ends) end();
     disposeModel(this.mesh);
     this.spoken.remove();

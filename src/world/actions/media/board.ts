@@ -44,8 +44,12 @@ function playOnScreens(screens: readonly Mesh[], map: Texture): Entity {
 /** Shows a picture or film at a thing: on its own screen or face where it has one, else over it. */
 export function raiseBoard(target: NearTarget, map: Texture, ratio: number): Entity {
   const screens = screensOf(target);
-  if (screens.length) return playOnScreens(screens, map);
   const { static: fixed, model, fbx, thumbnail, dimension } = target.dbObject ?? {};
+  if (screens.length) {
+    // Models of this kind count pictures from their top.
+    map.flipY = !model;
+    return playOnScreens(screens, map);
+  }
   const { scale } = target;
   const board = new Entity();
   if (fixed && thumbnail && !model && !fbx) {

@@ -43,7 +43,9 @@ defineNear('animation', (param, client, target) => {
       const { engine } = client;
       const course = new Course(poseOf(client, target), stops);
       const stepped = engine.on('stepped', (delta) => {
-        time = (time + delta / 1000) % course.seconds;
+        // In a film it keeps to the film's time.
+        const now = client.visit.film?.currentTime ?? time + delta / 1000;
+        time = now % course.seconds;
         pose(client, target, course.at(time));
       });
       end = () => engine.off(stepped);

@@ -1,0 +1,200 @@
+import type { ItemDocument } from '../../src/model/item';
+import { DEFAULT_WORLD, platform } from '../../src/model/platform';
+import type { RoomRecord } from '../../src/model/room';
+import type { Book } from './book';
+import { action, item, standing } from './items';
+import { placeFiles } from './places';
+import { rooms } from './rooms';
+import { STAFF_QUEST } from './story/ids';
+import { modelOf, pictureOf } from './things';
+
+/** A film all around. Its two doors stand beside the stage of the Horizonte. */
+const CINEMA = '1644803653179';
+const KEY = 'Chave do cinema';
+/** Milliseconds into the film. */
+const FIREWORKS = 8000;
+const MORNING = 21_000;
+
+type Put = (fields: ItemDocument) => string;
+type Words = Record<'pt' | 'es' | 'en', string>;
+
+export function writeCinema(book: Book): void {
+  const into =
+    (room: string): Put =>
+    (fields) => {
+      const document = item(book, { room, location: 'ground', static: true, ...fields });
+      book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
+      return document.objectId!;
+    };
+  doors(into(rooms.lounge));
+  television(into(rooms.lounge));
+  wayOut(into(CINEMA));
+  book.document(`rooms/${CINEMA}`, cinema(lanterns(into(CINEMA))));
+}
+
+const saying = (words: Words, height: number, near: number) =>
+  action('text', {
+    text: words.pt,
+    translations: words,
+    dx: near,
+    dy: near,
+    width: 1.6,
+    fontSize: 0.12,
+    color: '#1b2036',
+    backgroundColor: '#fff8e7',
+    offset: { x: 0, y: 0, z: height },
+  });
+
+/** One opens with a key that somebody has dropped, the other for those of the staff who know the place. */
+function doors(put: Put): void {
+  const inside = { kind: 'toRoom', roomToGo: CINEMA, space: 'dusk', x: 0, y: 0, z: 0, teleport: false };
+  put({
+    ...standing({ x: -6.4, y: -7.45, z: 0, yaw: Math.PI }, 1.36, 0.2, 2.4),
+    name: 'Cinema',
+    model: modelOf('cinema-door'),
+    thumbnail: pictureOf('door'),
+    triggers: {
+      onClick: [action('door', { ...inside, locked: true, key: KEY })],
+      onClose: [
+        saying(
+          {
+            pt: 'Trancado.\nA chave caiu perto do palco…',
+            es: 'Cerrado.\nLa llave se cayó cerca del escenario…',
+            en: 'Locked.\nThe key fell down near the stage…',
+          },
+          2.9,
+          3,
+        ),
+      ],
+    },
+  });
+  put({
+    ...standing({ x: 6.4, y: -7.45, z: 0, yaw: Math.PI }, 1.36, 0.2, 2.4),
+    name: 'Cinema, entrada da equipe',
+    model: modelOf('crew-door'),
+    thumbnail: pictureOf('door'),
+    triggers: {
+      onClick: [action('door', { ...inside, writTest: { writ: STAFF_QUEST, job: 0 } })],
+      onClose: [saying({ pt: 'Só para a equipe', es: 'Solo para el equipo', en: 'Staff only' }, 2.9, 3)],
+    },
+  });
+  put({
+    ...standing({ x: -2.9, y: -3.9, z: 0, yaw: 0 }, 0.35),
+    name: KEY,
+    thumbnail: pictureOf('key'),
+    owner: 'malik',
+    static: false,
+    reach: 3,
+  });
+}
+
+/** Shows its film on its own screen to those before it. */
+function television(put: Put): void {
+  put({
+    ...standing({ x: -3.4, y: 6.9, z: 0, yaw: 0 }, 1.2, 0.5, 1.3),
+    name: 'Televisor da vovó',
+    model: modelOf('television'),
+    thumbnail: pictureOf('picture'),
+    collision: true,
+    triggers: { onClose: [action('videoShow', { url: '/assets/films/places.webm', dx: 4, dy: 4 })] },
+  });
+}
+
+/** They come with the fireworks, rise as long as it is night, and keep to the film's time. */
+function lanterns(put: Put): string[] {
+  return [-0.5, -0.1, 0.4, 2.6, 3.1, 3.7].map((angle, nth) => {
+    const far = 5 + (nth % 3);
+    const at = (time: number, z: number, size: number) => ({
+      time,
+      position: { x: Math.sin(angle) * far, y: -Math.cos(angle) * far, z },
+      rotation: { x: 0, y: 0, z: time / 9000 },
+      scale: { x: size, y: size, z: size },
+    });
+    const start = FIREWORKS + nth * 900;
+    const frames = [
+      at(0, 0.1, 0.01),
+      at(start, 0.1, 0.01),
+      at(start + 1200, 0.5, 1),
+      at(MORNING, 6 + (nth % 2), 1),
+    ];
+    return put({
+      ...standing({ ...frames[0]!.position, yaw: 0 }, 0.4, 0.4, 0.5),
+      space: 'dusk',
+      name: 'Lanterna de papel',
+      model: modelOf('paper-lantern'),
+      thumbnail: pictureOf('lamp'),
+      triggers: { onClose: [action('animation', { frames, dx: 50, dy: 50 })] },
+    });
+  });
+}
+
+function wayOut(put: Put): void {
+  const { x, y, z, yaw } = placeFiles('lounge').defaultPlace;
+  put({
+    ...standing({ x: 2.6, y: 3.4, z: 0, yaw: -0.65 }, 1.36, 0.2, 2.4),
+    space: 'dusk',
+    name: 'Sair do cinema',
+    model: modelOf('crew-door'),
+    thumbnail: pictureOf('door'),
+    triggers: {
+      onClick: [
+        action('door', {
+          kind: 'toRoom',
+          roomToGo: rooms.lounge,
+          space: 0,
+          x,
+          y,
+          z,
+          nextAngle: yaw,
+          teleport: false,
+        }),
+      ],
+      onOver: [action('tooltip')],
+    },
+  });
+}
+
+function cinema(lanterns: string[]): RoomRecord {
+  const { pmed, psma } = placeFiles('plaza').panoramas.find(({ id }) => id === 'fountain')!;
+  return {
+    id: CINEMA,
+    event: DEFAULT_WORLD,
+    gamepath: platform.gameServer,
+    roomName: 'Cinema Anoitecer',
+    name: 'cinema',
+    company: 'VANTORA',
+    user: 'malik',
+    admin: ['helena', 'malik'],
+    father: rooms.lounge,
+    multiplayer: 20,
+    roomLimit: 20,
+    voiceStatus: 0,
+    jitsiKey: true,
+    collisions: [],
+    transparencies: [],
+    localTalks: [],
+    defaultPlace: { x: 0, y: 0, z: 0 },
+    defaultSpace: 'dusk',
+    nonisometric: false,
+    version: '1',
+    photo: psma,
+    description: 'A noite cai em volta de você, todos os dias, a cada vinte e quatro segundos.',
+    keyWords: 'cinema, 360, fogos',
+    backgroundPhoto: [
+      {
+        id: 'dusk',
+        name: 'Anoitecer',
+        video: '/assets/films/dusk.webm',
+        pmed,
+        psma,
+        x: 0,
+        y: 0,
+        ra: 10,
+        r: 0,
+        transitions: [],
+        triggers: { onEnter: [action('addItens', { itens: lanterns, startParam: FIREWORKS })] },
+      },
+    ],
+    textures: {},
+  };
+}

@@ -1,0 +1,88 @@
+import { readFile } from 'node:fs/promises';
+import { chromium } from 'playwright-core';
+import { publicFile } from '../kit/files';
+import { webm } from './webm';
+
+export interface Film {
+  width: number;
+  height: number;
+  seconds: number;
+  /** A second. */
+  pictures: number;
+  bitsPerSecond: number;
+  /** Pictures that are drawn with, by their path in the public folder. */
+  from: readonly string[];
+  /** Runs inside a browser: it knows nothing but what it is given. */
+  draw(context: CanvasRenderingContext2D, images: readonly HTMLImageElement[], seconds: number): void;
+}
+
+/** A film begins anew so often that one can get into it, in seconds. */
+const WHOLE_EVERY = 2;
+
+/** Films what a function draws, picture by picture, however long each takes. */
+export async function filmed({ from, draw, ...order }: Film): Promise<Buffer> {
+  const images = await Promise.all(
+    from.map(
+      async (path) => `data:image/jpeg;base64,${(await readFile(publicFile(path))).toString('base64')}`,
+    ),
+  );
+  const browser = await chromium.launch({
+    executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
+    args: ['--disable-background-networking'],
+  });
+  try {
+    const page = await browser.newPage();
+    // Only pages of a safe address may pack films.
+    await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+    await page.goto('http://localhost/');
+    // The runner of these scripts marks functions with their names; the browser has no such helper.
+    await page.evaluate('globalThis.__name = (made) => made');
+    await page.evaluate(`globalThis.film = { ${draw.toString()} }`);
+    const packed = await page.evaluate(pack, { ...order, images, wholeEvery: WHOLE_EVERY });
+    const pictures = packed.map(({ text, ...one }) => ({ ...one, bytes: Buffer.from(text, 'base64') }));
+    return webm(pictures, order);
+  } finally {
+    await browser.close();
+  }
+}
+
+type Order = Omit<Film, 'from' | 'draw'> & { images: string[]; wholeEvery: number };
+
+/** Runs inside the browser. */
+async function pack({ width, height, images, seconds, pictures, bitsPerSecond, wholeEvery }: Order) {
+  const { draw } = (globalThis as unknown as { film: Pick<Film, 'draw'> }).film;
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const context = canvas.getContext('2d')!;
+  const loaded = await Promise.all(
+    images.map(async (src) => {
+      const image = Object.assign(new Image(), { src });
+      await image.decode();
+      return image;
+    }),
+  );
+  const packed: { time: number; isWhole: boolean; text: string }[] = [];
+  const encoder = new VideoEncoder({
+    output(chunk) {
+      const bytes = new Uint8Array(chunk.byteLength);
+      chunk.copyTo(bytes);
+      let text = '';
+      for (const byte of bytes) text += String.fromCharCode(byte);
+      packed.push({
+        time: Math.round(chunk.timestamp / 1000),
+        isWhole: chunk.type === 'key',
+        text: btoa(text),
+      });
+    },
+    error: (fault) => console.error(fault),
+  });
+  encoder.configure({ codec: 'vp8', width, height, bitrate: bitsPerSecond, framerate: pictures });
+  for (let at = 0; at < seconds * pictures; at += 1) {
+    draw(context, loaded, at / pictures);
+    const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / pictures });
+    encoder.encode(frame, { keyFrame: at % (wholeEvery * pictures) === 0 });
+    frame.close();
+    while (encoder.encodeQueueSize > 4) await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+  await encoder.flush();
+  return packed;
+}
