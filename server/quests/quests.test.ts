@@ -137,6 +137,29 @@ test('what an older quest asks for is handed over with the reward, and kept by w
   expect((await bag()).map(({ name, quantity }) => `${quantity} ${name}`).sort()).toEqual(['1 Cup', '1 Egg']);
 });
 
+test.each([
+  ['nobody has learnt it', undefined, false],
+  ['there is too little of it', 29, false],
+  ['there is just enough', 30, true],
+])(
+  'a skill that an older quest asks for counts as it is stored, and stays: %s',
+  async (_, value, rewarded) => {
+    await documents.set(`user-writs/${uid}/writs/old`, {
+      group: 'old',
+      name: 'Old',
+      jobs: [],
+      itemReq: { id: -1, quantity: 0 },
+      skillReq: { id: 'wood', quantity: 30 },
+    });
+    const skills = `userSkills/${DEFAULT_WORLD}/users/${uid}`;
+    const learnt = { garden: { id: 'garden', value: 99 }, ...(value && { wood: { id: 'wood', value } }) };
+    await documents.set(skills, learnt);
+    const { news } = await say(4);
+    expect(news.map(({ what }) => what)).toEqual([rewarded ? 'items' : 'unfinished']);
+    expect(await documents.get(skills)).toEqual(learnt);
+  },
+);
+
 test('two on one quest, who speak with the same character at once, don’t disturb each other', async () => {
   const other = `${uid}-too`;
   await documents.set(`users/${other}`, { uid: other, full_name: 'Rui' });

@@ -2,9 +2,9 @@ import { isDeepStrictEqual } from 'node:util';
 import { PathFinder } from '../../src/engine/core/path-finder';
 import { TileMap, type Tile } from '../../src/engine/core/tile-map';
 import { foregroundMapOf } from '../../src/game/streamed-classes';
-import { block, DEFAULT_TILE_SIZE, GROUND_REACH, onGround } from '../../src/game/ground';
+import { block, DEFAULT_TILE_SIZE, GROUND_REACH, onGround, UNITS_PER_METRE } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
-import type { RoomRecord } from '../../src/model/room';
+import { viewOf, type RoomRecord } from '../../src/model/room';
 
 /** Enough to cross a large room round its walls; a search for a place nobody can reach ends soon. */
 const NEIGHBOURS_LOOKED_AT = 8000;
@@ -20,12 +20,17 @@ export class Ground extends TileMap {
   /** Marked tiles by row: a room that is blocked all over takes little room and little time. */
   private readonly marked = new Map<number, Uint8Array>();
 
+  /** In a 3D room, where pages walk their users by themselves. A tile is a metre there. */
+  readonly deep: boolean;
+
   constructor(
-    room: Pick<RoomRecord, 'id' | 'tileSize' | 'nonisometric'>,
+    room: RoomRecord,
     private readonly now: () => number,
   ) {
-    const size = Number(room.tileSize);
+    const deep = viewOf(room) === 'deep';
+    const size = deep ? UNITS_PER_METRE : Number(room.tileSize);
     super(size >= 1 && size <= LARGEST_TILE ? size : DEFAULT_TILE_SIZE, undefined, foregroundMapOf(room.id));
+    this.deep = deep;
     this.isometricMounts = !room.nonisometric;
   }
 

@@ -25,6 +25,18 @@ const backend = fakeBackend({
   'roomObjects/r/itens/1': NPC,
   'rooms/arena': { ...ROOM, id: 'arena', combat: true },
   'roomObjects/arena/itens/1': NPC,
+  'rooms/ring': {
+    id: 'ring',
+    tileSize: 1,
+    defaultPlace: { x: 0, y: 14 },
+    background3d: [{ id: 0 }],
+    combat: true,
+  },
+  'roomObjects/ring/itens/1': {
+    ...NPC,
+    position: { x: 4.6, y: 9.8 },
+    param: { ...NPC.param, hitPoints: 40, radius: 2 },
+  },
 });
 
 let now: number;
@@ -48,7 +60,7 @@ const pass = (milliseconds: number) => {
 const person = (uid: string): Person => ({ uid, name: uid, avatar: '', skills: [] });
 
 /** A visitor whose line a test can clog. */
-async function visitor(uid: string) {
+async function visitor(uid: string, room = 'r') {
   const line = { kinds: [] as Kind[], waiting: 0, closed: false };
   const transport = {
     send: (message: Uint8Array) => void line.kinds.push(message[0]! as Kind),
@@ -69,7 +81,7 @@ async function visitor(uid: string) {
   visitor.receive(encodeHello(''));
   const send = (name: keyof PageCommands, payload: Value) =>
     visitor.receive(encodeCommand(commandNames.indexOf(name), payload));
-  send('playerEntity', { room: 'r' });
+  send('playerEntity', { room });
   await new Promise((resolve) => setImmediate(resolve));
   pass(50);
   line.kinds.length = 0;
@@ -134,6 +146,46 @@ test('where people fight, a hostile NPC goes for whoever comes near, and lets th
   user.putOn({ x: 10, y: 10 });
   pass(6000);
   expect(apart()).toBeGreaterThan(5);
+});
+
+test('in a 3D room pages say where people are, who get there on foot, and fight only on the sand', async () => {
+  const [ana, rui] = [await visitor('ana', 'ring'), await visitor('rui', 'ring')];
+  const troll = ana.visitor.room!.npc('troll')!;
+  const [user, other] = [ana.visitor.user!, rui.visitor.user!];
+  const far = () => Math.hypot(troll.place.x - user.place.x, troll.place.y - user.place.y);
+  const go = async (x: number, y: number, milliseconds: number) => {
+    ana.send('updateUserStatus', { location: { x, y } });
+    await new Promise((resolve) => setImmediate(resolve));
+    pass(milliseconds);
+  };
+  // Whoever says to be 30 m away is on the way there.
+  await go(0.5, -15.5, 1000);
+  expect(user.place.y).toBeGreaterThan(8);
+  const home = { ...troll.place };
+  await go(0.4, 9.8, 5000);
+  expect([user.place.x, troll.place]).toEqual([expect.closeTo(0.4), home]);
+  const strike = () => ana.send('sendDamage', { uid: 'troll', hp: 4, stam: 0.1, foe: false });
+  await go(3, 9.8, 4000);
+  expect(far()).toBeLessThan(2.2);
+  strike();
+  expect(troll.hitPoints).toBe(36);
+  // From beside the sand nobody strikes, is struck or followed.
+  await go(0.9, 9.8, 1500);
+  strike();
+  ana.send('sendDamage', { uid: 'ana', hp: 1, stam: 0, foe: true });
+  expect([troll.hitPoints, user.hitPoints]).toEqual([36, 100]);
+  pass(5000);
+  expect(far()).toBeGreaterThan(1.5);
+  // People leave each other alone.
+  other.follow(user.place);
+  pass(3000);
+  rui.send('sendDamage', { uid: 'ana', hp: 1, stam: 0, foe: true });
+  expect(user.hitPoints).toBe(100);
+
+  await go(3, 9.8, 4000);
+  user.hitPoints = 1;
+  ana.send('sendDamage', { uid: 'ana', hp: 1, stam: 0, foe: true });
+  expect([user.hitPoints, user.place]).toEqual([100, { x: 0.5, y: 14.5 }]);
 });
 
 test('who walks into a wall in a cell of the map is put back on the cell', async () => {

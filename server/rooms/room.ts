@@ -131,11 +131,11 @@ export class Room {
     return place !== undefined && atEntry(place, pointOf(this.stored.record.defaultPlace));
   }
 
-  nearest({ x, y }: Place, within: number): string | undefined {
+  nearest({ x, y }: Place, within: number, fights: (place: Place) => boolean): string | undefined {
     if (!this.stored.record.combat) return undefined;
     const far = ({ place }: UserBody) => Math.hypot(place.x - x, place.y - y);
     const near = [...this.users.values()].filter(
-      (user) => far(user) <= within && !this.isSafe(user.person.uid),
+      (user) => far(user) <= within && fights(user.place) && !this.isSafe(user.person.uid),
     );
     return near.sort((a, b) => far(a) - far(b))[0]?.person.uid;
   }
@@ -165,7 +165,10 @@ export class Room {
   }
 
   private put<T extends StreamedBody>(body: T, { position }: RoomObject): T {
-    return this.add(body).translateToTile(onGround(position?.x), onGround(position?.y));
+    const { x, y } = pointOf(position);
+    if (!this.ground.deep) return this.add(body).translateToTile(onGround(x), onGround(y));
+    const { width, height } = this.ground.tile;
+    return this.add(body).translateTo(x * width, y * height);
   }
 
   private add<T extends StreamedBody>(body: T): T {

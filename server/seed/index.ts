@@ -22,6 +22,7 @@ import { writeRecipes } from './recipes';
 import { writeRoomItems } from './room-items';
 import { writeRooms } from './rooms';
 import { writeSocial } from './social';
+import { writeSparring } from './sparring';
 import { writeStory } from './story';
 import { writeStreet } from './street';
 import { writeTalk } from './talk';
@@ -43,6 +44,7 @@ export function createSeed(now = Date.now()): Seed {
   writeWorkshopCorner(book);
   writeFlatItems(book);
   writeArena(book);
+  writeSparring(book);
   writeDesk(book);
   writeBags(book);
   writeCrafts(book);

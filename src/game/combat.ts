@@ -50,8 +50,9 @@ export const SHORTEST_SWING = 1250;
 const DAMAGE = { least: 1, most: 4 };
 const LONGEST_SWING = 2000;
 
-/** How far two fighters are from each other: in pixels, with y counted twice. */
-export const apart = (a: Point, b: Point): number => Math.hypot(a.x - b.x, 2 * (a.y - b.y));
+/** How far two fighters are from each other: in pixels, with y counted twice. Where there is depth it counts once. */
+export const apart = (a: Point, b: Point, deep = false): number =>
+  Math.hypot(a.x - b.x, (deep ? 1 : 2) * (a.y - b.y));
 
 /** Milliseconds between two swings: every full 30 points of stamina spare a quarter of a second. */
 export function swingInterval(staminaPoints: number): number {

@@ -5,6 +5,8 @@ import type { Decoration, RoomRecord } from '../model/room';
 import type { TileArea } from './records';
 
 export const DEFAULT_TILE_SIZE = 128;
+/** 3D rooms are measured in metres. So many of the units in which fighters reach each other make one. */
+export const UNITS_PER_METRE = 80;
 /** No ground reaches further than this many tiles from its corner, whatever a record says. */
 export const GROUND_REACH = 400;
 

@@ -3,11 +3,20 @@ import type { Place } from './records';
 
 /** Tiles a second. */
 export const NPC_SPEED = 4;
+/** In 3D rooms, in metres a second: whoever runs gets away. */
+export const NPC_PACE = { wandering: 1.1, chasing: 2.6 } as const;
 /** Milliseconds between two walks. */
 export const NPC_PAUSE = { wandering: 60_000, chasing: 1000 } as const;
 
 /** In tiles: a hostile NPC goes for whoever comes so near. */
 export const NPC_NOTICES = 3.5;
+
+/** In metres, beyond where it wanders: in 3D rooms people further off only pass by, and are left in peace. */
+const NPC_BEYOND = 1.5;
+
+/** Whether somebody in a 3D room stands where a hostile NPC fights; all in metres. */
+export const onItsGround = (home: Place, radius: number, at: Place): boolean =>
+  Math.hypot(at.x - home.x, at.y - home.y) < radius + NPC_BEYOND;
 
 /** What an NPC has when its stored object says nothing else. */
 export const NPC_DEFAULTS = {

@@ -4,10 +4,12 @@ import { standing } from '../../../src/game/direction';
 import {
   NPC_DEFAULTS,
   NPC_NOTICES,
+  NPC_PACE,
   NPC_PAUSE,
   NPC_SIDES,
   NPC_SPEED,
   nextNpcPlace,
+  onItsGround,
 } from '../../../src/game/npc';
 import type { Place } from '../../../src/game/records';
 import { streamedClasses, type NpcCreateData } from '../../../src/game/streamed-classes';
@@ -38,7 +40,7 @@ export interface Prey {
   /** They stand where nobody is attacked. */
   isSafe(uid: string): boolean;
   /** The nearest one within so many tiles who may be attacked. */
-  nearest(place: Place, within: number): string | undefined;
+  nearest(place: Place, within: number, fights: (place: Place) => boolean): string | undefined;
 }
 
 /** An enemy who left may come back for so long; then the NPC turns to the next one. */
@@ -55,6 +57,7 @@ export class NpcBody extends StreamedBody implements Fighter {
 
   private readonly walker: Walker;
   private center: Place | undefined;
+  private readonly radius: number;
   private movedAt: number;
   private missingSince = 0;
   private lookedAt = 0;
@@ -72,6 +75,7 @@ export class NpcBody extends StreamedBody implements Fighter {
     this.staminaPoints = traits.staminaPoints ?? NPC_DEFAULTS.staminaPoints;
     this.skills = traits.skills ?? NPC_DEFAULTS.skills;
     this.hostile = traits.hostile ?? NPC_DEFAULTS.hostile;
+    this.radius = traits.radius ?? NPC_DEFAULTS.radius;
     this.walker = new Walker(this.addComponent(Path, ground, ground.finder), this);
     this.movedAt = now;
   }
@@ -83,6 +87,11 @@ export class NpcBody extends StreamedBody implements Fighter {
   forgive(uid: string): void {
     const at = this.targets.indexOf(uid);
     if (at >= 0) this.targets.splice(at, 1);
+  }
+
+  /** In 3D rooms it keeps to its ground; on tiles it follows people anywhere. */
+  fightsAt(place: Place): boolean {
+    return !this.ground.deep || onItsGround(this.center ?? this.place, this.radius, place);
   }
 
   /** Beaten: goes home, as new and at peace. */
@@ -103,27 +112,32 @@ export class NpcBody extends StreamedBody implements Fighter {
     this.missingSince = 0;
     this.movedAt = time;
     this.center ??= this.place;
-    const radius = this.traits.radius ?? NPC_DEFAULTS.radius;
-    const next = nextNpcPlace(this.center, radius, chased, Math.random, this.side);
+    const next = nextNpcPlace(this.center, this.radius, chased, Math.random, this.side);
     if (chased && Math.hypot(next.x - this.place.x, next.y - this.place.y) < AT_HAND) {
       const [x, y] = [chased.x - this.place.x, chased.y - this.place.y];
       this.direction = standing(compass(x, y, this.ground.isometricMounts));
       return;
     }
-    this.walker.walkTo(next.x, next.y, { speed: NPC_SPEED });
+    this.walker.walkTo(next.x, next.y, { speed: this.speedOf(chased) });
   }
 
   /** Goes for whoever comes near, and lets go of whoever has reached safety. */
   private lookAround(time: number): void {
     this.lookedAt = time;
     const [enemy] = this.targets;
-    if (enemy !== undefined && this.prey.isSafe(enemy)) {
+    const at = enemy === undefined ? undefined : this.prey.whereIs(enemy);
+    if (enemy !== undefined && (this.prey.isSafe(enemy) || (at && !this.fightsAt(at)))) {
       this.forgive(enemy);
       this.movedAt = -Infinity;
     }
     if (this.targets.length) return;
-    const near = this.prey.nearest(this.place, NPC_NOTICES);
+    const near = this.prey.nearest(this.place, NPC_NOTICES, (place) => this.fightsAt(place));
     if (near !== undefined) this.fight(near);
+  }
+
+  private speedOf(chased: Place | undefined): number {
+    if (!this.ground.deep) return NPC_SPEED;
+    return chased ? NPC_PACE.chasing : NPC_PACE.wandering;
   }
 
   private waitFor(enemy: string, time: number): void {

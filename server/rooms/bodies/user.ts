@@ -10,6 +10,8 @@ import { Status } from './status';
 import { points, StreamedBody } from './streamed-body';
 
 const FULL_POINTS = 100;
+/** Metres a second: a little more than anybody runs. */
+const FASTEST = 6;
 
 export interface Person {
   uid: string;
@@ -36,6 +38,8 @@ export class UserBody extends StreamedBody implements Fighter {
   private readonly path: Path;
   private readonly walker: Walker;
   private lastFree: Place;
+  /** Where the page has walked to by itself. */
+  private reported: Place | undefined;
 
   constructor(
     ground: Ground,
@@ -75,8 +79,14 @@ export class UserBody extends StreamedBody implements Fighter {
     this.goal = { ...place, ...options };
   }
 
+  /** In 3D rooms the page says where its user is. Here they get there no faster than one can run. */
+  follow(place: Place): void {
+    this.reported = place;
+  }
+
   putOn(place: Place): void {
     this.halt('stop');
+    this.reported = undefined;
     this.translateToTile(place.x, place.y);
     this.lastFree = place;
   }
@@ -94,6 +104,7 @@ export class UserBody extends StreamedBody implements Fighter {
 
   override update(delta: number, time: number): void {
     this.status.update(time);
+    if (this.reported) return this.catchUp(this.reported, delta);
     if (this.goal && this.ground.maySearch) {
       this.walker.walkTo(this.goal.x, this.goal.y, this.goal);
       this.goal = undefined;
@@ -102,6 +113,14 @@ export class UserBody extends StreamedBody implements Fighter {
     const way = wayOf(this.controls, this.yaw);
     if (way) this.stride(way, delta, time);
     else if (this.steered) this.halt(standing(this.direction));
+  }
+
+  private catchUp({ x, y }: Place, delta: number): void {
+    const { place, ground } = this;
+    const far = Math.hypot(x - place.x, y - place.y);
+    const part = Math.min(1, (FASTEST * delta) / 1000 / (far || 1));
+    const step = part * ground.tile.width;
+    this.translateBy((x - place.x) * step, (y - place.y) * step);
   }
 
   private stride(way: { x: number; y: number }, delta: number, time: number): void {

@@ -26,8 +26,13 @@ onCommand('sendDamage', ({ room, user, now }, payload) => {
   if (!room || !user || room.users.get(user.person.uid) !== user) return;
   if (!said.flag('foe')) return strikeNpc(room, user, victim, blow, now);
   const struck = victim === user.person.uid ? user : room.users.get(victim);
-  const attackers = struck === user ? [...room.npcs.values()].filter(({ hostile }) => hostile) : [user];
-  if (!struck || (struck !== user && !room.stored.record.combat)) return;
+  const attackers =
+    struck === user
+      ? [...room.npcs.values()].filter((npc) => npc.hostile && npc.fightsAt(user.place))
+      : [user];
+  // In 3D rooms people fight NPCs, never each other.
+  const mayStrike = room.stored.record.combat && !room.ground.deep;
+  if (!struck || (struck !== user && !mayStrike)) return;
   const attacker = attackers.find((one) => strike(one, struck, blow, now));
   // An NPC that has begun a fight goes after whoever runs.
   if (attacker instanceof NpcBody) attacker.fight(struck.person.uid);
@@ -36,7 +41,7 @@ onCommand('sendDamage', ({ room, user, now }, payload) => {
 
 function strikeNpc(room: Room, user: UserBody, nid: string, blow: Blow, now: number): void {
   const npc = room.npcs.get(nid);
-  if (!npc?.hostile || !strike(user, npc, blow, now)) return;
+  if (!npc?.hostile || !npc.fightsAt(user.place) || !strike(user, npc, blow, now)) return;
   room.tell('sendDamage', { uid: nid, hitPoints: npc.hitPoints });
   npc.fight(user.person.uid);
   if (npc.hitPoints === 0) npc.revive();
@@ -54,9 +59,9 @@ function strike(attacker: Body, victim: Body, blow: Blow, now: number): boolean 
   const hardest = hardestBlow(attacker.skills);
   const fair =
     blow.hp > 0 && blow.hp <= hardest.hp + 0.001 && blow.stam >= 0 && blow.stam <= hardest.stam + 0.001;
+  const distance = apart(attacker.translation, victim.translation, victim.ground.deep);
   const readyAt = ready.get(attacker)?.get(victim) ?? 0;
-  if (!fair || apart(attacker.translation, victim.translation) >= SEEN_REACH || now < readyAt - JITTER)
-    return false;
+  if (!fair || distance >= SEEN_REACH || now < readyAt - JITTER) return false;
   if (!ready.has(attacker)) ready.set(attacker, new WeakMap());
   ready.get(attacker)!.set(victim, Math.max(now, readyAt) + SHORTEST_SWING);
   victim.hitPoints = Math.max(0, victim.hitPoints - blow.hp);

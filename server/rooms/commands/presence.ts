@@ -52,7 +52,8 @@ onCommand('onChangeStreamRoom', (visitor, payload) => {
   const cell = new Payload(payload);
   const [roundX, roundY] = [cell.number('roundX', 1e9), cell.number('roundY', 1e9)];
   if (!user || !room || cell.text('room') !== room.id) return;
-  if (!room.ground.blocked(roundX, roundY)) user.putOn({ x: Math.trunc(roundX), y: Math.trunc(roundY) });
+  if (!room.ground.deep && !room.ground.blocked(roundX, roundY))
+    user.putOn({ x: Math.trunc(roundX), y: Math.trunc(roundY) });
   user.cell = `${roundX}-${roundY}`;
   visitor.send('onChangeStreamRoom', { uid: visitor.uid, room: room.id, roundX, roundY });
 });
@@ -72,7 +73,8 @@ function showStatus(
   if (change.has('location')) {
     const location = change.inner('location');
     const place = { x: location.number('x', GROUND_REACH), y: location.number('y', GROUND_REACH) };
-    if (seat) user.walkTo(place, { speed: WALK_SPEED, seat });
+    if (user.ground.deep) user.follow(place);
+    else if (seat) user.walkTo(place, { speed: WALK_SPEED, seat });
     else user.putOn(user.ground.freeTileNear({ x: Math.floor(place.x), y: Math.floor(place.y) }));
   }
   return action === undefined && speech === undefined ? undefined : { action, speech, keepit };

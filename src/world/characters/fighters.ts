@@ -45,7 +45,11 @@ const healthSheet = ({ engine, page }: Client): Texture =>
   engine.textures.load(fileAddress(page.config, 'healthbar/health.png'), 1, 10);
 
 /** Hangs the health bar over the head of somebody who fights. */
-export function showHealth(client: Client, { health }: Label, { fight }: Person): void {
+export function showHealth(
+  client: Client,
+  { health }: Label,
+  { fight }: { fight?: { hitPoints: number } },
+): void {
   health.sheet = fight ? (health.sheet ?? healthSheet(client)) : null;
   if (fight) health.cell = healthCell(fight.hitPoints);
 }

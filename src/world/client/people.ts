@@ -44,6 +44,8 @@ export interface PeopleEvents {
   moved: [person: Person, position: PositionDocument];
   said: [person: Person, line: string];
   left: [person: Person];
+  /** Lost a fight, and begins anew with all points: somebody's uid, or an NPC's id. */
+  beaten: [id: string];
 }
 
 /**

@@ -48,6 +48,11 @@ const texts = {
       text: 'No hay ninguna cámara disponible. Revísala y permite su uso en este sitio para que los demás te vean. Volveremos a preguntar en 3 minutos.',
     },
   },
+  beaten: {
+    pt: { title: 'Foi por pouco! Você está inteiro de novo, e a areia continua ali.' },
+    en: { title: 'So close! You are in one piece again, and the sand is right over there.' },
+    es: { title: '¡Por poco! Estás entero otra vez, y la arena sigue ahí.' },
+  },
   saveFailed: {
     pt: { title: 'Erro ao salvar seus dados' },
     en: { title: 'Your data could not be saved' },

@@ -11,6 +11,7 @@ import type { End } from '../client/part';
 import { turn, yawTo } from '../control/yaw';
 import { ItemEntity } from '../items/item-entity';
 import { defineItemKind } from '../items/kinds';
+import { Opponent } from './opponent';
 import { Stroll, STROLLS } from './stroll';
 
 /** Nearer than this, in metres, an NPC looks at the user; further round than this, in radians, no neck turns. */
@@ -45,6 +46,8 @@ export class Npc extends ItemEntity {
   private stroll: Stroll | undefined;
   private walks = false;
   private isPrepared = false;
+  /** Fights with people: the game server leads it. */
+  opponent: Opponent | undefined;
 
   constructor(
     private readonly client: Client,
@@ -79,7 +82,11 @@ export class Npc extends ItemEntity {
     const { npcId, nid, profile_picture } = record.param ?? {};
     this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
     const id = npcId ?? nid;
-    if (!this.triggers.onClick?.length && id)
+    if (this.client.room.combat && record.param?.hostile === true)
+      this.opponent ??= new Opponent(this.client, this);
+    else this.opponent = undefined;
+    // One doesn't talk with whoever swings a sword.
+    if (!this.triggers.onClick?.length && id && !this.opponent)
       this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
     const home = pointOf(record.position);
     // Whoever is on a walk goes on, unless its place is another one now.
@@ -103,6 +110,7 @@ export class Npc extends ItemEntity {
     const far = Math.hypot(at.x - translation.x, at.y - translation.y);
     const near = far < NOTICES;
     const seconds = delta / 1000;
+    if (this.opponent?.lead(character.figure, this.label, seconds)) return this.makeWay();
     if (near && !this.isPrepared) this.prepare();
     // The handles turn it too, whoever stands before it.
     if (client.editing.held === this.objectId) return character.doAnimation('stop', -this.rotation.z);
@@ -158,12 +166,16 @@ export class Npc extends ItemEntity {
       stance.yaw += turn(stance.yaw, yaw) * (1 - Math.exp(-2 * TURNS * seconds));
       stance.gaze = 0;
       this.yaw = yaw;
-      // Nobody stumbles over somebody who is on the way.
-      this.leaveGround?.();
-      this.leaveGround = undefined;
+      this.makeWay();
     } else if (this.walks) this.block();
     this.walks = walks;
     return walks;
+  }
+
+  /** Nobody stumbles over somebody who is on the way. */
+  private makeWay(): void {
+    this.leaveGround?.();
+    this.leaveGround = undefined;
   }
 
   private block(): void {

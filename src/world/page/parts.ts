@@ -8,6 +8,7 @@ import { controlPart } from '../control/control-part';
 import { placingPart } from '../editing/placing-part';
 import { thingEditingPart } from '../editing/thing-editing-part';
 import { undoPart } from '../editing/undo-part';
+import { fightsPart } from '../fights/fights-part';
 import { flatPart } from '../flat/flat-part';
 import { copiesPart } from '../items/copies';
 import { itemsPart } from '../items/items-part';
@@ -40,6 +41,7 @@ export const worldParts: readonly WorldPart[] = [
   copiesPart,
   actionsPart,
   serverPart,
+  fightsPart,
   shellPart,
   spacesPart,
   companyPart,

@@ -34,7 +34,10 @@ export function takeServerCommands(
   network.define('getDoors', ({ room: id, doors }) => {
     if (id === room.id) room.doors = [...doors];
   });
-  network.define('sendDamage', ({ hitPoints }) => console.log('Hit points left:', hitPoints));
+  network.define('sendDamage', ({ uid, hitPoints }) => {
+    console.log('Hit points left:', hitPoints);
+    if (hitPoints <= 0) people.emit('beaten', uid);
+  });
   network.define('playerEntity', ({ id }) => void (people.ownEntity = id));
   network.define('updateRoomVideo', ({ video }) => client.postMessage('videoUpdate', { video }));
   network.define('serverSideMessage', ({ title, text }) => void notices.tell({ title, text }));

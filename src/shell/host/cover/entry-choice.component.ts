@@ -33,6 +33,26 @@ import type { Talk } from '../talk/talk';
     button {
       flex: 1 1 auto;
     }
+
+    /* One low row: thumbs need what is above it to walk. */
+    @media (max-width: 47rem), (max-height: 30rem) {
+      :host(.over) {
+        flex-wrap: nowrap;
+        gap: var(--gap-1);
+        padding: var(--gap-1);
+      }
+
+      :host(.over) p {
+        position: absolute;
+        clip-path: inset(50%);
+      }
+
+      :host(.over) button {
+        min-width: 0;
+        padding-inline: var(--gap-2);
+        white-space: nowrap;
+      }
+    }
   `,
   host: { class: 'panel', role: 'group' },
 })

@@ -1,7 +1,6 @@
 import { Entity, type Engine } from '../../../engine/core';
 import type { Fighter, Skill } from '../../../game/combat';
 import { streamedClasses, type BallCreateData, type NpcCreateData } from '../../../game/streamed-classes';
-import type { FlatStage } from '../stage';
 
 /** Milliseconds until a page asks the game server again for what hasn't come. */
 const AGAIN = 3000;
@@ -58,7 +57,7 @@ export class Lead {
   private askedAt = -Infinity;
 
   constructor(
-    private readonly stage: FlatStage,
+    private readonly stage: { readonly foreground: Entity | null },
     private readonly kind: typeof StreamedNpc | typeof StreamedBall,
     private readonly ask: () => void,
   ) {}
@@ -67,7 +66,7 @@ export class Lead {
   get(standsFor: string, connected: boolean, time: number): Streamed | undefined {
     if (this.found && !this.found.destroyed) return this.found;
     const isIt = (one: Entity): one is Streamed => one instanceof this.kind && one.standsFor === standsFor;
-    this.found = this.stage.foreground.children.find(isIt);
+    this.found = this.stage.foreground?.children.find(isIt);
     if (!this.found && connected && time - this.askedAt > AGAIN) {
       this.askedAt = time;
       this.ask();

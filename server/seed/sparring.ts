@@ -1,0 +1,112 @@
+import type { ItemDocument } from '../../src/model/item';
+import { DEFAULT_WORLD, platform } from '../../src/model/platform';
+import type { RoomRecord } from '../../src/model/room';
+import type { Book } from './book';
+import { figureOf } from './figures';
+import { action, item, standing } from './items';
+import { placeFiles } from './places';
+import { rooms } from './rooms';
+import { modelOf, pictureOf } from './things';
+
+const SPARRING = '1644803653190';
+const SAND = '/assets/rooms/ring/sand.svg';
+/** On the paving beside the entry: one sees it, and walks past it to everywhere else. */
+const RING = { x: 4.6, y: 9.8, radius: 3.4 };
+
+/** The square in the early morning: a circle of sand, somebody to practise with, and room to walk around both. */
+export function writeSparring(book: Book): void {
+  book.document(`rooms/${SPARRING}`, square());
+  const put = (room: string, fields: ItemDocument) => {
+    const document = item(book, { room, location: 'ground', static: true, ...fields });
+    book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
+  };
+  const { x, y, radius } = RING;
+  put(SPARRING, {
+    ...standing({ x, y, z: 0.02, yaw: 0 }, 2 * radius, 2 * radius, 0.01),
+    name: 'Roda de areia',
+    thumbnail: SAND,
+  });
+  put(SPARRING, partner());
+  const plaza = placeFiles('plaza').defaultPlace;
+  put(SPARRING, door({ x: -6.4, y: 12.6, z: 0, yaw: 1.2 }, 'Praça da Fonte', rooms.plaza, plaza));
+  put(rooms.plaza, door({ x: 13.4, y: 0.8, z: 0, yaw: -1.8 }, '⚔️ Treino na areia', SPARRING, plaza));
+}
+
+type Spot = { x: number; y: number; z: number; yaw: number };
+
+function door(spot: Spot, name: string, roomToGo: string, { yaw, ...to }: Spot): ItemDocument {
+  const way = { kind: 'toRoom', roomToGo, space: 0, ...to, nextAngle: yaw, teleport: false };
+  const over = { width: 1.8, offset: { x: 0, y: 0, z: 3.5 }, dx: 6, dy: 6 };
+  return {
+    ...standing(spot, 1.5, 0.9, 2.5),
+    name,
+    model: modelOf('door-green'),
+    thumbnail: pictureOf('door'),
+    triggers: { onClick: [action('door', way)], onClose: [action('text', { text: name, ...over })] },
+  };
+}
+
+/** Never leaves the sand, and lets everybody go who does. */
+function partner(): ItemDocument {
+  const { avatar, avatarUrl, profile_picture } = figureOf('bruno');
+  const strength = { hostile: true, hitPoints: 40, staminaPoints: 30, radius: 1.9 };
+  const skills = [
+    { id: 0, idx: 0, kind: 'hit', mod: 1, value: 20 },
+    { id: 1, idx: 1, kind: 'hpdmg', mod: 0.65, value: 20 },
+    { id: 2, idx: 2, kind: 'stadmg', mod: 0.5, value: 25 },
+  ];
+  return {
+    ...standing({ x: RING.x, y: RING.y, z: 0, yaw: 0 }, 1, 1, 2),
+    kind: 'npc',
+    name: 'Relâmpago',
+    thumbnail: String(avatar),
+    model: String(avatarUrl),
+    param: {
+      nid: 'relampago',
+      name: 'Relâmpago',
+      avatar,
+      profile_picture,
+      model: avatarUrl,
+      ...strength,
+      skills,
+    },
+    triggers: {},
+  };
+}
+
+function square(): RoomRecord {
+  const { defaultPlace, spaces, thumbnail } = placeFiles('plaza');
+  const [{ model }] = spaces as [(typeof spaces)[0]];
+  const { x, y, z } = defaultPlace;
+  return {
+    id: SPARRING,
+    event: DEFAULT_WORLD,
+    roomName: 'Treino na areia',
+    name: 'treino',
+    company: 'VANTORA',
+    user: 'helena',
+    admin: ['helena'],
+    father: rooms.plaza,
+    description: 'Cedo, antes do café abrir: pise na areia e a espada de madeira já está na sua mão.',
+    keyWords: 'jogo, luta, areia',
+    combat: true,
+    gamepath: platform.gameServer,
+    multiplayer: 20,
+    roomLimit: 20,
+    voiceStatus: 0,
+    jitsiKey: true,
+    collisions: [],
+    transparencies: [],
+    localTalks: [],
+    defaultPlace: { x, y, z },
+    defaultSpace: 0,
+    tileSize: 1,
+    scale: { x: 1, y: 1, z: 1 },
+    talkDistance: 6,
+    photos: true,
+    version: 1,
+    photo: thumbnail,
+    background3d: [{ id: 0, modelM: model, img: thumbnail, x: 0, y: 0, z: 0, transitions: [] }],
+    textures: {},
+  };
+}
