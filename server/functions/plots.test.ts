@@ -106,9 +106,9 @@ test('whoever forges a key of a room on the floor doesn’t get it into the bag'
 });
 
 test('whatever a room’s key is called, others collect and drop things of that name', async () => {
-  await running.platform.documents.update('rooms/2', { key: 'cup' });
+  await town.documents.update('rooms/2', { key: 'cup' });
   const cup = { objectId: 'cup', name: 'cup', owner: 'ana', version: 4, quantity: 1 };
-  await running.platform.documents.set('roomObjects/1/itens/cup', cup);
+  await town.documents.set('roomObjects/1/itens/cup', cup);
   const collected = await ask('ana', 'collectItem', { room: '1', item: 'cup' });
   expect(collected.status).toBe(200);
   const dropped = { item: collected.body.objectId, room: '1', position: { x: 1, y: 1, z: 0 } };

@@ -103,12 +103,6 @@ test('who runs a room makes a master key of a blank one; its holder makes others
   await expect(bind('ben', 'first')).rejects.toThrow('notYours');
 });
 
-test('only who runs the world has things made without their ingredients', async () => {
-  const box = { event: DEFAULT_WORLD, recipe: 'box' };
-  await expect(ask('ben', 'makeFromRecipe', box)).rejects.toThrow('notYours');
-  expect(await ask('rita', 'makeFromRecipe', box)).toMatchObject({ name: 'box', quantity: 1 });
-});
-
 test('work uses up its material and keeps the tools; what is missing is told, and nothing is taken', async () => {
   const box = { event: DEFAULT_WORLD, recipe: 'box' };
   expect(await ask('ana', 'craftItem', { ...box, request: 'w1' })).toMatchObject({ made: 1 });

@@ -25,6 +25,7 @@ import { writeSocial } from './social';
 import { writeSparring } from './sparring';
 import { writeStory } from './story';
 import { writeStreet } from './street';
+import { writeStreets } from './streets';
 import { writeTalk } from './talk';
 import { writeTickets } from './tickets';
 import type { Seed } from './types';
@@ -64,5 +65,6 @@ export function createSeed(now = Date.now()): Seed {
   writePocketRoom(book);
   writeStreet(book);
   writeCinema(book);
+  writeStreets(book);
   return book;
 }

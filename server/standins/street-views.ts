@@ -5,35 +5,64 @@ const SESSION = 'local-session';
 
 /** Where the pictures were taken, in the order in which one passes. */
 const taken = [
-  'plaza/cafe',
   'plaza/fountain',
   'plaza/terrace',
+  'plaza/cafe',
   'workshop/shop',
   'workshop/benches',
   'lounge/middle',
   'lounge/stage',
 ];
 
-/** The views of the only street there is. It runs from south to north, wherever one asks for it. */
+/** Between two views, in degrees. */
+const STEP = 0.0001;
+const BEGIN = { lat: -23.5505, lng: -46.6333 };
+
+/** The views of the only street there is. It runs from south to north. */
 export const streetViews = taken.map((picture, place) => ({
   id: picture.replace('/', '-'),
   picture: `/assets/rooms/${picture}-2048.jpg`,
+  lat: BEGIN.lat + place * STEP,
   next: taken[place + 1]?.replace('/', '-'),
   before: taken[place - 1]?.replace('/', '-'),
 }));
 
+/** What people call the places along it, without accents. */
+const names: [RegExp, number][] = [
+  [/praca|plaza|square|sao paulo|cafe/, 0],
+  [/oficina|taller|workshop/, 3],
+  [/salao|salon|lounge|palco|stage/, 5],
+];
+
+function placesCalled(address: string) {
+  const plain = address.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  return names
+    .filter(([name]) => name.test(plain))
+    .map(([, at]) => ({ location: { lat: streetViews[at]!.lat, lng: BEGIN.lng } }));
+}
+
+/** Wherever one asks: there is no other street. */
+const nearest = (lat: number) =>
+  streetViews.reduce((best, view) => (Math.abs(view.lat - lat) < Math.abs(best.lat - lat) ? view : best));
+
 /** Plays the outside service for street views: a session, the views near a place, and their pictures. */
 export const serveStreetViews: RequestHandler = (request, response, url) => {
-  const [, path] = /^\/v1\/(createSession|streetview\/.+)$/.exec(url.pathname) ?? [];
+  const [, path] = /^\/v1\/(createSession|geocode|streetview\/.+)$/.exec(url.pathname) ?? [];
   if (!path) return false;
   return answer(request, response, async () => {
     const { searchParams: asked } = url;
     if (!asked.get('key')) throw new HttpFault(403, 'The key is missing.');
     if (path === 'createSession') return sendJson(response, { session: SESSION });
+    if (path === 'geocode') {
+      const { address } = parseObject(await readBody(request));
+      return sendJson(response, { results: placesCalled(String(address).slice(0, 200)) });
+    }
     if (asked.get('session') !== SESSION) throw new HttpFault(400, 'The session is not valid.');
     if (path === 'streetview/panoIds') {
-      const { locations } = parseObject(await readBody(request)) as { locations?: unknown[] };
-      return sendJson(response, { panoIds: (locations ?? []).map(() => streetViews[0]!.id) });
+      const { locations } = parseObject(await readBody(request)) as { locations?: unknown };
+      if (!Array.isArray(locations)) throw new HttpFault(400, 'The places are missing.');
+      const panoIds = locations.map((place: { lat?: unknown } | null) => nearest(Number(place?.lat)).id);
+      return sendJson(response, { panoIds });
     }
     const view = streetViews.find(({ id }) => id === asked.get('panoId'));
     if (!view || path !== 'streetview/tiles/0/0/0') throw new HttpFault(404, 'There is no such view.');

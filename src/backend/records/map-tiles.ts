@@ -1,4 +1,5 @@
 import { defer, firstValueFrom, type Observable } from 'rxjs';
+import { streetPicture, streetSession } from '../street-views';
 import type { Context, JsonAnswer } from './context';
 
 /** How far from a place its street view may have been taken, in metres. */
@@ -17,8 +18,7 @@ export function mapOperations({ backend, state, requests }: Context) {
   return {
     /** Opens the session that `getPanoIds` needs. Without one there are no street views, and nothing else happens. */
     async getMapSession(): Promise<void> {
-      const wanted = { mapType: 'streetview', language: 'en-US', region: 'US' };
-      const answer = await firstValueFrom(ask('createSession', wanted)).catch(() => undefined);
+      const answer = await firstValueFrom(ask('createSession', streetSession)).catch(() => undefined);
       if (answer) state.mapSession = (JSON.parse(answer.body ?? '{}') as { session?: string }).session;
     },
     /** The street views near a place, the nearest first. */
@@ -28,11 +28,13 @@ export function mapOperations({ backend, state, requests }: Context) {
         { locations: [{ lat, lng }], radius: RADIUS },
         { session: state.mapSession ?? '' },
       ),
-    /** The address of what one sees all around at a street view. */
-    streetPicture(panoId: string): string {
-      const { address = '', key = '' } = backend.config.mapTiles ?? {};
-      const query = new URLSearchParams({ panoId, session: state.mapSession ?? '', key });
-      return `${address}/v1/streetview/tiles/0/0/0?${query}`;
+    /** Where on earth a place or street is that somebody names; undefined when nobody knows it. */
+    async findPlace(address: string): Promise<{ lat: number; lng: number } | undefined> {
+      const { body } = await firstValueFrom(ask('geocode', { address }));
+      return (JSON.parse(body ?? '{}') as { results?: { location: { lat: number; lng: number } }[] })
+        .results?.[0]?.location;
     },
+    streetPicture: (panoId: string): string =>
+      streetPicture(backend.config.mapTiles ?? { address: '', key: '' }, state.mapSession ?? '', panoId),
   };
 }

@@ -52,8 +52,6 @@ export const itemFunctions = {
    * keys, whose holders make others.
    */
   bindKey: post({ room: id, item: id, name: words, master: flag, request }, json<ItemDocument>()),
-  /** Whoever runs a world has a thing made by a recipe, without its ingredients. */
-  makeFromRecipe: post({ event: id, recipe: id, request }, json<ItemDocument>()),
   /** Another colour, and the picture that shows it: a file of the user's own. */
   paintItem: post({ item: id, colour: words, thumbnail: words }, json<ItemDocument>()),
   /** Makes what a thing is the beginning of out of it. */

@@ -80,13 +80,6 @@ export const texts = addTexts({
     es: 'Llave maestra: quien la tiene hace otras llaves',
     en: 'Master key: whoever has it makes other keys',
   },
-  ITEM_RECIPE: {
-    pt: 'Selecione objeto de receita para adicionar na sua mochila',
-    es: 'Elige qué receta poner en tu mochila',
-    en: 'Choose a recipe’s thing for your bag',
-  },
-  ITEM_RECIPE_WHICH: { pt: 'Selecionar receita', es: 'Elegir receta', en: 'Choose a recipe' },
-  ITEM_RECIPE_TAKE: { pt: 'Pôr na mochila', es: 'Poner en la mochila', en: 'Put it into the bag' },
   ITEM_RECIPE_SHORT: {
     pt: 'Pôr na bolsa uma coisa das receitas',
     es: 'Poner en el bolso algo de las recetas',

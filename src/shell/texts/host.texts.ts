@@ -9,6 +9,7 @@ export default addTexts({
     en: 'The world will fill your whole screen.',
   },
   BAR_RECEPTION: { pt: 'Ir para a recepção', es: 'Ir a la recepción', en: 'Go to reception' },
+  BAR_STREET: { pt: 'Ir a uma rua', es: 'Ir a una calle', en: 'Go to a street' },
   BAR_FIGURE: { pt: 'Mudar minha figura', es: 'Cambiar mi figura', en: 'Change my figure' },
   EVENT_COMPONENT_2: { pt: 'Ir para a recepção?', es: '¿Ir a la recepción?', en: 'Go to reception?' },
   EVENT_COMPONENT_3: {

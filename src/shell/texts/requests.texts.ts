@@ -5,6 +5,19 @@ export default addTexts({
   PERSON_GREET: { pt: 'Dar um oi', es: 'Saludar', en: 'Say hi' },
   PERSON_CALL: { pt: 'Conversar em particular', es: 'Hablar en privado', en: 'Talk in private' },
   PERSON_BRING: { pt: 'Chamar para perto', es: 'Invitar a acercarse', en: 'Ask to come over' },
+  PERSON_VISIT: { pt: 'Ir até a pessoa', es: 'Ir adonde está', en: 'Go to them' },
+  /** After a name. */
+  PERSON_ELSEWHERE: {
+    pt: ' está em outra sala: ',
+    es: ' está en otra sala: ',
+    en: ' is in another room: ',
+  },
+  PERSON_AWAY: { pt: 'Não está em nenhuma sala', es: 'No está en ninguna sala', en: 'Not in any room' },
+  PERSON_AWAY_TEXT: {
+    pt: 'Escreva uma mensagem: ela espera no celular.',
+    es: 'Escríbele un mensaje: lo espera en su teléfono.',
+    en: 'Write a message: it’ll wait on their phone.',
+  },
   PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },
   PERSON_GIVE: { pt: 'Dar algo', es: 'Dar algo', en: 'Give something' },
   PERSON_TRADE: { pt: 'Trocar coisas', es: 'Intercambiar cosas', en: 'Trade' },

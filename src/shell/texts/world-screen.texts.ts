@@ -77,6 +77,8 @@ export default addTexts({
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
   BAR_EDIT: { pt: 'Editar', es: 'Editar', en: 'Edit' },
   BAR_BAG: { pt: 'Bolsa', es: 'Bolso', en: 'Bag' },
+  BAR_PICTURES_HIDE: { pt: 'Esconder as câmeras', es: 'Ocultar las cámaras', en: 'Hide cameras' },
+  BAR_PICTURES_SHOW: { pt: 'Mostrar as câmeras', es: 'Mostrar las cámaras', en: 'Show cameras' },
   BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
   BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
   BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },

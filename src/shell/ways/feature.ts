@@ -4,6 +4,12 @@ import type { Feature } from '../host/feature';
 export const ways: Feature = {
   tool: [
     {
+      icon: 'search',
+      text: 'BAR_STREET',
+      offeredTo: ({ state }) => Boolean(state.room?.backgroundMap),
+      use: async (host) => (await import('./street-search')).doSearch(host),
+    },
+    {
       icon: 'door',
       text: 'BAR_RECEPTION',
       isFar: true,

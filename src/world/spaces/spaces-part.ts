@@ -2,6 +2,7 @@ import { pictureId, pictureIn, picturesOf } from '../../model/room';
 import { sameSpace, spaceKey } from '../../model/same-space';
 import type { WorldPart } from '../client/part';
 import { enterPicture } from './enter';
+import { goToStreet, knowStreets } from './streets';
 
 /** The pictures of a panorama room: the shell changes them, and the user chooses among the named ones. */
 export const spacesPart: WorldPart = {
@@ -20,11 +21,14 @@ export const spacesPart: WorldPart = {
     });
     inbox.take('gotoPano', (client, { params: { uid, panoId } }) => {
       const isHere = picturesOf(client.room).some(({ id }) => sameSpace(id, panoId));
-      if (uid === client.uid && isHere) enterPicture(client, panoId);
+      if (uid !== client.uid) return;
+      if (isHere) enterPicture(client, panoId);
+      else if (client.room.backgroundMap) void goToStreet(client, panoId);
     });
   },
   enter(client, room) {
     const { visit, notices } = client;
+    const endStreets = room.backgroundMap ? knowStreets(client) : undefined;
     const select = document.createElement('select');
     select.id = 'photoNames';
     select.ariaLabel = notices.text('pictures');
@@ -49,6 +53,7 @@ export const spacesPart: WorldPart = {
     document.body.append(select);
     fill();
     return () => {
+      endStreets?.();
       for (const listener of heard) visit.off(listener);
       select.remove();
     };

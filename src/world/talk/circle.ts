@@ -26,6 +26,8 @@ interface CircleEvents {
 export class Circle extends Emitter<CircleEvents> {
   /** Everybody is heard alike, near or far. */
   together = false;
+  /** The user wants to see the others' pictures. Those in a conversation apart are always seen. */
+  pictures = true;
   /** The own name, for those who don't know the user. */
   name = '';
   /** The own id in this conference. */
@@ -112,7 +114,11 @@ export class Circle extends Emitter<CircleEvents> {
       neighbour.play();
       void this.listen(neighbour, now);
     }
-    const asked = chooseNearest(this.members.values(), now, this.options.most);
+    const watchers = [...this.members.values()].filter(({ watches }) => watches).length;
+    for (const neighbour of this.members.values()) neighbour.shareWith(watchers);
+    const { heard, seen } = this.options.most;
+    const most = { heard, seen: this.pictures || this.together ? seen : 0 };
+    const asked = chooseNearest(this.members.values(), now, most);
     for (const [neighbour, wanted] of asked) neighbour.want(wanted, this.name);
   }
 

@@ -26,6 +26,7 @@ export function takeTalkCommands(
   inbox.take('toggleJitsi', (_client, { params: on }) => {
     if (!on || available()) void talk.turn('video', on);
   });
+  inbox.take('updateVideoconf', (_client, { visibility }) => void (circle.pictures = visibility));
   inbox.take('controlMedia', ({ game }, { mediaVolume }) => {
     if (mediaVolume === UNCHANGED) return;
     const isLoud = mediaVolume > LOUD;

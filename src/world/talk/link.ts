@@ -16,7 +16,20 @@ export type LinkMessage =
 type Tracks = Partial<Record<MediaKind, MediaStreamTrack>>;
 
 const KINDS = ['audio', 'video'] as const;
-const MOST_BITS = { audio: 40_000, video: 350_000 };
+const VOICE_BITS = 40_000;
+
+interface Picture {
+  maxBitrate: number;
+  maxFramerate: number;
+  scaleResolutionDownBy: number;
+}
+
+/** Every member who sees one's picture costs an encoder of their own: the more there are, the smaller it is sent. */
+export function pictureFor(watchers: number): Picture {
+  if (watchers <= 4) return { maxBitrate: 350_000, maxFramerate: 24, scaleResolutionDownBy: 1 };
+  if (watchers <= 8) return { maxBitrate: 180_000, maxFramerate: 15, scaleResolutionDownBy: 1.5 };
+  return { maxBitrate: 120_000, maxFramerate: 12, scaleResolutionDownBy: 2 };
+}
 
 interface LinkEvents {
   /** Another sound or picture comes from the member. */
@@ -43,6 +56,7 @@ export class Link extends Emitter<LinkEvents> {
   private peer: RTCPeerConnection | undefined;
   private heard = { energy: 0, seconds: 0 };
   private theirs: Asked = { audio: false, video: false };
+  private picture = pictureFor(1);
   /** An offer waits for its answer. */
   private offering = false;
   /** Something has changed since then. */
@@ -76,6 +90,20 @@ export class Link extends Emitter<LinkEvents> {
     else if (tracks.some(Boolean)) void this.negotiate();
   }
 
+  /** The member gets the user's picture. */
+  get watches(): boolean {
+    return Boolean(this.theirs.video && this.options.own.video);
+  }
+
+  /** So many members get the user's picture now. */
+  shareWith(watchers: number): void {
+    const picture = pictureFor(watchers);
+    if (picture.maxBitrate === this.picture.maxBitrate) return;
+    this.picture = picture;
+    const sender = this.peer?.getTransceivers()[KINDS.indexOf('video')]?.sender;
+    if (sender?.track) void limit(sender, picture);
+  }
+
   /** How loud the member was since this was last asked, 0 to 1. */
   async measure(): Promise<number> {
     const receiver = this.peer?.getReceivers().find(({ track }) => track === this.received.audio);
@@ -107,7 +135,9 @@ export class Link extends Emitter<LinkEvents> {
     this.peer!.getTransceivers().forEach((line, i) => {
       const track = tracks[i] ?? null;
       if (line.sender.track !== track)
-        void line.sender.replaceTrack(track).then(() => limit(line.sender, KINDS[i]!));
+        void line.sender
+          .replaceTrack(track)
+          .then(() => limit(line.sender, KINDS[i] === 'video' ? this.picture : { maxBitrate: VOICE_BITS }));
       const direction = track ? 'sendrecv' : 'recvonly';
       if (line.direction !== direction) line.direction = direction;
     });
@@ -171,9 +201,9 @@ export class Link extends Emitter<LinkEvents> {
   }
 }
 
-async function limit(sender: RTCRtpSender, kind: MediaKind): Promise<void> {
+async function limit(sender: RTCRtpSender, most: RTCRtpEncodingParameters): Promise<void> {
   const parameters = sender.getParameters();
-  for (const encoding of parameters.encodings ?? []) encoding.maxBitrate = MOST_BITS[kind];
+  for (const encoding of parameters.encodings ?? []) Object.assign(encoding, most);
   await sender.setParameters(parameters).catch(() => undefined);
 }
 

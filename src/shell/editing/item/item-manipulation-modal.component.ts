@@ -17,7 +17,7 @@ import { TranslationService } from '../../texts/translation.service';
 import '../item-dialog.texts';
 import '../media/media.texts';
 import '../notes/notes.texts';
-import { makesFromRecipes, takeFromRecipe } from './from-recipe';
+import { createItemFromRecipe, mayMake } from '../room/furnish/to-bag';
 import { ItemDesk } from './item-desk';
 import { ItemLookComponent } from './item-look.component';
 import { ItemPlaceComponent } from './item-place.component';
@@ -149,10 +149,10 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.startTriggers();
   }
 
-  protected readonly mayTakeFromRecipe = () => makesFromRecipes(this.state);
+  protected readonly mayTakeFromRecipe = () => mayMake(this.desk.host);
 
   protected takeFromRecipe(): void {
-    void takeFromRecipe(this.desk.host);
+    void createItemFromRecipe(this.desk.host);
   }
 
   protected addNote(): void {

@@ -16,14 +16,13 @@ export function roomSound(room: RoomRecord, uid: string): UserStatus | undefined
 
 /** The user's own settings count for more than the room's. */
 export function showsConference(room: RoomRecord, user: UserRecord | null): boolean {
-  return (user?.screenStatus ?? room.screenStatus)?.videoconf === true;
+  return (user?.screenStatus ?? room.screenStatus)?.videoconf !== false;
 }
 
-duringVisits((visit, { state, world }) => {
+duringVisits((visit, { state, talk, world }) => {
   let timer = 0;
   const settle = () => {
-    if (!showsConference(visit.room, state.instagramUser))
-      world.send('updateVideoconf', { visibility: false });
+    if (!showsConference(visit.room, state.instagramUser)) talk.showPictures(false);
     const sound = roomSound(visit.room, visit.uid);
     if (sound) world.send('updateUserStatus', { params: sound });
   };

@@ -25,8 +25,8 @@ test.each<[who: string, whom: string, company: string, isHere: boolean, more: st
   ['-13', '-12', '', true, []],
   ['rita', 'ana', '', true, ['contact', ...asks, 'kick']],
   ['kim', '-12', '', true, ['register', ...asks, 'kick']],
-  ['rita', 'ana', '', false, ['contact']],
-  ['eva', 'ana', '', false, ['contact', 'ban']],
+  ['rita', 'ana', '', false, ['visit', 'contact']],
+  ['eva', 'ana', '', false, ['visit', 'contact', 'ban']],
 ])('%s may do to %s (of "%s", here: %s) also %j', (who, uid, company, isHere, more) => {
   const offered = actionsFor({ uid, company }, world(who, isHere ? [uid] : []));
   expect(offered.map(({ id }) => id)).toEqual([...everybody, ...more]);

@@ -7,6 +7,7 @@ import '../../texts/requests.texts';
 import type { Host } from '../core/host';
 import { runsHere } from '../core/rights';
 import { askContact, ban, goto, kick, request, yoink } from './ask';
+import { teleport } from './go-after';
 
 /** Somebody of whom a screen may know more than the name. */
 export type Someone = Contact & { company?: string };
@@ -55,6 +56,13 @@ export const personActions: readonly PersonAction[] = [
   },
   { id: 'greet', icon: 'wave', label: 'PERSON_GREET', offered: always, run: yoink },
   { id: 'bring', icon: 'walkTo', label: 'PERSON_BRING', offered: always, run: goto },
+  {
+    id: 'visit',
+    icon: 'go',
+    label: 'PERSON_VISIT',
+    offered: (other, host) => hasAccount(other) && !isHere(other, host),
+    run: teleport,
+  },
   {
     id: 'contact',
     icon: 'contact',

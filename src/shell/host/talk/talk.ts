@@ -17,6 +17,8 @@ interface Member {
 export class Talk {
   readonly microphone = signal(false);
   readonly camera = signal(false);
+  /** The others' pictures are wanted: they cover a small screen, and every one costs the device something. */
+  readonly pictures = signal(true);
   /** The user has closed the microphone. Whoever never opened it does not count as muted. */
   muted = false;
   /** Those in a conversation apart with the user; null outside of one. */
@@ -44,6 +46,11 @@ export class Talk {
 
   toggleCamera(): void {
     this.world.send('toggleJitsi', { params: !this.camera() });
+  }
+
+  showPictures(visibility: boolean): void {
+    this.pictures.set(visibility);
+    this.world.send('updateVideoconf', { visibility });
   }
 
   /** Whether the user wants to be heard. */

@@ -71,6 +71,8 @@ export class FavoriteRoomScreenComponent {
     { id: 'delete', icon: 'remove', label: this.texts.instant('ROOMS_REMOVE'), danger: true },
   ]);
 
+  private isAsking = false;
+
   protected here(): string | undefined {
     return this.phone.state.room?.id;
   }
@@ -95,6 +97,13 @@ export class FavoriteRoomScreenComponent {
   }
 
   protected async goto(room: RoomRecord): Promise<void> {
+    // A second press, while the people are counted, would ask a second time.
+    if (this.isAsking) return;
+    this.isAsking = true;
+    await this.askToGo(room).finally(() => (this.isAsking = false));
+  }
+
+  private async askToGo(room: RoomRecord): Promise<void> {
     const { dialogs, text, go, backend } = this.phone.host;
     if (room.id === this.here()) {
       await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_8'), text: text('FAVORITE_ROOM_SCREEN_9') });

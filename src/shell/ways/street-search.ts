@@ -1,0 +1,42 @@
+import { firstValueFrom } from 'rxjs';
+import type { Host } from '../host/core/host';
+import type { TextKey } from '../texts/keys';
+import './ways.texts';
+
+type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'text' | 'world'>;
+
+/** Asks for a street and takes the user there: to the nearest place from which it was photographed. */
+export async function doSearch(host: Needs): Promise<void> {
+  const { dialogs, state, text, world } = host;
+  let panoId = '';
+  const { confirmed } = await dialogs.ask({
+    title: text('BAR_STREET'),
+    inputs: [{ name: 'search', label: text('STREET_WHERE'), required: true }],
+    confirm: text('STREET_GO'),
+    cancel: text('CANCEL'),
+    work: async ({ search }) => {
+      const found = await findView(String(search), host);
+      if ('fault' in found) return text(found.fault);
+      panoId = found.panoId;
+      return undefined;
+    },
+  });
+  if (confirmed) world.send('gotoPano', { params: { uid: state.instagramUser!.uid, panoId } });
+}
+
+async function findView(
+  search: string,
+  { backend, state }: Needs,
+): Promise<{ panoId: string } | { fault: TextKey }> {
+  try {
+    if (!state.mapSession) await backend.getMapSession();
+    const place = await backend.findPlace(search);
+    if (!place) return { fault: 'STREET_UNKNOWN' };
+    const { body } = await firstValueFrom(backend.getPanoIds(place.lat, place.lng));
+    const [panoId] = (JSON.parse(body ?? '{}') as { panoIds?: string[] }).panoIds ?? [];
+    return panoId ? { panoId } : { fault: 'STREET_NO_VIEW' };
+  } catch (error) {
+    console.warn('The street could not be looked up.', error);
+    return { fault: 'STREET_FAULT' };
+  }
+}
