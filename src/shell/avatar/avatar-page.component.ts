@@ -7,6 +7,7 @@ import {
   type OnDestroy,
   signal,
   viewChild,
+  NgZone,
 } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { loadConfig } from '../../backend/config';
@@ -59,6 +60,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly creator = viewChild.required<ElementRef<HTMLIFrameElement>>('creator');
   private readonly editor = viewChild.required<ElementRef<HTMLIFrameElement>>('editor');
+  private readonly zone = inject(NgZone);
   private readonly endings: (() => void)[] = [];
   private making?: Making;
   private model?: Model;
@@ -180,7 +182,8 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
       if (origin !== address.origin || source !== frame.contentWindow || data?.type !== EXPORTED) return;
       if (!data.data?.glbUrl || this.state !== 'choosing') return;
       this.model = { address: data.data.glbUrl, own: false };
-      void restored.then(() => this.make());
+      // What the page hears comes from outside of Angular's sight.
+      void restored.then(() => this.zone.run(() => this.make()));
     };
     window.addEventListener('message', receive);
     this.endings.push(() => window.removeEventListener('message', receive));
