@@ -16,7 +16,7 @@ import { AppDataService } from '../services/app-data.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
-import { share } from './share';
+import { share } from '../host/core/share-thing';
 import { cardsFor, PAGE, thingOf, type ShownCard } from './task-cards';
 
 /** A list of the company's task board, as a thing in the room holds it. Opened with the list's id as `objectId`. */

@@ -6,7 +6,7 @@ import type { TextKey } from '../texts/keys';
 import { askServer } from '../host/core/ask-server';
 import { drop, give, throwAway } from './parting';
 import { relabel, rename } from './label';
-import { share } from './share';
+import { share } from '../host/core/share-thing';
 import { WALLET } from './unique';
 import { useOf } from './uses';
 

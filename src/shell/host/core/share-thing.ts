@@ -31,7 +31,7 @@ declare module '../../texts/keys' {
 
 /** Shows a thing's page to whoever is near: those of the meeting, of the conversation, or around the figure. */
 export async function share(thing: ItemDocument, link: string, host: Host): Promise<void> {
-  const { backend, dialogs, state, text, world } = host;
+  const { backend, state, text, world } = host;
   const { event, instagramUser: user, localConference, room } = state;
   if (!user) return;
   const subject = text('CONTAINER_MODAL_25');
@@ -53,24 +53,48 @@ export async function share(thing: ItemDocument, link: string, host: Host): Prom
     };
     await backend.addRoomNotification(room!, notice);
   } else if (Array.isArray(localConference) && localConference.length) {
-    for (const { uid } of localConference)
-      if (uid !== user.uid)
-        await backend.sendNotificationToSomeoneElse(
-          event,
-          user,
-          { uid },
-          subject,
-          message,
-          'seeLink',
-          link,
-          false,
-        );
-    const { confirmed } = await dialogs.ask({
-      title: text('CONTAINER_MODAL_27'),
-      text: text('CONTAINER_MODAL_28'),
-      confirm: text('YES'),
-      cancel: text('NO'),
-    });
-    if (confirmed) backend.openExternalLink(link);
+    const uids = localConference.map(({ uid }) => uid);
+    await offerLink({ uids, subject, message, link }, host);
+    await openToo(link, text('CONTAINER_MODAL_27'), text('CONTAINER_MODAL_28'), host);
   } else world.send('shareItemToUsers', { item: { ...thing, param: { ...thing.param, link } } });
+}
+
+interface Offer {
+  uids: readonly string[];
+  subject: string;
+  message: string;
+  link: string;
+}
+
+/** Asks others whether they want to see a page. */
+export async function offerLink({ uids, subject, message, link }: Offer, host: Host): Promise<void> {
+  const { backend, state } = host;
+  const user = state.instagramUser!;
+  const others = uids.filter((uid) => uid !== user.uid);
+  await Promise.all(
+    others.map((uid) =>
+      backend.sendNotificationToSomeoneElse(
+        state.event,
+        user,
+        { uid },
+        subject,
+        message,
+        'seeLink',
+        link,
+        false,
+      ),
+    ),
+  );
+}
+
+/** Who has shown a page may want to see it as well. */
+export async function openToo(
+  link: string,
+  title: string | undefined,
+  question: string | undefined,
+  host: Host,
+) {
+  const { backend, dialogs, text } = host;
+  const answer = await dialogs.ask({ title, text: question, confirm: text('YES'), cancel: text('NO') });
+  if (answer.confirmed) backend.openExternalLink(link);
 }
