@@ -82,7 +82,7 @@ async function visitor(uid: string, room = 'r') {
   const send = (name: keyof PageCommands, payload: Value) =>
     visitor.receive(encodeCommand(commandNames.indexOf(name), payload));
   send('playerEntity', { room });
-  await new Promise((resolve) => setImmediate(resolve));
+  await vi.waitFor(() => expect(visitor.user).toBeTruthy(), { interval: 1, timeout: 30_000 });
   pass(50);
   line.kinds.length = 0;
   return { line, visitor, send };
