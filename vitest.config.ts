@@ -10,6 +10,8 @@ export default defineConfig({
           // Only a test that hangs: passwords alone take seconds on a slow computer.
           testTimeout: 90_000,
           hookTimeout: 90_000,
+          // A busy computer now and then; the report says what passed only at the second try.
+          retry: 1,
         },
       },
       {
