@@ -40,6 +40,10 @@ export async function openSite(): Promise<Site> {
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);
       page.on('pageerror', (fault) => faults.push(fault));
+      // The world goes on without a part that fails as a room opens, so nothing else would tell.
+      page.on('console', (line) => {
+        if (line.text().includes('could not enter the room')) faults.push(new Error(line.text()));
+      });
       await page.goto(path);
       return page;
     },

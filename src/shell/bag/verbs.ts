@@ -6,7 +6,7 @@ import type { TextKey } from '../texts/keys';
 import { askServer } from '../host/core/ask-server';
 import { drop, give, throwAway } from './parting';
 import { relabel, rename } from './label';
-import { share } from '../host/core/share-thing';
+import { pictureOf, share } from '../host/core/share-thing';
 import { WALLET } from './unique';
 import { useOf } from './uses';
 
@@ -60,12 +60,8 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
     run: () => give(thing, host),
   });
   const { link } = known?.param ?? {};
-  add(typeof link === 'string' && link, {
-    id: 'show',
-    text: 'BAG_SHOW',
-    icon: 'share',
-    run: () => share(thing, String(link), host),
-  });
+  const shown = typeof link === 'string' && link ? link : pictureOf(thing);
+  add(shown, { id: 'show', text: 'BAG_SHOW', icon: 'share', run: () => share(thing, shown!, host) });
   add(where && !equipped, {
     id: 'paint',
     text: 'CONTAINER_MODAL_48',

@@ -11,6 +11,12 @@ export const lesson = ({ learnt }: Crafted, { text }: Pick<Host, 'text'>): strin
     ? `${text('CRAFT_LEARNT')} ${learnt.name} ${learnt.before.toFixed(1)} → ${learnt.now.toFixed(1)}`
     : '';
 
+/** Says what came by itself, without standing in the way of what the user is doing. */
+export function tellGift({ name }: Pick<RecipeBean, 'name'>, result: Crafted, host: Host): void {
+  const lines = [`${result.made} × ${name}.`, host.text('CRAFT_IN_BAG'), lesson(result, host)];
+  host.toasts.show(lines.filter(Boolean).join(' '), 'gift');
+}
+
 /** Says what came of work at a thing in the room. */
 export async function tellResult(
   { name, thumbnail }: Pick<RecipeBean, 'name' | 'thumbnail'>,

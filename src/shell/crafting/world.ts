@@ -6,7 +6,7 @@ import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { showScreen } from '../host/handlers/screens';
 import './crafting.texts';
-import { tellResult } from './result';
+import { tellGift, tellResult } from './result';
 import { work } from './work';
 
 const REACH = 300;
@@ -36,7 +36,7 @@ export async function useRecipe(
     showScreen(host, 'craftMenuModal', { param: page, object: recipe.toDB() });
   } else if (QUIET.includes(recipe.kind)) {
     const result = await call('craftItem', question).catch(() => undefined);
-    if (result?.made) await tellResult(recipe, result, host);
+    if (result?.made) tellGift(recipe, result, host);
   } else if (isGuest(state.instagramUser?.uid))
     await dialogs.ask({ title: text('EVENT_COMPONENT_16'), text: text('EVENT_COMPONENT_17') });
   else {

@@ -1,5 +1,6 @@
 import type { ItemDocument } from '../../../model/item';
 import type { RoomNotification } from '../../../model/notifications';
+import { safeUrl } from '../../../model/safe-url';
 import { addTexts } from '../../texts/dictionary';
 import type { Host } from './host';
 
@@ -26,6 +27,27 @@ export const texts = addTexts({
 declare module '../../texts/keys' {
   interface FeatureTexts {
     shareThing: typeof texts;
+  }
+}
+
+/** A thing that leads nowhere is shown by its picture. The address says its name too. */
+export const pictureOf = ({ name = '', thumbnail }: ItemDocument): string | undefined =>
+  thumbnail && `${thumbnail.split('#')[0]}#${encodeURIComponent(name)}`;
+
+const PICTURE = /^([^?#]+\.(?:webp|png|jpe?g|gif|svg|avif)(?:\?[^#]*)?)#(.*)$/i;
+
+/** What to show of a link that is a thing's picture; undefined for any other. */
+export function pictureIn(link: string): { src: string; name: string } | undefined {
+  const [, address = '', name = ''] = PICTURE.exec(link) ?? [];
+  const src = safeUrl(address);
+  return src ? { src, name: decoded(name) } : undefined;
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return '';
   }
 }
 
@@ -94,6 +116,7 @@ export async function openToo(
   question: string | undefined,
   host: Host,
 ) {
+  if (pictureIn(link)) return;
   const { backend, dialogs, text } = host;
   const answer = await dialogs.ask({ title, text: question, confirm: text('YES'), cancel: text('NO') });
   if (answer.confirmed) backend.openExternalLink(link);

@@ -3,6 +3,7 @@ import { goOut } from '../core/go';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { placeIn } from './place-link';
+import { pictureIn } from '../core/share-thing';
 import type { Notice } from './reactions';
 
 /** What records of more than one feed ask for. */
@@ -53,9 +54,13 @@ export function showVideo(
   });
 }
 
-/** Somebody shares an address. */
+/** Somebody shares an address, or shows a thing. */
 export async function offerLink(notice: Notice, host: Host, buttons?: DialogOptions): Promise<void> {
-  if (await agrees(notice, host, buttons)) host.backend.openExternalLink(String(notice.link), false);
+  if (!(await agrees(notice, host, buttons))) return;
+  const link = String(notice.link);
+  const thing = pictureIn(link);
+  if (thing) await host.dialogs.ask({ title: thing.name, picture: { src: thing.src, alt: thing.name } });
+  else host.backend.openExternalLink(link, false);
 }
 
 /** The user is removed, and goes to the room that this one belongs to. */
