@@ -1,6 +1,7 @@
 import type { CompanyDocument } from '../../src/model/company';
 import type { EventOnAppBean } from '../../src/model/agenda';
 import type { CompanyLandingBean } from '../../src/model/landing';
+import { WARDROBE } from '../../src/model/platform';
 import type { Book } from './book';
 import { item } from './items';
 import { npcParam, npcs } from './npcs';
@@ -9,9 +10,6 @@ import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { pictureOf } from './things';
-
-/** The wardrobe from which characters are dressed. */
-const WARDROBE = '1708116271394';
 
 export function writeCompanies(book: Book): void {
   const plaza: CompanyDocument = {

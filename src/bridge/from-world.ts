@@ -207,10 +207,15 @@ export type Arranged =
   | { does: 'scene'; place: number; position: Point3 };
 
 /** What a world page says in a dialog. */
+/** By which of its buttons a notice was closed. */
+export type NoticeAnswer = 'confirm' | 'second';
+
 export interface PageNotice {
   title: string;
   text?: string;
   button?: string;
+  /** Another button, for another answer. */
+  second?: string;
   /** Address of a picture or film to show above the text. */
   image?: string;
   video?: string;

@@ -16,7 +16,7 @@ import type {
 } from '../model/room';
 import type { SpaceId } from '../model/same-space';
 import type { UserRecord } from '../model/user';
-import type { FromWorldKinds } from './from-world';
+import type { FromWorldKinds, NoticeAnswer } from './from-world';
 
 type Nothing = Record<never, never>;
 
@@ -114,7 +114,7 @@ export interface ToWorldKinds {
   updateRoomVideo: { params: { video: string; event: string } };
 
   // Quests and panels
-  noticeClosed: { id: number };
+  noticeClosed: { id: number; by?: NoticeAnswer };
   jobTriggers: { params: { job: JobDocument; kind?: 'giver' } };
   writResult: { params: { uid: string; success: boolean; points: number } };
   /** Somebody who belongs to the room answers whoever has just spoken to them, over the own head. */

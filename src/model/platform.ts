@@ -6,6 +6,8 @@ export const TEXT_DOCUMENT_RECIPE = '1639442415373';
 export const SHARED_FILE_RECIPE = '1628517247776';
 export const PLAIN_CUBE_RECIPE = 'BASECUBE';
 export const POST_IT_RECIPE = 'POSTIT';
+/** What the platform's own company has ready for characters to wear. */
+export const WARDROBE = '1708116271394';
 
 /** What new records take from the deployment. `/config.json` may name other values than these. */
 export interface PlatformSettings {

@@ -4,6 +4,7 @@ import { withNewPoint } from './fields/curve';
 import type { Values } from './fields/field';
 import { ITEM_MENUS, searchMenu, SECOND_LEVEL_MENU } from './menus';
 import type { ActionKind } from './params';
+import { reachOf } from './reach';
 
 /** Opens a stored action in a form, changes it there and stores it. */
 function edit(kind: ActionKind, stored: Values, patch: Values = {}, trigger = 'onClick'): Values {
@@ -42,6 +43,14 @@ describe('editing an action', () => {
     );
     expect(panel).toMatchObject({ width: 1000, padding: 0.04, billboard: true });
     for (const name of ['height', 'fontSize', 'offset']) expect(panel).not.toHaveProperty(name);
+  });
+
+  it('leaves how near is near to those who set it beside the form', () => {
+    const opened = draftOf('water', { dx: 3 }, 'onClose');
+    const changed = { ...opened, waterColor: '#ff0000' };
+    expect(writeParam('water', { dx: 7 }, changed, 'onClose')).toMatchObject({ dx: 7, dy: 10 });
+    // One sits down where one clicks; who only comes near has no place to set.
+    expect(edit('sittable', { dx: 4 }, {}, 'onClose')).toEqual({ dx: 4 });
   });
 
   it('writes only what belongs to the trigger', () => {
@@ -89,6 +98,15 @@ it.each([
   ['agua', 'water'],
 ])('finds what somebody means by "%s"', (words, kind) => {
   expect(searchMenu(ITEM_MENUS.onClose, words, 'pt').map((offer) => offer.kind)).toEqual([kind]);
+});
+
+it.each([
+  ['text', { dx: 5 }, { dx: 5, dy: 2 }],
+  ['water', { dy: 0 }, { dx: 10, dy: 10 }],
+  // Its numbers say where the globe hangs.
+  ['panoramaShow', { dx: 0.5, dy: 0.5 }, { dx: 2, dy: 2 }],
+])('knows how near is near for %s', (kind, param, reach) => {
+  expect(reachOf({ kind, param })).toEqual(reach);
 });
 
 it('puts a new point of a curve into the widest gap', () => {

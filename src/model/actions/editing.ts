@@ -22,7 +22,7 @@ function drafted(fields: Fields, stored: Values): Values {
     const shown = isGroup(field)
       ? { ...(isRecord(value) && value), ...drafted(field.control.fields, isRecord(value) ? value : {}) }
       : (value ?? stored[name] ?? field.read(undefined));
-    return shown === undefined || field.drawnOnly ? [] : [[name, shown]];
+    return shown === undefined || field.drawnOnly || field.beside ? [] : [[name, shown]];
   });
   return Object.fromEntries(entries) as Values;
 }
@@ -37,7 +37,10 @@ const isGroup = (field: Field): field is Field & { control: { as: 'group'; field
 export function writeParam(kind: ActionKind, stored: Values, draft: Values, trigger = ''): Values {
   const fields = fieldsUnder(kind, trigger);
   if (!isNew(fields, stored) && isSame(draft, draftOf(kind, stored, trigger))) return stored;
-  const values = Object.entries(fields).map(([name, field]) => [name, field.read(draft[name])]);
+  const values = Object.entries(fields).map(([name, field]) => [
+    name,
+    field.read((field.beside ? stored : draft)[name]),
+  ]);
   const read = Object.fromEntries(values) as Values;
   const { settle } = recordOf(kind);
   const written = { ...unknownOf(stored, valueFields(fields)), ...(settle ? settle(read) : read) };

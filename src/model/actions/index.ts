@@ -1,4 +1,6 @@
 export * from './menus';
 export * from './params';
+export * from './reach';
 export * from './resolve';
+export * from './result-button';
 export * from './types';

@@ -17,8 +17,8 @@ export interface CommonParam {
   startParam?: number;
   hand?: string;
   triggerKind?: string;
-  onSuccess?: { text: string; color: string };
-  onFail?: { text: string; color: string };
+  onSuccess?: { text?: string; color?: string };
+  onFail?: { text?: string; color?: string };
   /** The room whose media lists the media references point into. */
   room?: string;
 }

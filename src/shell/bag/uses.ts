@@ -8,6 +8,7 @@ import { showScreen, tellUnfinished } from '../host/handlers/screens';
 import type { IconName } from '../kit/icon/icons';
 import type { ScreenId } from '../kit/openers/screens';
 import { relabel } from './label';
+import { vehicle } from './ride';
 import type { TextKey } from '../texts/keys';
 
 export interface Used {
@@ -82,6 +83,7 @@ export const uses: Record<string, Use> = {
             date: Date.now(),
           }),
   },
+  vehicle,
   insideGame: {
     text: 'BAG_OPEN',
     icon: 'see',

@@ -34,6 +34,7 @@ export const texts = addTexts({
     en: 'There’s nothing to set.',
   },
   ACTION_PRESETS: { pt: 'Começar com', es: 'Empezar con', en: 'Start with' },
+  ACTION_CLEAR: { pt: 'Ficar sem', es: 'Quedar sin nada', en: 'Choose none' },
   ACTION_NONE: { pt: 'Livre', es: 'Libre', en: 'Any' },
   CURVE_ADD: { pt: 'Mais um ponto', es: 'Un punto más', en: 'Add a point' },
   CURVE_REMOVE: { pt: 'Tirar o ponto', es: 'Quitar el punto', en: 'Remove the point' },

@@ -25,6 +25,11 @@ export const texts = addTexts({
     es: 'Mostrar a quien está cerca',
     en: 'Show to people nearby',
   },
+  ITEM_CHARACTER: {
+    pt: 'Fazer dela um personagem',
+    es: 'Hacer de ella un personaje',
+    en: 'Make it a character',
+  },
   ITEM_ATTACH: { pt: 'Ligar a uma página', es: 'Enlazar a una página', en: 'Link to a page' },
   ITEM_MARK: { pt: 'Este é o lugar dela', es: 'Este es su lugar', en: 'This is where it belongs' },
   ITEM_TO_MARK: { pt: 'De volta ao lugar dela', es: 'De vuelta a su lugar', en: 'Back to where it belongs' },

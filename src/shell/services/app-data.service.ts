@@ -90,7 +90,7 @@ export class AppDataService {
     | ItemDocument
     | { distance?: number; dx?: number; dy?: number; link?: string; id?: string }
     | null = null;
-  itemUse: ItemBean | null = null;
+  itemUse: ItemDocument | null = null;
   images: Record<string, HTMLImageElement> = {};
   eventRecipes: RecipeBean[] = [];
   declare userEventContainer?: ItemBean[];

@@ -1,5 +1,6 @@
 import {
   actionKind,
+  reachOf,
   readParam,
   type ActionKind,
   type ActionTrigger,
@@ -31,8 +32,6 @@ type SetUp<Kind extends ActionKind> = (
   report: Report,
 ) => NearAction;
 
-/** Metres around a thing whose own distance nobody has set. */
-const USUAL = 2;
 const kinds = new Map<ActionKind, SetUp<ActionKind>>();
 
 /**
@@ -69,8 +68,7 @@ export function lastingActions(
       return [];
     }
     const action = guarded(entry, () => prepare(client, target, kind, entry));
-    const { dx, dy } = entry.param ?? {};
-    return action ? [{ action, dx: Number(dx) || USUAL, dy: Number(dy) || USUAL }] : [];
+    return action ? [{ action, ...reachOf(entry) }] : [];
   });
 }
 

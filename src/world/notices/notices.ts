@@ -1,3 +1,4 @@
+import type { NoticeAnswer } from '../../bridge/from-world';
 import { isHosted } from '../../bridge/world-side';
 import { element, showHere, type ShownNotice } from './own-dialog';
 import { showInShell } from './shell-dialog';
@@ -5,7 +6,7 @@ import { noticeText, type NoticeName, type NoticeText } from './texts';
 
 /** Dialogs and short notes of the world page itself. One dialog at a time; the others wait. */
 export class Notices {
-  private last: Promise<void> = Promise.resolve();
+  private last: Promise<NoticeAnswer | undefined> = Promise.resolve(undefined);
   private shown: ShownNotice | undefined;
   private note: HTMLElement | undefined;
 
@@ -24,15 +25,16 @@ export class Notices {
     return noticeText(name, this.lg);
   }
 
-  /** Resolves when the dialog is closed, however it is closed. */
-  tell(notice: NoticeName | NoticeText): Promise<void> {
+  /** Resolves when the dialog is closed, however it is closed: with the button that did it, if it was one. */
+  tell(notice: NoticeName | NoticeText): Promise<NoticeAnswer | undefined> {
     const passing = typeof notice !== 'string';
     const told = passing ? { ...notice, passing } : this.words(notice);
     this.last = this.last.then(async () => {
       const shown = isHosted() && !this.wearsHeadset() ? showInShell(told) : showHere(told);
       if (passing) this.shown = shown;
-      await shown.closed;
+      const answer = await shown.closed;
       this.shown = undefined;
+      return answer;
     });
     return this.last;
   }

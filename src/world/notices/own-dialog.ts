@@ -1,8 +1,8 @@
-import type { PageNotice } from '../../bridge/from-world';
+import type { NoticeAnswer, PageNotice } from '../../bridge/from-world';
 
 /** A dialog on its way: what closes it, and when it is closed. */
 export interface ShownNotice {
-  closed: Promise<void>;
+  closed: Promise<NoticeAnswer | undefined>;
   close(): void;
 }
 
@@ -10,24 +10,29 @@ export interface ShownNotice {
 export function showHere(notice: PageNotice): ShownNotice {
   const dialog = makeDialog(notice);
   document.body.append(dialog);
-  const closed = new Promise<void>((resolve) => {
+  const closed = new Promise<NoticeAnswer | undefined>((resolve) => {
     dialog.addEventListener('close', () => {
       dialog.remove();
-      resolve();
+      resolve((dialog.returnValue || undefined) as NoticeAnswer | undefined);
     });
   });
   dialog.showModal();
   return { closed, close: () => dialog.close() };
 }
 
-function makeDialog({ title, text, image, video, button = 'OK' }: PageNotice): HTMLDialogElement {
+function makeDialog({ title, text, image, video, button = 'OK', second }: PageNotice): HTMLDialogElement {
   const dialog = element('dialog', 'sheet notice');
   const form = element('form', 'sheet-body');
   form.method = 'dialog';
   const picture = image && Object.assign(new Image(), { src: image, alt: '' });
   const film = video && Object.assign(element('video'), { src: video, controls: true, autoplay: true });
   const actions = element('div', 'actions');
-  actions.append(element('button', 'button main', button));
+  const answers = [
+    element('button', 'button main', button),
+    ...(second ? [element('button', 'button', second)] : []),
+  ];
+  answers.forEach((answer, at) => (answer.value = at ? 'second' : 'confirm'));
+  actions.append(...answers);
   form.append(
     ...(picture ? [picture] : []),
     ...(film ? [film] : []),

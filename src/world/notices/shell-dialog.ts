@@ -1,4 +1,4 @@
-import type { PageNotice } from '../../bridge/from-world';
+import type { NoticeAnswer, PageNotice } from '../../bridge/from-world';
 import { listenToShell, sendToShell } from '../../bridge/world-side';
 import type { ShownNotice } from './own-dialog';
 
@@ -7,11 +7,11 @@ let count = 0;
 /** Lets the shell around this page show a notice: its own controls lie over everything that stands in here. */
 export function showInShell(notice: PageNotice): ShownNotice {
   const id = ++count;
-  const closed = new Promise<void>((resolve) => {
+  const closed = new Promise<NoticeAnswer | undefined>((resolve) => {
     const end = listenToShell((message) => {
       if (message.kind !== 'noticeClosed' || message.id !== id) return;
       end();
-      resolve();
+      resolve(message.by);
     });
   });
   sendToShell('showNotice', { id, notice });

@@ -38,6 +38,8 @@ export interface RowLook {
   act?: () => void;
   /** The one that matters most. */
   isMain?: boolean;
+  /** What it stands on, in place of the usual glass. */
+  colour?: string;
   align?: 'left' | 'center';
   /** Being worked on: nothing happens to a press. */
   isBusy?: boolean;
@@ -52,10 +54,16 @@ export function rowHeight(text: string, size: number, width: number): number {
   return Math.max(44, lines.length * lineHeight(letters) + 2 * rowPadding(size));
 }
 
+/** Dark letters are read on it, and light ones aren't. */
+function isPale(colour = ''): boolean {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16) || 0);
+  return 0.299 * red + 0.587 * green + 0.114 * blue > 140;
+}
+
 /** Something to choose. */
 export function row(
   { x, y, width }: Omit<Area, 'height'>,
-  { text, size, act, isMain, align = 'left', isBusy }: RowLook,
+  { text, size, act, isMain, colour: ground, align = 'left', isBusy }: RowLook,
 ): CardLook {
   const height = rowHeight(text, size, width);
   const side = rowPadding(size) * 1.2;
@@ -66,9 +74,9 @@ export function row(
     act: isBusy ? undefined : act,
     draw(context, isHot) {
       const isLit = isHot || isMain;
-      box(context, { x, y, width, height }, RADIUS, isLit ? COLOURS.accent : COLOURS.row);
+      box(context, { x, y, width, height }, RADIUS, isLit ? COLOURS.accent : (ground ?? COLOURS.row));
       context.globalAlpha = isBusy ? 0.55 : 1;
-      const colour = isLit ? COLOURS.onAccent : COLOURS.text;
+      const colour = isLit || isPale(ground) ? COLOURS.onAccent : COLOURS.text;
       const top = (height - lines.length * lineHeight({ size })) / 2;
       write(
         context,

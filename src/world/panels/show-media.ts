@@ -1,47 +1,66 @@
 import type { ItemDocument } from '../../model/item';
+import { buttonFor, type Answer, type ResultButton } from '../../model/actions';
 import { guessTime, keepTime } from '../actions/media-time';
-import { doTrigger } from '../actions/trigger';
 import type { ActionRun } from '../actions/registry';
 import { Carousel } from './carousel';
 import { MediaPanel, type Media } from './media-panel';
 import { ResultPanel } from './result-panel';
+import { panelWord, type PanelWord } from './words';
 
 /**
  * Shows what an action has to show: beside the page's own dialog where one looks from above, else before the world.
  * Afterwards come the other things of its list, or the question whether it worked out.
  */
 export function showMedia(run: ActionRun, media: Omit<Media, 'afterwards' | 'began'>): void {
-  const { client, target, action } = run;
+  const { client, target } = run;
   const { name: title = '' } = target;
   if (client.flat) {
-    void client.notices.tell({ title, ...media });
+    void tellOnTiles(run, { title, ...media });
     if (media.video) guessTime(run);
     return;
   }
   if (client.panels.open) return;
+  const text = media.text || title;
   new MediaPanel(client, {
     ...media,
-    text: media.text || title,
+    text,
     began: (film) => keepTime(film, run),
-    afterwards: () => goOn(run),
+    afterwards: () => goOn(run, text),
   });
+}
 
-  function goOn(run: ActionRun): void {
-    const { itens } = (action.param ?? {}) as { itens?: ItemDocument[] };
-    if (Array.isArray(itens) && itens.length) {
-      new Carousel(client, itens);
-      return;
-    }
-    const { triggers } = run.action;
-    if (!triggers?.onSuccess?.length && !triggers?.onFail?.length) return;
-    const fire = (trigger: 'onSuccess' | 'onFail' | 'onClose') => () =>
-      triggers[trigger]?.length && doTrigger(client, { ...target, triggers }, trigger);
-    const onSuccess = fire('onSuccess');
-    new ResultPanel(client, {
-      text: media.text || title,
-      onSuccess,
-      onFail: fire('onFail'),
-      onClose: fire('onClose'),
-    });
-  }
+/** The page's dialog asks at once. */
+async function tellOnTiles(run: ActionRun, notice: { title: string }): Promise<void> {
+  const [right, wrong] = answersOf(run);
+  const asks = asksHowItWent(run) && { button: right.text, second: wrong.text };
+  const answer = await run.client.notices.tell({ ...notice, ...asks });
+  if (asks && answer) run.report(answer === 'confirm' ? 'onSuccess' : 'onFail');
+  run.report('onClose');
+}
+
+function goOn(run: ActionRun, text: string): void {
+  const { client, action } = run;
+  const { itens } = (action.param ?? {}) as { itens?: ItemDocument[] };
+  if (Array.isArray(itens) && itens.length) return void new Carousel(client, itens);
+  if (!asksHowItWent(run)) return run.report('onClose');
+  new ResultPanel(client, {
+    text,
+    answers: answersOf(run),
+    onSuccess: () => run.report('onSuccess'),
+    onFail: () => run.report('onFail'),
+    onClose: () => run.report('onClose'),
+  });
+}
+
+const asksHowItWent = ({ action: { triggers } }: ActionRun): boolean =>
+  Boolean(triggers?.onSuccess?.length || triggers?.onFail?.length);
+
+/** In the user's own words, unless the action has some. */
+function answersOf({ client, action }: ActionRun) {
+  const param = action.param ?? {};
+  const say = (answer: Answer, word: PanelWord): ResultButton => ({
+    ...buttonFor(answer, param),
+    text: param[answer]?.text || panelWord(word, client.page.lg),
+  });
+  return [say('onSuccess', 'success'), say('onFail', 'fail')] as const;
 }

@@ -40,8 +40,8 @@ const WORDS = {
   },
   turn: { pt: 'Arraste para girar', es: 'Arrastra para girar', en: 'Drag to turn it' },
   play: { pt: 'Pausar ou continuar', es: 'Pausar o seguir', en: 'Pause or go on' },
-  success: { pt: 'Consegui', es: 'Lo logré', en: 'I did it' },
-  fail: { pt: 'Não deu', es: 'No pude', en: 'I couldn’t' },
+  success: { pt: 'Correto', es: 'Correcto', en: 'Correct' },
+  fail: { pt: 'Errado', es: 'Incorrecto', en: 'Wrong' },
 } as const;
 
 export type PanelWord = keyof typeof WORDS;

@@ -68,7 +68,8 @@ export type Control =
   | { as: 'colour'; parts?: boolean }
   /** `free` ones can be left without a choice. */
   | { as: 'choice'; choices: readonly Choice[]; free?: boolean }
-  | { as: 'pick'; from: OfferKind; many: boolean }
+  /** `clears` names the fields that go when nothing is chosen any more; without it something must stay chosen. */
+  | { as: 'pick'; from: OfferKind; many: boolean; clears?: readonly string[] }
   | { as: 'group'; fields: Fields; capture?: Capture }
   /** Numbers of other fields, side by side. Angles are shown in degrees and stored in radians. */
   | { as: 'point'; names: readonly string[]; angle: boolean; capture?: Capture }
@@ -89,6 +90,8 @@ export interface Field<T = unknown> {
   under?(trigger: string): boolean;
   /** Stands for the values of other fields and has none itself. */
   drawnOnly?: true;
+  /** Set outside of the form, also while that is open. */
+  beside?: true;
   /** The value within its bounds, whatever was stored or typed. Undefined leaves the field out. */
   read(value: unknown): T;
   /** Why what was typed can't be run. */

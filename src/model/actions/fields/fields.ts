@@ -76,8 +76,8 @@ export function number(caption: Caption | undefined, options: NumberOptions = {}
     ...extras,
     caption,
     control: { as: 'number', slider, ...limits(bounds) },
-    read: (value) => (bounded(value, missing, bounds) || zero) ?? 0,
-    fault: (value) => outside(value, bounds),
+    read: (value) => (zero !== undefined && inRange(value, 1) === 0 ? zero : bounded(value, missing, bounds)),
+    fault: (value) => (zero !== undefined && inRange(value, 1) === 0 ? undefined : outside(value, bounds)),
   };
 }
 
@@ -219,6 +219,7 @@ export const factor = number(undefined, { missing: 1, zero: 1 });
 
 interface PickOptions extends Extras {
   required?: boolean;
+  clears?: readonly string[];
 }
 
 /** One of what the room, its owner or a service has to offer. Numbers and their texts name the same. */
@@ -252,11 +253,11 @@ export function pickMany(caption: Caption, from: OfferKind, extras: Extras = {})
   };
 }
 
-function picked(caption: Caption, from: OfferKind, { required, ...extras }: PickOptions) {
+function picked(caption: Caption, from: OfferKind, { required, clears, ...extras }: PickOptions) {
   return {
     ...extras,
     caption,
-    control: { as: 'pick', from, many: false } as Control,
+    control: { as: 'pick', from, many: false, clears } as Control,
     fault: (value: unknown) => (required && asId(value) === '' ? CHOOSE : undefined),
   };
 }

@@ -15,7 +15,8 @@ export function oneOf<T extends string>(value: unknown, choices: readonly T[], m
 
 /** "#" with three or six hex digits. */
 export function colour(value: unknown, missing: string): string {
-  return typeof value === 'string' && /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(value) ? value : missing;
+  const written = text(value).trim();
+  return /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(written) ? written : missing;
 }
 
 /** Object ids of a room's items. */

@@ -14,7 +14,9 @@ export const avatarChange = record({
   menus: { onClick: 4 },
   fields: {
     /** The chosen model. Choosing one sets all that is stored of it. */
-    id: pick(say('Avatar', 'Avatar', 'Avatar'), 'avatars'),
+    id: pick(say('Avatar', 'Avatar', 'Avatar'), 'avatars', {
+      clears: ['id', 'name', 'kind', 'url', 'model', 'photo', 'video', 'thumb'],
+    }),
     text: text(say('Texto', 'Texto', 'Text')),
     kind: choice(
       undefined,

@@ -34,6 +34,7 @@ export const container = record({
     }),
     trelloListId: maybePick(say('Lista', 'Lista', 'List'), 'boardLists', {
       when: ({ isTrello, trelloBoardId }) => isTrello === true && !!trelloBoardId,
+      clears: ['trelloListId'],
     }),
     shopifyBoardId: maybePick(say('Coleção', 'Colección', 'Collection'), 'collections', {
       when: ({ isShopify }) => isShopify === true,

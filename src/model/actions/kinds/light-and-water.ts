@@ -19,20 +19,22 @@ export const spotLight = record({
     color: colour(say('Cor', 'Color', 'Colour'), ''),
     intensity: number(say('Força', 'Fuerza', 'Strength'), {
       missing: 1,
-      min: 0,
+      // Older lights shine whatever their strength says.
+      zero: 1,
+      min: 0.1,
       max: 10,
       step: 0.1,
       slider: true,
     }),
     /** The address of a picture of the room. */
-    url: maybePick(picture, 'imageFiles'),
+    url: maybePick(picture, 'imageFiles', { clears: ['url'] }),
     kind: silent((value) => (typeof value === 'string' && value) || 'spotLight'),
   },
 });
 
 const maybe = silent((value) => (typeof value === 'number' && value ? value : undefined));
 const direction = silent((value) => (isRecord(value) ? (value as StoredPoint) : undefined));
-const distance = number(undefined, { missing: 10, zero: 10 });
+const distance = { ...number(undefined, { missing: 10, zero: 10 }), beside: true } as const;
 
 export const water = record({
   caption: say('Virar água', 'Volverse agua', 'Become water'),

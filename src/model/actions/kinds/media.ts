@@ -31,6 +31,7 @@ export const imageShow = record({
   icon: 'image',
   menus: { onClick: 6, onClose: 5 },
   second: { kind: 'imageShowActionSecond', menu: 2 },
+  outcomes: ['onSuccess', 'onFail', 'onClose'],
   fields: {
     url: pick(say('Imagem', 'Imagen', 'Picture'), 'images', { older: ['image'], required: true }),
     text: caption,
@@ -45,6 +46,7 @@ export const videoShow = record({
   icon: 'video',
   menus: { onClick: 3, onClose: 3 },
   second: { kind: 'videoShowActionSecond', menu: 3 },
+  outcomes: ['onSuccess', 'onFail', 'onClose'],
   fields: {
     url: pick(say('Vídeo', 'Vídeo', 'Film'), 'videos', { older: ['video'], required: true }),
     text: caption,

@@ -2,6 +2,10 @@ import { say } from '../fields/field';
 import { coordinate, flag, pickSpace, point } from '../fields/fields';
 import { record } from '../record';
 
+/** Those who only come near sit down where they are. */
+const clicked = (trigger: string) => trigger !== 'onClose';
+const offset = { ...coordinate, under: clicked };
+
 export const sittable = record({
   caption: say('Sentar', 'Sentarse', 'Sit down'),
   line: say('Quem chega senta aqui.', 'Quien llega se sienta aquí.', 'People sit down here.'),
@@ -16,6 +20,7 @@ export const sittable = record({
       ),
       ['dx', 'dy', 'dz'],
       {
+        under: clicked,
         capture: {
           caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
           fill({ user, item }) {
@@ -29,9 +34,9 @@ export const sittable = record({
         },
       },
     ),
-    dx: coordinate,
-    dy: coordinate,
-    dz: coordinate,
+    dx: offset,
+    dy: offset,
+    dz: offset,
   },
 });
 

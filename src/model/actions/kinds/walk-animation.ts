@@ -24,7 +24,13 @@ export const FRAME = {
   sy: factor,
   sz: factor,
   /** Media reference of a room animation; empty for none. */
-  animation: pick(say('Animação do modelo', 'Animación del modelo', "The model's own movement"), 'animation'),
+  animation: pick(
+    say('Animação do modelo', 'Animación del modelo', "The model's own movement"),
+    'animation',
+    {
+      clears: ['animation'],
+    },
+  ),
   ease: choice(
     say('Movimento', 'Movimiento', 'Movement'),
     {

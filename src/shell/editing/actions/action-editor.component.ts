@@ -9,7 +9,7 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { actionKind, recordOf, type ActionKind, type ItemAction } from '../../../model/actions';
+import { actionKind, readParam, recordOf, type ActionKind, type ItemAction } from '../../../model/actions';
 import { draftOf, faultsOf, fieldsUnder, isNew, isSame, writeParam } from '../../../model/actions/editing';
 import type { Caption, Field, Fields, Values } from '../../../model/actions/fields/field';
 import type { Section } from '../../../model/actions/record';
@@ -27,6 +27,8 @@ import { Offers } from './offers/offers.service';
 import { LookPreviewComponent } from './preview/look-preview.component';
 import { ParticlePreviewComponent } from './preview/particle-preview.component';
 
+/** What no ready-made setting changes. */
+const OWN = ['url', 'text', 'closeness', 'density'];
 const NO_FAULTS: ReadonlyMap<string, Caption> = new Map();
 
 /**
@@ -116,31 +118,37 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   protected startWith(preset: Values): void {
-    const kept = ['url', 'text', 'closeness', 'density'].map((name) => [name, this.draft()[name]]);
+    const kept = OWN.map((name) => [name, this.draft()[name]]);
     const fresh = draftOf(this.known(), preset, this.trigger());
     this.change({ ...fresh, ...Object.fromEntries(kept) });
   }
 
   protected isStartedWith(preset: Values): boolean {
-    const now = this.draft();
-    return Object.entries(draftOf(this.known(), preset, this.trigger()))
-      .filter(([name]) => !['url', 'text', 'closeness', 'density'].includes(name))
-      .every(([name, value]) => isSame(value, now[name]));
+    const read = (values: Values): Values => readParam(this.known(), values);
+    const [wanted, now] = [read(preset), read(this.draft())];
+    return Object.keys(this.fields())
+      .filter((name) => !OWN.includes(name))
+      .every((name) => isSame(wanted[name], now[name]));
   }
 
-  save(event?: Event): void {
+  /** Gives false when something stands in the way, which is then said beside its field. */
+  save(event?: Event): boolean {
     event?.preventDefault();
     const { action } = this;
-    if (!action || !this.ready()) return;
+    if (!action || !this.ready()) return false;
     const asItWas = !isNew(this.fields(), action.param) && isSame(this.draft(), this.opened);
     const faults = asItWas ? NO_FAULTS : faultsOf(this.fields(), this.draft());
     this.faults.set(faults);
-    if (faults.size) return focusFault(this.host);
+    if (faults.size) {
+      focusFault(this.host);
+      return false;
+    }
     // The trigger editor holds this object, and may have written into it meanwhile.
     action.param = this.written();
     const itemKind = this.record().itemKind?.(this.trigger());
     if (itemKind && this.state.object && 'kind' in this.state.object) this.state.object.kind = itemKind;
     void this.openers.open(levelOf(this.kind()).done);
+    return true;
   }
 
   private written(): Values {

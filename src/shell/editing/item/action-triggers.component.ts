@@ -1,5 +1,12 @@
 import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
-import { SECOND_LEVEL_MENU, type ActionTrigger, type ItemAction } from '../../../model/actions';
+import {
+  buttonFor,
+  SECOND_LEVEL_MENU,
+  type ActionTrigger,
+  type Answer,
+  type ItemAction,
+  type ResultButton,
+} from '../../../model/actions';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { Openers } from '../../kit/openers/openers.service';
@@ -16,11 +23,8 @@ const TEXTS: Partial<Record<ActionTrigger, TextKey>> = {
   onClose: 'ITEM_ON_END',
 };
 
-/** The buttons by which an action reports how it went: caption and colour, as they are stored. */
-const BUTTONS = {
-  onSuccess: { text: 'Correto', color: '0x1f304a' },
-  onFail: { text: 'Errado', color: '0x4a2a1f' },
-};
+const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
+  trigger === 'onSuccess' || trigger === 'onFail';
 
 /** What follows on an action's outcome. Stored with the action, when that is done. */
 @Component({
@@ -36,11 +40,15 @@ const BUTTONS = {
         <details>
           <summary>{{ texts[trigger]! | translate }}</summary>
           @if (buttonOf(trigger); as button) {
-            <kit-text [label]="'ITEM_BUTTON' | translate" [(value)]="button.text" />
+            <kit-text
+              [label]="'ITEM_BUTTON' | translate"
+              [value]="button.text"
+              (valueChange)="label(trigger, { text: $event })"
+            />
             <kit-colour
               [label]="'ITEM_BUTTON_COLOUR' | translate"
               [value]="button.color.replace('0x', '#')"
-              (valueChange)="button.color = $event.replace('#', '0x')"
+              (valueChange)="label(trigger, { color: $event.replace('#', '0x') })"
             />
           }
           <action-list
@@ -75,6 +83,7 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private end = () => {};
+  private isFresh = false;
 
   ngOnInit(): void {
     this.end = this.openers.register('trigger-action-second-done', () => this.actionDone());
@@ -93,10 +102,17 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     return this.state.secondTriggers?.[trigger] ?? [];
   }
 
-  protected buttonOf(trigger: ActionTrigger): { text: string; color: string } | undefined {
+  /** Only what can go wrong asks the user how it went. */
+  protected buttonOf(trigger: ActionTrigger): ResultButton | undefined {
     const { action } = this.state;
-    if (!action || (trigger !== 'onSuccess' && trigger !== 'onFail')) return undefined;
-    return (action.param[trigger] ??= { ...BUTTONS[trigger] });
+    if (!action || !isAnswer(trigger) || !this.triggers().includes('onFail')) return undefined;
+    return buttonFor(trigger, action.param);
+  }
+
+  protected label(trigger: ActionTrigger, changes: Partial<ResultButton>): void {
+    const { action } = this.state;
+    if (action && isAnswer(trigger))
+      action.param[trigger] = { ...buttonFor(trigger, action.param), ...changes };
   }
 
   protected add(trigger: ActionTrigger, kind: string): void {
@@ -105,6 +121,7 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     list.push({ kind, param: {} });
     if (this.state.action) this.state.action.triggers = map;
     this.edit(trigger, list.length - 1);
+    this.isFresh = true;
   }
 
   protected edit(trigger: ActionTrigger, index: number): void {
@@ -115,7 +132,15 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     this.open.set({ trigger, index, action });
   }
 
+  /** One that was only just added, and that nobody has set up, goes again. */
   protected cancel(): void {
+    const edited = this.open();
+    if (edited && this.isFresh) this.listOf(edited.trigger).splice(edited.index, 1);
+    this.shut();
+  }
+
+  private shut(): void {
+    this.isFresh = false;
     this.open.set(undefined);
     this.state.secondAction = null;
   }
@@ -126,6 +151,6 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     if (!edited || !secondAction) return;
     this.listOf(edited.trigger)[edited.index] = secondAction;
     if (action) action.triggers = secondTriggers;
-    this.cancel();
+    this.shut();
   }
 }

@@ -36,6 +36,7 @@ export class ItemDesk implements OnDestroy {
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
   private saving = 0;
+  private storing: Promise<unknown> = Promise.resolve();
 
   get host(): Host {
     return this.current.host!;
@@ -97,6 +98,12 @@ export class ItemDesk implements OnDestroy {
     this.timer = setTimeout(() => void this.save(), PAUSE);
   }
 
+  /** All that was changed so far lies in the store. */
+  async stored(): Promise<void> {
+    if (this.timer) void this.save();
+    await this.storing;
+  }
+
   /** A new thing beside the user, who would hide it. */
   async add(): Promise<void> {
     const { position, space = 0, uid } = this.state.instagramUser!;
@@ -141,7 +148,9 @@ export class ItemDesk implements OnDestroy {
     if (!item) return;
     this.saving++;
     try {
-      const isThere = await this.host.backend.items.save(this.place, item);
+      const stored = this.host.backend.items.save(this.place, item);
+      this.storing = Promise.allSettled([this.storing, stored]);
+      const isThere = await stored;
       if (!isThere) this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
     } catch (error) {
       console.error('The thing could not be saved.', error);

@@ -1,7 +1,9 @@
 import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import {
   actionKind,
+  hasReach,
   ITEM_MENUS,
+  reachOf,
   recordOf,
   type ItemAction,
   type ItemTrigger,
@@ -23,6 +25,7 @@ import { ActionEditorComponent } from '../actions/action-editor.component';
 import { hasForm, outcomesOf } from '../actions/hand-over';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
+import { makeCharacter } from './character';
 import { ItemDesk } from './item-desk';
 
 const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
@@ -51,25 +54,30 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
         <button type="button" class="text-button" (click)="cancel()">
           <kit-icon name="left" />{{ 'ITEM_BACK' | translate }}
         </button>
-        @if (edited.trigger === 'onClose') {
+        @if (edited.trigger === 'onClose' && hasReach(edited.action)) {
           <div class="near">
             <kit-number
               [label]="'ITEM_NEAR_WIDE' | translate"
               unit="m"
               [min]="0"
-              [value]="distance(edited.action, 'dx')"
+              [value]="reachOf(edited.action).dx"
               (valueChange)="reach(edited.action, 'dx', $event)"
             />
             <kit-number
               [label]="'ITEM_NEAR_DEEP' | translate"
               unit="m"
               [min]="0"
-              [value]="distance(edited.action, 'dy')"
+              [value]="reachOf(edited.action).dy"
               (valueChange)="reach(edited.action, 'dy', $event)"
             />
           </div>
         }
-        <action-editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
+        <action-editor #editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
+          @if (edited.action.kind === 'npcTalk') {
+            <button type="button" class="text-button" (click)="editor.save() && makeCharacter(desk)">
+              <kit-icon name="user" />{{ 'ITEM_CHARACTER' | translate }}
+            </button>
+          }
           @if (outcomesOf(edited.action.kind).length) {
             <action-triggers />
           }
@@ -122,10 +130,13 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly triggers = TRIGGERS;
   protected readonly menus = ITEM_MENUS;
   protected readonly outcomesOf = outcomesOf;
+  protected readonly hasReach = hasReach;
+  protected readonly reachOf = reachOf;
   protected readonly open = signal<
     { trigger: ItemTrigger; before: ItemAction; action: ItemAction } | undefined
   >(undefined);
-  private readonly desk = inject(ItemDesk);
+  protected readonly desk = inject(ItemDesk);
+  protected readonly makeCharacter = makeCharacter;
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
@@ -188,27 +199,21 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.desk.host.world.send('updateItem', { item });
   }
 
-  /** Back to all actions. One that was only just added, and that nobody has set up, goes again. */
+  /**
+   * Back to all actions, with this one as it was before: how near is near and what follows on it are written at once.
+   * One that was only just added, and that nobody has set up, goes again.
+   */
   protected cancel(): void {
     const edited = this.open();
     const wasOpen = edited !== undefined;
-    const list = edited && this.isFresh ? this.listOf(edited.trigger) : [];
-    const place = edited ? placeIn(list, edited) : -1;
+    if (edited) this.undo(edited, this.isFresh);
     this.isFresh = false;
-    if (place >= 0) {
-      list.splice(place, 1);
-      this.store();
-    }
     this.open.set(undefined);
     this.state.action = null;
     this.putBack();
     const item = this.desk.item();
     // The room has shown what is not to be.
     if (wasOpen && item) this.desk.host.world.send('updateItem', { item: copyOf(item) });
-  }
-
-  protected distance({ param }: ItemAction, axis: 'dx' | 'dy'): number {
-    return Number(param[axis]) || 0;
   }
 
   protected reach({ param }: ItemAction, axis: 'dx' | 'dy', value: number): void {
@@ -236,6 +241,18 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
 
   protected selectHand(trigger: ItemTrigger, hand: string): void {
     for (const { param } of this.listOf(trigger)) param.hand = hand;
+    this.store();
+  }
+
+  private undo(
+    edited: { trigger: ItemTrigger; before: ItemAction; action: ItemAction },
+    isFresh: boolean,
+  ): void {
+    const { trigger, before, action } = edited;
+    const list = this.listOf(trigger);
+    const place = placeIn(list, edited);
+    if (place < 0 || (!isFresh && sameValue(action, before))) return;
+    list.splice(place, 1, ...(isFresh ? [] : [before]));
     this.store();
   }
 

@@ -7,10 +7,11 @@ import { share } from '../../host/core/share-thing';
 import type { MenuAction } from '../../kit/menu/menu.component';
 import type { TranslationService } from '../../texts/translation.service';
 import { bindKey } from './bind-key';
+import { makeCharacter } from './character';
 import type { ItemDesk } from './item-desk';
 import { linkFrom } from './link-from';
 
-type Verb = 'key' | 'share' | 'attach' | 'mark' | 'back';
+type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back';
 
 /** The page that a thing leads to. */
 export const linkOf = (item: ItemDocument): string | undefined =>
@@ -25,6 +26,7 @@ export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'ins
     ...(linkOf(item)
       ? [{ id: 'share' as const, label: texts.instant('ITEM_SHARE'), icon: 'share' as const }]
       : []),
+    { id: 'character', label: texts.instant('ITEM_CHARACTER'), icon: 'user' },
     { id: 'attach', label: texts.instant('ITEM_ATTACH'), icon: 'link' },
     { id: 'mark', label: texts.instant('ITEM_MARK'), icon: 'pin' },
     ...(item.param?.['onInit']
@@ -36,6 +38,7 @@ export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'ins
 export function runVerb(verb: Verb, desk: ItemDesk, texts: Pick<TranslationService, 'instant'>): unknown {
   const item = desk.item()!;
   if (verb === 'key') return bindKey(item, desk.host);
+  if (verb === 'character') return makeCharacter(desk);
   if (verb === 'share') return share(item, linkOf(item)!, desk.host);
   if (verb === 'attach') return attach(item, desk, texts);
   const start = item.param?.['onInit'] as ItemDocument['position'];

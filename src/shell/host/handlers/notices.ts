@@ -10,13 +10,14 @@ handle('closeNotice', ({ id }) => open.get(id)?.end());
 
 /** The world page's own dialogs stand among the shell's: inside the page the shell's controls would lie over them. */
 export async function showNotice(
-  { id, notice: { title, text, image, video, button, passing } }: FromWorldMessage<'showNotice'>,
+  { id, notice: { title, text, image, video, button, second, passing } }: FromWorldMessage<'showNotice'>,
   { dialogs, world }: Pick<Host, 'dialogs' | 'world'>,
 ): Promise<void> {
   const dialog = dialogs.show({
     title,
     text,
     confirm: button ?? 'OK',
+    ...(second && { second, close: true }),
     ...(image && { picture: { src: image } }),
     ...(video && { film: video }),
     ...((image || video) && { width: '56rem' }),
@@ -25,8 +26,8 @@ export async function showNotice(
   // Who walks on has seen enough. The dialog keeps its keys from the world, so they are looked for here.
   const walkOn = ({ key }: KeyboardEvent) => passing && key.startsWith('Arrow') && dialog.end();
   window.addEventListener('keydown', walkOn, { capture: true });
-  await dialog.answer;
+  const { by } = await dialog.answer;
   window.removeEventListener('keydown', walkOn, { capture: true });
   open.delete(id);
-  world.send('noticeClosed', { id });
+  world.send('noticeClosed', { id, ...((by === 'confirm' || by === 'second') && { by }) });
 }

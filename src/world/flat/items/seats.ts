@@ -1,3 +1,4 @@
+import { reachOf } from '../../../model/actions';
 import { seatSide, type Orientation, type SeatSide } from '../../../model/orientation';
 import { pointOf } from '../../../model/spacial';
 import type { SitSpot } from '../stage';
@@ -21,10 +22,15 @@ export function sitSpotsOf(record: FlatRecord, tile: number): Map<string, SitSpo
   const side = orientation === undefined ? 'SW' : seatSide(orientation as Orientation);
   const isSeat = ({ kind: action }: { kind: string }) => action === 'sittable';
   if (triggers?.onClick?.some(isSeat)) spots.set(`${x}-${y}`, { orientation: side, dx, dy, dz });
-  const near = triggers?.onClose?.find(isSeat)?.param;
-  const reach = (tiles: unknown) => Math.min(MOST_TILES, Math.round(Number(tiles) || 0));
-  for (let column = x - reach(near?.dx); column < x + reach(near?.dx); column += 1)
-    for (let line = y - reach(near?.dy); line < y + reach(near?.dy); line += 1)
+  const near = triggers?.onClose?.find(isSeat);
+  if (!near) return spots;
+  const reach = reachOf(near);
+  const [wide, deep] = [reach.dx, reach.dy].map((tiles) => Math.min(MOST_TILES, Math.round(tiles))) as [
+    number,
+    number,
+  ];
+  for (let column = x - wide; column < x + wide; column += 1)
+    for (let line = y - deep; line < y + deep; line += 1)
       spots.set(`${column}-${line}`, { orientation: side, dx: 0, dy: 0, dz: 0 });
   return spots;
 }

@@ -35,6 +35,8 @@ export class PickerComponent {
   readonly name = input.required<string>();
   readonly from = input.required<OfferKind>();
   readonly many = input(false);
+  /** What goes when the user chooses nothing after all. */
+  readonly clears = input<readonly string[]>([]);
   readonly value = input<unknown>();
   /** The whole form: what is offered can depend on it. */
   readonly values = input.required<Values>();
@@ -131,6 +133,14 @@ export class PickerComponent {
     const value = this.value();
     const isSet = value !== undefined && value !== null && value !== '' && !Array.isArray(value);
     return isSet && !this.many() && (this.offers()?.length ?? 0) > 0 && !this.chosen();
+  }
+
+  protected mayClear(): boolean {
+    return this.clears().length > 0 && Boolean(this.value());
+  }
+
+  protected clear(): void {
+    this.changed.emit(Object.fromEntries(this.clears().map((name) => [name, ''])));
   }
 
   protected toggle(offer: Offer): void {

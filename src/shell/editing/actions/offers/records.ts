@@ -31,9 +31,13 @@ async function npcsOf({ backend, state }: Desk): Promise<NpcDialog[]> {
   return backend.records.list(documents.npcs(), { where: [['company', '==', room.company]] });
 }
 
-/** What an outside service has, by the names it gives: their form is its own. */
-async function outside(answer: Observable<JsonAnswer>, list?: string): Promise<Offer[]> {
-  const body: unknown = JSON.parse((await firstValueFrom(answer)).body || '[]');
+/** What an outside service has, by the names it gives: their form is its own. `failure` begins what the log says. */
+async function outside(answer: Observable<JsonAnswer>, failure: string, list?: string): Promise<Offer[]> {
+  const { body: text } = await firstValueFrom(answer).catch((error: unknown) => {
+    console.error(failure, error);
+    throw error;
+  });
+  const body: unknown = JSON.parse(text || '[]');
   const entries = list ? (body as Record<string, unknown>)[list] : body;
   if (!Array.isArray(entries)) throw new Error('The service answered with no list.');
   return (entries as { id: string | number; name?: string; title?: string }[]).map(({ id, name, title }) => ({
@@ -41,6 +45,8 @@ async function outside(answer: Observable<JsonAnswer>, list?: string): Promise<O
     name: name || title || String(id),
   }));
 }
+
+const NO_LISTS = 'Erro ao carregar as listas:';
 
 /** What the backend's records and outside services have to offer. */
 export const RECORDS: Catalogue = {
@@ -50,9 +56,10 @@ export const RECORDS: Catalogue = {
       .filter(({ triggers }) => triggers?.onGrab?.some(({ kind }) => kind === 'movable'))
       .map(thing),
   npcs: async (desk) =>
-    (await npcsOf(desk)).map(({ id, name }) => ({
+    (await npcsOf(desk)).map(({ id, name, thumbnail }) => ({
       value: String(id),
       name: name || String(id),
+      picture: thumbnail,
       sets: { npcId: String(id), ...(desk.state.company && { company: desk.state.company.dbId }) },
     })),
   quests: async (desk) =>
@@ -65,7 +72,8 @@ export const RECORDS: Catalogue = {
     const quest = (await questsOf(desk)).find(({ group }) => String(group) === String(writ));
     return (quest?.jobs ?? []).map(({ id, name }) => ({ value: id, name: name || String(id + 1) }));
   },
-  boards: ({ backend }) => outside(backend.getTaskBoards()),
-  boardLists: ({ backend }, { trelloBoardId }) => outside(backend.getTaskLists(String(trelloBoardId))),
-  collections: ({ backend }) => outside(backend.getShopifyCollections(), 'smart_collections'),
+  boards: ({ backend }) => outside(backend.getTaskBoards(), 'Erro ao carregar os boards:'),
+  boardLists: ({ backend }, { trelloBoardId }) =>
+    outside(backend.getTaskLists(String(trelloBoardId)), NO_LISTS),
+  collections: ({ backend }) => outside(backend.getShopifyCollections(), NO_LISTS, 'smart_collections'),
 };
