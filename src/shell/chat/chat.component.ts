@@ -27,7 +27,7 @@ import { newRecognizer, Transcription } from './transcription';
   imports: [IconComponent, TranslateModule],
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.css',
-  host: { '[class.open]': 'isOpen()', '[class.raised]': '!host().talk.decided()' },
+  host: { '[class.open]': 'isOpen()', '[class.raised]': '!host().talk.decided() || !host().talk.admitted()' },
 })
 export class ChatComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();

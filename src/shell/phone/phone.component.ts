@@ -10,6 +10,7 @@ import {
   input,
   type OnDestroy,
   type OnInit,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -28,13 +29,14 @@ import { screenOf } from './screens';
 import './screens.texts';
 import { conversations } from './talks/conversations';
 import { MessageCardComponent } from './talks/message-card.component';
+import { whenIdle } from './when-idle';
 
 /** The phone in one's hand, and what it announces while it is away. Closed, it keeps the screen it showed. */
 @Component({
   selector: 'cellphone-modal',
   imports: [CallCardComponent, IconComponent, MessageCardComponent, NgComponentOutlet, TranslateModule],
   template: `
-    @if (wasOpen) {
+    @if (isBuilt()) {
       <section
         #panel
         id="cellphone"
@@ -74,8 +76,8 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
   protected readonly phone = inject(Phone);
   protected readonly state = this.phone.state;
   protected readonly screenOf = screenOf;
-  /** Nothing of it is built before it is first taken out. */
-  protected wasOpen = false;
+  /** It is built once the page has nothing else to do, and is there at once when it is taken out. */
+  protected readonly isBuilt = signal(false);
   private isOpen = false;
   /** Of panels beside the world, when it was last looked at. */
   private openings = 0;
@@ -96,6 +98,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
   ngOnInit(): void {
     const { openers, phone, state } = this;
     this.ends = [
+      whenIdle(() => this.isBuilt.set(true)),
       conversations.start(phone.uid, this.host().backend),
       openers.registerModal(
         'cellphoneModal',
@@ -125,7 +128,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
     if (!isOpen) return;
-    this.wasOpen = true;
+    this.isBuilt.set(true);
     afterNextRender(() => this.section()?.nativeElement.focus({ preventScroll: true }), {
       injector: this.injector,
     });

@@ -1,4 +1,9 @@
+import type { RoomRecord } from '../../model/room';
 import type { Feature } from '../host/feature';
+
+/** Drawn on tiles, and built as a scene or taken in pictures too. */
+const hasBothForms = (room: RoomRecord | undefined): boolean =>
+  Boolean(room?.background2d?.length && (room.background3d?.length || room.backgroundPhoto?.length));
 
 /** Ways out of a room that no door in it shows. */
 export const ways: Feature = {
@@ -15,6 +20,35 @@ export const ways: Feature = {
       isFar: true,
       offeredTo: ({ state }) => Boolean(state.room?.reception) && state.room?.reception !== state.room?.id,
       use: async (host) => (await import('./ways')).gotoReception(host),
+    },
+    {
+      icon: 'map',
+      text: 'BAR_MAP',
+      isFar: true,
+      offeredTo: ({ state }) => Boolean(state.room?.map),
+      use: async (host) => (await import('./ways')).gotoMap(host),
+    },
+    {
+      icon: 'see',
+      text: 'BAR_AROUND',
+      hiddenBy: 'noStream',
+      isFar: true,
+      offeredTo: ({ state }) => Boolean(state.room?.map),
+      use: async (host) => (await import('./ways')).streamToggle(host),
+    },
+    {
+      icon: 'layers',
+      text: 'BAR_FLAT',
+      isFar: true,
+      offeredTo: ({ state }) => state.webGl && hasBothForms(state.room),
+      use: async (host) => (await import('./ways')).gameToggle(host, true),
+    },
+    {
+      icon: 'cube',
+      text: 'BAR_DEEP',
+      isFar: true,
+      offeredTo: ({ state }) => !state.webGl && hasBothForms(state.room),
+      use: async (host) => (await import('./ways')).gameToggle(host, false),
     },
     {
       icon: 'clothes',

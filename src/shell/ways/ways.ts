@@ -15,6 +15,45 @@ export async function gotoReception({ dialogs, go, state, text }: Needs): Promis
   if (confirmed) go.meeting(state.room!.reception!);
 }
 
+/** Goes to where the room stands on the world map, or to the map that the room has instead. */
+export async function gotoMap({ dialogs, go, state, text }: Needs): Promise<void> {
+  const { map, menuConfig } = state.room!;
+  const { confirmed } = await dialogs.ask({
+    title: text('EVENT_COMPONENT_20'),
+    text: text('EVENT_COMPONENT_21'),
+    confirm: text('YES'),
+    cancel: text('CANCEL'),
+    close: true,
+    focusConfirm: false,
+  });
+  if (!confirmed) return;
+  const place = new URLSearchParams({ lat: String(map!.lat), lng: String(map!.lng) });
+  go.link(menuConfig?.noMap || `/map/${encodeURIComponent(String(state.event?.id))}?${place}`);
+}
+
+/** Shows the street on which the room stands, or closes it again. */
+export async function streamToggle({
+  open,
+  state,
+  world,
+}: Pick<Host, 'open' | 'state' | 'world'>): Promise<void> {
+  const { lat, lng } = state.room!.map!;
+  const stream = `/streetview/@${lat},${lng}`;
+  world.send('toggleMap', { params: 'toggleMap' });
+  if (!state.streamClose && state.stream === stream) {
+    await open.open('youtubeClose');
+    return;
+  }
+  await open.open('youtubeReload', { stream });
+  await open.open('youtubeOpen');
+}
+
+/** Shows the room on its tiles or in depth, to this user alone. */
+export function gameToggle({ state, world }: Pick<Host, 'state' | 'world'>, isFlat: boolean): void {
+  state.webGl = !isFlat;
+  world.send('roomChanged', { fields: { view: isFlat ? '2D' : undefined } });
+}
+
 /** Goes to the page where one's own figure is made, which leads back into this room. */
 export function gotoFashion({ go, state }: Pick<Host, 'go' | 'state'>): void {
   const { instagramUser, room } = state;

@@ -21,6 +21,8 @@ export interface TalkEvents {
   speaking: [uid: string, speaks: boolean];
   /** The user has gone into a conference of its own, or come back from there. */
   apart: [apart: boolean];
+  /** The user may take part, though the room is locked. */
+  letIn: [];
 }
 
 /** The user's ears and voice, for whoever knows how near the others are. */

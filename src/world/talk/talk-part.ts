@@ -59,6 +59,7 @@ function keepWithSpace(client: Client, talk: TalkService): void {
   const join = () => {
     const { room, uid, people, visit } = client;
     if (!isHere || people.alone || talk.localConference || !canJitsi(room, uid)) return;
+    if (room.locked && !talk.isLetIn) return;
     const name = people.self?.record.full_name ?? '';
     talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
   };
@@ -74,4 +75,5 @@ function keepWithSpace(client: Client, talk: TalkService): void {
   });
   client.visit.on('space', join);
   talk.on('apart', join);
+  talk.on('letIn', join);
 }

@@ -20,6 +20,7 @@ export interface TalkServiceOptions {
 export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   api: ConferenceApi | undefined;
   conference = '';
+  isLetIn = false;
   private uid = '';
   private held = false;
 
@@ -66,6 +67,11 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     if (!this.localConference) return;
     this.options.circle.together = false;
     this.emit('apart', false);
+  }
+
+  letIn(): void {
+    this.isLetIn = true;
+    this.emit('letIn');
   }
 
   setVolume(uid: string, volume: number): void {

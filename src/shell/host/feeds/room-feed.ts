@@ -83,7 +83,13 @@ roomReactions.on(
 roomReactions.on('enterRoom', async (notice, host) => {
   const { instagramUser, room, event } = host.state;
   const user = asWritten(instagramUser!);
-  if (notice.senderUid === user.uid || !(await agrees(notice, host, { cancel: undefined }))) return;
+  // Whoever waits outside lets nobody in.
+  if (
+    !host.talk.admitted() ||
+    notice.senderUid === user.uid ||
+    !(await agrees(notice, host, { cancel: undefined }))
+  )
+    return;
   await host.backend.addRoomNotification(room!, {
     event: String(event?.id),
     time: Date.now(),

@@ -1,3 +1,4 @@
+import { documents } from '../../../catalogue';
 import type { UserNotification } from '../../../model/notifications';
 import { isGuest } from '../../../model/ids';
 import type { Contact } from '../../services/app-data.service';
@@ -154,6 +155,8 @@ export async function askContact(other: Contact, host: Host, link = 0): Promise<
     if (confirmed) await open.open('registerSocialModal');
     return false;
   }
+  const known = await host.backend.records.read(documents.contacts(uid).at(other.uid)).catch(() => undefined);
+  if (known) return open.open('cellphoneModal', { talkTo: other, cellScreen: 'profile' }).then(() => true);
   return ask(other, host, {
     title: text('USER_INTERACTION_2'),
     text: text('USER_INTERACTION_3') + full_name + text('USER_INTERACTION_4'),

@@ -16,6 +16,7 @@ import { readAddress } from '../core/address';
 import { HostView } from '../core/view';
 import type { WorldHost } from '../core/world-host';
 import { plainScreen, type WorldScreen } from '../core/world-screen';
+import { DoorBellComponent } from '../cover/door-bell.component';
 import { EntryChoiceComponent } from '../cover/entry-choice.component';
 import { WorldCoverComponent } from '../cover/world-cover.component';
 import { OverWorldComponent } from './over-world.component';
@@ -32,7 +33,13 @@ import { OverWorldComponent } from './over-world.component';
  */
 @Component({
   selector: 'world-screen',
-  imports: [EntryChoiceComponent, OverWorldComponent, TranslateModule, WorldCoverComponent],
+  imports: [
+    DoorBellComponent,
+    EntryChoiceComponent,
+    OverWorldComponent,
+    TranslateModule,
+    WorldCoverComponent,
+  ],
   templateUrl: './world-screen.component.html',
   styleUrl: './world-screen.component.css',
   providers: [HostView],

@@ -57,4 +57,9 @@ async function keep(
 }
 
 /** Whoever was let into a locked room is heard there. */
-duringVisits((_visit, { open, talk }) => open.register('jitsiReload', () => talk.decide(true)));
+duringVisits((_visit, { open, talk }) =>
+  open.register('jitsiReload', () => {
+    talk.admit();
+    talk.decide(true);
+  }),
+);

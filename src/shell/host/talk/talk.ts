@@ -23,6 +23,8 @@ export class Talk {
   muted = false;
   /** Those in a conversation apart with the user; null outside of one. */
   readonly members = signal<readonly Member[] | null>(null);
+  /** A locked room's conversation is for those whom it lets in. */
+  readonly admitted = signal(false);
   private zone: string | null = null;
   /** The user wants to be heard as soon as the room is open. */
   private speaksOnArrival = sessionStorage.getItem(KEY) === 'on';
@@ -32,7 +34,7 @@ export class Talk {
 
   constructor(
     private readonly world: WorldPort,
-    private readonly state: Pick<AppDataService, 'localConference' | 'jitsiOn' | 'muted'>,
+    private readonly state: Pick<AppDataService, 'localConference' | 'jitsiOn' | 'muted' | 'room'>,
   ) {}
 
   toggleMicrophone(): void {
@@ -65,9 +67,17 @@ export class Talk {
     else if (!this.microphone()) this.toggleMicrophone();
   }
 
+  /** The user takes part from now on, also when the room is locked behind them. */
+  admit(): void {
+    if (this.admitted()) return;
+    this.admitted.set(true);
+    this.world.send('executeJitsiCommand', { params: 'join' });
+  }
+
   /** The world page stands, and with it the conference. */
   arrive(): void {
     this.open = true;
+    if (!this.state.room?.locked) this.admitted.set(true);
     if (this.speaksOnArrival) this.speak();
     this.speaksOnArrival = false;
   }

@@ -1,11 +1,13 @@
 import {
+  afterNextRender,
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   type DoCheck,
-  type ElementRef,
+  ElementRef,
   inject,
+  Injector,
   input,
   type OnDestroy,
   type OnInit,
@@ -16,8 +18,6 @@ import { chatLink } from '../../../model/chat';
 import type { Contact } from '../../services/app-data.service';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
-import { EmptyComponent } from '../../kit/states/empty.component';
-import { LoadingComponent } from '../../kit/states/loading.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -28,9 +28,9 @@ import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import { conversations } from '../talks/conversations';
 import { Letters } from './letters';
+import { MessageListComponent } from './message-list.component';
 import { Messages, type Shown } from './messages';
 import { rowsOf } from './rows';
-import { VoiceNoteComponent } from './voice-note.component';
 import { VoiceRecorder } from './voice-recorder';
 
 /** So near the end the list follows what comes. */
@@ -46,13 +46,11 @@ const drafts = new Map<string, string>();
   imports: [
     AvatarComponent,
     CallClockComponent,
-    EmptyComponent,
     IconComponent,
-    LoadingComponent,
+    MessageListComponent,
     PersonMenuComponent,
     PhonePageComponent,
     TranslateModule,
-    VoiceNoteComponent,
   ],
   templateUrl: './conversation.component.html',
   styleUrl: './conversation.component.css',
@@ -70,8 +68,9 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   private letters!: Letters;
   private readonly texts = inject(TranslationService);
   private readonly toasts = inject(Toasts);
-  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
+  private readonly list = viewChild.required<string, ElementRef<HTMLElement>>('list', { read: ElementRef });
   private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
+  private readonly injector = inject(Injector);
   private isAtEnd = true;
   private isSettling = false;
 
@@ -80,6 +79,12 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
       this.rows();
       if (this.isAtEnd) this.toEnd();
     });
+    // The rest of the page has no part in it.
+    afterNextRender(() =>
+      this.phone.host.quietly(() =>
+        this.list().nativeElement.addEventListener('scroll', () => void this.scrolled()),
+      ),
+    );
   }
 
   ngOnInit(): void {
@@ -177,21 +182,20 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
     this.phone.state.tiping = flag;
   }
 
-  protected async scrolled(): Promise<void> {
-    const list = this.list()!.nativeElement;
+  private async scrolled(): Promise<void> {
+    const list = this.list().nativeElement;
     if (this.isSettling) return;
     this.isAtEnd = list.scrollHeight - list.scrollTop - list.clientHeight < NEAR;
     if (list.scrollTop > AHEAD) return;
+    if (!(await this.messages.loadOlder().catch(() => false))) return;
+    // What is read stays where it is.
     const below = list.scrollHeight - list.scrollTop;
-    const added = await this.messages.loadOlder().catch(() => false);
-    // What was read stays where it is.
-    if (added) requestAnimationFrame(() => (list.scrollTop = list.scrollHeight - below));
+    afterNextRender(() => (list.scrollTop = list.scrollHeight - below), { injector: this.injector });
   }
 
   /** The list guesses the height of what it has not drawn yet: the end is where it is after a few frames. */
   private toEnd(frames = 6): void {
-    const list = this.list()?.nativeElement;
-    if (!list) return;
+    const list = this.list().nativeElement;
     list.scrollTop = list.scrollHeight;
     this.isSettling = frames > 0;
     if (frames) requestAnimationFrame(() => this.isAtEnd && this.toEnd(frames - 1));

@@ -65,3 +65,26 @@ function rowOf(message: Shown, uid: string, language: Language): Omit<Row, 'day'
           : text.split(ADDRESS).flatMap((part, at) => (part ? [{ text: part, isLink: at % 2 === 1 }] : [])),
   };
 }
+
+/** Messages that are laid out together, or not at all. */
+export interface Block {
+  id: number;
+  rows: readonly Row[];
+}
+
+const IN_A_BLOCK = 30;
+
+/** Counted from one message on, so that blocks stay as they are when older or newer ones are added. */
+export function inBlocks(rows: readonly Row[], from: string): Block[] {
+  const start = Math.max(
+    0,
+    rows.findIndex(({ message }) => message.key === from),
+  );
+  const blocks: { id: number; rows: Row[] }[] = [];
+  rows.forEach((row, at) => {
+    const id = Math.floor((at - start) / IN_A_BLOCK);
+    if (blocks.at(-1)?.id === id) blocks.at(-1)!.rows.push(row);
+    else blocks.push({ id, rows: [row] });
+  });
+  return blocks;
+}

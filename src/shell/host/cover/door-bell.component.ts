@@ -1,0 +1,70 @@
+import { Component, type DoCheck, input, type OnDestroy, signal } from '@angular/core';
+import { IconComponent } from '../../kit/icon/icon.component';
+import type { TextKey } from '../../texts/keys';
+import { TranslateModule } from '../../texts/translate.module';
+import type { Host } from '../core/host';
+import { runsHere } from '../core/rights';
+import { knock } from '../requests/knock';
+import './door-bell.texts';
+
+/** Whoever heard the bell has had time to answer. */
+const PATIENCE = 20_000;
+
+/** Stands before a locked room's conversation. It goes when the user is let in, has the key, or the room is unlocked. */
+@Component({
+  selector: 'door-bell',
+  imports: [IconComponent, TranslateModule],
+  template: `
+    <p role="status">{{ words() | translate }}</p>
+    <button type="button" class="button main" [disabled]="words() === 'BELL_RANG'" (click)="ring()">
+      <kit-icon name="bell" />{{ 'BELL_RING' | translate }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: var(--gap-2) var(--gap-3);
+      padding: var(--gap-3) var(--gap-4);
+    }
+
+    p {
+      flex: 1 1 12rem;
+      font-weight: 600;
+    }
+
+    button {
+      flex: 1 1 auto;
+    }
+  `,
+  host: { class: 'panel', role: 'group' },
+})
+export class DoorBellComponent implements DoCheck, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly words = signal<TextKey>('BELL');
+  private timer?: ReturnType<typeof setTimeout>;
+
+  /** The key may still be on its way with the rest of the bag. */
+  ngDoCheck(): void {
+    const { state, talk } = this.host();
+    if (runsHere(state)) talk.admit();
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.timer);
+    const { state, talk } = this.host();
+    if (!state.room?.locked) talk.admit();
+  }
+
+  protected async ring(): Promise<void> {
+    this.words.set('BELL_RANG');
+    try {
+      await knock(this.host());
+      this.timer = setTimeout(() => this.words.set('BELL'), PATIENCE);
+    } catch (error) {
+      console.error('The bell did not ring.', error);
+      this.words.set('BELL_FAULT');
+    }
+  }
+}

@@ -1,0 +1,27 @@
+import { addTexts } from '../../texts/dictionary';
+
+/** In front of a locked room's conversation. */
+export const texts = addTexts({
+  BELL: {
+    pt: 'A sala está trancada. Peça a quem está dentro para participar.',
+    es: 'La sala está cerrada con llave. Pide a quienes están dentro que te dejen participar.',
+    en: 'This room is locked. Ask the people inside to let you join.',
+  },
+  BELL_RING: { pt: 'Tocar a campainha', es: 'Tocar el timbre', en: 'Ring the bell' },
+  BELL_RANG: {
+    pt: 'Tocou. Espere alguém abrir.',
+    es: 'Sonó. Espera a que alguien abra.',
+    en: 'It rang. Wait for someone to let you in.',
+  },
+  BELL_FAULT: {
+    pt: 'A campainha não tocou. Tente de novo.',
+    es: 'El timbre no sonó. Inténtalo de nuevo.',
+    en: 'The bell didn’t ring. Try again.',
+  },
+});
+
+declare module '../../texts/keys' {
+  interface FeatureTexts {
+    doorBell: typeof texts;
+  }
+}
