@@ -112,11 +112,6 @@ const steps: Step[] = [
       section {
         top: calc(4.5rem + env(safe-area-inset-top));
       }
-
-      /* A panel leaves half of the screen: that half is the world's. */
-      :host-context([data-panel]) section {
-        display: none;
-      }
     }
 
     /* In a small window the world is what one has come to see. */
@@ -142,6 +137,16 @@ const steps: Step[] = [
         position: absolute;
         top: var(--gap-2);
         right: var(--gap-2);
+      }
+    }
+
+    /* On a phone held sideways a thumb lies on either side. */
+    @media (min-width: 30rem) and (max-height: 30rem) {
+      section {
+        right: auto;
+        left: calc(50% - var(--phone-width, 0px) / 2);
+        width: min(21rem, calc(100% - var(--phone-width, 0px) - 24rem));
+        transform: translateX(-50%);
       }
     }
 

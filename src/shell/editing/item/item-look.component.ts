@@ -175,7 +175,9 @@ export class ItemLookComponent {
     const entry = this.entries(list).find((one) => idOf(one) === id);
     const { rows = 0, cols = 0 } = (entry ?? {}) as { rows?: number; cols?: number };
     const isFlat = field === 'thumbnail';
+    const isUnnamed = this.desk.item()?.name === this.texts.instant('ITEM_NEW');
     this.desk.change({
+      ...(isUnnamed && entry?.name && field !== 'animation' && { name: entry.name }),
       ...(isFlat ? { model: '', rows, cols } : { thumbnail: '', text: undefined, fbx: undefined }),
       [field]: reference,
     });

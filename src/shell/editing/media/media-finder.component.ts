@@ -59,20 +59,20 @@ import './media.texts';
         {{ 'MEDIA_MAKING' | translate }}
       } @else if (failed()) {
         {{ 'MEDIA_NOT_MADE' | translate }}
-      } @else if (finds()?.length === 0) {
+      } @else if (finds() && !things().length) {
         {{ 'MEDIA_NOTHING' | translate }}
       }
     </p>
-    @if (finds()?.length) {
+    @if (things().length) {
       <kit-things [things]="things()" [selected]="chosen()?.id ?? null" (chosen)="choose($event)" />
-      @if (hasMore()) {
-        <button type="button" class="text-button" (click)="more()">{{ 'MEDIA_MORE' | translate }}</button>
-      }
+    }
+    @if (hasMore()) {
+      <button type="button" class="text-button" (click)="more()">{{ 'MEDIA_MORE' | translate }}</button>
     }
     @if (chosen(); as find) {
       <div class="actions">
         <button type="button" class="button main" [attr.aria-busy]="taking()" (click)="taken.emit(find)">
-          {{ 'MEDIA_KEEP' | translate }}
+          {{ (asked() ? 'MEDIA_USE' : 'MEDIA_KEEP') | translate }}
         </button>
         @if (shows() !== 'picture') {
           <media-preview [shows]="shows()" [address]="find.src" [name]="find.title" />
@@ -87,6 +87,10 @@ export class MediaFinderComponent implements OnInit {
   readonly makes = input(false);
   /** What was taken is on its way into the room. */
   readonly taking = input(false);
+  /** Only a picture is wanted, for a model that is there. */
+  readonly forPicture = input(false);
+  /** Somebody waits for it. */
+  readonly asked = input(false);
   readonly taken = output<Find>();
 
   protected readonly term = signal('');
@@ -119,7 +123,10 @@ export class MediaFinderComponent implements OnInit {
   protected things(): Thing[] {
     const icon = LISTS[this.list()].icon;
     const hasPicture = this.shows() === 'picture';
-    return (this.finds() ?? []).map(({ id, title, src }) => ({
+    const { list, forPicture } = this;
+    // Many entries have a picture and no model.
+    const isWhole = ({ model }: Find) => list() !== 'models' || forPicture() || model !== undefined;
+    return (this.finds() ?? []).filter(isWhole).map(({ id, title, src }) => ({
       id,
       name: title,
       ...(hasPicture && src ? { picture: src } : { icon }),

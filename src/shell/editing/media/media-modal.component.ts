@@ -72,7 +72,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   private readonly toasts = inject(Toasts);
   private readonly translation = inject(TranslationService);
   /** The entry that a search fills; without one it adds an entry. */
-  private target?: Media;
+  protected target?: Media;
   private end = () => {};
 
   ngOnInit(): void {
