@@ -3,6 +3,7 @@ export * from './floor-edits';
 export * from './grid-cells';
 export * from './grids';
 export * from './layout-sheet';
+export * from './layout-size';
 export * from './media';
 export * from './new-rooms';
 export * from './older';

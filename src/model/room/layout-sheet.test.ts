@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { layoutExample, layoutOf, missingColumns, readLayout, type SheetRecord } from './layout-sheet';
+import { markOverflow } from './layout-size';
 
 const cell = { x: 1, y: 2, x0: 0, y0: 0, x1: 9, y1: 9, img: 'https://x.org/a.jpg' };
 const none = { csx: -1, cix: -1, cex: -1, cdx: -1, sid: -1, eid: -1, iid: -1, did: -1 };
@@ -66,4 +67,14 @@ test('a sheet about something else is known by its columns, and the example is a
       layoutExample.map((record) => ({ line: 2, record: { ...record, img: '/a', simg: '/b' } })),
     ).flatMap(({ faults }) => faults),
   ).toEqual([]);
+});
+
+test('lines that the room’s record has no space for are told before anything is stored', () => {
+  const way = (name: string) => ({ [`${name}id`]: 1, [`${name}x`]: 0, [`${name}y`]: 0, [`${name}z`]: 0 });
+  const full = { ...cell, ...none, ...way('s'), ...way('e'), ...way('i'), ...way('d') };
+  const lines = readLayout(Array.from({ length: 5000 }, (_, line) => ({ line, record: full })));
+  markOverflow({ id: '1' }, lines);
+  const fits = lines.findIndex(({ faults }) => faults.length);
+  expect(fits).toBeGreaterThan(2000);
+  expect(lines.slice(fits).every(({ faults }) => faults[0]?.is === 'noSpace')).toBe(true);
 });

@@ -6,10 +6,10 @@ import type { LegacyBackground, SpaceTransition } from './spaces';
 /** A line of a sheet: the column's name with what stands there. Empty cells are missing. */
 export type SheetRecord = Readonly<Record<string, string | number | boolean>>;
 
-/** What is wrong in a line, and in which column. */
+/** What is wrong in a line, and in which column; `noSpace` is about the whole line. */
 export interface LayoutFault {
   column: string;
-  is: 'noNumber' | 'noSize' | 'noAddress' | 'missing';
+  is: 'noNumber' | 'noSize' | 'noAddress' | 'missing' | 'noSpace';
 }
 
 /** What a line of the sheet brings into the room, or why it can't. */

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { RoomLine } from '../../model/chat';
+import { followLink } from '../host/core/follow-link';
 import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
 import { seeProfile } from '../host/requests/meet';
@@ -96,7 +97,7 @@ export class ChatComponent implements OnInit, OnDestroy {
   }
 
   protected follow({ text }: RoomLine): void {
-    this.host().backend.openExternalLink(text);
+    followLink(text, this.host());
   }
 
   protected exportRecording(): void {

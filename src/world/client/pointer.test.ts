@@ -43,9 +43,11 @@ test('whoever holds a press has the drag until the end, even when it has gone me
   const leave = put('held', 'cup', { press });
   pointer.press(finger);
   leave();
+  expect(pointer.drags).toBe(true);
   expect(pointer.move(finger, 7)).toBe(true);
   expect(pointer.move({ ...finger, id: 2 }, 9)).toBe(false);
   pointer.release(finger);
+  expect(pointer.drags).toBe(false);
   expect(pointer.move(finger, 7)).toBe(false);
   expect(heard).toEqual(['by 7', 'let go']);
 });

@@ -100,6 +100,12 @@ export class Pointer {
     return hold !== undefined;
   }
 
+  /** Something is being dragged: what else lies under the pointer says nothing then. */
+  get drags(): boolean {
+    for (const { hold } of this.presses.values()) if (hold) return true;
+    return false;
+  }
+
   /** Goes to what was pressed, wherever it is by now. */
   click(gesture: Gesture): void {
     const found = this.presses.get(gesture.id)?.found;

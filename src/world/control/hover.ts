@@ -22,8 +22,8 @@ export class Hover {
   }
 
   step(time: number): void {
-    const { engine, view, headset } = this.client;
-    if (!this.hovers || view.cameraMove || headset) return;
+    const { engine, pointer, view, headset } = this.client;
+    if (!this.hovers || view.cameraMove || pointer.drags || headset) return;
     const { x, y } = engine.input.pointer;
     const place = `${x} ${y}`;
     const moved = place !== this.place;

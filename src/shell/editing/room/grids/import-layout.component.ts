@@ -3,6 +3,7 @@ import { merge } from '../../../../model/merge';
 import {
   layoutExample,
   layoutOf,
+  markOverflow,
   mergeGrids,
   missingColumns,
   readLayout,
@@ -78,6 +79,7 @@ export class ImportLayoutComponent {
       const missing = missingColumns(sheet.columns);
       if (missing.length) return this.refuse('SHEET_OTHER', missing.join(', '));
       const lines = readLayout(sheet.lines);
+      markOverflow(this.desk.room, lines);
       const faulty = lines.filter(({ faults }) => faults.length).length;
       this.plan.set({ file: file.name, lines, faulty, walls: layoutOf(lines).collisions.length });
     } catch (error) {
@@ -143,4 +145,5 @@ const FAULTS: Record<LayoutFault['is'], TextKey> = {
   noSize: 'SHEET_NO_SIZE',
   noAddress: 'SHEET_NO_ADDRESS',
   missing: 'SHEET_MISSING',
+  noSpace: 'SHEET_NO_SPACE',
 };

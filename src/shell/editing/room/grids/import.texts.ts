@@ -59,6 +59,11 @@ export const texts = addTexts({
     es: 'no es una dirección web',
     en: 'isn’t a web address',
   },
+  SHEET_NO_SPACE: {
+    pt: 'não cabe mais na sala: tire linhas ou caminhos',
+    es: 'ya no cabe en la sala: quita líneas o caminos',
+    en: 'no longer fits into the room: leave out lines or ways',
+  },
   SHEET_MISSING: { pt: 'está vazio', es: 'está vacío', en: 'is empty' },
 });
 
