@@ -4,7 +4,7 @@ import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { GridRectangle, RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { figureOf } from './figures';
-import { action, item, standing } from './items';
+import { action, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -21,13 +21,8 @@ const ENTRY = { x: 12, y: 12, z: 0 };
 export function writeArena(book: Book): void {
   book.document(`rooms/${ARENA}`, arena());
   for (const npc of [coach, porter]) book.document(`npcs/${npc.id}`, npc);
-  for (const fields of [...fighters(), trainer(), wayOut()]) put(book, ARENA, fields);
-  for (const fields of [wayIn(), doorkeeper()]) put(book, rooms.plaza, fields);
-}
-
-function put(book: Book, room: string, fields: ItemDocument): void {
-  const document = item(book, { room, location: 'ground', ...fields });
-  book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
+  [...fighters(), trainer(), wayOut()].forEach(putInto(book, ARENA, {}));
+  [wayIn(), doorkeeper()].forEach(putInto(book, rooms.plaza, {}));
 }
 
 function arena(): RoomRecord {

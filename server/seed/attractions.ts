@@ -1,14 +1,12 @@
 import { PARTICLE_PRESETS } from '../../src/model/actions/kinds/particle-presets';
-import type { ItemAction } from '../../src/model/actions';
 import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
-import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { figureOf } from './figures';
-import { action, item, standing } from './items';
+import { action, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
-import { rooms } from './rooms';
+import { rooms, small, walkable } from './rooms';
 import { drawnOnTiles, modelOf, pictureOf } from './things';
 
 /** A vaulted room under the square. Its door wants a password, which somebody has written down. */
@@ -16,18 +14,9 @@ const CELLAR = '1644803653177';
 const PASSWORD = '1887';
 const MUSIC = '/assets/sounds/cafe.mp3';
 
-type Put = (fields: ItemDocument) => string;
-type Words = Record<'pt' | 'es' | 'en', string>;
-
 /** Things that do something: a lamp, music, water, smoke, a film, a lookout, and a cellar to get into. */
 export function writeAttractions(book: Book): void {
-  const into =
-    (room: string): Put =>
-    (fields) => {
-      const document = item(book, { room, location: 'ground', static: true, ...fields });
-      book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-      return document.objectId!;
-    };
+  const into = (room: string) => putInto(book, room);
   book.document(`rooms/${CELLAR}`, cellar());
   pool(into(rooms.plaza));
   lookout(into(rooms.plaza));
@@ -36,20 +25,6 @@ export function writeAttractions(book: Book): void {
   wayDown(into(rooms.plaza));
   treasures(into(CELLAR));
   tiles(into(rooms.board));
-}
-
-function saying(words: Words, height: number, near: number): ItemAction {
-  return action('text', {
-    text: words.pt,
-    translations: words,
-    dx: near,
-    dy: near,
-    width: 1.6,
-    fontSize: 0.12,
-    color: '#1b2036',
-    backgroundColor: '#fff8e7',
-    offset: { x: 0, y: 0, z: height },
-  });
 }
 
 const lantern = (spot: Spot & { space?: number }, param: object = {}): ItemDocument => ({
@@ -286,29 +261,16 @@ function wayDown(put: Put): void {
 
 function cellar(): RoomRecord {
   return {
+    ...small,
+    ...walkable,
     id: CELLAR,
-    event: DEFAULT_WORLD,
-    gamepath: platform.gameServer,
     roomName: 'Adega da praça',
     name: 'adega',
     company: 'VANTORA',
     user: 'tomas',
     admin: ['helena', 'tomas'],
     father: rooms.plaza,
-    multiplayer: 20,
-    roomLimit: 20,
-    voiceStatus: 0,
-    jitsiKey: true,
-    collisions: [],
-    transparencies: [],
-    localTalks: [],
     defaultPlace: { x: 0, y: 3.4, z: 0 },
-    defaultSpace: 0,
-    tileSize: 1,
-    scale: { x: 1, y: 1, z: 1 },
-    talkDistance: 6,
-    photos: true,
-    version: 1,
     photo: pictureOf('lamp'),
     description: 'Vinte barris, cinco velas e um silêncio de 1887.',
     keyWords: 'adega, vinho, segredo',

@@ -1,10 +1,8 @@
-import type { ItemDocument } from '../../src/model/item';
-import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, item, standing } from './items';
+import { action, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
-import { rooms } from './rooms';
+import { rooms, small } from './rooms';
 import { STAFF_QUEST } from './story/ids';
 import { modelOf, pictureOf } from './things';
 
@@ -15,35 +13,13 @@ const KEY = 'Chave do cinema';
 const FIREWORKS = 8000;
 const MORNING = 21_000;
 
-type Put = (fields: ItemDocument) => string;
-type Words = Record<'pt' | 'es' | 'en', string>;
-
 export function writeCinema(book: Book): void {
-  const into =
-    (room: string): Put =>
-    (fields) => {
-      const document = item(book, { room, location: 'ground', static: true, ...fields });
-      book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-      return document.objectId!;
-    };
+  const into = (room: string) => putInto(book, room);
   doors(into(rooms.lounge));
   television(into(rooms.lounge));
   wayOut(into(CINEMA));
   book.document(`rooms/${CINEMA}`, cinema(lanterns(into(CINEMA))));
 }
-
-const saying = (words: Words, height: number, near: number) =>
-  action('text', {
-    text: words.pt,
-    translations: words,
-    dx: near,
-    dy: near,
-    width: 1.6,
-    fontSize: 0.12,
-    color: '#1b2036',
-    backgroundColor: '#fff8e7',
-    offset: { x: 0, y: 0, z: height },
-  });
 
 /** One opens with a key that somebody has dropped, the other for those of the staff who know the place. */
 function doors(put: Put): void {
@@ -157,22 +133,14 @@ function wayOut(put: Put): void {
 function cinema(lanterns: string[]): RoomRecord {
   const { pmed, psma } = placeFiles('plaza').panoramas.find(({ id }) => id === 'fountain')!;
   return {
+    ...small,
     id: CINEMA,
-    event: DEFAULT_WORLD,
-    gamepath: platform.gameServer,
     roomName: 'Cinema Anoitecer',
     name: 'cinema',
     company: 'VANTORA',
     user: 'malik',
     admin: ['helena', 'malik'],
     father: rooms.lounge,
-    multiplayer: 20,
-    roomLimit: 20,
-    voiceStatus: 0,
-    jitsiKey: true,
-    collisions: [],
-    transparencies: [],
-    localTalks: [],
     defaultPlace: { x: 0, y: 0, z: 0 },
     defaultSpace: 'dusk',
     nonisometric: false,

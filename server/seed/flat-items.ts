@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../src/model/item';
 import type { Book } from './book';
-import { action, item } from './items';
+import { action, item, putInto } from './items';
 import { npcParam } from './npcs';
 import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
@@ -9,15 +9,9 @@ import { drawnOnTiles, pictureOf, tokens } from './things';
 
 /** What stands in the rooms that are seen from above. */
 export function writeFlatItems(book: Book): void {
-  for (const fields of boardItems()) put(book, rooms.board, fields);
+  boardItems().forEach(putInto(book, rooms.board, {}));
   fillBasket(book);
   archiveItems(book);
-}
-
-function put(book: Book, room: string, fields: ItemDocument): string {
-  const document = item(book, { room, location: 'ground', ...fields });
-  book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-  return document.objectId!;
 }
 
 /** On the middle of a tile, and so many tiles large. */
@@ -129,7 +123,11 @@ function boardItems(): ItemDocument[] {
 }
 
 function fillBasket(book: Book): void {
-  const basket = put(book, rooms.board, {
+  const basket = putInto(
+    book,
+    rooms.board,
+    {},
+  )({
     ...onTile(25, 30),
     ...drawnOnTiles('basket'),
     name: 'Cesta de piquenique',

@@ -1,5 +1,6 @@
 import type { ActionParam, ItemAction } from '../../src/model/actions';
 import { itemOf, type ItemDocument } from '../../src/model/item';
+import type { Wording } from '../../src/model/npc-dialog/wording';
 import type { Spot } from '../../src/model/place-file';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
@@ -30,4 +31,34 @@ export function standing({ x, y, z, yaw }: Spot, width: number, depth = width, h
 export function hanging(spot: Spot, width: number, height: number): ItemDocument {
   const item = standing(spot, width, height, 0.02);
   return { ...item, rotation: { x: Math.PI / 2, y: spot.yaw, z: 0 } };
+}
+
+export type Put = (fields: ItemDocument) => string;
+
+/** Puts things into a room, where they stay unless `common` says otherwise. Returns their ids. */
+export function putInto(book: Book, room: string, common: ItemDocument = { static: true }): Put {
+  return (fields) => {
+    const document = item(book, { room, location: 'ground', ...common, ...fields });
+    book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
+    return document.objectId!;
+  };
+}
+
+/** The same in each reader's language; the first is that of whoever wrote it. */
+export type Words = Required<Wording>;
+
+/** Words over a thing for those who are so near, in metres; `height` is that of the words. */
+export function saying(words: Words, height: number, near: number): ItemAction {
+  const [text] = Object.values(words);
+  return action('text', {
+    text,
+    translations: words,
+    dx: near,
+    dy: near,
+    width: 1.6,
+    fontSize: 0.12,
+    color: '#1b2036',
+    backgroundColor: '#fff8e7',
+    offset: { x: 0, y: 0, z: height },
+  });
 }

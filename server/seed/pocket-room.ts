@@ -2,7 +2,7 @@ import type { ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, item, standing } from './items';
+import { action, putInto, standing } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
@@ -12,10 +12,7 @@ const markers = { duck: '/assets/markers/pato', cup: '/assets/markers/cafe' };
 
 export function writePocketRoom(book: Book): void {
   book.document(`rooms/${POCKET}`, pocket());
-  const put = (room: string, fields: ItemDocument) => {
-    const thing = item(book, { room, location: 'ground', static: true, ...fields });
-    book.document(`roomObjects/${room}/itens/${thing.objectId}`, thing);
-  };
+  const put = (room: string, fields: ItemDocument) => putInto(book, room)(fields);
   const onMarker = (marker: string, size: number): ItemDocument => ({
     kind: 'AR',
     pattern: `${marker}.patt`,

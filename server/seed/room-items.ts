@@ -2,7 +2,7 @@ import { defaultParticleParam } from '../../src/model/actions/kinds/particles';
 import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
 import type { Book } from './book';
-import { action, hanging, item, standing } from './items';
+import { action, hanging, item, putInto, saying, standing, type Words } from './items';
 import { npcParam } from './npcs';
 import { characterSpot, placeFiles, type PlaceName } from './places';
 import { recipe, recipes } from './recipes';
@@ -14,11 +14,7 @@ const FILM = '/assets/films/places.webm';
 type Room = (typeof rooms)[keyof typeof rooms];
 
 export function writeRoomItems(book: Book): void {
-  const put = (room: Room, fields: ItemDocument) => {
-    const document = item(book, { room, location: 'ground', ...fields });
-    book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-    return document.objectId!;
-  };
+  const put: Put = (room, fields) => putInto(book, room, {})(fields);
   plazaItems(book, put);
   loungeItems(put);
   workshopItems(book, put);
@@ -55,26 +51,6 @@ function npcItem(
       ...(greeting && { onClose: [saying(greeting, 2.6, 4.5)] }),
     },
   };
-}
-
-/** The same in each reader's language; the first is that of whoever wrote it. */
-type Words = Record<'pt' | 'es' | 'en', string>;
-
-/** Words over a thing for those who are so near, in metres; `height` is that of the words. */
-function saying(words: Words, height: number, near: number) {
-  const [text] = Object.values(words);
-  const offset = { x: 0, y: 0, z: height };
-  return action('text', {
-    text,
-    translations: words,
-    dx: near,
-    dy: near,
-    width: 1.6,
-    fontSize: 0.12,
-    color: '#1b2036',
-    backgroundColor: '#fff8e7',
-    offset,
-  });
 }
 
 /** A way to another room, with its name in words for whoever is so near, in metres. */

@@ -23,11 +23,9 @@ export const rooms = {
 } as const;
 
 /** What every room with people in it has. */
-const shared = {
+const peopled = {
   event: DEFAULT_WORLD,
   gamepath: platform.gameServer,
-  multiplayer: 65,
-  roomLimit: 40,
   voiceStatus: 0,
   jitsiKey: true,
   collisions: [],
@@ -35,24 +33,32 @@ const shared = {
   localTalks: [],
 } satisfies Partial<RoomRecord>;
 
+const shared = { ...peopled, multiplayer: 65, roomLimit: 40 } satisfies Partial<RoomRecord>;
+/** A room for a few. */
+export const small = { ...peopled, multiplayer: 20, roomLimit: 20 } satisfies Partial<RoomRecord>;
+
+/** What every room has that people walk through. One tile is a metre. */
+export const walkable = {
+  defaultSpace: 0,
+  tileSize: 1,
+  scale: { x: 1, y: 1, z: 1 },
+  talkDistance: 6,
+  photos: true,
+  version: 1,
+} satisfies Partial<RoomRecord>;
+
 export function writeRooms(book: Book): void {
   const records: RoomRecord[] = [plaza(), lounge(), workshop(), board(), tour(), meeting(book), flowerShow()];
   for (const room of records) book.document(`rooms/${room.id}`, room);
 }
 
-/** A room that people walk through. One tile is a metre. */
 function place3D(name: PlaceName): Partial<RoomRecord> {
   const { defaultPlace, spaces, thumbnail } = placeFiles(name);
   const { x, y, z } = defaultPlace;
   return {
     ...shared,
+    ...walkable,
     defaultPlace: { x, y, z },
-    defaultSpace: 0,
-    tileSize: 1,
-    scale: { x: 1, y: 1, z: 1 },
-    talkDistance: 6,
-    photos: true,
-    version: 1,
     photo: thumbnail,
     background3d: spaces.map(({ id, model, transitions }) => ({
       id,

@@ -1,11 +1,10 @@
 import type { ItemDocument } from '../../src/model/item';
-import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { figureOf } from './figures';
-import { action, item, standing } from './items';
+import { action, putInto, standing } from './items';
 import { placeFiles } from './places';
-import { rooms } from './rooms';
+import { rooms, small, walkable } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 const SPARRING = '1644803653190';
@@ -16,10 +15,7 @@ const RING = { x: 4.6, y: 9.8, radius: 3.4 };
 /** The square in the early morning: a circle of sand, somebody to practise with, and room to walk around both. */
 export function writeSparring(book: Book): void {
   book.document(`rooms/${SPARRING}`, square());
-  const put = (room: string, fields: ItemDocument) => {
-    const document = item(book, { room, location: 'ground', static: true, ...fields });
-    book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-  };
+  const put = (room: string, fields: ItemDocument) => putInto(book, room)(fields);
   const { x, y, radius } = RING;
   put(SPARRING, {
     ...standing({ x, y, z: 0.02, yaw: 0 }, 2 * radius, 2 * radius, 0.01),
@@ -79,8 +75,9 @@ function square(): RoomRecord {
   const [{ model }] = spaces as [(typeof spaces)[0]];
   const { x, y, z } = defaultPlace;
   return {
+    ...small,
+    ...walkable,
     id: SPARRING,
-    event: DEFAULT_WORLD,
     roomName: 'Treino na areia',
     name: 'treino',
     company: 'VANTORA',
@@ -90,21 +87,7 @@ function square(): RoomRecord {
     description: 'Cedo, antes do café abrir: pise na areia e a espada de madeira já está na sua mão.',
     keyWords: 'jogo, luta, areia',
     combat: true,
-    gamepath: platform.gameServer,
-    multiplayer: 20,
-    roomLimit: 20,
-    voiceStatus: 0,
-    jitsiKey: true,
-    collisions: [],
-    transparencies: [],
-    localTalks: [],
     defaultPlace: { x, y, z },
-    defaultSpace: 0,
-    tileSize: 1,
-    scale: { x: 1, y: 1, z: 1 },
-    talkDistance: 6,
-    photos: true,
-    version: 1,
     photo: thumbnail,
     background3d: [{ id: 0, modelM: model, img: thumbnail, x: 0, y: 0, z: 0, transitions: [] }],
     textures: {},

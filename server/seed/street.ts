@@ -2,16 +2,13 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
 import { character } from './characters/script';
 import { figureOf } from './figures';
-import { action, item, standing } from './items';
+import { action, putInto, standing } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 /** What moves about the square by itself, and what can be ordered there. */
 export function writeStreet(book: Book): void {
-  const put = (fields: object) => {
-    const document = item(book, { room: rooms.plaza, location: 'ground', static: true, ...fields });
-    book.document(`roomObjects/${rooms.plaza}/itens/${document.objectId}`, document);
-  };
+  const put = putInto(book, rooms.plaza);
   for (const place of ['npcs', 'company-npcs/VANTORA/npcs']) book.document(`${place}/${zeze.id}`, zeze);
   put(sweeper());
   put(catalogue());

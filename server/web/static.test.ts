@@ -78,6 +78,12 @@ test.each([
   expect([answer.status, answer.body.toString()]).toEqual([status, body]);
 });
 
+test('an id that ends like a file is a screen to whoever opens it, and no file to a page', async () => {
+  const opened = await ask('/login/atelier.md', { Accept: 'text/html,*/*;q=0.8' });
+  expect([opened.status, opened.body.toString()]).toEqual([200, 'the shell']);
+  expect((await ask('/login/atelier.md', { Accept: '*/*' })).status).toBe(404);
+});
+
 test('a built script comes compressed, is kept for good and is not sent twice', async () => {
   const first = await ask('/main-ABCD1234.js', { 'Accept-Encoding': 'gzip, br' });
   expect(first.headers['cache-control']).toContain('immutable');

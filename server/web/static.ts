@@ -44,7 +44,7 @@ export function serveStatic(mounts: Mount[], shell: string, policy = pagePolicy)
       }
       const file = await findFile(mounts, address);
       if (file) return send(request, response, file, address, policy);
-      const page = isScreen(address) ? await look(shell) : undefined;
+      const page = isScreen(address, request) ? await look(shell) : undefined;
       if (!page) throw new HttpFault(404, 'Not Found.');
       return send(request, response, page, '/shell.html', policy);
     });
@@ -58,10 +58,13 @@ function decodePath(path: string): string {
   }
 }
 
-/** The shell's own router knows its screens, so every address that names no file and no service is its. */
-const isScreen = (address: string) =>
+/**
+ * The shell's own router knows its screens, so every address that names no file and no service is its. Some ids end
+ * like files, as the company `atelier.md` does: those are screens to whoever opens them, not to a page that loads files.
+ */
+const isScreen = (address: string, { headers }: IncomingMessage) =>
   !/^\/(assets|built|functions|v0|identitytoolkit|securetoken|google)\b/.test(address) &&
-  (/\.html$/.test(address) || !namesFile(address));
+  (/\.html$/.test(address) || !namesFile(address) || Boolean(headers.accept?.includes('text/html')));
 
 async function findFile(mounts: Mount[], address: string): Promise<Found | undefined> {
   if (address.includes('\0')) return undefined;

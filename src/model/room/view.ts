@@ -4,12 +4,12 @@ import type { RoomRecord } from './record';
 /** How a room is shown: as a 3D scene, as 360-degree pictures, or flat, on tiles. */
 export type RoomView = 'deep' | 'photo' | 'flat';
 
-/** A room without any scenery is an empty floor of tiles. */
+/** The one rule for server, shell and world page. A room without any scenery is an empty floor of tiles. */
 export function viewOf(room: RoomRecord): RoomView {
-  const { view, ar, background3d, backgroundPhoto, background2d } = room;
-  if (view === '2D' && background2d?.length) return 'flat';
+  const { view, ar, background3d, backgroundPhoto, backgroundMap } = room;
+  if (view === '2D') return 'flat';
   if (ar || background3d?.length) return 'deep';
-  if (backgroundPhoto?.length) return 'photo';
+  if (backgroundPhoto?.length || backgroundMap) return 'photo';
   if (olderModels(room).length) return 'deep';
   return olderPictures(room).length ? 'photo' : 'flat';
 }

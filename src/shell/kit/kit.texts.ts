@@ -8,6 +8,12 @@ export default addTexts({
   KIT_ACTIONS: { pt: 'Mais ações', es: 'Más acciones', en: 'More actions' },
   KIT_BUSY: { pt: 'Carregando', es: 'Cargando', en: 'Loading' },
   KIT_FAULT: { pt: 'Não conseguimos carregar', es: 'No pudimos cargar esto', en: 'This didn’t load' },
+  KIT_RELOAD_TEXT: {
+    pt: 'Sua conexão falhou, ou saiu uma versão nova. Recarregue a página para continuar.',
+    es: 'Falló tu conexión o hay una versión nueva. Recarga la página para seguir.',
+    en: 'Your connection failed, or there is a new version. Reload the page to go on.',
+  },
+  KIT_RELOAD: { pt: 'Recarregar', es: 'Recargar', en: 'Reload' },
   KIT_DROP: {
     pt: 'Escolha um arquivo ou solte-o aqui',
     es: 'Elige un archivo o suéltalo aquí',

@@ -96,7 +96,15 @@ const steps: Step[] = [
 
     p {
       min-height: 3.9em;
+      padding-inline-end: 2.5rem;
       line-height: 1.3;
+    }
+
+    /* Both buttons need the whole line. */
+    section > .icon {
+      position: absolute;
+      top: var(--gap-2);
+      right: var(--gap-2);
     }
 
     /* What plays in the room stands in the corner. */
@@ -129,14 +137,6 @@ const steps: Step[] = [
 
       p {
         min-height: 0;
-        padding-inline-end: 2.5rem;
-      }
-
-      /* Both buttons need the whole line. */
-      section > .icon {
-        position: absolute;
-        top: var(--gap-2);
-        right: var(--gap-2);
       }
     }
 

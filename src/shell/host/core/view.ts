@@ -1,9 +1,8 @@
 import { Injectable, signal } from '@angular/core';
 import type { PresentUser } from '../../../bridge/to-world';
 import { MenuConfigurationBean } from '../../../model/menu-configuration';
-import type { RoomRecord } from '../../../model/room';
+import { viewOf, type RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
-import { showsIn3D } from './world-page';
 
 /** Why there is no world to see. */
 export type EntryFault = 'room' | 'empty' | 'event' | 'backend' | 'page';
@@ -11,7 +10,7 @@ export type EntryFault = 'room' | 'empty' | 'event' | 'backend' | 'page';
 /** Without sound and without an end. A 3D room fills the whole frame: nothing would be seen behind it. */
 function videoBehind(room: RoomRecord): string {
   const { videoBackground: id } = room;
-  if (!id || showsIn3D(room)) return '';
+  if (!id || viewOf(room) !== 'flat') return '';
   const query = new URLSearchParams({ playlist: id, autoplay: '1', loop: '1', mute: '1' });
   return `https://www.youtube.com/embed/${encodeURIComponent(id)}?${query}`;
 }

@@ -11,10 +11,6 @@ export interface WorldPage {
   webGl: boolean;
 }
 
-/** Whether a room has anything that only the 3D page can show: a map has no page of its own yet. */
-export const showsIn3D = (room: RoomRecord) =>
-  room.view !== '2D' && (viewOf(room) !== 'flat' || Boolean(room.backgroundMap));
-
 /** The page that shows a room. One page shows 2D and 3D rooms. */
 export function worldPageOf(room: RoomRecord, { uid, language, ios }: Visitor): WorldPage {
   const page = (name: string, query: Record<string, string>) => `/${name}.html?${new URLSearchParams(query)}`;
@@ -23,6 +19,6 @@ export function worldPageOf(room: RoomRecord, { uid, language, ios }: Visitor): 
     return { address: page('gamerace', { uid, room: room.id, lg: language }), webGl: false };
   return {
     address: page('gamephoto', { room: room.id }),
-    webGl: showsIn3D(room),
+    webGl: viewOf(room) !== 'flat',
   };
 }

@@ -1,4 +1,7 @@
 import { inject, Injectable, NgZone, type Type } from '@angular/core';
+import { Dialogs } from '../dialogs/dialogs.service';
+import { TranslationService } from '../../texts/translation.service';
+import '../kit.texts';
 import { hiddenButton } from './hidden-button';
 import { LAZY_PARTS, type LazyPart } from './lazy-part';
 import { OpenerRegistry, type Opener } from './opener-registry';
@@ -10,6 +13,8 @@ import { SHARED_STATE } from './shared-state';
 export class Openers {
   private readonly state = inject(SHARED_STATE);
   private readonly zone = inject(NgZone);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(TranslationService);
   private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
   private readonly registry = new OpenerRegistry();
   private readonly loading = new Map<LazyPart, Promise<void>>();
@@ -75,10 +80,24 @@ export class Openers {
     if (!part) return;
     if (!this.loading.has(part)) {
       const loading = part.load().then((component) => void this.loaded.push(component));
-      loading.catch(() => this.loading.delete(part));
+      loading.catch(() => {
+        this.loading.delete(part);
+        void this.offerReload();
+      });
       this.loading.set(part, loading);
     }
     await this.loading.get(part);
+  }
+
+  /** A screen that doesn't load has most often been replaced by a newer one since the page was opened. */
+  private async offerReload(): Promise<void> {
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('KIT_FAULT'),
+      text: this.texts.instant('KIT_RELOAD_TEXT'),
+      confirm: this.texts.instant('KIT_RELOAD'),
+      cancel: this.texts.instant('CANCEL'),
+    });
+    if (confirmed) location.reload();
   }
 }
 

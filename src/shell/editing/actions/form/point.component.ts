@@ -36,20 +36,6 @@ const AXES = ['x', 'y', 'z'];
     </fieldset>
   `,
   styles: `
-    fieldset {
-      min-width: 0;
-      margin: 0;
-      padding: 0;
-      border: 0;
-    }
-
-    legend {
-      margin-bottom: var(--gap-1);
-      padding: 0;
-      font-size: var(--size-small);
-      font-weight: 600;
-    }
-
     div {
       display: flex;
       flex-wrap: wrap;
