@@ -1,3 +1,4 @@
+import { onTheBeat } from './beat';
 import { framed, numbered, type Numbered } from './numbered';
 import type { Answering } from './requests';
 
@@ -9,11 +10,11 @@ export interface Stream {
   /** What is due as an answer that others get too, if there is one and it was made after the given message. */
   takeShared?(after: number): Numbered | undefined;
   readonly due: boolean;
+  /** Whether what is due comes so often that it should be gathered. */
+  readonly busy: boolean;
   end(): void;
 }
 
-/** How long to gather changes between two answers, in milliseconds. All who wait are answered on one beat. */
-const gathering = 40;
 /** The client takes a channel for dead that says nothing for 30 s. */
 const silence = 25_000;
 
@@ -31,7 +32,6 @@ export class Channel {
   private waiting: Answering | undefined;
   private answerAt = Infinity;
   private timer: NodeJS.Timeout | undefined;
-  private answered = 0;
   /** Somebody waits for an answer: no gathering. */
   private urgent = false;
   /** When the client last fetched or sent something. */
@@ -90,24 +90,29 @@ export class Channel {
   private wake(urgent: boolean): void {
     this.urgent ||= urgent;
     if (!this.waiting) return;
-    const now = Date.now();
-    const rested = this.urgent || now - this.answered >= gathering;
-    this.answerIn(rested ? 0 : gathering - (now % gathering));
+    if (this.urgent || !this.stream.busy) this.answerIn(0);
+    else onTheBeat(this.answerDue);
   }
+
+  private readonly answerDue = () => {
+    if (this.stream.due) this.tryToAnswer();
+  };
 
   private answerIn(delay: number): void {
     const at = Date.now() + delay;
     if (at >= this.answerAt) return;
     clearTimeout(this.timer);
     this.answerAt = at;
-    this.timer = setTimeout(() => {
-      try {
-        this.answer();
-      } catch (error) {
-        console.error('A channel failed:', error);
-        this.broke();
-      }
-    }, delay);
+    this.timer = setTimeout(() => this.tryToAnswer(), delay);
+  }
+
+  private tryToAnswer(): void {
+    try {
+      this.answer();
+    } catch (error) {
+      console.error('A channel failed:', error);
+      this.broke();
+    }
   }
 
   private answer(): void {
@@ -118,7 +123,6 @@ export class Channel {
     if (!this.unconfirmed.length) this.keep(numbered(['"noop"']));
     this.waiting = undefined;
     this.release();
-    this.answered = Date.now();
     this.urgent = false;
     const [only, ...others] = this.unconfirmed;
     response.end(

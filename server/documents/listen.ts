@@ -1,8 +1,9 @@
 import { timeText, type Clock } from './clock';
 import { faultOf, invalid } from './errors';
 import { whole, type View } from './access';
+import { gathering } from './beat';
 import { numbered, type Numbered } from './numbered';
-import type { LiveSets, Watch, Watcher } from './live';
+import type { Live, LiveSets, Watch, Watcher } from './live';
 import { documentPath, splitName } from './paths';
 import { compileQuery, type Query, type StructuredQuery } from './query';
 
@@ -89,21 +90,31 @@ export class ListenStream {
   takeShared(after: number): Numbered | undefined {
     const [target, ...others] = this.targets.values();
     if (!target || others.length || this.acknowledgements.length || !this.changed) return undefined;
-    const { fresh, heard, id, root, view } = target;
+    const { fresh, id, root, view } = target;
     const { live } = target.watch;
     if (fresh || view !== whole || !live.ready || !this.reader.holds()) return undefined;
+    const heard = inCompany(target.heard, live);
+    target.heard = heard;
     const key = `${heard} ${id} ${root}`;
     const known = live.answers.get(key) as Numbered | undefined;
     if (known && known.first <= after) return undefined;
     const answer = known ?? numbered(this.take());
     if (this.targets.size) live.answers.set(key, answer);
     target.heard = live.turn;
+    live.told = Date.now();
     this.changed = false;
     return answer;
   }
 
   get due(): boolean {
     return this.changed || this.acknowledgements.length > 0;
+  }
+
+  /** Judged by what is watched, not by this client: so all who watch it stay in step. */
+  get busy(): boolean {
+    const since = Date.now() - gathering;
+    for (const { watch } of this.targets.values()) if (watch.live.told > since) return true;
+    return false;
   }
 
   end(): void {
@@ -198,6 +209,7 @@ export class ListenStream {
         }),
       );
     } else {
+      if (live.turn > heard) live.told = Date.now();
       for (const [path, { version, inside }] of live.since(heard)) {
         texts.push(
           version
@@ -207,6 +219,15 @@ export class ListenStream {
       }
     }
   }
+}
+
+/**
+ * Hundreds who fetch at their own pace are each at another point. Who begins a little further back, at a point that
+ * others share, hears at most a quarter twice, which changes nothing for them.
+ */
+function inCompany(heard: number, { turn, forgotten }: Live): number {
+  const step = 2 ** Math.floor(Math.log2(Math.max(4, turn - heard)) - 2);
+  return Math.max(heard - (heard % step), Math.min(heard, forgotten));
 }
 
 const tokenOf = (time: string) => Buffer.from(time).toString('base64');

@@ -35,6 +35,8 @@ export abstract class Live {
   forgotten = 0;
   /** Answers that many get alike, by what they had before. They hold until something new happens. */
   readonly answers = new Map<string, unknown>();
+  /** When news last went out to somebody. */
+  told = 0;
   private readonly news = new Map<string, News>();
 
   /** Takes the latest states of documents at its place. */

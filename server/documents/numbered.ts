@@ -5,7 +5,7 @@ export interface Numbered {
   /** Each with its number; empty when there are none. */
   text: string;
   /** The whole answer, if nothing else goes with it: one copy for all who get it. */
-  readonly answer: Uint8Array;
+  readonly answer: string | Uint8Array;
 }
 
 let last = 0;
@@ -17,13 +17,13 @@ let last = 0;
 export function numbered(messages: readonly string[]): Numbered {
   const first = last + 1;
   const text = messages.map((message) => `[${++last},[${message}]]`).join(',');
-  let answer: Uint8Array | undefined;
+  let answer: string | Uint8Array | undefined;
   return {
     first,
     last,
     text,
     get answer() {
-      return (answer ??= shared(framed(`[${text}]`)));
+      return (answer ??= text.length < worthSharing ? framed(`[${text}]`) : shared(text));
     },
   };
 }
@@ -33,11 +33,13 @@ export const framed = (text: string) => `${text.length}\n${text}`;
 
 const worthSharing = 16_384;
 
-/** Text as bytes; long ones so that several threads can send them without a copy of their own. */
+/** An answer as bytes that several threads can send without a copy of their own. */
 function shared(text: string): Uint8Array {
-  const length = Buffer.byteLength(text);
-  if (length < worthSharing) return Buffer.from(text);
-  const bytes = Buffer.from(new SharedArrayBuffer(length));
-  bytes.write(text);
+  // Put together as bytes: as text, each of these steps would copy all of it.
+  const [start, messages, end] = [`${text.length + 2}\n[`, text, ']'].map((part) => Buffer.from(part));
+  const bytes = Buffer.from(new SharedArrayBuffer(start!.length + messages!.length + 1));
+  bytes.set(start!);
+  bytes.set(messages!, start!.length);
+  bytes.set(end!, bytes.length - 1);
   return bytes;
 }

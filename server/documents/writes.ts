@@ -9,6 +9,8 @@ export interface WriteMessage {
 
 /** A client's row of writes: each group is answered in turn, and the first refusal ends the stream. */
 export class WriteStream {
+  /** Its client waits for each answer. */
+  readonly busy = false;
   private texts: string[] = [];
   private queue = Promise.resolve();
   private ended = false;

@@ -81,10 +81,12 @@ async function serve(scene: Scene): Promise<void> {
   let turns: number[] = [];
   let round = 0;
   rooms.tick = () => {
-    const [start, before] = [performance.now(), process.cpuUsage()];
+    const before = process.cpuUsage();
+    const start = performance.now();
     tick();
-    const { user, system } = process.cpuUsage(before);
+    // First, since asking for the processor's time takes a tenth of a tick.
     const took = performance.now() - start;
+    const { user, system } = process.cpuUsage(before);
     turns.push(took);
     if (start - round > TICK) {
       round = Math.max(round + TICK, start - TICK);

@@ -51,6 +51,38 @@ test('what pages ask at a door is answered as at the front, long answers whole',
   expect(messages).toContain(text);
 });
 
+test('a crowd hears the same news whole, also who fetches late', async () => {
+  const listen = `${origin}/google.firestore.v1.Firestore/Listen/channel?VER=8`;
+  const structuredQuery = { from: [{ collectionId: 'news' }] };
+  const query = { targetId: 2, query: { parent: `${database}/documents`, structuredQuery } };
+  const first = JSON.stringify({ database, addTarget: query });
+  const crowd = await Promise.all(
+    Array.from({ length: 6 }, async () => {
+      const body = new URLSearchParams({ count: '1', ofs: '0', req0___data__: first });
+      const opened = await fetch(`${listen}&RID=1`, { method: 'POST', body });
+      const session = opened.headers.get('X-HTTP-Session-Id');
+      let last = 0;
+      return async () => {
+        const answer = await fetch(`${listen}&SID=${session}&RID=rpc&AID=${last}`);
+        const [length, messages] = (await answer.text()).split('\n') as [string, string];
+        expect(messages.length).toBe(Number(length));
+        last = (JSON.parse(messages) as [number][]).at(-1)![0];
+        return messages;
+      };
+    }),
+  );
+  await Promise.all(crowd.map((fetchNews) => fetchNews()));
+  const [late, ...prompt] = crowd as [() => Promise<string>, ...(() => Promise<string>)[]];
+  const text = 'não – 日本 '.repeat(4000);
+  for (const round of ['first', 'second']) {
+    const heard = Promise.all(prompt.map((fetchNews) => fetchNews()));
+    await service.api.set(`news/${round}`, { text: round + text });
+    for (const messages of await heard) expect(messages).toContain(round + text);
+  }
+  const missed = await late();
+  for (const round of ['first', 'second']) expect(missed).toContain(round + text);
+});
+
 test('who sends far too much is refused, and a port that is taken is told', async () => {
   const statuses = await Promise.all([
     write('2', 'x'.repeat(largest)).then(({ status }) => status),

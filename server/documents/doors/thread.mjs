@@ -25,6 +25,7 @@ function tell(message) {
 /** What a page asks for first is much; later it hears of changes, many times a second, and packing would cost more. */
 const WORTH_PACKING = 8_000;
 const OPENING = 6;
+const CROWD = 4;
 const answers = new Map();
 
 function isOpening(url) {
@@ -36,15 +37,23 @@ function isOpening(url) {
   return count <= OPENING;
 }
 
-function send(response, status, headers, body) {
-  const { url, headers: asked } = response.req;
-  const packs =
-    body?.length > WORTH_PACKING && /\bgzip\b/.test(asked['accept-encoding'] ?? '') && isOpening(url);
-  if (!packs) return response.writeHead(status, headers).end(body);
+const acceptsPacked = ({ req }) => /\bgzip\b/.test(req.headers['accept-encoding'] ?? '');
+
+/** Sends one body, to as many as get it alike. To a crowd it goes packed: once the work, for each a tenth of the bytes. */
+function send(answers, body) {
+  const long = body?.length > WORTH_PACKING;
+  const packing = long ? answers.filter(({ response }) => acceptsPacked(response)) : [];
+  const chosen =
+    packing.length < CROWD ? packing.filter(({ response }) => isOpening(response.req.url)) : packing;
+  const plain = ({ response, status, headers }) => response.writeHead(status, headers).end(body);
+  for (const answer of answers) if (!chosen.includes(answer)) plain(answer);
+  if (!chosen.length) return;
   // A copy: nobody may change what is being packed, and this memory is everybody's.
-  gzip(typeof body === 'string' ? body : Buffer.from(body), { level: 4 }, (error, packed) => {
-    if (error) response.writeHead(status, headers).end(body);
-    else response.writeHead(status, { ...headers, 'Content-Encoding': 'gzip' }).end(packed);
+  const copy = typeof body === 'string' ? body : Buffer.from(body);
+  gzip(copy, { level: packing.length < CROWD ? 4 : 1 }, (error, packed) => {
+    if (error) return chosen.forEach(plain);
+    for (const { response, status, headers } of chosen)
+      response.writeHead(status, { ...headers, 'Content-Encoding': 'gzip' }).end(packed);
   });
 }
 
@@ -72,13 +81,18 @@ function take(request, response) {
 
 parentPort.on('message', (message) => {
   if (message.listen !== undefined) return listen(message);
+  /** By what they get: long bodies that go to many came as one. */
+  const alike = new Map();
   for (const [id, status, headers, body] of message) {
     const response = open.get(id);
     if (!response) continue;
     open.delete(id);
-    if (status) send(response, status, headers, body);
-    else response.destroy();
+    if (!status) response.destroy();
+    else if (typeof body !== 'object') send([{ response, status, headers }], body);
+    else if (alike.has(body)) alike.get(body).push({ response, status, headers });
+    else alike.set(body, [{ response, status, headers }]);
   }
+  for (const [body, answers] of alike) send(answers, body);
 });
 
 function listen({ listen: port, host }) {

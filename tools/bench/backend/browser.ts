@@ -5,7 +5,8 @@ import { build } from 'esbuild';
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core';
 import type {} from './page';
 
-const address = '/bench-page';
+/** Where the front shows the measuring page. */
+export const address = '/bench-page';
 
 /** A browser whose pages run `page.ts` in the platform's place. */
 export class MeasuringBrowser {
@@ -56,7 +57,7 @@ async function bundledPage(): Promise<string> {
 }
 
 /** Serves the measuring page itself and hands everything else on: browsers let only pages from this machine reach it. */
-function frontOf(web: string, page: string): RequestListener {
+export function frontOf(web: string, page: string): RequestListener {
   return (asked, response) => {
     if (asked.url === address) return void response.setHeader('Content-Type', 'text/html').end(page);
     const { method, headers } = asked;

@@ -1,4 +1,5 @@
 import { Agent, request } from 'node:http';
+import { gunzipSync } from 'node:zlib';
 
 export interface Place {
   /** Where the documents answer, such as `http://127.0.0.1:8001`. */
@@ -114,34 +115,38 @@ export class Person {
   /** Asks for what came since the last answer. No messages when the connection was closed. */
   private async fetch(channel: Channel): Promise<{ messages?: Message[]; bytes: number }> {
     const address = `${channel.path}?VER=8&SID=${channel.session}&RID=rpc&AID=${channel.last}&CI=1`;
-    const text = await this.ask('GET', address).catch(() => '');
-    if (!text) return { bytes: 0 };
+    const body = await this.take('GET', address).catch(() => undefined);
+    if (!body?.length) return { bytes: 0 };
     // Nobody looks at it: a crowd that reads everything would need the processors that the server is measured on.
-    const end = /\[(\d+),\[\{"targetChange":\{"readTime"[^[]*$/.exec(text.slice(-400));
-    if (end && !this.heard) {
-      channel.last = Number(end[1]);
-      return { messages: [], bytes: text.length };
+    if (body.length > 2000 && !this.heard) {
+      channel.last = Number.MAX_SAFE_INTEGER;
+      return { messages: [], bytes: body.length };
     }
+    const text = (isPacked(body) ? gunzipSync(body) : body).toString();
     const numbered = JSON.parse(unframed(text)) as [number, [Message]][];
     channel.last = numbered.at(-1)![0];
-    return { messages: numbered.map(([, [message]]) => message), bytes: text.length };
+    return { messages: numbered.map(([, [message]]) => message), bytes: body.length };
   }
 
-  private ask(method: string, path: string, form?: URLSearchParams): Promise<string> {
+  private async ask(method: string, path: string, form: URLSearchParams): Promise<string> {
+    return (await this.take(method, path, form)).toString();
+  }
+
+  private take(method: string, path: string, form?: URLSearchParams): Promise<Buffer> {
     return new Promise((resolve, reject) => {
       const body = form?.toString();
       const headers = body
         ? { 'Content-Type': 'application/x-www-form-urlencoded', 'Content-Length': Buffer.byteLength(body) }
-        : {};
+        : { 'Accept-Encoding': 'gzip' };
       const sent = request(this.place.origin + path, { method, headers, agent: this.agent }, (answer) => {
         const chunks: Buffer[] = [];
         answer.on('data', (chunk: Buffer) => chunks.push(chunk));
-        answer.on('end', () => resolve(Buffer.concat(chunks).toString()));
+        answer.on('end', () => resolve(Buffer.concat(chunks)));
       });
       // The server may close a connection just as it is used again; browsers then ask once more, too.
       sent.on('error', (error: NodeJS.ErrnoException) =>
         sent.reusedSocket || error.code === 'ECONNRESET'
-          ? resolve(this.ask(method, path, form))
+          ? resolve(this.take(method, path, form))
           : reject(error),
       );
       sent.end(body);
@@ -157,6 +162,7 @@ interface Channel {
 }
 type Message = { documentChange?: object; streamToken?: string; error?: object };
 
+const isPacked = (body: Buffer) => body[0] === 0x1f && body[1] === 0x8b;
 const unframed = (text: string) => text.slice(text.indexOf('\n') + 1);
 const formOf = (offset: number, message: object) =>
   new URLSearchParams({ count: '1', ofs: String(offset), req0___data__: JSON.stringify(message) });
