@@ -56,9 +56,11 @@ test.each([
 });
 
 test('nobody dresses the avatar of another', async () => {
-  const dress = (avatarId: string) =>
-    town.ask('/functions/main/equipAvatar', { as: 'ana', body: { avatarId, assetId: 'hat' } });
+  const dress = (avatarId: string, off = false) =>
+    town.ask('/functions/main/equipAvatar', { as: 'ana', body: { avatarId, assetId: 'hat', off } });
   expect((await dress('figure-ben')).status).toBe(403);
   expect((await dress('figure-ana')).status).toBe(200);
   expect(await town.documents.get('avatarOutfits/figure-ana')).toEqual({ assets: ['hat'] });
+  await dress('figure-ana', true);
+  expect(await town.documents.get('avatarOutfits/figure-ana')).toEqual({ assets: [] });
 });

@@ -51,7 +51,17 @@ function doors(put: Put): void {
     thumbnail: pictureOf('door'),
     triggers: {
       onClick: [action('door', { ...inside, writTest: { writ: STAFF_QUEST, job: 0 } })],
-      onClose: [saying({ pt: 'Só para a equipe', es: 'Solo para el equipo', en: 'Staff only' }, 2.9, 3)],
+      onClose: [
+        saying(
+          {
+            pt: 'Só para a equipe.\nComeçou hoje? Fale com a Otília, na praça.',
+            es: 'Solo para el equipo.\n¿Empiezas hoy? Habla con Otília, en la plaza.',
+            en: 'Staff only.\nFirst day? Talk to Otília in the square.',
+          },
+          2.9,
+          3,
+        ),
+      ],
     },
   });
   put({

@@ -5,6 +5,7 @@ import { Book } from './book';
 import { writeCinema } from './cinema';
 import { writeCompanies } from './companies';
 import { writeCrafts } from './crafts';
+import { writeCuriosities } from './curiosities';
 import { writeDesk } from './desk';
 import { writeFlatItems } from './flat-items';
 import { writeFurniture } from './furniture';
@@ -65,6 +66,7 @@ export function createSeed(now = Date.now()): Seed {
   writePocketRoom(book);
   writeStreet(book);
   writeCinema(book);
+  writeCuriosities(book);
   writeStreets(book);
   return book;
 }

@@ -43,7 +43,7 @@ export function writeWorkshopCorner(book: Book): void {
     thumbnail: pictureOf('hammer'),
     static: false,
     triggers: {
-      onGrab: [action('equipable', { location: 'hand', grip: { size: 1 } })],
+      onGrab: [action('equipable', { location: 'hand', grip: HELD_BY_ITS_HANDLE })],
       onHandClick: [action('audioShow', click)],
     },
   });
@@ -86,6 +86,8 @@ export function writeWorkshopCorner(book: Book): void {
 }
 
 const TABLE = 0.75;
+/** Its head ahead of the hand, and a little up. */
+const HELD_BY_ITS_HANDLE = { x: 0, y: 0.07, z: -0.03, rx: -1.15, ry: 0, rz: 0, size: 1 };
 
 type Put = (
   name: string,

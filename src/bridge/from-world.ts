@@ -115,7 +115,8 @@ export interface FromWorldKinds {
   roomItem: ActionForm;
   /** The avatar's model. */
   equipUser: { param: string };
-  equipReadyPlayer: { assetId: string };
+  /** `off` when it is taken off again. */
+  equipReadyPlayer: { assetId: string; off?: boolean };
   selectAvatar: ActionForm;
   shareItemToUsers: { users: Record<string, UserRecord>; item: ItemDocument };
   updateRoomObject: { param: ItemDocument };

@@ -8,7 +8,20 @@ import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
 import { basin, deck, duck, lantern, radio, smokeMachine } from './models/attractions';
 import { crate, plank, stool } from './models/carpentry';
-import { cap, hammer, ladder, lever, leverBox, loft, pole, sideTable, tray } from './models/handles';
+import {
+  balloon,
+  cap,
+  hammer,
+  ladder,
+  lever,
+  leverBox,
+  loft,
+  pole,
+  rack,
+  sideTable,
+  slingshot,
+  tray,
+} from './models/handles';
 import { cellar } from './models/cellar';
 import { cinemaDoor, paperLantern, television } from './models/cinema';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
@@ -68,6 +81,9 @@ const pictures = {
 
 /** Things that stand in rooms. At yaw 0 they look to −y. */
 export const models: Record<string, (place: Place) => void> = {
+  'balloon-red': (place) => balloon(place, '#d8432f'),
+  'balloon-teal': (place) => balloon(place, '#3f8f8c'),
+  'balloon-yellow': (place) => balloon(place, '#f2b632'),
   basin,
   board: noticeBoard,
   'bell-green': (place) => bell(place, '#3f8f6c'),
@@ -96,9 +112,11 @@ export const models: Record<string, (place: Place) => void> = {
   plank,
   pole,
   postcard,
+  rack,
   radio,
   sack,
   'side-table': sideTable,
+  slingshot,
   'smoke-machine': smokeMachine,
   stool,
   television,

@@ -82,4 +82,60 @@ export const call: Recording = {
   peak: 0.42,
 };
 
-export const recordings: Record<string, Recording> = { officewalk: walk, door, disconnected };
+/** A small bronze bell. Its hum lies an octave below the note that one hears. */
+const bell = (note: number): Recording => ({
+  sound: struck([
+    [note * 0.5, 0.35, 2.2],
+    [note, 1, 2.8],
+    [note * 1.19, 0.45, 3.6],
+    [note * 1.5, 0.22, 4.5],
+    [note * 2, 0.5, 5],
+    [note * 2.74, 0.18, 9],
+    [note * 4.07, 0.08, 16],
+  ]),
+  seconds: 1.6,
+  peak: 0.42,
+});
+
+/** A thumb over the six strings of a guitar: G major. */
+const strum: Recording = {
+  sound: mix(
+    ...[98, 123.5, 146.8, 196, 246.9, 392].map((note, string) =>
+      struck(
+        [1, 2, 3, 4, 5, 6].map((part): Partial => [note * part, 0.8 / part ** 1.3, 1.6 + part * 0.9]),
+        string * 0.028,
+        0.0015,
+      ),
+    ),
+  ),
+  seconds: 1.8,
+  peak: 0.4,
+};
+
+/** A balloon that has been hit. */
+const pop: Recording = {
+  sound: mix(
+    brush(hiss(0.12, 300, 5200, 41), 0, 0.0008, 70, 1.6),
+    struck(
+      [
+        [210, 0.8, 55],
+        [420, 0.4, 80],
+      ],
+      0,
+      0.001,
+    ),
+  ),
+  seconds: 0.25,
+  peak: 0.5,
+};
+
+export const recordings: Record<string, Recording> = {
+  officewalk: walk,
+  door,
+  disconnected,
+  'bell-green': bell(587.3),
+  'bell-red': bell(698.5),
+  'bell-yellow': bell(880),
+  strum,
+  pop,
+};

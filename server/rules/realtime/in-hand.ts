@@ -1,3 +1,4 @@
+import { BODY_PLACES } from '../../../src/model/in-hand';
 import { everyone, isRecord, textAt, type Family, type WriteAccess } from './family';
 
 const NUMBERS = ['x', 'y', 'z', 'rx', 'ry', 'rz'];
@@ -10,7 +11,7 @@ const LARGEST = 20;
  */
 export const inHand: Family = {
   read: everyone,
-  largest: 500,
+  largest: 1000,
   write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access),
 };
 
@@ -28,6 +29,14 @@ function isOwnHold({ value, caller }: WriteAccess): boolean {
     value.uid === caller.uid &&
     NUMBERS.every((name) => Number.isFinite(value[name])) &&
     (value.size === undefined || (Number(value.size) > 0 && Number(value.size) <= LARGEST)) &&
-    ['string', 'number'].includes(typeof value.space)
+    ['string', 'number'].includes(typeof value.space) &&
+    (value.grip === undefined || isGrip(value.grip))
   );
 }
+
+const isGrip = (grip: unknown) =>
+  isRecord(grip) &&
+  BODY_PLACES.some((place) => place === grip.at) &&
+  NUMBERS.every((name) => Number.isFinite(grip[name])) &&
+  Number(grip.size) >= 0 &&
+  Number(grip.size) <= LARGEST;

@@ -109,7 +109,13 @@ function bells(put: Put): void {
       name,
       thumbnail: pictureOf('bell'),
       model: modelOf(model),
-      triggers: { onClick: [tells(2, remarks.melody, remarks.wrong)], onOver: [action('tooltip')] },
+      triggers: {
+        onClick: [
+          tells(2, remarks.melody, remarks.wrong),
+          action('audioShow', { url: `/assets/sounds/${model}.mp3` }),
+        ],
+        onOver: [action('shine')],
+      },
     });
 }
 

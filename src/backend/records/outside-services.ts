@@ -85,9 +85,9 @@ export function serviceOperations(context: Context) {
       const { avatarUrl } = JSON.parse(answer?.body || '{}') as { avatarUrl?: string };
       if (state.instagramUser && avatarUrl) Object.assign(state.instagramUser, { avatarUrl, avatarId });
     },
-    /** Puts a thing on an avatar that was made at the outside service. Nobody waits for it. */
-    equipReadyPlayer({ avatarId }: Pick<UserRecord, 'avatarId'>, assetId: string): void {
-      if (avatarId) send('equipAvatar', { avatarId, assetId }).subscribe({ error: () => undefined });
+    /** Puts a thing on an avatar that was made at the outside service, or takes it off. Nobody waits for it. */
+    equipReadyPlayer({ avatarId }: Pick<UserRecord, 'avatarId'>, assetId: string, off = false): void {
+      if (avatarId) send('equipAvatar', { avatarId, assetId, off }).subscribe({ error: () => undefined });
     },
     authenticateFb(muser: UserRecord) {
       if (!muser.id) return undefined;

@@ -1,7 +1,7 @@
 import type { UserSkill, UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 import { done, form, get, json, post } from './declare';
-import { anyRecord, file, id, list, number, oneOf, optional, record, text, words } from './readers';
+import { anyRecord, file, flag, id, list, number, oneOf, optional, record, text, words } from './readers';
 
 export const userFunctions = {
   /** Others get a profile without contact data. */
@@ -30,7 +30,7 @@ export const userFunctions = {
   uploadAvatarReload: get({ uid: id }, done),
   makeAvatarFromUser: post({ uid: id, url: words, avatarId: optional(text) }, json<{ avatarUrl: string }>()),
   /** Puts a thing on an avatar of the avatar service, whose own key stays with the backend. */
-  equipAvatar: post({ avatarId: id, assetId: id }, done),
+  equipAvatar: post({ avatarId: id, assetId: id, off: optional(flag) }, done),
 
   /** The device is the caller's, whatever `user` says. */
   updateGCMToken: post({ token: words, user: optional(anyRecord) }, done),

@@ -2,8 +2,8 @@ import { handle } from '../host/core/dispatcher';
 import { said } from '../texts/said';
 
 handle('equipUser', ({ param: avatarModel }, { accounts }) => accounts.change({ avatarModel }));
-handle('equipReadyPlayer', ({ assetId }, { backend, state }) =>
-  backend.equipReadyPlayer(state.instagramUser!, assetId),
+handle('equipReadyPlayer', ({ assetId, off }, { backend, state }) =>
+  backend.equipReadyPlayer(state.instagramUser!, assetId, off),
 );
 
 handle('dresser', async ({ param }, { dialogs, go, state, text }) => {

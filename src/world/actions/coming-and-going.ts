@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../model/item';
 import { objectIds } from '../../model/actions/fields/read';
 import type { Client } from '../client/client';
 import { complainOf } from './complain';
-import { defineAction } from './registry';
+import { defineAction, type ActionRun } from './registry';
 
 defineAction('addItens', ({ itens }, run) => {
   const found = itens.filter((id) => setAway(run.client, id, false));
@@ -13,11 +13,24 @@ defineAction('addItens', ({ itens }, run) => {
 });
 
 defineAction('removeItens', ({ itens }, run) => {
+  if (run.trigger === 'onHandClick') return shootDown(itens, run);
   const found = itens.filter((id) => setAway(run.client, id, true));
   if (found.length < itens.length)
     complainOf('removeItens', run.target, 'some of its things are not in the room.');
   if (found.length) run.report('onSuccess');
 });
+
+/** Nearer than this, in metres from the eye, nobody needs a tool. */
+const AT_HAND = 5;
+
+/** With a tool in the hand one takes away what one points at, if it is on the list. Others still see it. */
+function shootDown(itens: readonly string[], { client, aimedAt, report }: ActionRun): void {
+  const { objectId } = aimedAt ?? {};
+  const far = client.display.picker.pick?.hit.distance ?? 0;
+  if (!objectId || !itens.includes(objectId) || far <= AT_HAND) return;
+  setAway(client, objectId, true);
+  if (itens.every((id) => client.things.find(id))) report('onSuccess');
+}
 
 /** Away, a thing is neither seen nor in the way, and does nothing. False when the room has no such thing. */
 function setAway({ things, flat }: Client, objectId: string, isAway: boolean): boolean {

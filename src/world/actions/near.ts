@@ -30,6 +30,7 @@ type SetUp<Kind extends ActionKind> = (
   target: NearTarget,
   /** Runs the list that follows on an outcome, where the action has one. */
   report: Report,
+  trigger: TriggerName,
 ) => NearAction;
 
 const kinds = new Map<ActionKind, SetUp<ActionKind>>();
@@ -67,15 +68,21 @@ export function lastingActions(
       if (!isMixed) complain(`Nothing happens at "${trigger}" for the action "${entry.kind}".`);
       return [];
     }
-    const action = guarded(entry, () => prepare(client, target, kind, entry));
+    const action = guarded(entry, () => prepare(client, target, kind, entry, trigger));
     return action ? [{ action, ...reachOf(entry) }] : [];
   });
 }
 
-function prepare(client: Client, target: NearTarget, kind: ActionKind, entry: ItemAction): NearAction {
+function prepare(
+  client: Client,
+  target: NearTarget,
+  kind: ActionKind,
+  entry: ItemAction,
+  trigger: TriggerName,
+): NearAction {
   const param = readParam(kind, spokenIn(client.page.lg, entry.param));
   const report: Report = (outcome) => runList(client, target, outcome, {}, entry.triggers ?? {});
-  const { enter, leave } = bound(kinds.get(kind)!(param as never, client, target, report));
+  const { enter, leave } = bound(kinds.get(kind)!(param as never, client, target, report, trigger));
   return { enter: () => void guarded(entry, enter), leave: () => void guarded(entry, leave) };
 }
 

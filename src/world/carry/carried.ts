@@ -1,10 +1,11 @@
 import type { Object3D } from 'three';
-import type { HeldPlace } from '../../model/in-hand';
+import type { BodyGrip, HeldPlace } from '../../model/in-hand';
 import type { Decoration } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { ItemEntity } from '../items/item-entity';
 import { showHeld } from './held-variant';
+import { ownBody, putOn } from './on-body';
 
 /** Milliseconds between two words to the others about where a thing is. */
 const EVERY = 150;
@@ -15,11 +16,13 @@ const EVERY = 150;
  */
 export class Carried {
   private readonly endHold: End;
+  private unfollow: End | undefined;
   private readonly endHeldLook: End;
   private toldAt = -Infinity;
   private told = '';
   private timer = 0;
   private over = false;
+  private grip: BodyGrip | undefined;
 
   constructor(
     private readonly client: Client,
@@ -42,8 +45,28 @@ export class Carried {
   moveTo(place: Partial<HeldPlace>): void {
     if (this.isOver) return;
     const { thing } = this;
+    this.grip = undefined;
     thing.placeAt({ ...thing.placeNow, ...place });
     this.tell();
+  }
+
+  /** It goes with the user's body, step by step. Others are told once, and see it on the body that they see. */
+  wear(grip: BodyGrip): void {
+    if (this.isOver) return;
+    const { client, thing } = this;
+    putOn(thing, ownBody(client), grip);
+    this.unfollow ??= this.follow();
+    // On tiles nobody has hands.
+    this.grip = client.flat ? undefined : grip;
+    this.tell();
+  }
+
+  private follow(): End {
+    const { client, thing } = this;
+    const posed = client.people.on('posed', () => {
+      if (this.grip && !this.isOver) putOn(thing, ownBody(client), this.grip, true);
+    });
+    return () => client.people.off(posed);
   }
 
   /** It stays where it is now, for everybody. */
@@ -75,6 +98,7 @@ export class Carried {
     const { client, thing } = this;
     this.over = true;
     window.clearTimeout(this.timer);
+    this.unfollow?.();
     client.hands.moving.delete(thing.objectId);
     client.postMessage('holdThing', { objectId: thing.objectId });
     this.endHeldLook();
@@ -90,9 +114,10 @@ export class Carried {
       this.timer = window.setTimeout(() => this.tell(), wait);
       return;
     }
-    const { client, thing } = this;
-    const place = { ...thing.placeNow, space: client.visit.mySpace };
-    const words = JSON.stringify(place);
+    const { client, thing, grip } = this;
+    const { mySpace: space } = client.visit;
+    const place = { ...thing.placeNow, space, ...(grip && { grip }) };
+    const words = JSON.stringify(grip ? [grip, space] : place);
     if (words === this.told || thing.destroyed) return;
     this.toldAt = performance.now();
     this.told = words;

@@ -1,42 +1,27 @@
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { forward } from '../control/yaw';
 import { thingUnderPointer } from '../items/thing-under-pointer';
 import { showWay } from './arrow';
 import type { Carried } from './carried';
+import { ownBody, spotOn } from './on-body';
 import { putDown, type Belongs } from './put-down';
 import { ARMS, pointedAt } from './surface';
 
-/** Before and beside the figure, and above its soles, in metres. */
-const BEFORE = 0.42;
-const BESIDE = 0.26;
-const HIGH = 1.05;
-const SITTING = 0.65;
 /** One walks on the floor by clicking it, unless it is the floor before one's feet. */
 const FEET = 1.2;
 const FLOOR = 0.3;
-
-/** Where the own figure has its right hand. */
-export function handOf({ pose }: Client, out: Vector): Vector {
-  const { at, yaw, clip } = pose;
-  const ahead = forward(yaw, out);
-  const { x, y } = ahead;
-  out.x = at.x + x * BEFORE + y * BESIDE;
-  out.y = at.y + y * BEFORE - x * BESIDE;
-  out.z = at.z + (clip === 'sit' ? SITTING : HIGH);
-  return out;
-}
 
 /** The thing goes where the user goes, until they click where it is to stand. */
 export function takeInHand(client: Client, carried: Carried, belongs: Belongs, landed: () => void): void {
   const { hands, engine, pointer, walk, pose } = client;
   const hand = { x: 0, y: 0, z: 0 };
-  const turned = carried.thing.placeNow.rz + pose.yaw;
+  const { rx, ry, rz } = carried.thing.placeNow;
+  const grip = { at: 'hand', x: 0, y: 0, z: 0, rx: -rx, ry: -ry, rz: -rz - pose.yaw, size: 0 } as const;
   hands.drop();
   const follow = () => {
     if (carried.isOver) return end();
-    carried.moveTo({ ...handOf(client, hand), rz: turned - pose.yaw });
+    carried.wear(grip);
   };
   const put = (point: Vector) => {
     carried.moveTo(point);
@@ -64,7 +49,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     leave();
     if (hands.held === carried.thing) hands.hold(undefined);
   };
-  hands.hold(carried.thing, () => put({ ...handOf(client, hand) }));
+  hands.hold(carried.thing, () => put({ ...spotOn(ownBody(client), 'hand', hand) }));
 }
 
 const isNear = ({ pose: { at } }: Client, { x, y }: Vector) => Math.hypot(x - at.x, y - at.y) < ARMS;

@@ -2,6 +2,7 @@ import type { InHand } from '../../model/in-hand';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import { putOn } from './on-body';
 
 /** How quickly a thing follows what is told of it, a second. */
 const EASE = 12;
@@ -17,7 +18,13 @@ interface Seen {
 export class OthersHands {
   private readonly seen = new Map<string, Seen>();
 
-  constructor(private readonly client: Client) {}
+  private readonly posed;
+
+  constructor(private readonly client: Client) {
+    this.posed = client.people.on('posed', () => {
+      for (const [objectId, { place }] of this.seen) this.wear(objectId, place, true);
+    });
+  }
 
   take(objectId: string, held: InHand | undefined): void {
     const { client, seen } = this;
@@ -52,7 +59,7 @@ export class OthersHands {
     const part = 1 - Math.exp(-EASE * seconds);
     for (const [objectId, { place }] of this.seen) {
       const thing = this.client.things.find(objectId);
-      if (!thing) continue;
+      if (!thing || this.wear(objectId, place)) continue;
       const { x, y, z, rx, ry, rz } = thing.placeNow;
       const isElsewhere = !sameSpace(place.space, thing.space);
       const towards = (from: number, to: number) => (isElsewhere ? to : from + (to - from) * part);
@@ -68,7 +75,20 @@ export class OthersHands {
     }
   }
 
+  /** What somebody wears goes with the body that one sees of them. False when there is none. */
+  private wear(objectId: string, { uid, grip }: InHand, isDrawing = false): boolean {
+    const { people, things } = this.client;
+    const thing = things.find(objectId);
+    const figure = grip && people.find(uid)?.figure;
+    if (!thing || !figure) return false;
+    const { stance, acting } = figure;
+    const body = { at: stance, yaw: stance.yaw, sits: acting.oldAction === 'sit', figure };
+    putOn(thing, body, grip, isDrawing);
+    return true;
+  }
+
   clear(): void {
+    this.client.people.off(this.posed);
     for (const { end } of [...this.seen.values()]) end();
   }
 

@@ -74,9 +74,10 @@ export class Characters {
   }
 
   draw(seconds: number): void {
-    const { vp1, engine } = this.client;
+    const { vp1, engine, people } = this.client;
     const camera = vp1.camera.model() as PerspectiveCamera;
     this.crowd.draw(camera, seconds);
+    people.emit('posed');
     this.labels.draw(this.labelled, camera, vp1, engine.time);
   }
 }

@@ -36,6 +36,10 @@ export class CharacterContainer3D extends Entity {
     super(person.uid);
     this.character = new Character3D(crowd).mount(client.mainScene);
     this.keep(() => this.character.destroy());
+    person.figure = this.figure;
+    this.keep(() => {
+      if (person.figure === this.figure) person.figure = undefined;
+    });
     // Nobody is nearer.
     this.figure.animated = this.isSelf;
     this.label = new Label(this.isSelf);

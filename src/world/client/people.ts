@@ -1,5 +1,6 @@
 import { Emitter, type Vector } from '../../engine/core';
 import type { Fighter } from '../../game/combat';
+import type { Figure } from '../characters/crowd/figure';
 import type { PositionDocument } from '../../model/position';
 import type { UserRecord } from '../../model/user';
 
@@ -21,6 +22,8 @@ export interface Person {
   position?: PositionDocument;
   /** Where the figure is now for this page's user, in metres or tiles; nowhere for one who can't be seen. */
   seenAt?: { x: number; y: number };
+  /** Their body, in 3D rooms. */
+  figure?: Figure;
   /** The line just said, shown over the figure for a while. */
   line?: string;
   /** The way they look, if they have turned their view: radians, as with `Pose.yaw`. */
@@ -44,6 +47,8 @@ export interface PeopleEvents {
   moved: [person: Person, position: PositionDocument];
   said: [person: Person, line: string];
   left: [person: Person];
+  /** All figures have their poses for the picture that is about to be drawn: what hangs on them can follow. */
+  posed: [];
   /** Lost a fight, and begins anew with all points: somebody's uid, or an NPC's id. */
   beaten: [id: string];
 }

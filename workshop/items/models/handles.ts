@@ -121,3 +121,73 @@ export function pole(place: Place): void {
   place.at(0, 0, 2.49, 0, () => place.put(box(1.12, 0.03, 0.03, 0.008), '#c9ced6'));
   place.at(0, 0, 2.62, 0, () => place.put(ball(0.045, 14), '#e8c15a'));
 }
+
+/** A pole with pegs for what people take off. */
+export function rack(place: Place): void {
+  place.put(cylinder(0.2, 0.04, 24, 0.01), CEDAR);
+  place.at(0, 0, 0.04, 0, () => place.put(cylinder(0.025, 1.62, 12, 0.004), CEDAR));
+  place.at(0, 0, 1.68, 0, () => place.put(ball(0.04, 14), PINE));
+  for (let peg = 0; peg < 4; peg += 1)
+    place.at(0, 0, peg % 2 ? 1.5 : 1.36, (peg * Math.PI) / 2, () =>
+      place.put(
+        tube(
+          [
+            [0, 0, 0],
+            [0, -0.13, 0.03],
+            [0, -0.16, 0.09],
+          ],
+          0.012,
+          8,
+        ),
+        PINE,
+      ),
+    );
+}
+
+/** A forked branch with a rubber band. The hand holds its stem; it shoots to −y. */
+export function slingshot(place: Place): void {
+  place.at(0, 0, -0.1, 0, () => place.put(cylinder(0.014, 0.13, 10, 0.004), CEDAR));
+  for (const side of [-1, 1])
+    place.put(
+      tube(
+        [
+          [0, 0, 0.02],
+          [side * 0.045, 0, 0.06],
+          [side * 0.055, 0, 0.14],
+        ],
+        0.011,
+        8,
+      ),
+      CEDAR,
+    );
+  place.put(
+    tube(
+      [
+        [-0.055, 0, 0.13],
+        [0, 0.07, 0.12],
+        [0.055, 0, 0.13],
+      ],
+      0.004,
+      6,
+    ),
+    '#d8432f',
+  );
+}
+
+/** A balloon on its string, which is tied to the place itself. */
+export function balloon(place: Place, colour: string): void {
+  place.put(
+    tube(
+      [
+        [0, 0, 0],
+        [0.02, 0, 0.3],
+        [0, 0, 0.6],
+      ],
+      0.003,
+      5,
+    ),
+    '#f4efe4',
+  );
+  place.at(0, 0, 0.6, 0, () => place.put(cylinder(0.02, 0.03, 10, 0.002, 0.006), colour));
+  place.at(0, 0, 0.8, 0, () => place.put(ball(0.16, 20, 1.18), colour));
+}

@@ -33,10 +33,9 @@ export async function openDoor(message: Place & { id?: string; param: object }, 
     await dialogs.ask({ title: text('DOOR_BEAN_4'), text: text('DOOR_BEAN_5') });
     return;
   }
-  if (!(await questDoor(host, door, message.id))) {
-    if (!door.writ) await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
-    return;
-  }
+  const quest = await questDoor(host, door, message.id);
+  if (quest === 'shut') await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
+  if (quest !== 'open') return;
   if (door.password && !(await knowsPassword(message, host))) return;
   const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
   await (leaves ? goToRoom(door, host) : passThrough(door, message, host));
@@ -132,6 +131,7 @@ async function passThrough(
     text: text('DOOR_BEAN_6'),
     confirm: text('DOOR_BEAN_7'),
     cancel: text('CANCEL'),
+    focusConfirm: false,
   };
   const user = state.instagramUser;
   if (!user || !(door.direct || (await dialogs.ask({ ...question, close: true })).confirmed)) return;

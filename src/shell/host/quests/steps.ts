@@ -1,11 +1,12 @@
 import { call } from '../../../backend/call';
 import { documents, type Question } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
+import type { QuestNews } from '../../../model/quests/news';
 import type { Host } from '../core/host';
 import { tellNews, type TellHost } from './tell';
 
 /** Has the server take a step of a quest, and tells the user what came of it. */
-export async function questStep(host: TellHost, step: Question<'questStep'>): Promise<{ passed: boolean }> {
+export async function questStep(host: TellHost, step: Question<'questStep'>): Promise<QuestNews> {
   const company = host.state.room?.company;
   const news = await call('questStep', { ...(company && { company }), ...step });
   await tellNews(host, news);
@@ -23,27 +24,31 @@ export function readStep(named: unknown): { quest: string; job: number | undefin
 }
 
 /**
- * Whether a quest lets the user through a door. A door that gives a quest stays shut for that; one that tests a job,
- * or without a job the whole quest, opens when it is done.
+ * Whether a quest lets the user through a door: `told` when it doesn't and they have heard why. A door that gives a quest
+ * stays shut for that; one that tests a job, or without a job the whole quest, opens when it is done.
  */
 export async function questDoor(
   host: TellHost & Pick<Host, 'backend'>,
   door: { writ?: unknown; writTest?: unknown },
   item: string | undefined,
-): Promise<boolean> {
+): Promise<'open' | 'shut' | 'told'> {
   const { backend, state } = host;
   const place = { ...(item && { item }), ...(state.room && { room: state.room.id }), trigger: 'onClick' };
   const gives = readStep(door.writ);
   if (gives) {
     await questStep(host, { step: 'give', quest: gives.quest, job: gives.job ?? 0, ...place });
-    return false;
+    return 'told';
   }
   const test = readStep(door.writTest);
-  if (!test) return true;
+  if (!test) return 'open';
   const { quest, job } = test;
-  if (job !== undefined) return (await questStep(host, { step: 'test', quest, job, ...place })).passed;
-  const uid = state.instagramUser?.uid ?? '';
-  return (await backend.records.read(documents.userQuests(uid).at(quest)))?.completed === true;
+  if (job === undefined) {
+    const uid = state.instagramUser?.uid ?? '';
+    const own = await backend.records.read(documents.userQuests(uid).at(quest));
+    return own?.completed === true ? 'open' : 'shut';
+  }
+  const { passed, news } = await questStep(host, { step: 'test', quest, job, ...place });
+  return passed ? 'open' : news.length ? 'told' : 'shut';
 }
 
 /** A thing has been put down: it may belong to a job. To be called when its new place is stored. */

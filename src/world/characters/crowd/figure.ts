@@ -51,6 +51,8 @@ export class Figure {
   /** Where the head begins. */
   readonly head: Vector = { x: 0, y: 0, z: 0 };
   skin = new Float32Array(0);
+  /** Where it stood then. */
+  private readonly struck: Stance = { ...this.stance };
   private look: Look | undefined;
   private lift = 0;
   private appeared = 0;
@@ -92,7 +94,24 @@ export class Figure {
     standing.take(look.rig, pose, this.stance, this.lift);
     standing.writeSkin(look.rig, this.skin);
     standing.writeJoints(look.rig, this.joints);
+    Object.assign(this.struck, this.stance);
     this.raiseHead(this.joints[HEAD]!, this.joints[HEAD + 1]!, this.joints[HEAD + 2]!);
+  }
+
+  /**
+   * Where a joint is, from the soles and as if the figure looked along yaw 0: whatever hangs on it keeps up with a stance
+   * that has changed since the figure was drawn. Undefined before that.
+   */
+  jointAt(joint: number, out: Vector): Vector | undefined {
+    if (this.isNew) return undefined;
+    const { joints, struck } = this;
+    const x = joints[joint * 3]! - struck.x;
+    const y = joints[joint * 3 + 1]! - struck.y;
+    const [cos, sin] = [Math.cos(struck.yaw), Math.sin(struck.yaw)];
+    out.x = x * cos + y * sin;
+    out.y = y * cos - x * sin;
+    out.z = joints[joint * 3 + 2]! - struck.z;
+    return out;
   }
 
   private raiseHead(x: number, y: number, z: number): void {

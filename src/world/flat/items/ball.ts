@@ -9,6 +9,8 @@ import { Lead, StreamedBall } from './streamed';
 /** It hops so often a second while it rolls, so high in tiles. */
 const HOPS = 3;
 const HOP = 0.18;
+/** Tiles from its middle within which one stands on it. */
+const MIDDLE = 0.3;
 /** Milliseconds without a move. */
 const STILL_AFTER = 100;
 
@@ -18,6 +20,7 @@ export class Ball extends Item2D {
   private readonly lead: Lead;
   private readonly path: Path;
   private readonly last = { x: 0, y: 0 };
+  private readonly cameFrom = { x: -0.7, y: 0 };
   private kickedAt = -Infinity;
   private rolledAt = -Infinity;
 
@@ -57,9 +60,22 @@ export class Ball extends Item2D {
     if (time - this.kickedAt > KICK_PAUSE) this.kick(time);
   }
 
+  /** The side from which the user touches it. Whoever has come to stand right on it kicks it on the way they came. */
+  private side({ x, y }: { x: number; y: number }): { x: number; y: number } {
+    const { place, cameFrom } = this;
+    const [dx, dy] = [x - place.x, y - place.y];
+    const far = Math.hypot(dx, dy);
+    if (far > MIDDLE) {
+      cameFrom.x = (dx / far) * 0.7;
+      cameFrom.y = (dy / far) * 0.7;
+      return { x, y };
+    }
+    return { x: place.x + cameFrom.x, y: place.y + cameFrom.y };
+  }
+
   private kick(time: number): void {
     const { client, path, place, objectId: bid } = this;
-    const to = client.people.self && kickTarget(place, client.pose.at);
+    const to = client.people.self && kickTarget(place, this.side(client.pose.at));
     if (!to) return;
     this.kickedAt = time;
     if (client.game?.connected) client.game.send('touchMe', { bid, x: to.x, y: to.y, spd: KICK_SPEED });

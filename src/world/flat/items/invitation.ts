@@ -13,6 +13,8 @@ const EVERY = 90;
 const REACH = 2;
 /** Before people and things, and before the pictures that stand before them. */
 const ON_TOP = 5;
+/** Letters of a name that are shown. */
+const LONGEST = 25;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
 
 /** Shows what can be used: the thing under the pointer, else the nearest one. A click or the key U uses it. */
@@ -100,7 +102,9 @@ export class Invitation {
     if (this.meant instanceof Item2D && !this.meant.destroyed) this.meant.shine(false);
     if (thing instanceof Item2D) thing.shine(true);
     this.meant = thing;
-    this.tag.textContent = thing?.name ?? '';
+    const letters = [...(thing?.name ?? '')];
+    this.tag.textContent =
+      letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
     if (thing) this.hand.show();
     else this.hand.hide();
   }
