@@ -26,13 +26,18 @@ async function goneOf(
   const room = kind === 'gotoRoom' ? (nid ?? param['room']) : param['room'];
   if (typeof room === 'string' && room && (await isMissing(documents.rooms().at(room).path))) return 'room';
   if (kind === 'talkTo')
-    for (const npc of Object.keys((param['nids'] as object | undefined) ?? {}))
-      if (await isMissing(documents.npcs().at(npc).path)) return 'character';
+    for (const npc of wantedBy(job)) if (await isMissing(documents.npcs().at(npc).path)) return 'character';
   if (typeof room === 'string' && room)
     for (const item of thingsOf(job))
       if (await isMissing(documents.roomItems(room).at(item).path)) return 'thing';
   // What counts once has been answered wrongly.
   return dateEnd && oneTime && (kind === 'quis' || kind === 'check') ? 'chance' : undefined;
+}
+
+/** Whom a job wants the user to speak to. */
+function wantedBy({ nid, param }: JobDocument): string[] {
+  const named = Object.keys((param?.['nids'] as object | undefined) ?? {});
+  return named.length || !nid ? named : [nid];
 }
 
 /** The things that a job still needs to find where it names a room. */

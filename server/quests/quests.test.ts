@@ -11,6 +11,7 @@ import { documentRules } from '../rules/documents';
 import { openStore } from '../store';
 import { balanceOf, type Deal } from '../wealth';
 import { arrive } from './arrival';
+import { characterOf } from './character';
 import { choose } from './choice';
 import { inJournal, takeStep } from './steps';
 
@@ -179,4 +180,13 @@ test('a journey ends where the room is entered', async () => {
   expect(await arrive(platform, uid, { room: 'start' })).toMatchObject([{ news: [{ what: 'given' }] }]);
   expect(await arrive(platform, uid, { room: 'r' })).toMatchObject([{ quest: { completed: true } }]);
   expect(await arrive(platform, uid, { room: 'r' })).toEqual([]);
+});
+
+test('a company’s own words come first; one that only lists a character leaves it everybody’s', async () => {
+  const said = { id: 'odete', welcome: 'Oi', questions: [] };
+  await documents.set('npcs/odete', said);
+  await documents.set('company-npcs/lists/npcs/odete', { id: 'odete', templateAvatar: 'a' });
+  await documents.set('company-npcs/speaks/npcs/odete', { ...said, welcome: 'Aloha' });
+  const welcomes = ['lists', 'speaks', undefined].map((company) => characterOf(documents, 'odete', company));
+  expect((await Promise.all(welcomes)).map(({ welcome }) => welcome)).toEqual(['Oi', 'Aloha', 'Oi']);
 });

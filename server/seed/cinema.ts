@@ -2,13 +2,14 @@ import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { action, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
+import { recipe, recipes } from './recipes';
 import { rooms, small } from './rooms';
 import { STAFF_QUEST } from './story/ids';
 import { modelOf, pictureOf } from './things';
 
 /** A film all around. Its two doors stand beside the stage of the Horizonte. */
 const CINEMA = '1644803653179';
-const KEY = 'Chave do cinema';
+const KEY = recipe(recipes.cinemaKey).name;
 /** Milliseconds into the film. */
 const FIREWORKS = 8000;
 const MORNING = 21_000;
@@ -21,7 +22,7 @@ export function writeCinema(book: Book): void {
   book.document(`rooms/${CINEMA}`, cinema(lanterns(into(CINEMA))));
 }
 
-/** One opens with a key that somebody has dropped, the other for those of the staff who know the place. */
+/** One opens with a key from the box beside the stage, the other for those of the staff who know the place. */
 function doors(put: Put): void {
   const inside = { kind: 'toRoom', roomToGo: CINEMA, space: 'dusk', x: 0, y: 0, z: 0, teleport: false };
   put({
@@ -34,9 +35,9 @@ function doors(put: Put): void {
       onClose: [
         saying(
           {
-            pt: 'Trancado.\nA chave caiu perto do palco…',
-            es: 'Cerrado.\nLa llave se cayó cerca del escenario…',
-            en: 'Locked.\nThe key fell down near the stage…',
+            pt: 'Trancado.\nHá chaves numa caixa perto do palco.',
+            es: 'Cerrado.\nHay llaves en una caja junto al escenario.',
+            en: 'Locked.\nThere are keys in a box near the stage.',
           },
           2.9,
           3,
@@ -64,13 +65,18 @@ function doors(put: Put): void {
       ],
     },
   });
+  // Everybody finds one: there is no end to them.
   put({
-    ...standing({ x: -2.9, y: -3.9, z: 0, yaw: 0 }, 0.35),
-    name: KEY,
+    ...standing({ x: -2.9, y: -3.9, z: 0, yaw: 0.4 }, 0.35),
+    name: 'Caixa de chaves',
+    model: modelOf('crate'),
+    scale: { x: 0.5, y: 0.5, z: 0.5 },
     thumbnail: pictureOf('key'),
-    owner: 'malik',
-    static: false,
-    reach: 3,
+    triggers: {
+      onClick: [action('recipe', { recipe: recipes.cinemaKey })],
+      onOver: [action('tooltip')],
+      onClose: [saying({ pt: 'Pegue a sua chave', es: 'Toma tu llave', en: 'Take your key' }, 1.1, 2)],
+    },
   });
 }
 

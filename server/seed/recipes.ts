@@ -28,6 +28,7 @@ export const recipes = {
   hat: '1709290000009',
   scarf: '1709290000010',
   ticket: '1709290000011',
+  cinemaKey: '1709290000012',
 } as const;
 
 const documents: RecipeDocument[] = [
@@ -165,6 +166,16 @@ const documents: RecipeDocument[] = [
     description: 'Vale uma noite e um refrão.',
     cost: 10,
     thumbnail: pictureOf('ticket'),
+    dimension: small,
+  },
+  {
+    id: recipes.cinemaKey,
+    name: 'Chave do cinema',
+    description: 'Abre a porta ao lado do palco do Horizonte.',
+    kind: 'harvest',
+    baseQuantity: 1,
+    timeInSeconds: 2,
+    thumbnail: pictureOf('key'),
     dimension: small,
   },
   {

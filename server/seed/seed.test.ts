@@ -71,6 +71,17 @@ describe('the demo world holds together', () => {
     expect([...people].filter(isGuest)).toEqual([]);
   });
 
+  it('has a key for everybody where a door asks for one', () => {
+    const actions = items.flatMap(([, item]) => Object.values(triggersOf(item)).flat());
+    const keys = actions.flatMap(({ kind, param }) => (kind === 'door' && param.key ? [param.key] : []));
+    const worked = actions.flatMap(({ kind, param }) => (kind === 'recipe' ? [String(param['recipe'])] : []));
+    const had = under<RecipeDocument>(/^eventRecipes\//)
+      .filter(([, { id, kind, maxSkill }]) => worked.includes(id!) && kind === 'harvest' && !maxSkill)
+      .map(([, { name }]) => name);
+    expect(keys.length).toBeGreaterThan(0);
+    expect(had).toEqual(expect.arrayContaining(keys));
+  });
+
   it('shows only pictures, models and sounds that came with the platform', () => {
     const places = { '/assets/': 'assets/public/', [storageRoot]: 'assets/storage/' };
     const told = JSON.stringify([...seed.documents.values(), ...seed.realtime.values()]);

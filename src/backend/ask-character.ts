@@ -8,6 +8,7 @@ export async function askCharacter(
   npc: { id: string; company?: string | undefined },
   question: string,
 ): Promise<string | undefined> {
-  const { answer } = await call('askCharacter', { npc: npc.id, question });
+  const { id, company } = npc;
+  const { answer } = await call('askCharacter', { npc: id, question, ...(company && { company }) });
   return answer ?? undefined;
 }

@@ -3,6 +3,7 @@ import type { NpcDialog } from '../../../src/model/npc';
 import { Attempts } from '../../accounts/attempts';
 import { AiFault, askAssistant, askOnce, type ToolCall } from '../../ai/assistant';
 import { aiOf } from '../../ai/service';
+import { characterOf } from '../../quests/character';
 import { HttpFault } from '../../web/http';
 import { defineFunction, findFunction, type Call } from '../registry';
 
@@ -15,9 +16,8 @@ defineFunction('askCharacter', async ({ npc: id, question, company }, call) => {
   if (question.length > LONGEST) throw new HttpFault(413, 'Ask something shorter.');
   if (asked.tooMany(uid)) throw new HttpFault(429, 'That is a lot of questions. Wait a minute.');
   asked.count(uid);
-  const own = company && (await read(documents.companyNpcs(company).at(id)));
-  const npc = own || (await read(documents.npcs().at(id)));
-  if (!npc?.isAI) throw new HttpFault(404, 'This character answers no questions.');
+  const npc = await characterOf(platform.documents, id, company);
+  if (!npc.isAI) throw new HttpFault(404, 'This character answers no questions.');
   const service = aiOf(platform);
   try {
     if (!npc.assistantId) return { answer: await askOnce(service, npc, question) };

@@ -1,10 +1,4 @@
-import { documents } from '../../../src/catalogue';
-import { HttpFault } from '../../web/http';
+import { characterOf } from '../../quests/character';
 import { defineFunction } from '../registry';
 
-defineFunction('getNPC', async ({ nid, company }, { read }) => {
-  const own = company && (await read(documents.companyNpcs(company).at(nid)));
-  const record = own || (await read(documents.npcs().at(nid)));
-  if (!record) throw new HttpFault(404, 'There is no such character.');
-  return record;
-});
+defineFunction('getNPC', ({ nid, company }, { platform }) => characterOf(platform.documents, nid, company));

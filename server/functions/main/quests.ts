@@ -3,26 +3,21 @@ import { saidIn } from '../../../src/model/npc-dialog';
 import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
 import { arrive } from '../../quests/arrival';
+import { characterOf } from '../../quests/character';
 import { choose } from '../../quests/choice';
 import { none } from '../../quests/journal';
 import { obstaclesOf } from '../../quests/obstacles';
 import { inJournal, takeStep } from '../../quests/steps';
-import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 
-defineFunction(
-  'npcChoice',
-  async ({ npc: id, node, company, language = 'pt' }, { platform, read, signedIn }) => {
-    const { uid } = signedIn('guests too');
-    const own = company && (await read(documents.companyNpcs(company).at(id)));
-    const npc = own ? { ...own, company } : await read(documents.npcs().at(id));
-    if (!npc) throw new HttpFault(404, 'There is no such character.');
-    return inJournal(platform, uid, npc.name ?? id, async (journal, now) => {
-      const news = await choose(journal, npc, node, now);
-      return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
-    });
-  },
-);
+defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt' }, { platform, signedIn }) => {
+  const { uid } = signedIn('guests too');
+  const npc = await characterOf(platform.documents, id, company);
+  return inJournal(platform, uid, npc.name ?? id, async (journal, now) => {
+    const news = await choose(journal, npc, node, now);
+    return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
+  });
+});
 
 defineFunction('questStep', (question, { platform, signedIn }) =>
   inJournal(platform, signedIn('guests too').uid, question.quest, (journal, now) =>

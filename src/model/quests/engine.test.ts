@@ -62,6 +62,7 @@ const cases: [JobKind, Partial<JobDocument>, Act[], (boolean | string)[]][] = [
     [false, true],
   ],
   ['talkTo', { param: { nids: { n: '', m: 'complete' } } }, [{ npc: 'x' }, { npc: 'n' }], [false, true]],
+  ['talkTo', { nid: 'n' }, [{ npc: 'x' }, { npc: 'n' }], [false, true]],
   [
     'container',
     { recipes: [{ recipeId: 'w' }, { recipeId: 'w' }] },

@@ -139,7 +139,8 @@ export const jobLogic: Record<JobKind, Logic> = {
       const met = (job.param?.['nids'] ?? {}) as Record<string, string>;
       if (npc && Object.hasOwn(met, npc)) met[npc] = 'complete';
       const all = Object.values(met);
-      return all.length > 0 && all.every((state) => state === 'complete');
+      // A job may name its one character by itself.
+      return all.length ? all.every((state) => state === 'complete') : npc !== undefined && npc === job.nid;
     },
   },
 

@@ -104,7 +104,7 @@ export class NpcModalComponent implements OnDestroy {
     if (!question || !conversation || this.thinking()) return;
     this.said.set(question);
     this.thinking.set(true);
-    const answer = await askCharacter(conversation.npc, question).catch((fault: unknown) => {
+    const answer = await askCharacter({ id: conversation.npc.id }, question).catch((fault: unknown) => {
       console.error('The character could not be asked.', fault);
       return fault instanceof CallRefused && fault.status === 429
         ? this.texts.instant('NPC_FAILED')

@@ -31,6 +31,6 @@ export class TalkViewComponent {
   /** Players of other sites start by themselves and take commands. */
   protected framed(video: string): string | undefined {
     const address = safeUrl(video);
-    return address && `${address}?autoplay=1&enablejsapi=1`;
+    return address && `${address}${address.includes('?') ? '&' : '?'}autoplay=1&enablejsapi=1`;
   }
 }

@@ -21,9 +21,12 @@ handle('itemWrit', async ({ param }, host) => {
 handle('writ', async ({ param }, host) => {
   const { type, writ, writAssociation, writTest } = param;
   const step = type === 'writ' ? 'give' : type === 'association' ? 'associate' : 'test';
-  const named = readStep({ give: writ, associate: writAssociation, test: writTest }[step]);
+  const what = { give: writ, associate: writAssociation, test: writTest }[step];
+  const named = readStep(what);
   if (!named) return;
-  const check = step === 'associate' ? writAssociation?.idx : undefined;
+  // One entry of a checklist may be meant.
+  const { jobIdx, idx } = (what ?? {}) as { jobIdx?: number; idx?: number };
+  const check = jobIdx ?? idx;
   await questStep(host, {
     step,
     quest: named.quest,

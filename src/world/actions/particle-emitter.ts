@@ -18,15 +18,19 @@ export class ParticleEmitter extends Entity {
   private readonly flow: ParticleFlow;
   private readonly sprites: Entity[] = [];
   private readonly shades = new Map<string, Texture>();
-  private readonly picture: Texture;
+  /** Each particle shows one of them. */
+  private readonly pictures: readonly Texture[];
 
   constructor(client: Client, param: ParamOf<'particles'>) {
     super();
     this.flow = new ParticleFlow({ ...param, maxParticles: Math.min(MOST, param.maxParticles) });
     const { texture, textureTiles = [1, 1] } = param.renderer;
-    const own = param.url[0] && safeUrl(mediaAddress(client.room, param.url[0], 'icons'));
-    const address = own || safeUrl(/^assets\//.test(texture) ? `/${texture}` : texture) || '';
-    this.picture = client.engine.textures.load(address, ...(own ? [] : textureTiles));
+    const { textures } = client.engine;
+    const own = param.url.flatMap((icon) => safeUrl(mediaAddress(client.room, icon, 'icons')) ?? []);
+    const usual = safeUrl(/^assets\//.test(texture) ? `/${texture}` : texture) ?? '';
+    this.pictures = own.length
+      ? own.map((address) => textures.load(address))
+      : [textures.load(usual, ...textureTiles)];
     for (let time = 0; time < HEAD_START; time += LONGEST_STEP) this.flow.step(LONGEST_STEP);
   }
 
@@ -40,8 +44,9 @@ export class ParticleEmitter extends Entity {
       if (!particle) return entity.hide();
       const { size, opacity, colour } = this.flow.look(particle);
       const sprite = entity.paint as Sprite;
-      sprite.texture = this.shade(colour);
-      sprite.cell = 1 + (Math.floor(particle.seed * 1000) % this.picture.cells);
+      const draw = Math.floor(particle.seed * 1000);
+      sprite.texture = this.shade(draw % this.pictures.length, colour);
+      sprite.cell = 1 + (draw % sprite.texture.cells);
       sprite.size(size, size);
       entity.translateTo(particle.x, particle.y, particle.z);
       entity.opacity = opacity;
@@ -51,16 +56,16 @@ export class ParticleEmitter extends Entity {
 
   private addSprite(): Entity {
     const entity = new Entity();
-    entity.paint = new Sprite(this.picture);
+    entity.paint = new Sprite(this.pictures[0]!);
     return entity.mount(this);
   }
 
-  private shade({ r, g, b }: Rgb): Texture {
+  private shade(picture: number, { r, g, b }: Rgb): Texture {
     const [red, green, blue] = [r, g, b].map((part) => Math.round(Math.min(1, Math.max(0, part)) * SHADES));
-    const key = [red, green, blue].join();
+    const key = [picture, red, green, blue].join();
     let texture = this.shades.get(key);
     if (!texture) {
-      texture = this.picture.copy();
+      texture = this.pictures[picture]!.copy();
       const part = (steps = 0) => (steps / SHADES) * 255;
       texture.overlay = { colour: [part(red), part(green), part(blue)], opacity: 1 };
       this.shades.set(key, texture);

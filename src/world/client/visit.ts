@@ -7,6 +7,8 @@ import { sameSpace, type SpaceId } from '../../model/same-space';
 export interface VisitEvents {
   /** The own user has moved to another space of the room. */
   space: [space: SpaceId, before: SpaceId];
+  /** The user may soon go to these spaces. */
+  expected: [spaces: readonly SpaceId[]];
   /** An entry of the room's media lists is another one now. */
   mediaChanged: [];
   /** The panorama room has another picture. */

@@ -3,7 +3,7 @@ import { fileAddress } from '../../catalogue';
 import { readParam, type ParamOf, type TriggerMap } from '../../model/actions';
 import { isUsualFire } from '../../model/actions/kinds/particles';
 import type { ItemDocument } from '../../model/item';
-import { mediaAddress } from '../../model/media-reference';
+import { mediaAddress, parseMediaReference } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import { pointOf } from '../../model/spacial';
 import { ParticleEmitter } from '../actions/particle-emitter';
@@ -60,7 +60,9 @@ export class ParticleObject extends ItemEntity {
     const { x, y, z } = pointOf(record.position);
     this.translateTo(x, y, z);
     const { url } = record.param ?? {};
-    const own = (Array.isArray(url) ? url : []).filter((each) => typeof each === 'string' && each !== '');
+    const named = (Array.isArray(url) ? url : []).filter((each) => typeof each === 'string' && each !== '');
+    // Icons of the room are named the other way round: their smoke comes first.
+    const own = named.every((each) => parseMediaReference(each as string)) ? named.reverse() : named;
     const setUp = ownParticles(this.triggers);
     const pictures = JSON.stringify([own, setUp]);
     if (pictures === this.pictures) return;
@@ -103,8 +105,9 @@ export class ParticleObject extends ItemEntity {
 /** What the owner has set up; none for the usual fire, which burns in this file's own way. */
 function ownParticles({ onClose }: TriggerMap): ParamOf<'particles'> | undefined {
   const action = onClose?.find(({ kind }) => kind === 'particles');
-  if (!action || isUsualFire(action.param)) return undefined;
-  return readParam('particles', action.param);
+  if (!action) return undefined;
+  const param = readParam('particles', action.param);
+  return param.url.length || !isUsualFire(action.param) ? param : undefined;
 }
 
 function tinted(picture: Texture, colour: readonly [number, number, number]): Texture {

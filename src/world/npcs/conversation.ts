@@ -1,9 +1,11 @@
 import { askCharacter } from '../../backend/ask-character';
 import { call } from '../../backend/call';
 import { Conversation, manners, spokenIn, type NodePath, type Step } from '../../model/npc-dialog';
+import { readParam } from '../../model/actions';
 import type { NpcDialog, NpcQuestion } from '../../model/npc';
 import type { QuestDocument } from '../../model/quests/records';
 import { safeUrl } from '../../model/safe-url';
+import type { SpaceId } from '../../model/same-space';
 import { languageOf } from '../../model/user';
 import { Entity } from '../../engine/core';
 import { doTrigger } from '../actions/trigger';
@@ -84,8 +86,12 @@ function talkTo(client: Client, record: NpcDialog, { company, target, quest }: C
   const ask = npc.isAI ? (question: string) => askCharacter({ id: npc.id, company }, question) : undefined;
   let panel: DialogPanel | undefined;
   let draw = () => {};
-  const conversation = new Conversation(npc, manners.panel, {
-    changed: () => draw(),
+  const conversation: Conversation = new Conversation(npc, manners.panel, {
+    changed() {
+      const ahead = conversation.talk.choices.flatMap(({ node }) => leadsInto(node));
+      if (ahead.length) client.visit.emit('expected', ahead);
+      draw();
+    },
     effects: (node) => carryOut(client, npc.id, node, company),
     go: (step) => go(client, step, () => panel?.close()),
   });
@@ -115,11 +121,36 @@ function talkTo(client: Client, record: NpcDialog, { company, target, quest }: C
   if (!showFilm()) speak();
 }
 
+/** The spaces of this room that a choice takes the user to. */
+const leadsInto = ({ triggers }: NpcQuestion): SpaceId[] =>
+  (triggers?.onClick ?? []).flatMap((action) => {
+    const door = action.kind === 'door' ? readParam('door', action.param) : undefined;
+    return door?.kind === 'teleport' && door.space !== '' ? [door.space] : [];
+  });
+
 /** Choices that the shell is carrying out, by character and place in the record. */
 const chosen = new WeakMap<Client, Map<string, (done: boolean | string) => void>>();
 
 /** Gifts and quests are the server's: told is only which choice it was. */
-function carryOut(client: Client, npc: string, node: NodePath, company?: string): Promise<boolean | string> {
+async function carryOut(
+  client: Client,
+  npc: string,
+  node: NodePath,
+  company?: string,
+): Promise<boolean | string> {
+  if (client.hasShell) return haveCarriedOut(client, npc, node, company);
+  const language = languageOf(client.page.lg);
+  const { line } = await call('npcChoice', { npc, node, language, ...(company && { company }) });
+  return line ?? true;
+}
+
+/** The shell also tells what came of it. */
+function haveCarriedOut(
+  client: Client,
+  npc: string,
+  node: NodePath,
+  company?: string,
+): Promise<boolean | string> {
   let waiting = chosen.get(client);
   if (!waiting) {
     const all = (waiting = new Map<string, (done: boolean | string) => void>());

@@ -148,6 +148,13 @@ export class Panoramas {
     );
   }
 
+  /** Fetches a film before somebody is sent into it. What is on air begins when they come. */
+  expect(space: SpaceId): void {
+    const target = pictureIn(this.room, space);
+    const { video } = target?.picture ?? {};
+    if (target && video && !video.includes('m3u8')) void this.panorama(target).surface.prepare();
+  }
+
   /** Somebody has edited the pictures. */
   renew(): void {
     const { current, client } = this;

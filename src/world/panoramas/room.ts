@@ -52,6 +52,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
       void panoramas.enter(visit.mySpace);
     }),
     visit.on('photosChanged', () => panoramas.renew()),
+    visit.on('expected', (spaces) => spaces.forEach((space) => panoramas.expect(space))),
   ];
   const stepped = engine.on('stepped', (delta) => {
     panoramas.step(delta);

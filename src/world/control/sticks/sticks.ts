@@ -16,7 +16,11 @@ const RUNS = 0.95;
 export function offerSticks(client: Client, walk: Walk, keys: WalkKeys): void {
   if (!matchMedia('(pointer: coarse)').matches) return;
   const { view, panels, notices } = client;
-  const turn = (x: number) => (view.cameraAngleDelta = Math.abs(x) > MEANT ? -Math.sign(x) * TURN : 0);
+  // Both turn: the one that rests doesn't stop the other.
+  const turn = () => {
+    const x = [eyes.value.x, legs.value.x].find((pulled) => Math.abs(pulled) > MEANT) ?? 0;
+    view.cameraAngleDelta = -Math.sign(x) * TURN;
+  };
   const legs = new Stick('joystick', REACH, ({ x, y }) => {
     const [up, down] = [y < -MEANT, y > MEANT];
     if (up || down) {
@@ -27,10 +31,10 @@ export function offerSticks(client: Client, walk: Walk, keys: WalkKeys): void {
     walk.controls.up = up;
     walk.controls.down = down;
     walk.running = y < -RUNS;
-    turn(x);
+    turn();
   });
-  const eyes = new Stick('joystick2', REACH, ({ x, y }) => {
-    turn(x);
+  const eyes = new Stick('joystick2', REACH, ({ y }) => {
+    turn();
     view.cameraAngleYDelta = Math.abs(y) > MEANT ? -Math.sign(y) * TURN : 0;
   });
   client.on('entered', () => document.body.classList.toggle('hasSticks', viewOf(client.room) === 'deep'));
