@@ -120,7 +120,7 @@ test('a stay that is reported twice stands in the log once', async () => {
   expect(entry!.duration).toBeLessThan(1);
 });
 
-test('avatar copies are stored for their owner only', async () => {
+test('avatar copies are stored for their owner only, and lie beneath what is worn', async () => {
   const ana = await signIn('ana');
   const upload = (uid: string, bytes: number[]) => {
     const form = new FormData();
@@ -132,10 +132,17 @@ test('avatar copies are stored for their owner only', async () => {
   const png = [0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 13, 10];
   expect((await upload('ben', png)).status).toBe(403);
   expect((await upload('ana', [1, 2, 3])).status).toBe(400);
+  const clothes = { head: '#112233' };
+  await running.platform.documents.update('users/ana', {
+    avatarConfig: { undressed: '/before.png', clothes },
+  });
   const { url } = (await upload('ana', png)).body as { url: string };
   const stored = await fetch(`http://127.0.0.1:${running.port}${url}`);
   expect([...new Uint8Array(await stored.arrayBuffer())]).toEqual(png);
-  expect((await running.platform.documents.get('users/ana'))?.avatar2).toBe(url);
+  expect(await running.platform.documents.get('users/ana')).toMatchObject({
+    avatar2: url,
+    avatarConfig: { undressed: url, clothes },
+  });
 });
 
 test('a figure made at the avatar service becomes its maker’s own, a file from elsewhere doesn’t', async () => {

@@ -1,3 +1,4 @@
+import { inSheet } from '../../src/model/figures';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { UserRecord } from '../../src/model/user';
 import type { Fields, Platform } from '../contracts';
@@ -20,15 +21,22 @@ export async function keepPicture(
   const user = await documents.get(`users/${uid}`);
   if (!user) return url;
   const world = await documents.get(`events/${DEFAULT_WORLD}`);
-  await documents.update(`users/${uid}`, fieldsFor(name, url, user, Number(world?.avatarVersion) || 0));
+  await documents.update(
+    `users/${uid}`,
+    fieldsFor(name, url, user as Partial<UserRecord>, Number(world?.avatarVersion) || 0),
+  );
   return url;
 }
 
-function fieldsFor(name: PictureName, url: string, user: Fields, version: number): Fields {
+function fieldsFor(name: PictureName, url: string, user: Partial<UserRecord>, version: number): Fields {
   switch (name) {
     case 'avatar2s':
       // Rooms of tiles show `avatar`. With another version than the world's it would be lost at the door.
-      return { avatar: url, avatar2: url, avatarVersion: version };
+      return {
+        ...inSheet(user, url),
+        avatar2: url,
+        avatarVersion: version,
+      };
     case 'avatar4s':
       return { avatar4: url };
     case 'avatar8s':
@@ -36,7 +44,7 @@ function fieldsFor(name: PictureName, url: string, user: Fields, version: number
     case 'portrait':
       return {
         serverThumbnail: url,
-        ...(hasOwnPhoto(user as Partial<UserRecord>) ? {} : { profile_picture: url }),
+        ...(hasOwnPhoto(user) ? {} : { profile_picture: url }),
       };
   }
 }

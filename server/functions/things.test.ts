@@ -44,6 +44,7 @@ const documents = new Map<string, Fields>([
   ),
   thing('user-container/ana', 'plank', { quantity: 3 }),
   thing('user-container/ana', 'saw'),
+  thing('user-container/ana', 'badge', { undroppable: true }),
   thing('user-container/ana', 'cap', { where: 'head', equipped: true }),
   thing('user-container/ana', 'hat', { where: 'head', quantity: 2 }),
   recipe('box', {
@@ -146,6 +147,12 @@ test('things go from hand to chest to floor, and none is lost or doubled', async
   expect(dropped).toMatchObject({ name: 'saw', position, space: 'hall', room: '1', location: 'ground' });
   const places = ['user-container/ana', 'user-container/ben', 'user-container/rita', 'container/chest'];
   for (const place of places) expect(await inside(place)).not.toHaveProperty('saw');
+});
+
+test('what never leaves its bag for a floor stays in it', async () => {
+  const badge = { item: 'badge', room: '1', position: { x: 1, y: 2, z: 0 } };
+  await expect(ask('ana', 'dropItem', badge)).rejects.toThrow('unique');
+  expect(await inside('user-container/ana')).toMatchObject({ badge: 1 });
 });
 
 test('a company furnishes its rooms from its stock, and nobody else does', async () => {

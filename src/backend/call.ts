@@ -24,6 +24,13 @@ type Given<F extends FunctionName> =
     ? [question?: Question<F>, options?: CallOptions]
     : [question: Question<F>, options?: CallOptions];
 
+/** Milliseconds in which a connection often comes back. */
+const RECOVERY = 1000;
+
+/** Functions that know their requests carry each out once, however often it is sent. */
+const isOnce = (name: FunctionName, question: { request?: unknown } = {}) =>
+  'request' in functions[name].question && question.request !== undefined;
+
 /** Asks a cloud function. The session's cookie says who is asking. */
 export async function call<F extends FunctionName>(
   name: F,
@@ -32,7 +39,13 @@ export async function call<F extends FunctionName>(
   const config = await loadConfig();
   const { method, body, answer } = functions[name];
   const address = functionAddress(config, name, body ? undefined : question);
-  const response = await fetch(address, { ...options, method, ...(body && written(body, question ?? {})) });
+  const send = () => fetch(address, { ...options, method, ...(body && written(body, question ?? {})) });
+  const response = await send().catch(async (fault: unknown) => {
+    // The answer may be lost and the wish fulfilled. Whoever tried again by hand would have it fulfilled twice.
+    if (!isOnce(name, question) || options?.signal?.aborted) throw fault;
+    await new Promise((resolve) => setTimeout(resolve, RECOVERY));
+    return send();
+  });
   if (!response.ok) throw await faultOf(response);
   const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
   return (await read[answer.as]()) as Answer<F>;

@@ -1,3 +1,5 @@
+import type { UserRecord } from './user';
+
 /** The people who come with the platform. The first man's drawn sheet is `h0`, the first woman's `m0`, and so on. */
 const people = {
   M: ['leo', 'kenji', 'malik', 'rui', 'bruno'],
@@ -16,9 +18,18 @@ export function figure(sex: keyof typeof people, index: number): { sheet: string
 
 /** Whether an address leads to a sheet in the platform's own form: that of these people, or of a figure somebody made. */
 export const isFigureSheet = (address: string | undefined) =>
-  /\bavatars(?:\/|%2F)[hm]\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)avatar\w*\.png/.test(
+  /\bavatars(?:\/|%2F)[hm]\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)(?:avatar\w*|dressed-\d+)\.png/.test(
     address ?? '',
   );
+
+/** What changes in a record with another sheet: clothes that are worn come off this one from now on. */
+export const inSheet = (
+  { avatarConfig }: Pick<UserRecord, 'avatarConfig'>,
+  avatar: string,
+): Pick<UserRecord, 'avatar' | 'avatarConfig'> => ({
+  avatar,
+  ...(avatarConfig?.undressed && { avatarConfig: { ...avatarConfig, undressed: avatar } }),
+});
 
 /** Guests have figures of their own, which no character of a room wears. */
 export const GUESTS = 24;

@@ -88,6 +88,8 @@ export interface ItemExtras {
   /** The tint laid over it, rgb(R,G,B,A), and the picture without it. */
   color?: string;
   thumbnailSrc?: string;
+  /** Never leaves the bag for a floor. */
+  undroppable?: boolean;
   /** Where it belongs, once somebody else than its owner has moved it. */
   home?: ThingHome;
 }

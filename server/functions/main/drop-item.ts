@@ -13,7 +13,8 @@ defineFunction('dropItem', async ({ item, room, position, space = '', request },
     const bag = bagOf(uid);
     const thing = await thingIn(deal, bag, item);
     // Whoever found the key of somebody's room on a floor could not tell it from one that was made up.
-    if (thing.masterpiece || !(await mayMakeKey(deal, uid, thing))) throw new Refusal('unique');
+    if (thing.masterpiece || thing.undroppable || !(await mayMakeKey(deal, uid, thing)))
+      throw new Refusal('unique');
     return moveItem(deal, bag, roomOf(room), item, 1, { position, space });
   });
 });

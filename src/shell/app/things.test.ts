@@ -78,14 +78,14 @@ test.each<[what: string, thing: ItemDocument, distance: number, title: string, r
 });
 
 test.each([
-  ['near', 'ana', 300, undefined],
-  ['far', 'ana', 301, 'EVENT_COMPONENT_14'],
-  ['as a guest', '-12', 1, 'EVENT_COMPONENT_16'],
-])('opening a container %s', async (_how, uid, distance, title) => {
+  ['near', 'ana', 300, undefined, ['containerModal']],
+  ['far', 'ana', 301, 'EVENT_COMPONENT_14', []],
+  ['as a guest', '-12', 1, 'EVENT_COMPONENT_16', ['registerSocialModal']],
+])('opening a container %s', async (_how, uid, distance, title, screens) => {
   host.state.instagramUser!.uid = uid;
   await openContainer({ param: { isDB: true }, id: 'box', distance }, host);
   expect(titles).toEqual(title ? [title] : []);
-  expect(opened.mock.calls.map(([id]) => id as string)).toEqual(title ? [] : ['containerModal']);
+  expect(opened.mock.calls.map(([id]) => id as string)).toEqual(screens);
 });
 
 test('whoever clicks links twice is asked once, and what is no page is never offered', async () => {

@@ -2,6 +2,7 @@ import { Component, computed, inject, type OnDestroy, signal } from '@angular/co
 import type { ItemDocument } from '../../model/item';
 import { isGuest } from '../../model/ids';
 import { CurrentWorld } from '../host/core/current-world';
+import { LogInButtonComponent } from '../host/core/log-in-button.component';
 import { SearchComponent } from '../kit/forms/search.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent } from '../kit/lists/things.component';
@@ -36,6 +37,7 @@ const PLACES = 12;
     EmptyComponent,
     IconComponent,
     LoadingComponent,
+    LogInButtonComponent,
     MoneyComponent,
     SearchComponent,
     SidePanelComponent,

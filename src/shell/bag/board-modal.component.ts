@@ -13,6 +13,7 @@ import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { AppDataService } from '../services/app-data.service';
+import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
@@ -118,8 +119,14 @@ export class BoardModalComponent implements OnDestroy {
     if (!confirmed) return;
     const item = thingOf(card, this.list, room!, user!);
     const own = room!.trello?.list;
-    if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
-    else await backend.items.add(documents.roomItems(room!.id), item);
+    try {
+      // It hangs there also when the board doesn't answer.
+      await backend.items.add(documents.roomItems(room!.id), item);
+      if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
+    } catch (error) {
+      console.warn('The card could not be put into the room.', error);
+      return void dialogs.fail(refusalText(error, this.texts));
+    }
     await this.load();
   }
 

@@ -18,6 +18,8 @@ export class BagContents {
   readonly worn = computed(() => (this.things() ?? []).filter(({ equipped }) => equipped));
   readonly state = inject(AppDataService);
   readonly backend = inject(CompanyService);
+  /** Ends when the world's recipes are there, or can't be had. */
+  recipesKnown = Promise.resolve();
   /** What the wallet holds beside the bag's own things. */
   private unique: readonly ItemDocument[] = [];
   private carried: readonly ItemDocument[] | undefined;
@@ -26,7 +28,8 @@ export class BagContents {
   follow(): () => void {
     const { event } = this.state;
     this.failed.set(false);
-    if (!this.state.eventRecipes.length && event) loadRecipes(event, this).catch(() => undefined);
+    if (!this.state.eventRecipes.length && event)
+      this.recipesKnown = loadRecipes(event, this).catch(() => undefined);
     void this.lookIntoWallet();
     return watchCarried(
       this,

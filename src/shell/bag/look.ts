@@ -32,6 +32,12 @@ export class Look {
     await this.save(host);
   }
 
+  /** A new figure is drawn without what is worn: puts it on again. */
+  async keepUp(host: Host): Promise<void> {
+    const { avatar, avatarConfig } = this.bag.state.instagramUser ?? ({} as UserRecord);
+    if (avatar && avatar === avatarConfig?.undressed && this.bag.worn().length) await this.save(host);
+  }
+
   /** Shows everybody what the user wears by now. Of several wishes the last one counts. */
   private async save({ accounts, state, world }: Host): Promise<void> {
     const wish = ++this.wish;

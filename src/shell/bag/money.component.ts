@@ -57,10 +57,11 @@ export class MoneyComponent implements OnInit {
   private readonly bag = inject(BagContents);
 
   async ngOnInit(): Promise<void> {
-    const { eventRecipes, instagramUser } = this.bag.state;
-    const wallet = { kind: 'user', id: instagramUser!.uid } as const;
+    const { recipesKnown, state } = this.bag;
+    const wallet = { kind: 'user', id: state.instagramUser!.uid } as const;
     const tokens = await call('getWalletTokens', wallet).catch(() => []);
-    const coins = eventRecipes.filter(({ kind }) => kind === 'coin');
+    await recipesKnown;
+    const coins = state.eventRecipes.filter(({ kind }) => kind === 'coin');
     this.coins.set(
       coins.map(({ id, name, thumbnail }) => ({
         id,

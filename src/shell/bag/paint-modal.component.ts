@@ -1,5 +1,6 @@
 import { Component, type ElementRef, inject, type OnDestroy, signal, viewChild } from '@angular/core';
 import { addressOf, uploadFile } from '../../backend/files';
+import { newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { CurrentWorld } from '../host/core/current-world';
 import { ColourComponent } from '../kit/forms/colour.component';
@@ -44,7 +45,13 @@ const SWATCHES = ['#1f3fd1', '#ffb61e', '#c9341c', '#0b7a53', '#7c3aed', '#ec489
           (valueChange)="strength.set($event); draw()"
         />
         <div class="actions">
-          <button type="button" class="button main" [attr.aria-busy]="saving() || null" (click)="save()">
+          <button
+            type="button"
+            class="button main"
+            [disabled]="!drawn()"
+            [attr.aria-busy]="saving() || null"
+            (click)="save()"
+          >
             {{ 'PAINT_SAVE' | translate }}
           </button>
         </div>
@@ -66,6 +73,8 @@ export class PaintModalComponent implements OnDestroy {
   protected readonly colour = signal(SWATCHES[0]!);
   protected readonly strength = signal(0);
   protected readonly saving = signal(false);
+  /** The preview shows this thing: it is what gets stored. */
+  protected readonly drawn = signal(false);
   private readonly preview = viewChild.required<ElementRef<HTMLCanvasElement>>('preview');
   private readonly bag = inject(BagContents);
   private readonly openers = inject(Openers);
@@ -77,16 +86,23 @@ export class PaintModalComponent implements OnDestroy {
   }
 
   protected async draw(): Promise<void> {
-    const { thumbnail = '', thumbnailSrc } = this.thing() ?? {};
-    const picture = await pictureAt(thumbnailSrc || thumbnail, this.bag.state.images);
+    const thing = this.thing();
+    if (!thing) return;
+    const { thumbnail = '', thumbnailSrc } = thing;
+    const picture = await pictureAt(thumbnailSrc || thumbnail, this.bag.state.images).catch(
+      (error: unknown) => console.warn('There is no picture to paint.', error),
+    );
+    // Another thing may lie here by now.
+    if (!picture || thing !== this.thing()) return;
     const canvas = this.preview().nativeElement;
     Object.assign(canvas, { width: picture.naturalWidth, height: picture.naturalHeight });
     canvas.getContext('2d')!.drawImage(tinted(picture, tintOf(this.colour(), this.strength())), 0, 0);
+    this.drawn.set(true);
   }
 
   protected async save(): Promise<void> {
     const [thing, { host }] = [this.thing(), this.current];
-    if (!thing || !host || this.saving()) return;
+    if (!thing || !host || !this.drawn() || this.saving()) return;
     this.saving.set(true);
     try {
       const thumbnail = await this.upload(thing.objectId!);
@@ -110,13 +126,17 @@ export class PaintModalComponent implements OnDestroy {
   private async upload(id: string): Promise<string> {
     const file = await pngOf(this.preview().nativeElement);
     const folder = `userprofile/${this.bag.state.instagramUser!.uid}/customItems/${id}`;
-    return addressOf(await uploadFile(connectedBackend(), { file, name: `${id}_thumbnail.png`, folder }));
+    // Each coat has a file of its own: other pieces of the stack, and the history, show those before.
+    const name = `${newId()}_thumbnail.png`;
+    return addressOf(await uploadFile(connectedBackend(), { file, name, folder }));
   }
 
   private change(): void {
     const thing = this.bag.state.selectedItem as ItemDocument | null;
     if (!thing) return;
     this.thing.set(thing);
+    this.drawn.set(false);
+    this.preview().nativeElement.width = 0;
     this.colour.set(colourOf(thing.color) ?? SWATCHES[0]!);
     this.strength.set(strengthOf(thing.color) ?? 50);
     void this.draw();

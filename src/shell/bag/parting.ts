@@ -14,6 +14,10 @@ const GROUNDLESS = 'noroom';
 export async function drop(thing: ItemDocument, host: Host): Promise<void> {
   const { dialogs, state, text, world } = host;
   const { room, instagramUser: user } = state;
+  if (thing.undroppable) {
+    await dialogs.fail(text('CONTAINER_MODAL_30'));
+    return;
+  }
   if (!room || !user || room.id.includes(GROUNDLESS)) {
     await dialogs.fail(text('CONTAINER_MODAL_31'));
     return;

@@ -61,7 +61,17 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
   });
   const { link } = known?.param ?? {};
   const shown = typeof link === 'string' && link ? link : pictureOf(thing);
-  add(shown, { id: 'show', text: 'BAG_SHOW', icon: 'share', run: () => share(thing, shown!, host) });
+  const kind = known?.use.text;
+  add(shown, {
+    id: 'show',
+    text: 'BAG_SHOW',
+    icon: 'share',
+    // It is of use to its holder alone.
+    run: () =>
+      kind === 'BAG_CONTROL'
+        ? host.dialogs.fail(host.text('CONTAINER_MODAL_24'))
+        : share(thing, shown!, host),
+  });
   add(where && !equipped, {
     id: 'paint',
     text: 'CONTAINER_MODAL_48',
@@ -71,7 +81,6 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
       return host.open.open('paintModal', { selectedItem: thing });
     },
   });
-  const kind = known?.use.text;
   add(kind === 'BAG_UNLOCK', {
     id: 'rename',
     text: 'BAG_RENAME',

@@ -4,6 +4,7 @@ import type { ItemDocument } from '../../model/item';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { userReactions } from '../host/feeds/user-feed';
+import { offerAccount } from '../host/core/offer-account';
 import { showScreen } from '../host/handlers/screens';
 import './bag.texts';
 import { addToContainer } from './packing';
@@ -26,13 +27,13 @@ userReactions.on('gift', async ({ senderName = '', subject }, { backend, dialogs
 /** A container keeps its things on a task board, in the store or in its own record. */
 export async function openContainer(message: Opened, host: Host): Promise<void> {
   const { param, id: objectId = '', name = '' } = message;
-  const { state, dialogs, text } = host;
+  const { state } = host;
   if (param['isTrello']) {
     showScreen(host, 'containerModalTrello', {
       object: { objectId: String(param['trelloListId'] ?? ''), name },
     });
   } else if (isGuest(state.instagramUser?.uid)) {
-    await dialogs.ask({ title: text('EVENT_COMPONENT_16'), text: text('EVENT_COMPONENT_17') });
+    await offerAccount(host);
   } else if (!param['isDB']) {
     const itens = (param['itens'] ?? []) as ItemDocument[];
     showScreen(host, 'memorycontainerModal', { object: { objectId, name, itens } as ItemDocument });

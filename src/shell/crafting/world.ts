@@ -4,6 +4,7 @@ import { isGuest } from '../../model/ids';
 import { loadRecipes } from '../host/core/belongings';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import { offerAccount } from '../host/core/offer-account';
 import { showScreen } from '../host/handlers/screens';
 import './crafting.texts';
 import { tellGift, tellResult } from './result';
@@ -31,15 +32,14 @@ export async function useRecipe(
   if (!recipe) return;
   const [event, room] = [String(state.event!.id), state.room!.id];
   const question = { event, recipe: recipe.id, at: { room, item: id! } };
-  if (recipe.kind === 'equipment') {
-    const page = { link: recipe.video, name: recipe.name };
-    showScreen(host, 'craftMenuModal', { param: page, object: recipe.toDB() });
-  } else if (QUIET.includes(recipe.kind)) {
+  if (QUIET.includes(recipe.kind)) {
     const result = await call('craftItem', question).catch(() => undefined);
     if (result?.made) tellGift(recipe, result, host);
-  } else if (isGuest(state.instagramUser?.uid))
-    await dialogs.ask({ title: text('EVENT_COMPONENT_16'), text: text('EVENT_COMPONENT_17') });
-  else {
+  } else if (isGuest(state.instagramUser?.uid)) await offerAccount(host);
+  else if (recipe.kind === 'equipment') {
+    const page = { link: recipe.video, name: recipe.name };
+    showScreen(host, 'craftMenuModal', { param: page, object: recipe.toDB() });
+  } else {
     const result = await work(recipe, question, host);
     if (result) await tellResult(recipe, result, host);
   }

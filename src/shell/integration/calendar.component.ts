@@ -65,7 +65,11 @@ export class CalendarComponent {
 
   constructor() {
     inject(SiteLanguage).speak();
-    this.open().catch((error: unknown) => this.write(JSON.stringify(error, null, 2)));
+    this.open().catch((error: unknown) => {
+      // An `Error` itself would be written as an empty record.
+      const told = error instanceof Error ? { message: error.message } : error;
+      this.write(JSON.stringify(told, null, 2));
+    });
   }
 
   protected handleAuthClick(): void {

@@ -2,6 +2,7 @@ import { Component, inject, type OnDestroy } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { functionAddress } from '../../catalogue';
 import { loadConfig } from '../../backend/config';
+import { outsideAddress } from '../../backend/records/outside-links';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
@@ -127,6 +128,10 @@ export class ProfileModalComponent implements OnDestroy {
   /** What else is the user's, as far as there are screens for it. */
   protected get belongings(): readonly Belonging[] {
     return BELONGINGS.filter(({ id }) => this.openers.knows(id));
+  }
+
+  protected pageOf(link = ''): string | undefined {
+    return outsideAddress(link);
   }
 
   protected async show(belonging: Belonging): Promise<void> {

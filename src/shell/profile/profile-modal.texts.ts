@@ -29,6 +29,7 @@ export const texts = addTexts({
     es: 'Revisa la fecha.',
     en: 'Check the date.',
   },
+  PROFILE_PAGE: { pt: 'Ver a página', es: 'Ver la página', en: 'See the page' },
   PROFILE_COMPLEMENT: { pt: 'Complemento', es: 'Complemento', en: 'Address, second line' },
   PROFILE_PRIVATE: { pt: 'Só você vê.', es: 'Solo tú la ves.', en: 'Only you see this.' },
   PROFILE_BALANCE: { pt: 'Na carteira:', es: 'En la billetera:', en: 'In your wallet:' },

@@ -5,6 +5,7 @@ import { call } from '../../backend/call';
 import { isGuest, newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
+import { offerAccount } from '../host/core/offer-account';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ThingsComponent } from '../kit/lists/things.component';
@@ -18,6 +19,7 @@ import { AppDataService } from '../services/app-data.service';
 import { CompanyService } from '../services/company.service';
 import { refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
+import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { LotComponent, type Wish } from './lot.component';
@@ -108,8 +110,11 @@ export class VendorModalComponent implements OnDestroy {
     const npc = npcId && (await this.backend.records.read(documents.npcs().at(npcId)));
     if (!npc) return;
     this.state.npc = { ...npc, npcId: npc.id };
-    if (Number(distance) > REACH) return this.tell('EVENT_COMPONENT_14', 'EVENT_COMPONENT_15');
-    if (isGuest(this.state.instagramUser?.uid)) return this.tell('EVENT_COMPONENT_16', 'EVENT_COMPONENT_17');
+    const text = (key: TextKey) => this.texts.instant(key);
+    if (Number(distance) > REACH)
+      return void this.dialogs.ask({ title: text('EVENT_COMPONENT_14'), text: text('EVENT_COMPONENT_15') });
+    if (isGuest(this.state.instagramUser?.uid))
+      return offerAccount({ dialogs: this.dialogs, open: this.openers, text });
     this.turn('sale');
     this.stall.open(npc);
     await this.openers.open('vendorModal');
@@ -121,7 +126,8 @@ export class VendorModalComponent implements OnDestroy {
     const purchase = {
       from: { kind: 'user', id: owner! } as const,
       to: user,
-      token: thing.tokenId!,
+      // Older things have none; the lot itself says what is bought.
+      token: thing.tokenId || thing.objectId!,
       quantity,
       item: thing,
       source: [id, 'npcs'] as [string, string],
@@ -163,12 +169,5 @@ export class VendorModalComponent implements OnDestroy {
 
   private priceOf({ cost }: ItemDocument): string {
     return cost ? `${cost.toLocaleString(this.texts.inUse)} Z` : this.texts.instant('VENDOR_FREE_TAG');
-  }
-
-  private tell(
-    title: 'EVENT_COMPONENT_14' | 'EVENT_COMPONENT_16',
-    text: 'EVENT_COMPONENT_15' | 'EVENT_COMPONENT_17',
-  ) {
-    void this.dialogs.ask({ title: this.texts.instant(title), text: this.texts.instant(text) });
   }
 }

@@ -43,9 +43,9 @@ export const texts = addTexts({
     en: 'Your card was charged, but the Zintels haven’t arrived. Finish the exchange in your wallet’s history.',
   },
   CARD_COMPONENT_14: {
-    pt: 'O pagamento não foi concluído.',
-    es: 'El pago no se completó.',
-    en: 'The payment didn’t go through.',
+    pt: 'O pagamento não foi concluído. Antes de tentar de novo, veja o histórico da carteira.',
+    es: 'El pago no se completó. Antes de intentarlo de nuevo, mira el historial de la billetera.',
+    en: 'The payment didn’t go through. Check your wallet’s history before you try again.',
   },
   PURCHASE_TERRAIN_MODAL_01: {
     pt: 'Este terreno está à venda',

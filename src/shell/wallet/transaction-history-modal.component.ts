@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { WalletTransaction } from '../../catalogue';
 import { isGuest } from '../../model/ids';
+import { LogInButtonComponent } from '../host/core/log-in-button.component';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { RowComponent } from '../kit/lists/row.component';
@@ -24,6 +25,7 @@ import './wallet.texts';
     AmountComponent,
     EmptyComponent,
     LoadingComponent,
+    LogInButtonComponent,
     ModalComponent,
     PlotsForSaleComponent,
     RowComponent,

@@ -1,4 +1,5 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
+import { inSheet } from '../../../model/figures';
 import { safeUrl } from '../../../model/safe-url';
 import { CurrentWorld } from '../../host/core/current-world';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
@@ -90,7 +91,8 @@ export class NoAvatarModalComponent implements OnDestroy {
 
   protected async wear(avatar: string): Promise<void> {
     try {
-      await this.accounts.change(isModel(avatar) ? { avatarUrl: avatar } : { avatar });
+      const user = this.appData.instagramUser ?? {};
+      await this.accounts.change(isModel(avatar) ? { avatarUrl: avatar } : inSheet(user, avatar));
       this.openers.close('noAvatarModal');
       await this.tellOthers(avatar);
     } catch {

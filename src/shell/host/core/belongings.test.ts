@@ -9,6 +9,11 @@ const event = { id: '5', avatarVersion: 4 } as unknown as EventDocument;
 
 test.each<[what: string, user: Partial<UserRecord>, avatar: string | undefined]>([
   ['a new person keeps the figure they were given', { avatarVersion: 3, avatar: file('m3') }, file('m3')],
+  [
+    'who wears something keeps it on',
+    { avatarVersion: 3, avatar: '/o/userprofile%2Fana%2Favatar%2Fdressed-17.png?alt=media' },
+    '/o/userprofile%2Fana%2Favatar%2Fdressed-17.png?alt=media',
+  ],
   ['an older sheet of one’s own gives way', { avatarVersion: 3, avatar: '/ana/avatar.png' }, file('m0')],
   ['a sheet that fits stays as it is', { avatarVersion: 4, avatar: '/ana/avatar.png' }, undefined],
 ])('%s', (_what, user, avatar) => {

@@ -1,6 +1,6 @@
 import { documents } from '../../../catalogue';
 import type { EventDocument } from '../../../model/event';
-import { isFigureSheet } from '../../../model/figures';
+import { inSheet, isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
 import { RecipeBean } from '../../../model/recipe';
 import { completeSkills } from '../../../model/skills';
@@ -18,9 +18,9 @@ export function changesOnEntry(
   const version = event.avatarVersion || 0;
   const usual = (user.sex === 'M' ? avatars.male : avatars.female).default;
   // Sheets of another version don't fit the event's figures, but the platform's own are drawn for all.
-  const avatar = isFigureSheet(user.avatar) ? user.avatar : usual;
+  const look = isFigureSheet(user.avatar) ? { avatar: user.avatar } : inSheet(user, usual);
   return {
-    ...(user.avatarVersion !== version && { avatar, avatarVersion: version }),
+    ...(user.avatarVersion !== version && { ...look, avatarVersion: version }),
     event: event.id,
     room,
     tutorial: 1,

@@ -2,6 +2,7 @@ import { isGuest } from '../../../model/ids';
 import type { ItemDocument } from '../../../model/item';
 import { addTexts } from '../../texts/dictionary';
 import { askServer } from './ask-server';
+import { offerAccount } from './offer-account';
 import type { Host } from './host';
 
 export const texts = addTexts({
@@ -20,9 +21,9 @@ declare module '../../texts/keys' {
  * Gives the thing as it lies in the bag.
  */
 export async function takeThing({ objectId }: ItemDocument, host: Host): Promise<ItemDocument | undefined> {
-  const { backend, dialogs, state, text } = host;
+  const { backend, state, text } = host;
   if (isGuest(state.instagramUser?.uid)) {
-    await dialogs.ask({ title: text('EVENT_COMPONENT_16'), text: text('EVENT_COMPONENT_17') });
+    await offerAccount(host);
     return undefined;
   }
   const taken = await askServer(host, 'collectItem', { room: state.room!.id, item: objectId! });
