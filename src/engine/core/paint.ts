@@ -29,6 +29,10 @@ abstract class Flat {
 /** One cell of a texture. Without a size it is as large as the cell. */
 export class Sprite extends Flat {
   readonly kind = 'sprite';
+  /** Clockwise about its middle, in radians. */
+  turn = 0;
+  /** How it meets what is behind it: 1 adds its light, -1 takes light away, 0 covers. */
+  glow: -1 | 0 | 1 = 0;
 
   constructor(
     public texture: Texture | null,

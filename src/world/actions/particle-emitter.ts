@@ -12,6 +12,7 @@ const LONGEST_STEP = 0.05;
 const HEAD_START = 2;
 /** Steps of red, green and blue: each shade is a texture of its own. */
 const SHADES = 5;
+const GLOWS: Record<string, Sprite['glow']> = { additive: 1, multiply: -1, subtractive: -1 };
 
 /** Particles as their owner has set them up, in metres over where they are mounted. */
 export class ParticleEmitter extends Entity {
@@ -20,11 +21,13 @@ export class ParticleEmitter extends Entity {
   private readonly shades = new Map<string, Texture>();
   /** Each particle shows one of them. */
   private readonly pictures: readonly Texture[];
+  private readonly glow: Sprite['glow'];
 
   constructor(client: Client, param: ParamOf<'particles'>) {
     super();
     this.flow = new ParticleFlow({ ...param, maxParticles: Math.min(MOST, param.maxParticles) });
-    const { texture, textureTiles = [1, 1] } = param.renderer;
+    const { texture, textureTiles = [1, 1], blending } = param.renderer;
+    this.glow = GLOWS[blending] ?? 0;
     const { textures } = client.engine;
     const own = param.url.flatMap((icon) => safeUrl(mediaAddress(client.room, icon, 'icons')) ?? []);
     const usual = safeUrl(/^assets\//.test(texture) ? `/${texture}` : texture) ?? '';
@@ -48,6 +51,7 @@ export class ParticleEmitter extends Entity {
       sprite.texture = this.shade(draw % this.pictures.length, colour);
       sprite.cell = 1 + (draw % sprite.texture.cells);
       sprite.size(size, size);
+      sprite.turn = particle.turn;
       entity.translateTo(particle.x, particle.y, particle.z);
       entity.opacity = opacity;
       entity.show();
@@ -56,7 +60,9 @@ export class ParticleEmitter extends Entity {
 
   private addSprite(): Entity {
     const entity = new Entity();
-    entity.paint = new Sprite(this.pictures[0]!);
+    const sprite = new Sprite(this.pictures[0]!);
+    sprite.glow = this.glow;
+    entity.paint = sprite;
     return entity.mount(this);
   }
 
@@ -67,7 +73,9 @@ export class ParticleEmitter extends Entity {
     if (!texture) {
       texture = this.pictures[picture]!.copy();
       const part = (steps = 0) => (steps / SHADES) * 255;
-      texture.overlay = { colour: [part(red), part(green), part(blue)], opacity: 1 };
+      // White leaves pictures their own colours: confetti has many.
+      const isWhite = red === SHADES && green === SHADES && blue === SHADES;
+      texture.overlay = { colour: [part(red), part(green), part(blue)], opacity: isWhite ? 0 : 1 };
       this.shades.set(key, texture);
     }
     return texture;

@@ -22,6 +22,10 @@ export interface Quad {
   uSize: number;
   vSize: number;
   opacity: number;
+  /** Clockwise about its middle, in radians. */
+  turn: number;
+  /** How it meets what is behind it: 1 adds its light, -1 takes light away, 0 covers. */
+  glow: number;
   /** A colour laid over the opaque parts, 0 to 1. */
   red: number;
   green: number;
@@ -34,7 +38,7 @@ const FIELDS = [
   ['box', 4],
   ['cell', 4],
   ['overlay', 4],
-  ['look', 2],
+  ['look', 4],
 ] as const;
 const STRIDE = FIELDS.reduce((sum, [, size]) => sum + size, 0);
 const CORNERS = new Float32Array([0, 0, 0, 1, 0, 0, 1, 1, 0, 0, 1, 0]);
@@ -92,6 +96,8 @@ export class QuadBatch {
     data[at++] = quad.cover;
     data[at++] = quad.opacity;
     data[at++] = slot;
+    data[at++] = quad.turn;
+    data[at++] = quad.glow;
     this.count += 1;
     return true;
   }

@@ -10,15 +10,19 @@ in vec3 place;
 in vec4 box;
 in vec4 cell;
 in vec4 overlay;
-in vec2 look;
+in vec4 look;
 uniform bool lying;
 out vec2 vCell;
 flat out vec4 vOverlay;
 flat out float vOpacity;
 flat out int vSlot;
+flat out float vGlow;
 
 void main() {
-  vec2 corner = box.xy + position.xy * box.zw;
+  vec2 corner = (position.xy - 0.5) * box.zw;
+  float c = cos(look.z);
+  float s = sin(look.z);
+  corner = box.xy + 0.5 * box.zw + vec2(c * corner.x + s * corner.y, c * corner.y - s * corner.x);
   vec4 seen = modelViewMatrix * vec4(place + (lying ? vec3(corner, 0.0) : vec3(0.0)), 1.0);
   if (!lying) seen.xy += corner * length(modelMatrix[0].xyz);
   gl_Position = projectionMatrix * seen;
@@ -26,6 +30,7 @@ void main() {
   vOverlay = overlay;
   vOpacity = look.x;
   vSlot = int(look.y);
+  vGlow = look.w;
 }
 `;
 
@@ -45,6 +50,7 @@ in vec2 vCell;
 flat in vec4 vOverlay;
 flat in float vOpacity;
 flat in int vSlot;
+flat in float vGlow;
 
 void main() {
   vec2 right = dFdx(vCell);
@@ -54,6 +60,9 @@ void main() {
   if (colour.a < 0.004) discard;
   colour.rgb = mix(colour.rgb, vOverlay.rgb * colour.a, vOverlay.a);
   if (linear) colour.rgb = sRGBTransferEOTF(vec4(colour.rgb / colour.a, 1.0)).rgb * colour.a;
+  // Without alpha a colour adds to what is behind it; without colour it only dims that, the more the darker it was.
+  if (vGlow > 0.5) colour.a = 0.0;
+  if (vGlow < -0.5) colour = vec4(0.0, 0.0, 0.0, colour.a - dot(colour.rgb, vec3(0.3, 0.6, 0.1)));
   gl_FragColor = colour * vOpacity * fade;
 }
 `;

@@ -119,7 +119,10 @@ export class QuadPainter {
     row.push(quad);
   }
 
-  private fitSprite(one: Shown, { texture, cell, width, height, originX, originY }: Sprite): boolean {
+  private fitSprite(
+    one: Shown,
+    { texture, cell, turn, glow, width, height, originX, originY }: Sprite,
+  ): boolean {
     const place = texture && this.pictures.place(texture);
     if (!place || !cellQuad(this.quad, texture, cell, place)) return false;
     setBox(one, width || texture.cellWidth, height || texture.cellHeight, originX, originY);
@@ -132,6 +135,8 @@ export class QuadPainter {
     quad.bottom = one.bottom;
     quad.width = one.width;
     quad.height = one.height;
+    quad.turn = turn;
+    quad.glow = glow;
     return true;
   }
 
@@ -149,7 +154,7 @@ export class QuadPainter {
     quad.v = region.v;
     quad.uSize = region.uSize;
     quad.vSize = region.vSize;
-    quad.cover = 0;
+    quad.cover = quad.turn = quad.glow = 0;
     return image.width > 0 && image.height > 0;
   }
 

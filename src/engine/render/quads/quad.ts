@@ -9,6 +9,7 @@ export const createQuad = (): Quad => ({
   texture: new GpuTexture(),
   u: 0, v: 0, uSize: 1, vSize: 1,
   opacity: 1,
+  turn: 0, glow: 0,
   red: 0, green: 0, blue: 0, cover: 0,
 }); // prettier-ignore
 
