@@ -22,6 +22,8 @@ async function newcomer(): Promise<Page> {
   const page = await visit(site);
   await signUp(page);
   await page.waitForURL('**/game');
+  // The first steps would come up in the middle, and stand where the next task is written.
+  await page.evaluate(() => localStorage.setItem('tutorial', 'seen'));
   await page.setViewportSize({ width: 400, height: 520 });
   return page;
 }
@@ -61,6 +63,16 @@ class Player {
   async read(text: string): Promise<void> {
     await this.page.getByRole('dialog').getByText(text).waitFor();
     await this.page.getByRole('button', { name: 'OK', exact: true }).click();
+  }
+
+  /** The first task: what lies about in the plaza and doesn't belong there. */
+  async findAll(): Promise<void> {
+    await this.use(things.cup, 0);
+    await this.read('ainda morno');
+    await this.use(things.postcard, 0);
+    await this.read('Horizonte');
+    await this.use(things.splinter, 0);
+    await this.read('lasca de cedro');
   }
 
   async next(step: string): Promise<void> {
@@ -164,3 +176,26 @@ test(
   },
   8 * PATIENCE,
 );
+
+test(
+  'two on the same quest go on each for themselves',
+  async () => {
+    const [ana, rui] = await Promise.all([seeker(), seeker()]);
+    await ana.findAll();
+    await ana.next('Siga o postal');
+    await rui.next('Três coisas fora do lugar');
+    await rui.findAll();
+    await rui.next('Siga o postal');
+  },
+  8 * PATIENCE,
+);
+
+/** Somebody new who has just been asked to look for the umbrella. */
+async function seeker(): Promise<Player> {
+  const player = new Player(await Visitor.enter(site, rooms.plaza, await newcomer()));
+  await player.meet('cida');
+  await player.say('Precisa de ajuda');
+  await player.next('Três coisas fora do lugar');
+  await player.leave();
+  return player;
+}

@@ -5,6 +5,7 @@ import {
   MeshLambertMaterial,
   SkinnedMesh,
   SRGBColorSpace,
+  Texture,
 } from 'three';
 import { compose, sizeOf, type Figure } from '../../model/wardrobe/compose';
 import { writeGlb } from '../../model/wardrobe/glb';
@@ -20,11 +21,23 @@ export async function makeMesh(recipe: Recipe): Promise<SkinnedMesh<BufferGeomet
   map.flipY = false;
   map.colorSpace = SRGBColorSpace;
   map.anisotropy = 4;
-  const material = new MeshLambertMaterial({ map, vertexColors: true });
-  const mesh = new SkinnedMesh(geometryOf(compose(recipe, parts)), material);
+  const mesh = new SkinnedMesh(geometryOf(compose(recipe, parts)), materialWith(map));
   mesh.frustumCulled = false;
   mesh.bind(skeleton, mesh.matrixWorld);
   return mesh;
+}
+
+const materialWith = (map: Texture) => new MeshLambertMaterial({ map, vertexColors: true });
+
+/** Faces of the parts blink with either eye, and open the mouth. */
+const EXPRESSIONS = 3;
+
+/** Nobody yet, but drawn in the same way: the browser can prepare for it while the files are on their way. */
+export function makeNobody(): SkinnedMesh {
+  const geometry = new BufferGeometry();
+  const still = new BufferAttribute(new Float32Array(3), 3);
+  geometry.morphAttributes.position = Array.from({ length: EXPRESSIONS }, () => still);
+  return new SkinnedMesh(geometry, materialWith(new Texture()));
 }
 
 export function disposeMesh({ geometry, material }: SkinnedMesh<BufferGeometry, MeshLambertMaterial>): void {

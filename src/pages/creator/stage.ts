@@ -20,7 +20,7 @@ import {
 } from 'three';
 import { sizeOf } from '../../model/wardrobe/compose';
 import type { Recipe } from '../../model/wardrobe/recipe';
-import { disposeMesh, makeMesh } from './model';
+import { disposeMesh, makeMesh, makeNobody } from './model';
 
 export type View = 'whole' | 'head' | 'chest' | 'legs';
 
@@ -90,9 +90,10 @@ export class Stage {
     const rim = new DirectionalLight('#cfe0ff', 1.3);
     rim.position.set(-2.4, 2.2, -2.4);
     scene.add(sun, rim, this.person, groundShadow());
+    this.person.add(makeNobody());
+    renderer.compile(scene, this.camera);
     this.followPointer();
     new ResizeObserver(() => this.resize()).observe(place);
-    this.resize();
   }
 
   setClips(clips: AnimationClip[]): void {

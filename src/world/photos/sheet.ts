@@ -40,6 +40,8 @@ export async function drawSheet(
       context.clearRect(x, y, CELL, CELL);
       context.drawImage(cell, x, y);
     }
+    // Browsers put drawing off: at the end the page would stand still for all poses at once.
+    cell.getContext('2d')!.getImageData(0, 0, 1, 1);
     if (SHEET_POSES[i + 1]?.clip !== pose.clip) drawn(pose.clip);
     await breath();
   }

@@ -48,7 +48,11 @@ export class CheckVideoComponent {
         }),
         takeUntilDestroyed(),
       )
-      .subscribe((event) => (this.appData.event = event ?? null));
+      .subscribe((event) => {
+        this.appData.event = event ?? null;
+        // One is in the default world anyway. Any other event has a list of those who come.
+        if (event && String(event.id) !== DEFAULT_WORLD) this.appData.eventToGo = event;
+      });
   }
 
   protected get openingVideo(): string | undefined {
@@ -80,6 +84,11 @@ export class CheckVideoComponent {
 
   protected openAvatar(): void {
     location.replace(avatarAddress(this.appData));
+  }
+
+  /** The profile says whether anything is missing, and puts the user on the event's list. */
+  protected openProfile(): void {
+    void this.openers.open('profileModal');
   }
 
   protected openRegister(): void {
