@@ -32,7 +32,7 @@ type Spot = { x: number; y: number; z: number; yaw: number };
 
 function door(spot: Spot, name: string, roomToGo: string, { yaw, ...to }: Spot): ItemDocument {
   const way = { kind: 'toRoom', roomToGo, space: 0, ...to, nextAngle: yaw, teleport: false };
-  const over = { width: 1.8, offset: { x: 0, y: 0, z: 3.5 }, dx: 6, dy: 6 };
+  const over = { width: 1.8, offset: { x: 0, y: 0, z: 2.8 }, dx: 6, dy: 6 };
   return {
     ...standing(spot, 1.5, 0.9, 2.5),
     name,
