@@ -4,7 +4,7 @@ import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
 import type { DocumentSource } from './table';
-import { fromFields, normalFields, toFields, type Value, type ValueMap } from './value';
+import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
 import { unlessSame } from './write';
 
@@ -129,5 +129,5 @@ function reducedOnce(version: Version, show: Show): Version {
 
 function changedNames(before: ValueMap, after: ValueMap): string[] {
   const names = new Set([...Object.keys(before), ...Object.keys(after)]);
-  return [...names].filter((name) => JSON.stringify(before[name]) !== JSON.stringify(after[name]));
+  return [...names].filter((name) => !isSame(before[name], after[name]));
 }

@@ -1,22 +1,30 @@
-/** How long to gather changes between two answers, in milliseconds. */
-export const gathering = 40;
+/** How long to gather changes between two answers to the same client, in milliseconds. */
+export const gathering = 50;
+/** Who fetches a moment too late to be answered with the others needn't wait for their next turn. */
+const beat = 25;
 
 type Answer = () => void;
-let waiting = new Set<Answer>();
-let last = 0;
+/** Who waits, and when their turn comes at the earliest. */
+const waiting = new Map<Answer, number>();
 
 /**
  * Answers with all others who wait, in one go: nothing can change between two of them, so that those who heard of
- * everything up to now get the same answer, and it is made once.
+ * everything up to now get the same answer, and it is made once. `last` is when this client was answered before.
  */
-export function onTheBeat(answer: Answer): void {
-  if (!waiting.size) setTimeout(answerAll, last + gathering - Date.now());
-  waiting.add(answer);
+export function onTheBeat(answer: Answer, last: number): void {
+  if (!waiting.size) schedule();
+  // Half a beat early is in time: timers are never exact, and who was answered together should stay together.
+  waiting.set(answer, last + gathering - beat / 2);
+}
+
+function schedule(): void {
+  setTimeout(answerAll, beat - (Date.now() % beat));
 }
 
 function answerAll(): void {
-  last = Date.now();
-  const answers = waiting;
-  waiting = new Set();
-  for (const answer of answers) answer();
+  const now = Date.now();
+  const due = [...waiting].filter(([, earliest]) => earliest <= now);
+  for (const [answer] of due) waiting.delete(answer);
+  if (waiting.size) schedule();
+  for (const [answer] of due) answer();
 }

@@ -31,6 +31,8 @@ export class Channel {
   /** The GET that is held, and when it will be answered at the latest. */
   private waiting: Answering | undefined;
   private answerAt = Infinity;
+  /** When the last answer went out. */
+  private answered = 0;
   private timer: NodeJS.Timeout | undefined;
   /** Somebody waits for an answer: no gathering. */
   private urgent = false;
@@ -91,7 +93,7 @@ export class Channel {
     this.urgent ||= urgent;
     if (!this.waiting) return;
     if (this.urgent || !this.stream.busy) this.answerIn(0);
-    else onTheBeat(this.answerDue);
+    else onTheBeat(this.answerDue, this.answered);
   }
 
   private readonly answerDue = () => {
@@ -124,6 +126,7 @@ export class Channel {
     this.waiting = undefined;
     this.release();
     this.urgent = false;
+    this.answered = Date.now();
     const [only, ...others] = this.unconfirmed;
     response.end(
       others.length ? framed(`[${this.unconfirmed.map(({ text }) => text).join(',')}]`) : only!.answer,

@@ -18,7 +18,20 @@ export function timeText(micros: number): string {
 }
 
 const textOf = (seconds: number, micros: number) =>
-  `${new Date(seconds * 1000).toISOString().slice(0, 19)}.${String(micros).padStart(6, '0')}Z`;
+  `${secondText(seconds)}.${String(micros).padStart(6, '0')}Z`;
+
+/** Most times that are told lie in the present second, or in a few others in which a room filled. */
+const known = new Map<number, string>();
+
+function secondText(second: number): string {
+  let text = known.get(second);
+  if (text === undefined) {
+    text = new Date(second * 1000).toISOString().slice(0, 19);
+    if (known.size >= 1000) known.clear();
+    known.set(second, text);
+  }
+  return text;
+}
 
 /** Reads a time of the wire form in microseconds; what is finer is cut off. NaN when it is none. */
 export function readTime(text: string): number {

@@ -50,13 +50,16 @@ export function parse(text: string): Record<string, unknown> {
  */
 export function allowOwnHost(request: Headed, response: Answering): void {
   const { origin, host } = request.headers;
-  if (!origin || !host || !URL.canParse(origin)) return;
-  if (new URL(origin).hostname !== new URL(`http://${host}`).hostname) return;
+  if (!origin || !host || hostOf(origin) !== host.replace(port, '')) return;
   response.setHeader('Access-Control-Allow-Origin', origin);
   response.setHeader('Access-Control-Allow-Credentials', 'true');
   response.setHeader('Access-Control-Expose-Headers', 'X-HTTP-Session-Id');
   response.setHeader('Vary', 'Origin');
 }
+
+const port = /:\d+$/;
+/** Browsers write both in one plain form. */
+const hostOf = (origin: string) => /^https?:\/\/([^/]+)$/.exec(origin)?.[1]!.replace(port, '');
 
 /** Answers the browser's question whether it may send a request with headers of its own. */
 export function answerPreflight(request: Headed, response: Answering): void {

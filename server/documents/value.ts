@@ -84,6 +84,20 @@ function normalPoint(point: Value['geoPointValue']): Value {
   return { geoPointValue: { latitude, longitude } };
 }
 
+/** Whether two values in stored form, or two sets of fields, are alike in every part. */
+export function isSame(a: unknown, b: unknown): boolean {
+  if (a === b) return true;
+  if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
+  const [one, other] = [a, b] as { [name: string]: unknown }[];
+  let more = 0;
+  for (const name in one) {
+    if (!isSame(one[name], other![name])) return false;
+    more++;
+  }
+  for (const _name in other) more--;
+  return more === 0;
+}
+
 /** Stored fields as the server's own code reads them. */
 export function toFields(map: ValueMap): Fields {
   return Object.fromEntries(Object.entries(map).map(([name, value]) => [name, toPlain(value)]));

@@ -3,7 +3,7 @@ import { DocumentFault, invalid } from './errors';
 import { readTime } from './clock';
 import { transformed, type Transform } from './transform';
 import { checkSize } from './size';
-import { normalFields, type Value, type ValueMap } from './value';
+import { isSame, normalFields, type Value, type ValueMap } from './value';
 import type { Stored } from './version';
 
 /** One change as a client sends it. */
@@ -55,8 +55,7 @@ function masked(write: Write, fields: ValueMap): ValueMap {
 
 /** The document with its new fields, or `before` itself when they are no news. */
 export function unlessSame(fields: ValueMap, before: Stored | undefined, time: number): Stored {
-  const text = JSON.stringify(fields);
-  if (before && JSON.stringify(before.fields) === text) return before;
+  if (before && isSame(before.fields, fields)) return before;
   return { fields, created: before?.created ?? time, updated: time };
 }
 

@@ -24,19 +24,20 @@ export function frameOf(message: Uint8Array): Frame {
 }
 
 /**
- * A connection to a page. Frames go past the socket library, which would make each anew and hand it on in two
- * pieces. It sends whatever it sends in one go and uncompressed, so the two never mix.
+ * A connection to a page. What is sent goes past the socket library, which would hand on each message in two pieces
+ * and look up much that is the same for all.
  */
 export function lineOver(socket: WebSocket, stream: Duplex, events: TransportEvents): Line {
   const transport = overSocket(socket, events);
+  const sendFrame = (frame: Frame) => {
+    if (socket.readyState === socket.OPEN) stream.write(frame);
+  };
   return {
-    send: (message) => transport.send(message),
+    sendFrame,
+    send: (message) => sendFrame(frameOf(message)),
     close: () => transport.close(),
     get waiting() {
-      return transport.waiting;
-    },
-    sendFrame: (frame) => {
-      if (socket.readyState === socket.OPEN) stream.write(frame);
+      return stream.writableLength;
     },
   };
 }

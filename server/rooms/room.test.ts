@@ -53,7 +53,7 @@ beforeEach(async () => {
 
 const pass = (milliseconds: number) => {
   for (const end = now + milliseconds; now < end;) {
-    now += 50;
+    now += 10;
     rooms.tick();
   }
 };

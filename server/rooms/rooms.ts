@@ -6,13 +6,14 @@ import { followRoom, type StoredRoom } from './stored-room';
 const TICK = 50;
 /** Rooms take turns within a tick, so that nobody's command waits until all others' rooms have been shown. */
 const BEAT = 10;
+export const BEATS = TICK / BEAT;
 /** An empty room sleeps at once and is forgotten after this long. */
 const FORGOTTEN_AFTER = 60_000;
 
 interface Open {
   room: Room;
-  /** When its next tick is due. */
-  due: number;
+  /** On which of the beats within a tick it moves on. */
+  turn: number;
   /** When somebody was there last. */
   usedAt: number;
   /** Ends the live queries that tell of the stored room. */
@@ -27,6 +28,7 @@ export class Rooms {
   private readonly rooms = new Map<string, Open>();
   private timer: ReturnType<typeof setTimeout> | undefined;
   private due = 0;
+  private beat = 0;
   private opened = 0;
 
   constructor(
@@ -60,13 +62,11 @@ export class Rooms {
   /** Moves on the rooms whose turn it is. */
   tick(): void {
     const now = this.now();
+    this.beat = (this.beat + 1) % BEATS;
     for (const [id, open] of this.rooms) {
       if (open.room.watchers.size > 0) {
         open.usedAt = now;
-        if (now < open.due) continue;
-        // Late or not, a room keeps its turn.
-        open.due += TICK * (Math.floor((now - open.due) / TICK) + 1);
-        this.tickRoom(open, now);
+        if (open.turn === this.beat) this.tickRoom(open, now);
       } else if (now - open.usedAt > FORGOTTEN_AFTER) {
         open.unfollow();
         this.rooms.delete(id);
@@ -86,7 +86,8 @@ export class Rooms {
   }
 
   private schedule(): void {
-    this.due = Math.max(this.due + BEAT, this.now());
+    // What a busy moment held up is made good at once, but never more than a tick.
+    this.due = Math.max(this.due + BEAT, this.now() - TICK);
     this.timer = setTimeout(() => {
       this.schedule();
       this.tick();
@@ -105,9 +106,8 @@ export class Rooms {
           return resolve(undefined);
         }
         room = new Room(stored, this.now);
-        const now = this.now();
-        const due = now + BEAT * ((this.opened += 1) % (TICK / BEAT));
-        this.rooms.set(id, { room, due, usedAt: now, unfollow: () => unfollow() });
+        const turn = (this.opened += 1) % BEATS;
+        this.rooms.set(id, { room, turn, usedAt: this.now(), unfollow: () => unfollow() });
         resolve(room);
       });
     });

@@ -7,6 +7,7 @@ import { once } from 'node:events';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { startGameServer } from '../../server/rooms';
+import { BEATS } from '../../server/rooms/rooms';
 import { fakeBackend, HERE } from '../../server/rooms/testing/backend';
 import { GameBot } from '../bots/game-bot';
 
@@ -24,7 +25,6 @@ const scenes: Scene[] = [
   { title: '50 rooms, 1,000 people, all connected', rooms: 50, connected: 20, walkers: 0 },
 ];
 const SECONDS = Number(process.env['BENCH_SECONDS'] ?? 20);
-const TICK = 50;
 /** Milliseconds of a tick, and KB a second to each client. */
 const LIMITS = { tick: 15, kilobytes: 60 };
 /** One process could not play a thousand clients beside each other. */
@@ -79,7 +79,7 @@ async function serve(scene: Scene): Promise<void> {
   let times: number[] = [];
   let worked: number[] = [];
   let turns: number[] = [];
-  let round = 0;
+  let beats = 0;
   rooms.tick = () => {
     const before = process.cpuUsage();
     const start = performance.now();
@@ -88,8 +88,8 @@ async function serve(scene: Scene): Promise<void> {
     const took = performance.now() - start;
     const { user, system } = process.cpuUsage(before);
     turns.push(took);
-    if (start - round > TICK) {
-      round = Math.max(round + TICK, start - TICK);
+    // After so many beats each room has had its turn once.
+    if (beats++ % BEATS === 0) {
       times.push(0);
       worked.push(0);
     }
@@ -107,7 +107,7 @@ async function serve(scene: Scene): Promise<void> {
       const turn = shares(turns, 0.95)[0]!;
       process.send!({ tick, turn, ticks: times.length, cpu } satisfies Measured);
     }
-    [times, worked, turns, round] = [[], [], [], 0];
+    [times, worked, turns, beats] = [[], [], [], 0];
     before = process.cpuUsage();
     since = performance.now();
   });

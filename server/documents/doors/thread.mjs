@@ -58,8 +58,9 @@ function send(answers, body) {
 }
 
 function take(request, response) {
-  const id = ++asked;
   response.setHeader('X-Content-Type-Options', 'nosniff');
+  // Nothing to read: most requests only fetch.
+  if (request.method === 'GET') return passOn(request, response, '');
   const chunks = [];
   let size = 0;
   request.on('error', () => response.destroy());
@@ -69,12 +70,15 @@ function take(request, response) {
   });
   request.on('end', () => {
     if (size > workerData.largest) return response.writeHead(413).end();
-    open.set(id, response);
-    const { method, url, headers } = request;
-    const { origin, host, authorization, 'access-control-request-headers': wished } = headers;
-    const text = chunks.length === 1 ? chunks[0].toString() : Buffer.concat(chunks).toString();
-    tell([id, method, url, { origin, host, authorization, 'access-control-request-headers': wished }, text]);
+    passOn(request, response, chunks.length === 1 ? chunks[0].toString() : Buffer.concat(chunks).toString());
   });
+}
+
+function passOn({ method, url, headers }, response, text) {
+  const id = ++asked;
+  open.set(id, response);
+  const { origin, host, authorization, 'access-control-request-headers': wished } = headers;
+  tell([id, method, url, { origin, host, authorization, 'access-control-request-headers': wished }, text]);
   // Nobody waits any more.
   response.on('close', () => open.delete(id) && tell([id]));
 }

@@ -99,7 +99,8 @@ export class Path extends Component<PathEvents> {
     const { width, height } = this.map.tile;
     const at = this.entity.translation;
     const { x, y } = this.centre(point);
-    const way = Math.hypot((x - at.x) / width, (y - at.y) / height);
+    const [across, along] = [(x - at.x) / width, (y - at.y) / height];
+    const way = Math.sqrt(across * across + along * along);
     if (way > tiles) {
       const part = tiles / way;
       this.entity.translateBy((x - at.x) * part, (y - at.y) * part);
