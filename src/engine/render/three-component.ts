@@ -186,5 +186,7 @@ function createRenderer({ antialias }: RenderOptions): WebGLRenderer {
   renderer.outputColorSpace = SRGBColorSpace;
   renderer.toneMappingExposure = 1;
   renderer.shadowMap.type = PCFSoftShadowMap;
+  // Asking each new shader for its faults holds up the picture until it is made.
+  renderer.debug.checkShaderErrors = false;
   return renderer;
 }

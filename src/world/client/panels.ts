@@ -22,8 +22,10 @@ export class Panels {
     if (this.shown === panel) this.shown = undefined;
   }
 
-  /** Whoever walks away has read enough. */
-  putAway(): void {
-    this.shown?.close();
+  /** Whoever walks away has read enough. True when there was something to put away. */
+  putAway(): boolean {
+    const { shown } = this;
+    shown?.close();
+    return shown !== undefined;
   }
 }

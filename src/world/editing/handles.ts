@@ -1,4 +1,4 @@
-import type { Camera, Object3D, Scene } from 'three';
+import type { Camera, Mesh, Object3D, Scene } from 'three';
 import type { TransformControls } from 'three/examples/jsm/controls/TransformControls.js';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -45,8 +45,11 @@ export class Handles {
   }
 
   release(): void {
-    this.controls.getHelper().removeFromParent();
-    this.controls.dispose();
+    const helper = this.controls.getHelper();
+    helper.removeFromParent();
+    this.controls.disconnect();
+    // Their materials stay: giving them back would have all shaders made anew for the next thing that is clicked.
+    helper.traverse((part) => (part as Partial<Mesh>).geometry?.dispose());
     this.leave();
   }
 }

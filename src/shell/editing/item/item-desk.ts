@@ -14,8 +14,8 @@ import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
 import { freeSpot } from './free-spot';
 
-/** A change waits so long for the next one before it is stored. The room shows it at once. */
-const PAUSE = 400;
+/** What changes within this time is stored together: others see how something is moved or written. */
+const PAUSE = 100;
 
 /**
  * The thing whose editor is open: the copy that its forms work on. What they change is seen in the room at once and
@@ -36,6 +36,7 @@ export class ItemDesk implements OnDestroy {
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
   private saving = 0;
+  private missed = false;
   private storing: Promise<unknown> = Promise.resolve();
 
   get host(): Host {
@@ -51,6 +52,7 @@ export class ItemDesk implements OnDestroy {
 
   open(item: ItemDocument | ItemBean): void {
     this.close();
+    this.missed = false;
     const { items, records } = this.host.backend;
     const known = this.things().find(({ objectId }) => objectId === item.objectId);
     const working = known ?? (item instanceof ItemBean ? item.storedForm() : item);
@@ -94,8 +96,7 @@ export class ItemDesk implements OnDestroy {
     this.item.set(item);
     this.host.world.send('updateItem', { item: copyOf(item) });
     this.unsaved.set(true);
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.save(), PAUSE);
+    this.timer ??= setTimeout(() => void this.save(), PAUSE);
   }
 
   /** All that was changed so far lies in the store. */
@@ -146,10 +147,13 @@ export class ItemDesk implements OnDestroy {
     clearTimeout(this.timer);
     this.timer = undefined;
     if (!item) return;
+    const { place } = this;
+    const { items } = this.host.backend;
     this.saving++;
     try {
-      const stored = this.host.backend.items.save(this.place, item);
-      this.storing = Promise.allSettled([this.storing, stored]);
+      // One after the other: a slow one must not come in last.
+      const stored = this.storing.then(() => items.save(place, item));
+      this.storing = stored.catch(() => undefined);
       const isThere = await stored;
       if (!isThere) this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
     } catch (error) {
@@ -158,6 +162,18 @@ export class ItemDesk implements OnDestroy {
     }
     this.saving--;
     this.unsaved.set(this.isBusy());
+    if (this.missed && !this.isBusy()) await this.catchUp(item);
+  }
+
+  /** What others changed while this page was storing something. */
+  private async catchUp(item: ItemDocument): Promise<void> {
+    this.missed = false;
+    if (this.item() !== item) return;
+    try {
+      this.follow(item, await this.host.backend.records.read(this.place.at(item.objectId!)));
+    } catch (error) {
+      console.warn('What others changed is not known.', error);
+    }
   }
 
   private isBusy(): boolean {
@@ -166,7 +182,11 @@ export class ItemDesk implements OnDestroy {
 
   /** Takes what others have changed, once nothing of the user's own waits to be stored. */
   private follow(working: ItemDocument, fresh: ItemDocument | undefined): void {
-    if (this.item() !== working || this.isBusy()) return;
+    if (this.item() !== working) return;
+    if (this.isBusy()) {
+      this.missed = true;
+      return;
+    }
     if (!fresh) {
       this.item.set(undefined);
       return;

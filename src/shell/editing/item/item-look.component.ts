@@ -57,8 +57,12 @@ type ListOf = (typeof LISTS)[number];
         (valueChange)="desk.change({ name: $event })"
       />
       @if (item?.model) {
-        @for (one of [item?.objectId]; track one) {
+        @if (photographed() === item?.objectId) {
           <item-preview />
+        } @else {
+          <button type="button" class="text-button" (click)="photographed.set(item?.objectId)">
+            <kit-icon name="camera" />{{ 'ITEM_PHOTO' | translate }}
+          </button>
         }
       }
       @for (colour of item?.colours ?? []; track colour.property; let index = $index) {
@@ -126,6 +130,8 @@ export class ItemLookComponent {
   protected readonly lists = computed(() =>
     this.isFlat() ? LISTS.filter(({ field }) => field === 'thumbnail') : LISTS,
   );
+  /** The thing on the photographer's table: a world of its own, which would hold up every dialog. */
+  protected readonly photographed = signal<string | undefined>(undefined);
   /** Empty for the room's own media. */
   protected readonly pack = signal(this.packOfItem());
   private readonly state = inject(AppDataService);

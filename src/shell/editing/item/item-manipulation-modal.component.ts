@@ -1,4 +1,4 @@
-import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { Component, computed, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import { openActions } from './open-actions';
 import { editsHere } from '../../host/core/rights';
 import { takeThing } from '../../host/core/take-thing';
@@ -57,6 +57,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   protected readonly part = signal<Part>('does');
   protected readonly search = signal('');
   private readonly state = inject(AppDataService);
+  private readonly panel = viewChild.required(SidePanelComponent);
   private readonly openers = inject(Openers);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
@@ -198,6 +199,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
 
   private open(item: Parameters<ItemDesk['open']>[0]): void {
     this.desk.open(item);
+    this.panel().toTop();
     this.startTriggers();
   }
 

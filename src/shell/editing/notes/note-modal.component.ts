@@ -2,6 +2,7 @@ import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
 import { call } from '../../../backend/call';
 import { documents } from '../../../catalogue';
 import { CurrentWorld } from '../../host/core/current-world';
+import { placeIn } from '../../host/core/places';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
@@ -124,7 +125,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
       event: String(event?.id ?? ''),
       owner: user!.uid,
       ...(isHere
-        ? { position: freeSpot(user?.position, things), space: user?.space ?? 0 }
+        ? { position: freeSpot(user?.position, things, placeIn(room!.id)?.facing), space: user?.space ?? 0 }
         : { position: ON_THE_TABLE }),
     };
   }

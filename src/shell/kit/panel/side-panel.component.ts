@@ -107,6 +107,11 @@ export class SidePanelComponent implements OnInit, OnDestroy {
     this.closed.emit();
   };
 
+  /** Something else stands in it now. */
+  toTop(): void {
+    this.panel().nativeElement.scrollTop = 0;
+  }
+
   protected grow(): void {
     this.place.tall = !this.place.tall;
     makeRoom();

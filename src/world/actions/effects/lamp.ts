@@ -1,5 +1,7 @@
 import {
   AdditiveBlending,
+  Box3,
+  type Camera,
   CircleGeometry,
   Group,
   Mesh,
@@ -31,6 +33,7 @@ const BRIGHT = 3;
 /** In metres, for a lamp of its usual size. */
 const POOL = 2.2;
 const HALO = 0.9;
+const BEFORE = 0.3;
 const ABOVE_FLOOR = 0.025;
 const GLOW = '/assets/particles/textures/gradient-point.webp';
 
@@ -46,9 +49,9 @@ defineNear('spotLight', (param, client, target) => {
 });
 
 function light({ color, intensity, url }: Lamp, client: Client, target: NearTarget): End {
-  const { translation: at, scale, dbObject } = target;
+  const { translation: at, scale } = target;
   const size = (scale.x + scale.y + scale.z) / 3;
-  const top = at.z + (dbObject?.dimension?.z ?? 1) * 0.9;
+  let top = bulbOf(target);
   const floor = client.ground.under(at.x, at.y, at.z)?.z ?? at.z;
   const colour = color || WARM;
   const shines = new Group();
@@ -56,7 +59,6 @@ function light({ color, intensity, url }: Lamp, client: Client, target: NearTarg
   const look = { color: colour, blending: AdditiveBlending, depthWrite: false, toneMapped: false } as const;
   const strength = Math.min(1, 0.35 + intensity * 0.2);
   const halo = new Sprite(new SpriteMaterial({ ...look, map, opacity: strength }));
-  halo.position.z = top;
   halo.scale.setScalar(HALO * size);
   const spot = new MeshBasicMaterial({ ...look, map, opacity: strength, transparent: true });
   const pool = new Mesh(new CircleGeometry(POOL * size, 40), spot);
@@ -64,6 +66,15 @@ function light({ color, intensity, url }: Lamp, client: Client, target: NearTarg
   shines.add(halo, pool);
   const entity = new Entity().translateTo(at.x, at.y, 0);
   entity.model(shines);
+  let model = target.model();
+  const eye = (client.vp1.camera.model() as Camera).position;
+  entity.addBehaviour(() => {
+    // A lamp that one arrives beside shines before its model is there.
+    if (target.model() !== model) top = bulbOf(target);
+    model = target.model();
+    // Around the glass, not inside it.
+    halo.position.set(eye.x - at.x, eye.y - at.y, 0).setLength(BEFORE * size).z = top;
+  });
   entity.mount(client.mainScene);
   const picture = url && safeUrl(mediaAddress(client.room, url, 'images'));
   if (picture) void project(picture, spot, target);
@@ -77,6 +88,15 @@ function light({ color, intensity, url }: Lamp, client: Client, target: NearTarg
     entity.destroy();
     disposeModel(shines);
   };
+}
+
+/** How high its light hangs: near the top of what one sees. */
+function bulbOf(target: NearTarget): number {
+  const { z } = target.translation;
+  const model = target.model();
+  const around = model ? new Box3().setFromObject(model) : new Box3();
+  const height = around.isEmpty() ? (target.dbObject?.dimension?.z ?? 1) : around.max.z - z;
+  return z + height * 0.9;
 }
 
 /** A picture before the lamp falls on the floor. */
