@@ -35,6 +35,11 @@ export class Picker {
     this.entities.delete(entity);
   }
 
+  some(isMeant: (entity: Entity) => boolean): boolean {
+    for (const entity of this.entities) if (isMeant(entity)) return true;
+    return false;
+  }
+
   get pick(): Pick | null {
     if (this.step !== this.engine.steps) {
       this.step = this.engine.steps;

@@ -43,6 +43,8 @@ export class PointerSignals {
       this.locate(one, viewport, clipX, clipY);
       return one.entity;
     }
+    // A look at every object of a full room takes a while: only for somebody who listens.
+    if (!this.three.picker.some(listens)) return null;
     const { pick } = this.three.picker;
     if (!pick || !listens(pick.entity)) return null;
     this.point.x = pick.hit.point.x;

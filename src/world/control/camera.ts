@@ -26,6 +26,8 @@ const RISES = [0, 0.6, 1.2, 1.8];
 const HIPS = 0.8;
 /** Seconds between two looks at that. */
 const LOOKS_EVERY = 0.12;
+/** Metres. Who moves less than that sees the same. */
+const STILL = 0.005;
 
 /** Stands behind the own figure, comes closer where a wall is in the way, and never ends in one or in a head. */
 export class FollowCamera {
@@ -38,6 +40,9 @@ export class FollowCamera {
   private readonly back = vector();
   private readonly ahead = vector();
   private readonly edge = vector();
+  /** The last look back: from where, how far to which side, and what was free. */
+  private readonly looked = { from: new Vector3(), to: new Vector3(Infinity), free: 0 };
+  private readonly to = new Vector3();
   private readonly place = new Vector3();
   private settled = false;
 
@@ -56,7 +61,8 @@ export class FollowCamera {
     this.followFigure(seconds);
     this.lookBack();
     const wanted = BOOM / Math.max(0.5, view.globalZoom);
-    const boom = Math.max(NEAREST, Math.min(wanted, this.free(wanted)));
+    this.untilLook -= seconds;
+    const boom = Math.max(NEAREST, Math.min(wanted, this.freeNow(wanted)));
     const over = OVER * Math.max(0, 1 - boom / Math.min(wanted, BOOM));
     const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
     this.boom += (boom - this.boom) * part(boom < this.boom ? IN : OUT);
@@ -64,7 +70,6 @@ export class FollowCamera {
     view.hidesSelf = this.boom < TOO_CLOSE;
     place.set(focus.x + back.x * this.boom, focus.y + back.y * this.boom, focus.z + back.z * this.boom);
     place.z = Math.max(place.z, pose.at.z + 0.25);
-    this.untilLook -= seconds;
     if (this.untilLook <= 0 || !this.settled) {
       this.untilLook = LOOKS_EVERY;
       this.wantedRise = view.hidesSelf ? 0 : this.riseOver(place);
@@ -88,6 +93,19 @@ export class FollowCamera {
     focus.x += (pose.at.x + view.pan.x - focus.x) * ease;
     focus.y += (pose.at.y + view.pan.y - focus.y) * ease;
     focus.z += (pose.at.z + height - focus.z) * ease;
+  }
+
+  /** Before somebody who stands still things seldom pass: now and then is enough to see those. */
+  private freeNow(wanted: number): number {
+    const { looked, focus, back, to } = this;
+    to.set(back.x, back.y, back.z).multiplyScalar(wanted);
+    const isSame = looked.from.distanceTo(focus as Vector3) < STILL && looked.to.distanceTo(to) < STILL;
+    if (!isSame || this.untilLook <= 0 || !this.settled) {
+      looked.from.set(focus.x, focus.y, focus.z);
+      looked.to.copy(to);
+      looked.free = this.free(wanted);
+    }
+    return looked.free;
   }
 
   /** How far back nothing is in the way of the picture's middle and of its sides. */

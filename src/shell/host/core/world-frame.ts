@@ -11,7 +11,7 @@ import { GAME_FRAME } from './world-port';
 /** The dialog's frame that shows a second room. */
 const SUB_ROOM_FRAME = 'roomItemFrame';
 /** Come many times a second and change nothing on the shell's screen: no view is drawn anew for them. */
-const STEPS: readonly string[] = ['position', 'registerClick'];
+const STEPS: readonly string[] = ['position', 'registerClick', 'holdThing'];
 
 /** The conversation with the world page: hears it, and tells a page that has just opened what it must know. */
 export class WorldFrame {
