@@ -22,6 +22,7 @@ import { serveCardProvider } from './standins/card-provider';
 import { serveAvatarCreator } from './standins/avatar-creator';
 import { serveDocuments } from './standins/documents';
 import { serveLegacyApi } from './standins/legacy-api';
+import { serveLive } from './standins/live';
 import { serveShop } from './standins/shop';
 import { serveSocialGraph } from './standins/social-graph';
 import { serveStreetViews } from './standins/street-views';
@@ -114,6 +115,7 @@ async function assemble(
       serveDocuments(platform),
       serveSocialGraph,
       serveShop,
+      serveLive(platform),
       serveStreetViews,
       serveConfig(ports, settings),
       serveStatic(

@@ -15,6 +15,9 @@ export interface Reply {
 /** A running platform with a few people and records, for tests of what functions do. */
 export interface Town {
   documents: Documents;
+  origin: string;
+  /** With which somebody's requests are signed. */
+  tokenOf(uid: string): string | undefined;
   /** Without a body it is a GET. */
   ask(path: string, options?: { as?: string; body?: object }): Promise<Reply>;
   close(): Promise<void>;
@@ -56,6 +59,8 @@ export async function openTown(
   }
   return {
     documents: running.platform.documents,
+    origin: `http://127.0.0.1:${running.port}`,
+    tokenOf: (uid) => sessions.get(uid),
     ask,
     async close() {
       await running.close();

@@ -1,5 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
-import type { Caller, Fields, Platform } from '../contracts';
+import { opensRoom, signsOfKey, type Bag } from '../../src/model/rights';
+import type { Caller, Documents, Fields, Platform } from '../contracts';
 
 /** All that the rooms' game server asks of the rest: it may run on a machine of its own. */
 export interface Backend {
@@ -12,6 +13,8 @@ export interface Backend {
   watchAll(collection: string, told: (found: ReadonlyMap<string, Fields>) => void): () => void;
   /** Whom the token or the session cookie of a request names. */
   callerOf(headers: IncomingHttpHeaders): Promise<Caller | undefined>;
+  /** Whether somebody has the key of a room in the bag. */
+  carriesKey(uid: string, room: string): Promise<boolean>;
 }
 
 /** The backend of this process. */
@@ -22,7 +25,19 @@ export function backendOf({ documents, accounts }: Platform, origin: string): Ba
     watch: (path, told) => documents.watch(path, told),
     watchAll: (collection, told) => documents.watch({ collection }, told),
     callerOf: async (headers) => accounts.callerOf({ headers }),
+    carriesKey: (uid, room) => carriesKey(documents, uid, room),
   };
+}
+
+export async function carriesKey(documents: Documents, uid: string, id: string): Promise<boolean> {
+  const { key } = (await documents.get(`rooms/${id}`)) ?? {};
+  const lock = { id, key: String(key ?? '') };
+  const found = await Promise.all(
+    signsOfKey(lock).map((sign) =>
+      documents.query(`user-container/${uid}/itens`, { where: [[sign[0], '==', sign[1]]] }),
+    ),
+  );
+  return opensRoom({ uid }, lock, found.flatMap((things) => [...things.values()]) as Bag);
 }
 
 /** What a page says in its greeting when no cookie reaches the game server. */

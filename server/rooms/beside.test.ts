@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { KEY_RECIPE } from '../../src/model/platform';
 import type { Fields } from '../contracts';
 import { startPlatform, type RunningPlatform } from '../platform';
 import { startRoomsBeside, type RoomsBeside } from './beside';
@@ -26,7 +27,11 @@ const seed = () => ({
   accounts: [{ uid: 'ana', name: 'Ana', email: 'ana@x.org', note: '' }],
   documents: new Map<string, Fields>([
     ['users/ana', { full_name: 'Ana', cpf: '123' }],
-    ['rooms/7', { name: 'Praça', tileSize: 40, defaultPlace: { x: 5, y: 5 }, company: 'no/company' }],
+    ['user-container/ana/itens/k', { recipeId: KEY_RECIPE, param: { room: '7' } }],
+    [
+      'rooms/7',
+      { name: 'Praça', key: 'Silver', tileSize: 40, defaultPlace: { x: 5, y: 5 }, company: 'no/company' },
+    ],
   ]),
   realtime: new Map(),
 });
@@ -83,6 +88,7 @@ test('who doesn’t know the key learns nothing, and who does only what rooms ne
   expect(heard.map((text) => Object.keys(JSON.parse(text) as object))).toEqual([['challenge']]);
 
   const friend = connectBackend(origin(), KEY);
+  expect(await Promise.all(['ana', 'ben'].map((uid) => friend.carriesKey(uid, '7')))).toEqual([true, false]);
   expect(await friend.get('users/ana')).toEqual({ full_name: 'Ana' });
   await expect(friend.get('user-container/ana/itens/1')).rejects.toThrow('no business');
   expect(await friend.callerOf({ authorization: `Bearer ${token}` })).toMatchObject({ uid: 'ana' });

@@ -37,7 +37,7 @@ export async function startGameServer(
     maxPayload: LARGEST_MESSAGE,
     perMessageDeflate: false,
   });
-  const signalling = new Signalling(backend);
+  const signalling = new Signalling(backend, rooms.doors);
   const take = (socket: WebSocket, request: IncomingMessage, stream: Duplex) => {
     try {
       const caller = callerOf(request, backend);

@@ -1,4 +1,5 @@
 import type { Backend } from './backend';
+import { Doors } from './doors';
 import { Room } from './room';
 import { followRoom, type StoredRoom } from './stored-room';
 
@@ -26,6 +27,7 @@ interface Open {
 export class Rooms {
   private readonly opening = new Map<string, Promise<Room | undefined>>();
   private readonly rooms = new Map<string, Open>();
+  readonly doors: Doors;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private due = 0;
   private beat = 0;
@@ -34,7 +36,9 @@ export class Rooms {
   constructor(
     private readonly backend: Backend,
     readonly now: () => number,
-  ) {}
+  ) {
+    this.doors = new Doors(this, backend);
+  }
 
   start(): void {
     this.due = this.now();

@@ -4,10 +4,23 @@ import { WebSocket } from 'ws';
 import { startGameServer, type GameServer } from '.';
 import { SIGNALLING_PATH, type SignalEvent, type SignalRequest } from '../../src/game/signalling';
 import { HERE, fakeBackend } from './testing/backend';
+import { Page } from './testing/page';
 
 let server: GameServer;
 beforeAll(async () => {
-  server = await startGameServer(fakeBackend({}), HERE);
+  server = await startGameServer(
+    fakeBackend({
+      'rooms/office-1': {
+        locked: true,
+        key: 'Silver',
+        user: 'olga',
+        tileSize: 40,
+        defaultPlace: { x: 5, y: 5 },
+      },
+      'user-container/kim/itens/key of office-1': {},
+    }),
+    HERE,
+  );
 });
 afterAll(() => server.close());
 
@@ -59,4 +72,33 @@ test('members see each other come and go and exchange messages that nobody else 
   rui.leave();
   expect(await ana.next()).toEqual({ kind: 'left', member });
   [ana, eva].forEach(({ leave }) => leave());
+});
+
+test('a locked room is heard by its owner, by who has the key and by whom they let in', async () => {
+  const conference = 'office-1-0@common';
+  const join = { kind: 'join', conference } as const;
+  const [olga, kim, rui, eva] = [
+    await browser('olga'),
+    await browser('kim'),
+    await browser('rui'),
+    await browser('eva'),
+  ];
+  for (const each of [olga, kim]) {
+    each.send(join);
+    expect(await each.next()).toMatchObject({ kind: 'joined', conference });
+  }
+  const inside = async (uid: string) => new Page().enter(`ws://127.0.0.1:${server.port}`, uid, 'office-1');
+  const [keeper, outsider] = [await inside('kim'), await inside('eva')];
+  for (const each of [rui, eva]) each.send(join);
+  // Whoever waits outside opens to nobody, not even to themselves.
+  outsider.network.send('letIn', { uid: 'eva' });
+  keeper.network.send('letIn', { uid: 'rui' });
+  expect(await rui.next()).toMatchObject({ kind: 'joined', conference });
+  expect(await eva.next()).toEqual({ kind: 'refused', reason: 'locked' });
+
+  rui.send({ kind: 'leave' });
+  rui.send(join);
+  expect(await rui.next()).toMatchObject({ kind: 'joined', conference });
+  [olga, kim, rui, eva].forEach(({ leave }) => leave());
+  [keeper, outsider].forEach(({ network }) => network.stop());
 });

@@ -3,6 +3,7 @@ import type { RawData, WebSocket } from 'ws';
 import type { Member, SignalEvent, SignalRefusal, SignalRequest } from '../../src/game/signalling';
 import type { Caller } from '../contracts';
 import { bearing, type Backend } from './backend';
+import type { Doors } from './doors';
 import { RateLimit } from './rate-limit';
 
 /** Members connect only to those near them, so a conference holds everybody in a space of a room. */
@@ -19,10 +20,13 @@ const MOST_WAITING = 4 * 1024 * 1024;
 export class Signalling {
   private readonly conferences = new Map<string, Set<Connection>>();
 
-  constructor(private readonly backend: Backend) {}
+  constructor(
+    private readonly backend: Backend,
+    private readonly doors: Doors,
+  ) {}
 
   welcome(socket: WebSocket, caller: Promise<Caller | undefined>): void {
-    const connection = new Connection(socket, this.conferences, this.backend, caller);
+    const connection = new Connection(socket, this.conferences, this.backend, this.doors, caller);
     socket.on('message', (data, binary) => !binary && connection.receive(data));
     socket.on('close', () => connection.end());
     socket.on('error', () => socket.terminate());
@@ -33,6 +37,8 @@ class Connection {
   private readonly id = randomUUID();
   private readonly limit = new RateLimit(MESSAGES.perSecond, MESSAGES.burst, performance.now());
   private conference = '';
+  /** Whose conference it is, if a room's. */
+  private room: string | undefined;
   private caller: Caller | undefined;
   /** Messages wait while the backend is asked who sends them. */
   private asking = false;
@@ -43,6 +49,7 @@ class Connection {
     private readonly socket: WebSocket,
     private readonly conferences: Map<string, Set<Connection>>,
     private readonly backend: Backend,
+    private readonly doors: Doors,
     caller: Promise<Caller | undefined>,
   ) {
     void this.identify(caller);
@@ -68,6 +75,11 @@ class Connection {
     } catch (error) {
       console.error('It could not be told who wants to talk.', error);
     }
+    this.goOn();
+  }
+
+  /** The backend has answered: what has come meanwhile has its turn. */
+  private goOn(): void {
     this.asking = false;
     while (!this.asking && !this.gone && this.early.length) this.carryOut(this.early.shift());
   }
@@ -76,7 +88,7 @@ class Connection {
     if (request?.kind === 'identify' && typeof request.token === 'string')
       return void this.identify(this.backend.callerOf(bearing(request.token)));
     if (!this.caller) return this.refuse('unknown caller');
-    if (request?.kind === 'join' && isName(request.conference)) this.join(request.conference);
+    if (request?.kind === 'join' && isName(request.conference)) void this.ask(request.conference);
     else if (request?.kind === 'signal' && isName(request.to)) this.pass(request.to, request.data);
     else if (request?.kind === 'leave') this.leave();
     else if (request?.kind !== 'identify') this.refuse('not understood');
@@ -85,6 +97,7 @@ class Connection {
   leave(): void {
     const members = this.conferences.get(this.conference);
     if (!members?.delete(this)) return;
+    if (this.room) this.doors.remember(this.member.uid, this.room);
     if (members.size === 0) this.conferences.delete(this.conference);
     for (const other of members) other.tell({ kind: 'left', member: this.member });
     this.conference = '';
@@ -94,8 +107,26 @@ class Connection {
     return { id: this.id, uid: this.caller!.uid };
   }
 
-  private join(conference: string): void {
+  /** Joins unless the conference is a locked room's. */
+  private async ask(conference: string): Promise<void> {
     this.leave();
+    this.asking = true;
+    try {
+      const room = await this.doors.admit(this.member.uid, conference);
+      if (this.gone) return;
+      if (room === false) return this.refuse('locked');
+      this.room = room;
+      this.join(conference);
+    } catch (error) {
+      // A line that ends is tried again.
+      console.error(`It could not be told who may join "${conference}".`, error);
+      this.socket.terminate();
+    } finally {
+      this.goOn();
+    }
+  }
+
+  private join(conference: string): void {
     const members = this.conferences.get(conference) ?? new Set();
     if (members.size >= MOST_MEMBERS) return this.refuse('conference full');
     this.tell({ kind: 'joined', conference, id: this.id, members: [...members].map(({ member }) => member) });

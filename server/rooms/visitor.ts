@@ -6,6 +6,7 @@ import type { Caller } from '../contracts';
 import { bearing, type Backend } from './backend';
 import type { UserBody } from './bodies/user';
 import { commandHandlers } from './commands';
+import type { Doors } from './doors';
 import { RateLimit } from './rate-limit';
 import type { Frame, Line } from './line';
 import type { Room, Watcher } from './room';
@@ -77,6 +78,10 @@ export class Visitor implements Watcher {
 
   get backend(): Backend {
     return this.options.backend;
+  }
+
+  get doors(): Doors {
+    return this.options.rooms.doors;
   }
 
   get mayEdit(): boolean {

@@ -63,6 +63,8 @@ export interface FromWorldKinds {
   jitsiOff: Nothing;
   userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean } };
   localConference: ActionForm<{ name: string }>;
+  /** The room's conversation is locked, and nobody there has let the user in. */
+  lockedOut: Nothing;
   closeSpeech: { code: string; objectId: string };
 
   /** Something to read or answer fills the picture, or no longer does. */

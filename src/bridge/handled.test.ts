@@ -4,15 +4,14 @@ import { expect, test } from 'vitest';
 import type { ToWorldKind } from './messages';
 
 /**
- * Messages that the world doesn't answer. Most only tell it what it has no part in; `startStream` waits for a server
- * that takes in a broadcast, `writResult` for races. The list only gets shorter. What the shell answers, its features say.
+ * Messages that the world doesn't answer. Most only tell it what it has no part in; `writResult` waits
+ * for races. The list only gets shorter. What the shell answers, its features say.
  */
 const worldIsDeafTo: ToWorldKind[] = [
   'chatControl',
   'payForEvent',
   'removeContainerMemoryItem',
   'share',
-  'startStream',
   'toggleMap',
   'writResult',
 ];

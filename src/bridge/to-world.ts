@@ -107,6 +107,8 @@ export interface ToWorldKinds {
   startVideoCall: { params: { jitsiServer?: string; id: string }; type: string };
   executeJitsiCommand: { params: string };
   toggleJitsi: { params: boolean };
+  /** The user opens the locked room's conversation to somebody. */
+  letIn: { params: { uid: string } };
   muteAll: { params: Record<string, unknown> };
   controlMedia: { mediaVolume: number };
   volumeChanged: { uid: string; volume: number };

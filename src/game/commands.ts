@@ -51,6 +51,8 @@ export type PageCommands = {
   updateRoomVideo: { video: string; event?: string; room: string };
   updateObject: { kind?: string; object: ObjectData };
   muteAll: ObjectData;
+  /** Opens the conversation of the locked room to somebody who has rung. */
+  letIn: { uid: string };
 };
 
 /** Commands the server sends to a page. */
@@ -111,4 +113,5 @@ export const commandNames = [
   'playerControlToTile',
   'onChangeStreamRoom',
   'updateRoomLimits',
+  'letIn',
 ] as const satisfies readonly CommandName[];

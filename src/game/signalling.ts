@@ -32,4 +32,4 @@ export type SignalEvent =
   | { kind: 'refused'; reason: SignalRefusal };
 
 export type SignalRefusal =
-  'unknown caller' | 'not understood' | 'conference full' | 'too fast' | 'no such member';
+  'unknown caller' | 'not understood' | 'conference full' | 'too fast' | 'no such member' | 'locked';

@@ -47,6 +47,11 @@ onCommand('updateUserStatus', async (visitor, payload) => {
   });
 });
 
+onCommand('letIn', async ({ uid, room, user, doors }, payload) => {
+  const guest = new Payload(payload).text('uid');
+  if (room && user) await doors.letIn(uid, guest, room);
+});
+
 onCommand('onChangeStreamRoom', (visitor, payload) => {
   const { user, room } = visitor;
   const cell = new Payload(payload);

@@ -120,6 +120,7 @@ export function connectBackend(address: string, key: string): FarBackend {
     get: (path) => once({ get: path }, (answer) => fieldsOf(answer)),
     callerOf: (headers) =>
       once({ who: headers }, (answer) => ('caller' in answer ? (answer.caller ?? undefined) : undefined)),
+    carriesKey: (uid, room) => once({ keyOf: room, uid }, (answer) => 'carried' in answer && answer.carried),
     watch: (path, told) => follow({ watch: path }, (answer) => told(fieldsOf(answer))),
     watchAll: (collection, told) => {
       const found = new Map<string, Fields>();

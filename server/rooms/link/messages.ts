@@ -14,7 +14,12 @@ export interface Introduction {
 
 /** What a game server asks. `n` is the question's number, under which all its answers come. */
 export type Question = { n: number } & (
-  { get: string } | { watch: string } | { watchAll: string } | { who: IncomingHttpHeaders } | { end: true }
+  | { get: string }
+  | { watch: string }
+  | { watchAll: string }
+  | { who: IncomingHttpHeaders }
+  | { keyOf: string; uid: string }
+  | { end: true }
 );
 
 export type Answer = { n: number } & (
@@ -22,5 +27,6 @@ export type Answer = { n: number } & (
   /** The documents that changed since the last answer; in the first one, all there are. */
   | { changed: Record<string, Fields | null> }
   | { caller: Caller | null }
+  | { carried: boolean }
   | { fault: string }
 );

@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { Platform } from '../../contracts';
 import { keepAlive } from '../heartbeat';
+import { carriesKey } from '../backend';
 import { isSealed, newChallenge, seal } from './handshake';
 import { LINK_PATH, type Answer, type Greeting, type Introduction, type Question } from './messages';
 import { NotShown, showing } from './shown';
@@ -66,6 +67,8 @@ function serve(socket: WebSocket, { documents, accounts }: Platform): void {
       answer({ n, fields: show(await documents.get(question.get)) });
     } else if ('who' in question) {
       answer({ n, caller: accounts.callerOf({ headers: question.who }) ?? null });
+    } else if ('keyOf' in question) {
+      answer({ n, carried: await carriesKey(documents, question.uid, question.keyOf) });
     } else if ('watch' in question) {
       const show = showing(question.watch);
       endings.set(

@@ -23,6 +23,7 @@ export function fakeBackend(documents: Record<string, Fields>): Backend {
       queueMicrotask(() => told(all(collection)));
       return () => undefined;
     },
+    carriesKey: async (uid, room) => `user-container/${uid}/itens/key of ${room}` in documents,
     callerOf: async ({ authorization, cookie }) => {
       const uid = authorization?.replace('Bearer ', '') ?? cookie?.replace('session=', '');
       return uid ? { uid, guest: Number.isFinite(Number(uid)) } : undefined;

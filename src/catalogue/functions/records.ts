@@ -1,8 +1,8 @@
 import type { CompanyDocument } from '../../model/company';
 import type { NpcDialog } from '../../model/npc';
 import type { RoomRecord } from '../../model/room';
-import { get, json, post } from './declare';
-import { id, oneOf, optional, text } from './readers';
+import { done, get, json, post } from './declare';
+import { flag, id, oneOf, optional, text } from './readers';
 
 /** Records for pages that open no connection of their own. */
 export const recordFunctions = {
@@ -11,4 +11,6 @@ export const recordFunctions = {
   getNPC: get({ nid: id, company: optional(id) }, json<NpcDialog>()),
   /** Pages don't know a door's password: only the backend can tell whether one is right. */
   checkDoorPassword: post({ room: id, item: id, password: text }, json<{ open: boolean }>()),
+  /** Locks or unlocks one door, for those with its key and for who runs the room. */
+  lockDoor: post({ room: id, item: id, locked: flag }, done),
 };

@@ -64,21 +64,21 @@ export default addTexts({
     es: 'Esta puerta no lleva a ninguna parte.',
     en: 'This door leads nowhere.',
   },
-  DOOR_BEAN_30: { pt: 'Trancar a porta?', es: '¿Cerrar la puerta con llave?', en: 'Lock the door?' },
+  DOOR_LOCK: { pt: 'Trancar', es: 'Cerrar con llave', en: 'Lock' },
+  DOOR_UNLOCK: { pt: 'Destrancar', es: 'Abrir la cerradura', en: 'Unlock' },
+  DOOR_STUCK: {
+    pt: 'A fechadura não girou. Tente de novo.',
+    es: 'La cerradura no giró. Inténtalo de nuevo.',
+    en: 'The lock didn’t turn. Try again.',
+  },
   DOOR_BEAN_31: {
     pt: 'Só entra quem tiver a chave.',
     es: 'Solo entrará quien tenga la llave.',
     en: 'Only people with the key will get in.',
   },
-  DOOR_BEAN_32: { pt: 'Destrancar a porta?', es: '¿Abrir la cerradura?', en: 'Unlock the door?' },
   DOOR_BEAN_33: {
     pt: 'Qualquer pessoa vai poder entrar.',
     es: 'Cualquiera podrá entrar.',
     en: 'Anyone will be able to get in.',
-  },
-  DOOR_BEAN_34: {
-    pt: 'A porta foi atualizada.',
-    es: 'La puerta se actualizó.',
-    en: 'The door has been updated.',
   },
 });

@@ -23,6 +23,8 @@ export interface TalkEvents {
   apart: [apart: boolean];
   /** The user may take part, though the room is locked. */
   letIn: [];
+  /** The conference is behind a locked door. */
+  locked: [];
 }
 
 /** The user's ears and voice, for whoever knows how near the others are. */

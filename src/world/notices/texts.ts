@@ -208,6 +208,16 @@ const texts = {
     en: { title: 'Leave the call' },
     es: { title: 'Salir de la llamada' },
   },
+  onAir: {
+    pt: { title: 'No ar! Quem tiver este endereço vê a conversa:' },
+    en: { title: 'On air! Anyone with this address sees the conversation:' },
+    es: { title: '¡En el aire! Quien tenga esta dirección ve la conversación:' },
+  },
+  offAir: {
+    pt: { title: 'A transmissão terminou.' },
+    en: { title: 'The broadcast has ended.' },
+    es: { title: 'La transmisión terminó.' },
+  },
   talkClosed: {
     pt: { title: 'Nesta sala só fala quem foi convidado pelo dono.' },
     en: { title: 'In this room only those invited by its owner can speak.' },

@@ -13,6 +13,7 @@ export function takeForwards({ inbox }: Client): void {
     else things.putObject(object);
   });
   inbox.take('muteAll', ({ game }, { params }) => params && game?.send('muteAll', params as ObjectData));
+  inbox.take('letIn', ({ game }, { params }) => game?.send('letIn', params));
   inbox.take('updateRoomVideo', ({ game, room }, { params }) =>
     game?.send('updateRoomVideo', { ...params, room: room.id }),
   );

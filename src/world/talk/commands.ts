@@ -21,7 +21,7 @@ export function takeTalkCommands(
   };
   inbox.take('executeJitsiCommand', (_client, { params }) => {
     if (params === 'hangup') return talk.leaveLocal();
-    if (params === 'join') return talk.letIn();
+    if (params === 'join') return talk.letIn(client.room.id);
     if (params && available()) void talk.api!.executeCommand(params);
   });
   inbox.take('toggleJitsi', (_client, { params: on }) => {

@@ -1,5 +1,11 @@
 import { Emitter } from '../../engine/core';
-import { SIGNALLING_PATH, type Member, type SignalEvent, type SignalRequest } from '../../game/signalling';
+import {
+  SIGNALLING_PATH,
+  type Member,
+  type SignalEvent,
+  type SignalRefusal,
+  type SignalRequest,
+} from '../../game/signalling';
 import { tokenFor } from '../server/address';
 
 /** Milliseconds before each new attempt to connect; the last one repeats. */
@@ -11,6 +17,8 @@ interface SignalsEvents {
   came: [member: Member];
   left: [member: Member];
   heard: [from: Member, data: unknown];
+  /** The conference is a locked room's, and nobody there has let the user in. */
+  locked: [];
 }
 
 /** The line over which members of a conference find each other. It comes back by itself as long as one is in a conference. */
@@ -20,14 +28,21 @@ export class Signals extends Emitter<SignalsEvents> {
   private conference = '';
   private attempt = 0;
   private retry = 0;
+  private isLocked = false;
 
   /** Enters a conference and leaves the one before. */
   join(server: string, conference: string): void {
     this.conference = conference;
+    this.isLocked = false;
     if (server !== this.server) this.hangUp();
     this.server = server;
     if (!this.socket) void this.connect();
     else if (this.socket.readyState === WebSocket.OPEN) this.say({ kind: 'join', conference });
+  }
+
+  /** Asks once more at a door that was locked. */
+  tryAgain(): void {
+    if (this.isLocked) this.join(this.server, this.conference);
   }
 
   leave(): void {
@@ -65,11 +80,14 @@ export class Signals extends Emitter<SignalsEvents> {
     else this.emit(event.kind, event.member);
   }
 
-  private beRefused(reason: string): void {
+  private beRefused(reason: SignalRefusal): void {
     // Members leave while something is on its way to them.
     if (reason === 'no such member') return;
     console.warn(`The conference "${this.conference}" answers: ${reason}.`);
     if (reason === 'unknown caller') this.leave();
+    if (reason !== 'locked') return;
+    this.isLocked = true;
+    this.emit('locked');
   }
 
   private lose(): void {

@@ -3,6 +3,7 @@ import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import type { WorldPart } from '../client/part';
 import { gameServerOf } from '../server/address';
+import { takeBroadcasts } from './broadcast';
 import { CallScreen } from './call-screen';
 import { Circle } from './circle';
 import { reportLocalMembers, takeTalkCommands } from './commands';
@@ -45,6 +46,7 @@ export const talkPart: WorldPart = {
       circle,
       new CallScreen(tiles.root, talk, notices.text('hangUp'), notices.text('callWaiting')),
     );
+    takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
@@ -59,7 +61,8 @@ function keepWithSpace(client: Client, talk: TalkService): void {
   const join = () => {
     const { room, uid, people, visit } = client;
     if (!isHere || people.alone || talk.localConference || !canJitsi(room, uid)) return;
-    if (room.locked && !talk.isLetIn) return;
+    if (!room.locked) talk.letInto = room.id;
+    if (talk.letInto !== room.id) return;
     const name = people.self?.record.full_name ?? '';
     talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
   };
@@ -76,4 +79,5 @@ function keepWithSpace(client: Client, talk: TalkService): void {
   client.visit.on('space', join);
   talk.on('apart', join);
   talk.on('letIn', join);
+  talk.on('locked', () => client.postMessage('lockedOut'));
 }

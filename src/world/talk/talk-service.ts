@@ -20,7 +20,8 @@ export interface TalkServiceOptions {
 export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   api: ConferenceApi | undefined;
   conference = '';
-  isLetIn = false;
+  /** The room in whose conversation the user may take part, also while it is locked. */
+  letInto = '';
   private uid = '';
   private held = false;
 
@@ -31,6 +32,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     signals.on('came', (member) => circle.add(member));
     signals.on('left', (member) => circle.remove(member));
     signals.on('heard', (from, data) => circle.hear(from, data));
+    signals.on('locked', () => {
+      this.letInto = '';
+      this.emit('locked');
+    });
     circle.on('speaking', (uid, speaks) => this.emit('speaking', uid, speaks));
   }
 
@@ -69,9 +74,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     this.emit('apart', false);
   }
 
-  letIn(): void {
-    this.isLetIn = true;
+  letIn(room: string): void {
+    this.letInto = room;
     this.emit('letIn');
+    this.options.signals.tryAgain();
   }
 
   setVolume(uid: string, volume: number): void {

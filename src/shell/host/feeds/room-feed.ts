@@ -84,12 +84,15 @@ roomReactions.on('enterRoom', async (notice, host) => {
   const { instagramUser, room, event } = host.state;
   const user = asWritten(instagramUser!);
   // Whoever waits outside lets nobody in.
+  const { senderUid } = notice;
   if (
     !host.talk.admitted() ||
-    notice.senderUid === user.uid ||
+    !senderUid ||
+    senderUid === user.uid ||
     !(await agrees(notice, host, { cancel: undefined }))
   )
     return;
+  host.world.send('letIn', { params: { uid: senderUid } });
   await host.backend.addRoomNotification(room!, {
     event: String(event?.id),
     time: Date.now(),
@@ -99,7 +102,7 @@ roomReactions.on('enterRoom', async (notice, host) => {
     subject: 'Autorização concedida',
     message: `${user.full_name} autorizou sua entrada na sala`,
     kind: 'enterRoomAuthorized',
-    link: notice.senderUid,
+    link: senderUid,
     read: false,
     action: '',
     answer: '',

@@ -34,6 +34,8 @@ handle('audio', ({ muted }, { talk, presence }) => {
 
 handle('video', ({ muted }, { talk }) => talk.heardVideo(muted));
 
+handle('lockedOut', (_message, { talk }) => talk.shutOut());
+
 handle('closeSpeech', closeSpeech);
 
 /** The user has come into the zone of a thing to talk at, or left it. The room's chat follows. */

@@ -1,5 +1,8 @@
-import { expect, it } from 'vitest';
-import { arrivalBehind, otherSide, spaceOf } from './doors';
+import { expect, it, vi } from 'vitest';
+import { call } from '../../../backend/call';
+import { arrivalBehind, openDoor, otherSide, spaceOf } from './doors';
+
+vi.mock('../../../backend/call', () => ({ call: vi.fn(async () => undefined) }));
 
 const lying = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 4, y: 1, z: 0 } };
 const standing = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 1, y: 4, z: 0 } };
@@ -28,4 +31,28 @@ it.each([
   ['by an older door', { defaultSpace: 7 }, '', 7],
 ])('counts the people %s', (_where, room, space, expected) => {
   expect(spaceOf({ x: 19.5, y: 10, z: 0 }, { space }, { id: '1', ...room })).toBe(expected);
+});
+
+it('locks for whoever has the key, and offers it to nobody else', async () => {
+  const ask = vi.fn(async (_options: { second?: string }) => ({ by: 'second' }));
+  const send = vi.fn();
+  const host = {
+    dialogs: { ask },
+    state: {
+      instagramUser: { uid: 'ana' },
+      room: { id: '1' },
+      grounds: {},
+      userEventContainer: [{ name: 'brass' }],
+    },
+    text: (key: string) => key,
+    toasts: { show: vi.fn() },
+    world: { send },
+  };
+  const used = { ...lying, id: '7', param: { kind: 'openClose', key: 'brass' } };
+  await openDoor(used as never, host as never);
+  host.state.userEventContainer = [];
+  await openDoor(used as never, host as never);
+  expect(ask.mock.calls.map(([{ second }]) => second)).toEqual(['DOOR_LOCK', undefined]);
+  expect(vi.mocked(call).mock.calls[0]).toEqual(['lockDoor', { room: '1', item: '7', locked: true }]);
+  expect(send).not.toHaveBeenCalled();
 });

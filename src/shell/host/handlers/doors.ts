@@ -8,6 +8,7 @@ import { cellAt, cellCapacity, gridOf, type RoomRecord } from '../../../model/ro
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
 import type { UserRecord } from '../../../model/user';
+import type { DialogOptions } from '../../kit/dialogs/dialog-options';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -16,6 +17,11 @@ import { countPeople } from '../presence/occupancy';
 import { questDoor } from '../quests/steps';
 
 type Place = Pick<ActionForm, 'position' | 'dimension'>;
+/** A door that was used: the thing's id, and how the door is made. */
+interface Used {
+  id?: string;
+  param: object;
+}
 type Needs = Pick<
   Host,
   'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'toasts' | 'world'
@@ -26,7 +32,7 @@ handle('eventDoor', (message, host) => openDoor(message, host));
 handle('teleportDoor', (message, host) => openDoor(message, host));
 
 /** A door leads to another room, or to its own other side. */
-export async function openDoor(message: Place & { id?: string; param: object }, host: Needs): Promise<void> {
+export async function openDoor(message: Place & Used, host: Needs): Promise<void> {
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
   if (door.locked && !opensLocks(door, state)) {
@@ -38,7 +44,7 @@ export async function openDoor(message: Place & { id?: string; param: object }, 
   if (quest !== 'open') return;
   if (door.password && !(await knowsPassword(message, host))) return;
   const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
-  await (leaves ? goToRoom(door, host) : passThrough(door, message, host));
+  await (leaves ? goToRoom(door, message, host) : passThrough(door, message, host));
 }
 
 /** A locked door opens to its key, and to whoever looks after the room. */
@@ -66,7 +72,7 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
   return confirmed;
 }
 
-async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
+async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<void> {
   const { accounts, backend, dialogs, go, open, state, text } = host;
   const target = await backend.rooms.load(door.roomToGo);
   if (!target) return;
@@ -80,7 +86,7 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
     text: text('TRANSITION_MESSAGE2'),
     confirm: text('ENTER'),
   };
-  if (!door.direct && !(await dialogs.ask({ ...question, close: true })).confirmed) return;
+  if (!(await passes(question, door, message, host))) return;
   if (isGuest(state.instagramUser?.uid)) {
     state.tiping = true;
     await open.open('registerSocialModal');
@@ -91,6 +97,40 @@ async function goToRoom(door: DoorParam, host: Needs): Promise<void> {
     room: door.roomToGo,
   });
   go.room(door.roomToGo);
+}
+
+/** Asks whether the user goes on. Whoever has the key may lock or unlock the door instead. */
+async function passes(
+  question: DialogOptions,
+  door: DoorParam,
+  { id, param }: Used,
+  host: Needs,
+): Promise<boolean> {
+  if (door.direct) return true;
+  const { dialogs, state, text } = host;
+  const second = id && opensLocks(door, state) ? text(door.locked ? 'DOOR_UNLOCK' : 'DOOR_LOCK') : undefined;
+  const { by } = await dialogs.ask({ ...question, ...(second && { second }), close: true });
+  if (by === 'second') await lock(id!, { ...param, locked: !door.locked }, host);
+  return by === 'confirm';
+}
+
+async function lock(
+  item: string,
+  param: { locked: boolean },
+  { state, text, toasts, world }: Pick<Needs, 'state' | 'text' | 'toasts' | 'world'>,
+): Promise<void> {
+  const { locked } = param;
+  const room = state.room!;
+  try {
+    await call('lockDoor', { room: room.id, item, locked });
+    // Things in the room tell of themselves; what stands in its record doesn't.
+    if (room.roomObjects?.some(({ objectId }) => String(objectId) === item))
+      world.send('updateObjectParams', { param: { objectId: item, param } });
+    toasts.show(text(locked ? 'DOOR_BEAN_31' : 'DOOR_BEAN_33'), 'key');
+  } catch (error) {
+    console.warn('The lock did not turn.', error);
+    toasts.show(text('DOOR_STUCK'), 'warning');
+  }
 }
 
 /** Older doors name their arrival point in `teleport`, or several of which one is drawn. */
@@ -121,11 +161,8 @@ export const spaceOf = (arrival: Point3, door: Pick<DoorParam, 'space'>, room: R
 const spaceBehind = ({ space }: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
   space === '' ? (room.defaultSpace ?? 0) : space;
 
-async function passThrough(
-  door: DoorParam,
-  { position, dimension }: Place,
-  { dialogs, state, text, world }: Needs,
-): Promise<void> {
+async function passThrough(door: DoorParam, message: Place & Used, host: Needs): Promise<void> {
+  const { state, text, world } = host;
   const question = {
     title: text('DOOR_BEAN_0'),
     text: text('DOOR_BEAN_6'),
@@ -134,11 +171,11 @@ async function passThrough(
     focusConfirm: false,
   };
   const user = state.instagramUser;
-  if (!user || !(door.direct || (await dialogs.ask({ ...question, close: true })).confirmed)) return;
+  if (!user || !(await passes(question, door, message, host))) return;
   const location =
     door.kind === 'teleport'
       ? { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) }
-      : beyond(door, { position, dimension }, user);
+      : beyond(door, message, user);
   world.send('updateUserStatus', { params: { uid: user.uid, state: 'stop', location } });
 }
 

@@ -31,6 +31,8 @@ export class Talk {
   /** The user has said, in this tab, whether they want to be heard. */
   readonly decided = signal(sessionStorage.getItem(KEY) !== null);
   private open = false;
+  /** The room at which the user arrived last. */
+  private inside: string | undefined;
 
   constructor(
     private readonly world: WorldPort,
@@ -74,10 +76,18 @@ export class Talk {
     this.world.send('executeJitsiCommand', { params: 'join' });
   }
 
-  /** The world page stands, and with it the conference. */
+  /** The room's conversation doesn't know the user: they ring the bell like everybody else. */
+  shutOut(): void {
+    this.admitted.set(false);
+  }
+
+  /** The world page stands, and with it the conference. Each room has a door of its own. */
   arrive(): void {
+    const { id, locked } = this.state.room ?? {};
     this.open = true;
-    if (!this.state.room?.locked) this.admitted.set(true);
+    if (!locked) this.admitted.set(true);
+    else if (id !== this.inside) this.admitted.set(false);
+    this.inside = id;
     if (this.speaksOnArrival) this.speak();
     this.speaksOnArrival = false;
   }

@@ -1,0 +1,43 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openTown, type Town } from '../functions/testing';
+
+let town: Town;
+let origin: string;
+beforeAll(async () => {
+  town = await openTown(['ana', 'ben']);
+  origin = town.origin;
+});
+afterAll(() => town.close());
+
+const box = (kind: string, inside = '') => {
+  const size = Buffer.alloc(4);
+  size.writeUInt32BE(8 + inside.length);
+  return Buffer.concat([size, Buffer.from(kind + inside)]);
+};
+const send = (as: string, ...boxes: Buffer[]) =>
+  fetch(`${origin}/standins/live/secret?seconds=2`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${town.tokenOf(as)}` },
+    body: Buffer.concat(boxes),
+  });
+
+test('a broadcast is seen by everybody, piece by piece, and made by one', async () => {
+  const head = [box('ftyp', 'iso5'), box('moov')];
+  expect((await send('ana', box('moof'), box('mdat', 'too early'))).status).toBe(409);
+  expect(await (await send('ana', ...head)).json()).toEqual({});
+  const { address } = (await (await send('ana', box('moof'), box('mdat', 'one'))).json()) as {
+    address: string;
+  };
+  expect(address).not.toContain('secret');
+  expect((await send('ben', ...head)).status).toBe(409);
+  for (let piece = 2; piece <= 14; piece++) await send('ana', box('moof'), box('mdat', `piece ${piece}`));
+
+  const read = async (file: string) => (await fetch(new URL(file, origin + address))).text();
+  const list = await read('index.m3u8');
+  const files = list.split('\n').filter((line) => line.endsWith('.m4s'));
+  expect(list).toContain('#EXT-X-MEDIA-SEQUENCE:2\n');
+  expect(files).toHaveLength(12);
+  expect(await read('head.mp4')).toBe(Buffer.concat(head).toString());
+  expect(await read(files[0]!)).toContain('piece 3');
+  expect(await read(files.at(-1)!)).toContain('piece 14');
+});

@@ -1,0 +1,92 @@
+import { createHash } from 'node:crypto';
+import type { Platform, RequestHandler } from '../contracts';
+import { HttpFault, answer, fromOwnSite, readBody, sendJson, sendText } from '../web/http';
+
+export const LIVE = '/standins/live/';
+
+const LARGEST_PIECE = 8 * 2 ** 20;
+const MOST_BROADCASTS = 20;
+/** Viewers begin a few pieces before the last one. */
+const KEPT = 12;
+/** Nobody sends for so long: the broadcast is over. */
+const SILENCE = 30_000;
+
+interface Broadcast {
+  by: string;
+  /** What players need before the first piece. */
+  head: Uint8Array;
+  pieces: { seconds: number; bytes: Uint8Array }[];
+  /** How many pieces there have been before those. */
+  gone: number;
+  end: ReturnType<typeof setTimeout>;
+}
+
+/**
+ * Plays the media server of live broadcasts. Whoever knows a stream key hands in a film in pieces; everybody sees it,
+ * under an address that doesn't tell the key.
+ */
+export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHandler {
+  const broadcasts = new Map<string, Broadcast>();
+
+  const take = (key: string, by: string, film: Uint8Array, seconds: number): string | undefined => {
+    const name = createHash('sha256').update(key).digest('hex').slice(0, 16);
+    const known = broadcasts.get(name);
+    if (known && known.by !== by) throw new HttpFault(409, 'Somebody else is on air with this key.');
+    if (!known && broadcasts.size >= MOST_BROADCASTS) throw new HttpFault(503, 'Too many are on air.');
+    clearTimeout(known?.end);
+    const end = setTimeout(() => broadcasts.delete(name), SILENCE).unref();
+    const [head, bytes] = parted(film);
+    if (!head.length && !known) throw new HttpFault(409, 'The broadcast has to begin anew.');
+    const present = head.length || !known ? { by, head, pieces: [], gone: 0, end } : { ...known, end };
+    broadcasts.set(name, present);
+    if (bytes.length) present.pieces.push({ seconds, bytes });
+    if (present.pieces.length > KEPT) present.gone += present.pieces.splice(0, 1).length;
+    return present.pieces.length ? `${LIVE}${name}/index.m3u8` : undefined;
+  };
+
+  return (request, response, url) => {
+    if (!url.pathname.startsWith(LIVE)) return false;
+    return answer(request, response, async () => {
+      const [name = '', file = ''] = url.pathname.slice(LIVE.length).split('/');
+      if (request.method === 'POST') {
+        const caller = fromOwnSite(request) ? accounts.callerOf(request) : undefined;
+        if (!caller || caller.guest) throw new HttpFault(401, 'Log in to go on air.');
+        const seconds = Math.min(60, Math.max(0.1, Number(url.searchParams.get('seconds')) || 1));
+        const bytes = await readBody(request, LARGEST_PIECE);
+        return sendJson(response, { address: take(decodeURIComponent(name), caller.uid, bytes, seconds) });
+      }
+      const found = broadcasts.get(name);
+      if (!found) throw new HttpFault(404, 'Nobody is on air here.');
+      if (file === 'index.m3u8')
+        return sendText(response, listOf(found), 200, 'application/vnd.apple.mpegurl');
+      const bytes = file === 'head.mp4' ? found.head : found.pieces[parseInt(file, 10) - found.gone]?.bytes;
+      if (!bytes) throw new HttpFault(404, 'This piece is over.');
+      response.writeHead(200, { 'Content-Type': 'video/mp4', 'Cache-Control': 'no-store' }).end(bytes);
+    });
+  };
+}
+
+/** A film begins with what it is made of; sound and picture follow from the first fragment on. */
+function parted(film: Uint8Array): [head: Uint8Array, pieces: Uint8Array] {
+  const bytes = Buffer.from(film);
+  let at = 0;
+  while (at + 8 <= bytes.length && bytes.toString('latin1', at + 4, at + 8) !== 'moof') {
+    const size = bytes.readUInt32BE(at);
+    if (size < 8 || at + size > bytes.length) throw new HttpFault(400, 'This is no film in pieces.');
+    at += size;
+  }
+  return [bytes.subarray(0, at), bytes.subarray(at)];
+}
+
+function listOf({ pieces, gone }: Broadcast): string {
+  const longest = Math.ceil(Math.max(1, ...pieces.map(({ seconds }) => seconds)));
+  return [
+    '#EXTM3U',
+    '#EXT-X-VERSION:7',
+    `#EXT-X-TARGETDURATION:${longest}`,
+    `#EXT-X-MEDIA-SEQUENCE:${gone}`,
+    '#EXT-X-MAP:URI="head.mp4"',
+    ...pieces.flatMap(({ seconds }, index) => [`#EXTINF:${seconds.toFixed(3)},`, `${gone + index}.m4s`]),
+    '',
+  ].join('\n');
+}
