@@ -36,6 +36,7 @@ const groups: readonly [name: string, entries: RegExp][] = [
 function inGroups(): Rollup.GetManualChunk {
   let groupOf: Map<string, string> | undefined;
   return (id, { getModuleIds, getModuleInfo }) => {
+    if (id.endsWith('/world/page/canvas.ts')) return 'canvas';
     if (!groupOf) {
       groupOf = new Map();
       const needed = groups.map(([, entries]) => {

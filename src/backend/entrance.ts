@@ -19,19 +19,24 @@ const WORLD_PAGE = '/gamephoto.html';
 /**
  * Whoever follows a link into a room waits for the room, not for the screens around it: the world page's scripts and
  * what the entrance shows travel while the user is still being signed in. The browser keeps them for the world page.
+ * Answers with the room's record, if it could be had.
  */
-export function fetchRoomAhead(id: string): void {
+export function fetchRoomAhead(id: string): Promise<RoomRecord | undefined> {
   const page = fetchAhead(WORLD_PAGE).then(async (answer) => {
     const scripts = (await answer.text()).matchAll(/(?:src|href)="(\/built\/[^"]+)"/g);
     await Promise.all([...scripts].map(([, address]) => keep(address!)));
   });
-  const entrance = loadConfig().then(async (config) => {
+  const record = loadConfig().then(async (config) => {
     const answer = await fetchAhead(roomAddress(config, id));
-    const shown = answer.ok && entranceOf((await answer.json()) as RoomRecord);
-    if (shown) await keep(shown);
+    return answer.ok ? ((await answer.json()) as RoomRecord) : undefined;
   });
   // Whoever enters the room asks again, and tells what is wrong.
+  const entrance = record.then(async (room) => {
+    const shown = room && entranceOf(room);
+    if (shown) await keep(shown);
+  });
   for (const attempt of [page, entrance]) attempt.catch(() => undefined);
+  return record.catch(() => undefined);
 }
 
 /** Has the browser keep a file that somebody will ask for soon. */

@@ -1,8 +1,9 @@
 /** The least that shows the plaza: the 3D library loads its models and draws them once. */
-import { AmbientLight, Box3, PerspectiveCamera, Scene, Vector3, WebGLRenderer } from 'three';
+import { PerspectiveCamera, Scene, WebGLRenderer } from 'three';
 import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
+import { daylight } from '../../src/world/rooms/daylight';
 
 const MODELS = [
   '/assets/rooms/plaza/room.glb',
@@ -17,14 +18,16 @@ const loading = Promise.all(MODELS.map((address) => loader.loadAsync(address)));
 const renderer = new WebGLRenderer({ antialias: true });
 renderer.setSize(innerWidth, innerHeight);
 document.body.append(renderer.domElement);
-const camera = new PerspectiveCamera(60, innerWidth / innerHeight, 0.1, 500);
+const camera = new PerspectiveCamera(75, innerWidth / innerHeight, 0.2, 50_000);
 
 const [room, person] = await loading;
-const scene = new Scene().add(new AmbientLight(), room!.scene, person!.scene);
-const middle = new Box3().setFromObject(room!.scene).getCenter(new Vector3());
-person!.scene.position.copy(middle);
-camera.position.copy(middle).add(new Vector3(0, 2, 6));
-camera.lookAt(middle);
+const scene = new Scene().add(...daylight(), room!.scene, person!.scene);
+// Where a visitor begins, seen as on the platform's page: the picture is to be as full as theirs.
+person!.scene.position.set(0, 14, 0);
+person!.scene.rotation.x = Math.PI / 2;
+camera.up.set(0, 0, 1);
+camera.position.set(0, 17.5, 2.1);
+camera.lookAt(0, 14, 1.5);
 renderer.render(scene, camera);
 // The same sign as the platform's page gives.
 requestAnimationFrame(() => {

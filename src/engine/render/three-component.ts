@@ -105,6 +105,13 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     }
   }
 
+  /** Has the graphics card translate what it takes to draw this, while the page does other things. */
+  prepare(model: Object3D): void {
+    const { scene, camera } = this.engine.viewports[0] ?? {};
+    const eye = camera?.model() as Camera | null | undefined;
+    if (scene && eye) this.renderer.compile(model, eye, scene.model() as Scene);
+  }
+
   /** Scenes lit by their own models look different from pictures that bring their light. */
   light({ shadows, toneMapping }: Light): void {
     const { renderer } = this;
@@ -181,8 +188,8 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   };
 }
 
-function createRenderer({ antialias }: RenderOptions): WebGLRenderer {
-  const renderer = new WebGLRenderer({ antialias, powerPreference: 'high-performance' });
+function createRenderer({ antialias, canvas }: RenderOptions): WebGLRenderer {
+  const renderer = new WebGLRenderer({ canvas, antialias, powerPreference: 'high-performance' });
   renderer.outputColorSpace = SRGBColorSpace;
   renderer.toneMappingExposure = 1;
   renderer.shadowMap.type = PCFSoftShadowMap;

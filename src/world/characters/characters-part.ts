@@ -1,5 +1,4 @@
 import type { WorldPart } from '../client/part';
-import { isForLooking } from '../control/look-around';
 import { charactersOf } from './characters';
 import { clickOn, personUnderPointer } from './clicks';
 import type { CharacterContainer3D } from './container-3d';
@@ -45,11 +44,9 @@ export const charactersPart: WorldPart = {
       cursor: '',
       click: (person) => clickOn(client, person),
     });
-    if (!isForLooking(room))
-      client.showsSelf = () => characters.containers.get(client.uid)?.isInPicture ?? false;
     let seconds = 0;
     const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
-    // The room waits for the own figure. The others are fetched when it has been seen.
+    // The own figure comes with the room. The others are fetched when that has been seen.
     const { crowd, containers } = characters;
     let isSeen = false;
     const entered = client.once('entered', () => {
@@ -64,7 +61,6 @@ export const charactersPart: WorldPart = {
     return () => {
       for (const listener of [came, changed, moved, said, left]) people.off(listener);
       pose.off(jumped);
-      client.showsSelf = undefined;
       rest?.();
       if (speaking) client.talk?.off(speaking);
       unregister();

@@ -9,7 +9,7 @@ import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
 import { Labels, type Labelled } from './labels/labels';
 
-const CLIPS = 'avatars/animations/clips.glb';
+export const CLIPS = 'avatars/animations/clips.glb';
 
 const everybody = new WeakMap<Client, Promise<Characters>>();
 
@@ -50,6 +50,7 @@ export class Characters {
 
   static async load(client: Client): Promise<Characters> {
     const motions = new Motions(await loadGltf(fileAddress(client.page.config, CLIPS)));
+    client.once('entered', () => motions.readSteps());
     return new Characters(client, motions);
   }
 
@@ -58,6 +59,8 @@ export class Characters {
     const container = new CharacterContainer3D(this.client, this.crowd, person).mount(this.client.mainScene);
     this.containers.set(person.uid, container);
     this.labelled.add(container);
+    // The own one appears with the room, and is fetched before there is a picture.
+    if (container.isSelf) container.figure.dressing?.look('near');
   }
 
   part(uid: string): void {

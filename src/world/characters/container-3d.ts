@@ -111,11 +111,6 @@ export class CharacterContainer3D extends Entity {
     this.jumped = true;
   }
 
-  /** Drawn, if it is to be seen at all: models come later than their wearers. */
-  get isInPicture(): boolean {
-    return this.figure.hidden || this.figure.solidity > 0;
-  }
-
   /** People are seen in their own space and from those that look into it. */
   isSeen(): boolean {
     const { person, client } = this;

@@ -38,7 +38,7 @@ export interface ClientEvents {
   arrived: [];
 }
 
-/** How long to wait for a picture at all, and then for the own figure in it. */
+/** How long to wait for a picture. */
 const PICTURE_WITHIN = 3000;
 
 /**
@@ -75,8 +75,6 @@ export class Client extends Emitter<ClientEvents> {
   headset?: Headset;
   /** The conference, on pages that have one. */
   talk?: VoiceTalk;
-  /** Whether the picture shows the own figure, or does without it. Rooms that show no people have none. */
-  showsSelf?: () => boolean;
   /** What rooms of tiles are drawn on. */
   flat?: FlatStage;
   /** The game server, in rooms that have one. */
@@ -161,7 +159,7 @@ export class Client extends Emitter<ClientEvents> {
     location.reload();
   }
 
-  /** Until the room is drawn with the own figure in it. A page in the background draws nothing. */
+  /** Until the room is drawn. A page in the background draws nothing. */
   private firstPicture(): Promise<void> {
     this.display.covered = false;
     return new Promise((resolve) => {
@@ -170,16 +168,8 @@ export class Client extends Emitter<ClientEvents> {
         this.display.off(drawn);
         resolve();
       };
-      let limit = window.setTimeout(end, PICTURE_WITHIN);
-      let pictures = 0;
-      const drawn = this.display.on('drawn', () => {
-        if (!this.showsSelf || this.showsSelf()) return end();
-        pictures += 1;
-        if (pictures > 1) return;
-        // The first picture may have taken all the time there was: the figure gets its own.
-        window.clearTimeout(limit);
-        limit = window.setTimeout(end, PICTURE_WITHIN);
-      });
+      const limit = window.setTimeout(end, PICTURE_WITHIN);
+      const drawn = this.display.on('drawn', end);
     });
   }
 

@@ -1,5 +1,6 @@
 import type { PlatformConfig } from '../../backend/config';
 import type { RoomRecord } from '../../model/room';
+import type { Self } from '../entry/standalone';
 
 /** What the page's address and the platform's settings say, once, at start. */
 export interface Page {
@@ -7,6 +8,8 @@ export interface Page {
   room: string;
   /** Its record, when it was there at once. */
   record?: RoomRecord;
+  /** Who the own user is, on a page without a shell that would tell. */
+  self?: Promise<Self>;
   /** The own user, when the address names one. */
   uid: string;
   /** The language for what the page itself says. */

@@ -127,8 +127,9 @@ class Entry {
       if (this.shown) this.askForThings();
     }
     if (this.user) return;
-    const { user, hasSession } = await findSelf(client);
+    const { user, hasSession } = await (client.page.self ?? findSelf(client.page));
     if (this.user) return;
+    user.full_name ||= client.notices.text('visitor');
     client.people.alone = !hasSession;
     this.addMe(user);
   }

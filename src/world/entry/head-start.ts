@@ -1,21 +1,34 @@
-import type { PlatformConfig } from '../../backend/config';
 import { entranceOf, roomAddress } from '../../backend/entrance';
-import type { RoomRecord } from '../../model/room';
+import { takeFromShell } from '../../bridge/room-ahead';
+import { isHosted } from '../../bridge/world-side';
+import { fileAddress } from '../../catalogue';
+import { viewOf, type RoomRecord } from '../../model/room';
+import { CLIPS } from '../characters/characters';
+import { modelOf } from '../characters/crowd/wardrobe';
+import type { Page } from '../client/page';
 import { request } from './request';
+import { findSelf } from './standalone';
 
 /**
- * Opening the graphics card keeps the page busy for a while. So the room's record and what its entrance shows are
- * asked for first, and travel meanwhile. Nothing when that fails: whoever enters the room asks again.
+ * Opening the graphics card keeps the page busy for a while. So the room's record, the own user and what the first
+ * picture shows are asked for first, and travel meanwhile. What fails here is asked for again by whoever needs it.
  */
-export async function headStart(config: PlatformConfig, room: string): Promise<RoomRecord | undefined> {
+export async function headStart(page: Page): Promise<void> {
+  // A shell tells by itself who the user is.
+  if (!isHosted()) page.self = findSelf(page);
+  if (!page.room) return;
   try {
-    const record = await request<RoomRecord>(roomAddress(config, room), []);
-    const shown = entranceOf(record);
-    if (shown) preload(shown);
-    return record;
+    page.record =
+      (await takeFromShell(page.room)) ??
+      (await request<RoomRecord>(roomAddress(page.config, page.room), []));
   } catch {
-    return undefined;
+    return;
   }
+  const shown = entranceOf(page.record);
+  if (shown) preload(shown);
+  if (viewOf(page.record) !== 'deep') return;
+  preload(fileAddress(page.config, CLIPS));
+  void page.self?.then(({ user }) => preload(modelOf(user.avatarUrl, page.config)));
 }
 
 function preload(address: string): void {

@@ -2,7 +2,7 @@ import { documents, functionAddress } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
-import type { Client } from '../client/client';
+import type { Page } from '../client/page';
 import { request } from './request';
 
 /** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
@@ -15,17 +15,17 @@ export async function fetchThings(room: string): Promise<ItemDocument[]> {
 }
 
 export interface Self {
+  /** Without a name when nobody knows them. */
   user: UserRecord;
   /** The game server and the backend know them by the session, so others can learn of them. */
   hasSession: boolean;
 }
 
 /** Whoever the session names, else the user of the address or the one logged in here, else somebody who passes by. */
-export async function findSelf(client: Client): Promise<Self> {
-  const { page } = client;
+export async function findSelf(page: Page): Promise<Self> {
   const known = page.token ? page.uid : await sessionUser();
   const uid = page.uid || known;
-  return { user: await readUser(client, uid), hasSession: uid !== '' && uid === known };
+  return { user: await readUser(page, uid), hasSession: uid !== '' && uid === known };
 }
 
 /** The session's cookie can't be read here: the site tells whose it is. */
@@ -39,16 +39,14 @@ async function sessionUser(): Promise<string> {
   }
 }
 
-async function readUser({ page: { config }, notices }: Client, uid: string): Promise<UserRecord> {
+async function readUser({ config }: Page, uid: string): Promise<UserRecord> {
   // Guests have no record.
   const known = isGuest(uid)
     ? undefined
     : uid
       ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
       : storedUser();
-  return known?.uid
-    ? known
-    : { uid: uid || String(-Date.now()), full_name: notices.text('visitor'), tutorial: false };
+  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: '', tutorial: false };
 }
 
 /** The shell leaves the logged-in user's record for its other pages. */

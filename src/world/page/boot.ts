@@ -20,7 +20,7 @@ export interface Profile {
 export async function bootWorld({ parts, look, prepare }: Profile): Promise<Client> {
   const page = readPage(await loadConfig(), location, shellLanguage() || navigator.language);
   await prepare?.(page);
-  if (page.room) page.record = await headStart(page.config, page.room);
+  await headStart(page);
   document.documentElement.lang = page.lg;
   const client = new Client(page, document.getElementById('css')!, [...parts, enterPart], look);
   // For whoever debugs a room from the browser's console, and for the journeys that look inside.

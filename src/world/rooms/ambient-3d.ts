@@ -206,6 +206,7 @@ export class Ambient3D extends Entity {
       hidden: !!this.spaceData.splat,
       materials: scenery.materials,
     });
+    scenery.client.display.prepare(scene);
     this.moveTo(this.spaceData);
     scene.updateMatrixWorld(true);
     if (this.background.sun) scenery.shineFrom(this.background.sun);

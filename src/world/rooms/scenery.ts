@@ -11,7 +11,7 @@ import { WalkableGround } from './walkable';
 
 /** What a 3D room looks like: its spaces, their shared materials, the ground that joins them, and the light. */
 export class RoomScenery {
-  readonly ground = new WalkableGround();
+  readonly ground: WalkableGround;
   readonly materials = new Map<string, Material>();
   readonly root: Scene;
   private readonly spaces = new Map<string, Ambient3D>();
@@ -27,6 +27,7 @@ export class RoomScenery {
     readonly room: DeliveredRoom,
   ) {
     this.firstPicture = new Promise((resolve) => client.once('entered', resolve));
+    this.ground = new WalkableGround(this.firstPicture);
     this.root = client.mainScene.model() as Scene;
     this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);

@@ -58,6 +58,15 @@ export class WalkableGround implements Ground {
   private readonly local = new Ray();
   private readonly inverse = new Matrix4();
   private far = 0;
+  private isSeen = false;
+
+  /** What only the camera asks for is indexed when the room has been seen. */
+  constructor(seen: Promise<void> = Promise.resolve()) {
+    void seen.then(() => {
+      this.isSeen = true;
+      this.planWork();
+    });
+  }
 
   add(ground: readonly Mesh[], seats: readonly Seat[]): void {
     for (const mesh of ground) {
@@ -136,7 +145,11 @@ export class WalkableGround implements Ground {
 
   private whenIdle(work: () => void): void {
     this.unsolid.push(work);
-    this.solidifying ||= window.setTimeout(this.solidifyNext, 300);
+    this.planWork();
+  }
+
+  private planWork(): void {
+    if (this.isSeen && this.unsolid.length) this.solidifying ||= window.setTimeout(this.solidifyNext, 300);
   }
 
   private readonly solidifyNext = () => {

@@ -61,7 +61,7 @@ export class Acting {
   step(seconds: number, speed: number): void {
     this.pace += (speed - this.pace) * (1 - Math.exp(-12 * seconds));
     this.rest += seconds;
-    this.cycle += (seconds * this.pace) / this.stride;
+    if (this.pace > 0) this.cycle += (seconds * this.pace) / this.stride;
     const { playing } = this;
     for (let i = playing.length - 1; i >= 0; i -= 1) {
       const one = playing[i]!;
@@ -97,8 +97,10 @@ export class Acting {
   }
 
   private mixSteps(pose: Pose, below: number, above: number): void {
-    const { walk, run, stop } = this.motions;
+    const { stop } = this.motions;
     const going = smooth(clamp(this.pace / STROLL));
+    if (going === 0) return pose.add(stop, this.rest, below, above);
+    const { walk, run } = this.motions;
     const { running } = this;
     if (going < 1) pose.add(stop, this.rest, below * (1 - going), above * (1 - going));
     if (going > 0 && running < 1) {

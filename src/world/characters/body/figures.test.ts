@@ -13,7 +13,7 @@ import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js'
 import { beforeAll, expect, it } from 'vitest';
 import { Acting } from './acting';
 import { BONES, boneOf } from './bones';
-import { readMotion } from './motion';
+import { hipsHeight, readMotion } from './motion';
 import { Motions } from './motions';
 import { Pose } from './pose';
 import { RigReader, type Rig } from './rig';
@@ -102,7 +102,7 @@ it('takes clips whose joints have prefixes and other sizes', () => {
     node.name = `mixamorig${node.name}`;
     node.position.multiplyScalar(100);
   });
-  const { hips, turns } = readMotion(foreign, skeleton);
+  const { hips, turns } = readMotion(foreign, hipsHeight(skeleton));
   const { motion } = motions.walk;
   expect(turns).toEqual(motion.turns);
   expect(Math.max(...hips.map((value, i) => Math.abs(value - motion.hips[i]!)))).toBeLessThan(1e-5);

@@ -17,11 +17,10 @@ export interface Motion {
 }
 
 /**
- * Reads a clip of a motion file. Only turns count, and the way of the hips: sizes are the model's own. `skeleton`
- * is the file's scene, which tells how high its hips are.
+ * Reads a clip of a motion file. Only turns count, and the way of the hips: sizes are the model's own. `height`
+ * is that of the file's hips at rest.
  */
-export function readMotion(clip: AnimationClip, skeleton: Object3D, name = clip.name): Motion {
-  const height = hipsHeight(skeleton);
+export function readMotion(clip: AnimationClip, height: number, name = clip.name): Motion {
   const steps = Math.max(1, Math.round(clip.duration * RATE));
   const turns = new Float32Array((steps + 1) * BONES.length * 4);
   const hips = new Float32Array((steps + 1) * 3);

@@ -76,8 +76,12 @@ function readFace({ geometry, morphTargetDictionary: shapes = {} }: SkinnedMesh)
     const sum = new Float32Array(geometry.attributes.position!.count * 3);
     for (const name of names) {
       const move = moves[shapes[name] ?? -1];
-      if (move)
-        for (let i = 0; i < sum.length; i += 1) sum[i]! += move.getComponent(Math.floor(i / 3), i % 3);
+      if (!move) continue;
+      for (let corner = 0, i = 0; i < sum.length; corner += 1) {
+        sum[i++]! += move.getX(corner);
+        sum[i++]! += move.getY(corner);
+        sum[i++]! += move.getZ(corner);
+      }
     }
     geometry.setAttribute(part, new BufferAttribute(sum, 3));
   }

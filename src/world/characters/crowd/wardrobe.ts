@@ -16,6 +16,10 @@ export function getUrl(reference: AvatarReference): string {
   return typeof url === 'string' ? url : '';
 }
 
+/** What is fetched to show it. */
+export const modelOf = (reference: AvatarReference, config: Pick<PlatformConfig, 'storage'>): string =>
+  getUrl(reference) || fileAddress(config, DEFAULT);
+
 /** The platform's own figures lie beside a light version of themselves; others are the same from afar. */
 export function farAddress(url: string): string {
   const own = /avatars(%2F|\/)(people|guests|baseAvatar)(%2F|\/)[\w-]+\.glb/i;
@@ -33,7 +37,7 @@ export class Wardrobe {
   ) {}
 
   take(reference: AvatarReference): Avatar {
-    const url = getUrl(reference) || fileAddress(this.config, DEFAULT);
+    const url = modelOf(reference, this.config);
     let avatar = this.avatars.get(url);
     if (!avatar)
       this.avatars.set(url, (avatar = new Avatar({ near: url, far: farAddress(url) }, this.stage)));

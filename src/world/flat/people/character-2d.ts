@@ -46,11 +46,6 @@ export class Character2D extends Entity {
     return this.sprite;
   }
 
-  /** Its sheet is there. */
-  get isDressed(): boolean {
-    return this.sprite.texture !== null;
-  }
-
   /** Shows another sheet as soon as it is there; one that can't be had changes nothing. */
   setAvatar(address: string): void {
     if (address === this.avatar) return;

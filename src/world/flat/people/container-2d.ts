@@ -50,11 +50,6 @@ export class CharacterContainer2D extends Entity {
     return this.direction.startsWith('sit');
   }
 
-  /** Drawn, if it is to be seen at all: sheets come later than their wearers. */
-  get isInPicture(): boolean {
-    return this.hidden || this.character.isDressed;
-  }
-
   /** The record has changed. */
   updateUser(): void {
     const { record } = this.person;

@@ -38,7 +38,6 @@ export const showPeople: FlatPart = (client, stage, room) => {
       else clickOn(client, person);
     },
   });
-  client.showsSelf = () => containers.get(client.uid)?.isInPicture ?? false;
   const stepped = engine.on('stepped', (delta) => everybody.step(delta / 1000));
   const drawing = display.on('drawing', (viewport) => {
     if (viewport === stage.view) everybody.draw();
@@ -46,7 +45,6 @@ export const showPeople: FlatPart = (client, stage, room) => {
   return () => {
     for (const listener of heard) people.off(listener);
     rest?.();
-    client.showsSelf = undefined;
     if (speaking) talk?.off(speaking);
     unregister();
     engine.off(stepped);
