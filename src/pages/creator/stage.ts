@@ -80,6 +80,8 @@ export class Stage {
   constructor(private readonly place: HTMLElement) {
     const { renderer, scene } = this;
     this.canvas = renderer.domElement;
+    // Asking for faults would wait for the shaders.
+    renderer.debug.checkShaderErrors = false;
     renderer.toneMapping = NeutralToneMapping;
     renderer.setPixelRatio(Math.min(2, devicePixelRatio));
     renderer.autoClear = false;
