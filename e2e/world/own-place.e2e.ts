@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { logIn } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
+import { paintTalkZone, talksIn } from '../support/talk-zone';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
@@ -63,15 +64,7 @@ test('somebody buys a plot, makes a place of it, and has a friend over by a link
 
   await editor.getByRole('button', { name: 'Herramientas' }).click();
   await editor.getByRole('button', { name: /^Suelo y conversaciones/ }).click();
-  await editor.getByRole('radio', { name: 'Conversación 4' }).click();
-  await editor.getByRole('radio', { name: 'Rectángulo' }).click();
-  await page.mouse.move(30, 110);
-  await page.mouse.down();
-  await page.mouse.move(460, 420, { steps: 3 });
-  await page.mouse.up();
-  await editor.getByRole('button', { name: 'Listo' }).click();
-  const talksIn = (visitor: Visitor) =>
-    visitor.world().evaluate(() => (worldClient.talk as unknown as { conference: string }).conference);
+  await paintTalkZone(page);
   await expect.poll(() => talksIn(mateo), wait).toBe(`${id}-4`);
   await editor.getByRole('button', { name: 'Cerrar' }).click();
 

@@ -1,10 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { logIn } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
+import { paintTalkZone, talksIn } from '../support/talk-zone';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
-
-declare const worldClient: import('../../src/world/client/client').Client;
 
 /** Lucía’s plot on the world’s map. */
 const PLOT = '1709330000001';
@@ -38,21 +37,12 @@ test('somebody builds a room, paints a talk zone, and talks there with whoever c
   const lucia = await Visitor.follow(page);
 
   await edit(/Suelo y conversaciones/);
-  await editor.getByRole('radio', { name: 'Conversación 4' }).click();
-  await editor.getByRole('radio', { name: 'Rectángulo' }).click();
-  // From above the entrance to well below it.
-  await page.mouse.move(30, 110);
-  await page.mouse.down();
-  await page.mouse.move(460, 420, { steps: 3 });
-  await page.mouse.up();
-  await editor.getByRole('button', { name: 'Listo' }).click();
+  await paintTalkZone(page);
   const zones = async () => (await site.documents.get(`rooms/${room}`))!['localTalks'];
   await expect.poll(zones, wait).toMatchObject([{ v: 4 }]);
   const painted = await zones();
 
   const guest = await Visitor.enter(site, room);
-  const talksIn = (visitor: Visitor) =>
-    visitor.world().evaluate(() => (worldClient.talk as unknown as { conference: string }).conference);
   for (const visitor of [lucia, guest]) await expect.poll(() => talksIn(visitor), wait).toBe(`${room}-4`);
   await guest.page.getByRole('button', { name: 'Microfone', exact: true }).click();
   await page.frameLocator('#gameFrame').locator('.talkTile.speaks:not(.own)').waitFor(wait);

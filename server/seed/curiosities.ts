@@ -1,21 +1,11 @@
-import type { ItemDocument } from '../../src/model/item';
 import type { Book } from './book';
-import { action, item, standing } from './items';
+import { action, putInto, saying, standing, type Put } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
-type Put = (fields: ItemDocument) => string;
-type Words = Record<'pt' | 'es' | 'en', string>;
-
 /** Small things that reward those who try them out. */
 export function writeCuriosities(book: Book): void {
-  const into =
-    (room: string): Put =>
-    (fields) => {
-      const document = item(book, { room, location: 'ground', static: true, ...fields });
-      book.document(`roomObjects/${room}/itens/${document.objectId}`, document);
-      return document.objectId!;
-    };
+  const into = (room: string) => putInto(book, room);
   guitar(into(rooms.lounge));
   quietCorner(into(rooms.lounge));
   guide(into(rooms.lounge));
@@ -24,19 +14,6 @@ export function writeCuriosities(book: Book): void {
   shootingGallery(into(rooms.workshop));
   balloonRide(into(rooms.tour));
 }
-
-const saying = (words: Words, height: number, near: number) =>
-  action('text', {
-    text: words.pt,
-    translations: words,
-    dx: near,
-    dy: near,
-    width: 1.6,
-    fontSize: 0.12,
-    color: '#1b2036',
-    backgroundColor: '#fff8e7',
-    offset: { x: 0, y: 0, z: height },
-  });
 
 /** Whoever only brushes it hears it. */
 function guitar(put: Put): void {

@@ -20,24 +20,7 @@ const PATIENCE = 20_000;
       <kit-icon name="bell" />{{ 'BELL_RING' | translate }}
     </button>
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: var(--gap-2) var(--gap-3);
-      padding: var(--gap-3) var(--gap-4);
-    }
-
-    p {
-      flex: 1 1 12rem;
-      font-weight: 600;
-    }
-
-    button {
-      flex: 1 1 auto;
-    }
-  `,
+  styleUrl: './question.css',
   host: { class: 'panel', role: 'group' },
 })
 export class DoorBellComponent implements DoCheck, OnDestroy {

@@ -16,24 +16,8 @@ import type { Talk } from '../talk/talk';
       {{ 'ENTRY_LISTEN' | translate }}
     </button>
   `,
+  styleUrl: './question.css',
   styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: var(--gap-2) var(--gap-3);
-      padding: var(--gap-3) var(--gap-4);
-    }
-
-    p {
-      flex: 1 1 12rem;
-      font-weight: 600;
-    }
-
-    button {
-      flex: 1 1 auto;
-    }
-
     /* One low row: thumbs need what is above it to walk. */
     @media (max-width: 47rem), (max-height: 30rem) {
       :host(.over) {
