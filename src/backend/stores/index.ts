@@ -7,7 +7,6 @@ import { RoomStore } from './room-store';
 export { entryOf } from './feed-store';
 export { UnknownCopy } from './record-store';
 export type { ItemChange } from './item-store';
-export type { RoomEdit } from './room-store';
 export type { Selection } from './selection';
 export type { FeedStore, ItemStore, RecordStore, RoomStore };
 

@@ -1,19 +1,13 @@
 import { newId } from '../../model/ids';
 import { merge, sameValue } from '../../model/merge';
 import { originOf, settle } from '../../model/origin';
-import { storedRoom, type DeliveredRoom, type RoomRecord } from '../../model/room';
+import { storedRoom, takeBack, type DeliveredRoom, type RoomEdit, type RoomRecord } from '../../model/room';
 import { documents } from '../../catalogue';
 import type { RecordStore } from './record-store';
 
 const placeOf = (id: string) => documents.rooms().at(id);
 
 type Fields = Partial<RoomRecord>;
-
-/** What one step has changed in a room: enough to take it back, and only it. */
-export interface RoomEdit {
-  before: Fields;
-  after: Fields;
-}
 
 /** Milliseconds after an own save in which the store may still tell of the state before it. */
 const SETTLES = 250;
@@ -66,13 +60,8 @@ export class RoomStore {
   }
 
   /** Takes one edit back. What others have changed since stays. */
-  undo(room: DeliveredRoom, { before, after }: RoomEdit): Promise<RoomEdit | undefined> {
-    const names = Object.keys(after) as (keyof RoomRecord)[];
-    return this.edit(room, (stored) =>
-      Object.fromEntries(
-        names.map((name) => [name, merge<unknown>(after[name], before[name], stored[name])]),
-      ),
-    );
+  undo(room: DeliveredRoom, edit: RoomEdit): Promise<RoomEdit | undefined> {
+    return this.edit(room, (stored) => takeBack(edit, stored));
   }
 
   /**

@@ -14,7 +14,8 @@ export interface GridRectangle {
   space?: SpaceId;
 }
 
-export type GridName = 'collisions' | 'transparencies' | 'localTalks';
+export const GRIDS = ['collisions', 'transparencies', 'localTalks'] as const;
+export type GridName = (typeof GRIDS)[number];
 
 /** Zones of this value take their users out of every conference; in a stream zone the room's stream is shown. */
 export const SILENT_ZONE = 16;

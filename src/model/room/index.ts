@@ -12,4 +12,5 @@ export * from './pictures';
 export * from './record';
 export * from './space-grid';
 export * from './spaces';
+export * from './taking-back';
 export * from './view';

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import {
-  arrivalAngle,
+  chosenAngle,
   editWay,
   movedTransition,
   pictureBehind,
   tourOf,
+  turnedPicture,
   withoutPicture,
   withTarget,
   withWay,
@@ -78,8 +79,15 @@ test('whatever is sent, a marker can still be seen and clicked', () => {
   expect(marker).not.toHaveProperty('r');
 });
 
+test('a picture that was turned over its poles is kept as it stands upright', () => {
+  const { x, y, z } = turnedPicture({ x: -Math.PI / 2, y: -0.1, z: -Math.PI });
+  expect([x, Math.cos(y), Math.sin(y), z]).toEqual(
+    [Math.PI / 2, -Math.cos(0.1), -Math.sin(0.1), 0].map((angle) => expect.closeTo(angle) as number),
+  );
+});
+
 test('an arrival angle of 0 is one, and not "as before"', () => {
-  expect(Math.cos(arrivalAngle(0))).toBe(1);
-  expect(arrivalAngle(0)).toBeGreaterThan(0);
-  expect(arrivalAngle(7)).toBeCloseTo(7 - 2 * Math.PI);
+  expect(Math.cos(chosenAngle(0))).toBe(1);
+  expect(chosenAngle(0)).toBeGreaterThan(0);
+  expect(chosenAngle(7)).toBeCloseTo(7 - 2 * Math.PI);
 });

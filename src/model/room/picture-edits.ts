@@ -14,8 +14,7 @@ const SIZES = { least: 0.1, most: 8 };
 
 /** From now on every picture and every way keeps its name, whatever is put before it. */
 export function tourOf(room: RoomRecord): Tour {
-  const read = { ...room };
-  readOlderScenery(read);
+  const read = withScenery(room);
   const backgroundPhoto = picturesOf(read).map(({ id, picture }) => ({
     ...picture,
     id,
@@ -27,6 +26,16 @@ export function tourOf(room: RoomRecord): Tour {
     }),
   }));
   return { backgroundPhoto, version: room.version || '1' };
+}
+
+/** What the tour of a room calls the picture that a marker of the room leads to. */
+export const targetIn = (room: RoomRecord, idx: SpaceId): SpaceId =>
+  pictureBehind(withScenery(room), idx)?.id ?? idx;
+
+function withScenery(room: RoomRecord): RoomRecord {
+  const read = { ...room };
+  readOlderScenery(read);
+  return read;
 }
 
 export function withPicture(tour: Tour, picture: PanoramaSpace): Tour {
@@ -95,6 +104,13 @@ export function withTarget(
   return editWay(freed, from, to, ({ nextAngle: _, ...way }) => ({ ...way, idx: id, name }));
 }
 
+/** A marker's angle about the upright axis. One that nobody has turned points to where it leads. */
+export function facing({ x, y, rx, ry, rz, r, media }: SpaceTransition): number {
+  return r || rx || ry || rz || media
+    ? r || rz || 0
+    : Math.PI / 2 - Math.atan2(Number(y) || 0, Number(x) || 0);
+}
+
 /** A marker as it was moved, turned and scaled in the world, within what can be seen and clicked. */
 export function movedTransition(
   { r: _, ...transition }: SpaceTransition,
@@ -106,8 +122,17 @@ export function movedTransition(
   return { ...transition, ...{ x, y, z, rx, ry, rz, sx, sy, sz } };
 }
 
-/** How one looks on arrival, as ways keep it: there 0 stands for "as before". */
-export const arrivalAngle = (angle: unknown): number =>
+/** A picture as it was turned in the world. Of the two ways to write that it keeps the one that stands upright. */
+export function turnedPicture(rotation: Point3): Point3 {
+  const [x, y, z] = axes(rotation, -2 * Math.PI, 2 * Math.PI, 0);
+  const isOver = Math.sin(x) < 0;
+  return isOver ? { x: around(x + Math.PI), y: around(Math.PI - y), z: around(z + Math.PI) } : { x, y, z };
+}
+
+const around = (angle: number) => Math.atan2(Math.sin(angle), Math.cos(angle));
+
+/** An angle as ways keep it: there 0 stands for one that nobody has chosen. */
+export const chosenAngle = (angle: unknown): number =>
   within(angle, -1e6, 1e6, 0) % (2 * Math.PI) || 2 * Math.PI;
 
 const axes = ({ x, y, z }: Point3, least: number, most: number, usual: number) =>

@@ -1,6 +1,9 @@
+import type { Point3 } from '../geometry';
 import { findSpace, sameSpace, type SpaceId } from '../same-space';
 import type { RoomRecord } from './record';
 import type { PanoramaSpace } from './spaces';
+
+const QUARTER = Math.PI / 2;
 
 /** A 360-degree picture or film of a room, with the name of its space. */
 export interface RoomPicture {
@@ -33,4 +36,12 @@ export function pictureBehind(
   const pictures = picturesOf(room);
   const atPlace = room.version ? undefined : pictures[Number(idx)];
   return atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
+}
+
+/** The angles of a picture's sphere, whose poles lie on its own y axis while the world's up is z. */
+export function turnOf({ r, rx, rotate }: Pick<PanoramaSpace, 'r' | 'rx' | 'rotate'>): Point3 {
+  if (r != null || !rotate) return { x: QUARTER + (rx ?? 0), y: r ?? 0, z: 0 };
+  const { x, y, z } = rotate;
+  // A form that knows the angle about the upright axis alone leaves the others 0, which would lay the horizon on end.
+  return x === 0 && z === 0 ? { x: QUARTER, y, z } : { x, y, z };
 }

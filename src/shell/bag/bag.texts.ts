@@ -171,6 +171,16 @@ export const texts = addTexts({
   BAG_GIFT: { pt: 'deu a você:', es: 'te dio:', en: 'gave you:' },
   BAG_GIFT_TITLE: { pt: 'Um presente', es: 'Un regalo', en: 'A present' },
   BAG_SHOW: { pt: 'Mostrar a quem está perto', es: 'Mostrar a quien esté cerca', en: 'Show people nearby' },
+  BAG_SHOWN: {
+    pt: 'Quem está perto já pode ver.',
+    es: 'Quien está cerca ya puede verlo.',
+    en: 'People nearby can see it now.',
+  },
+  BAG_SHOWN_TO_NOBODY: {
+    pt: 'Não há ninguém perto para ver.',
+    es: 'No hay nadie cerca para verlo.',
+    en: 'There’s nobody nearby to see it.',
+  },
   BAG_RENAME: { pt: 'Mudar o nome', es: 'Cambiar el nombre', en: 'Rename' },
   BAG_CONVERT: { pt: 'Transformar', es: 'Transformar', en: 'Turn into something' },
   BAG_THROW: { pt: 'Jogar fora', es: 'Tirar a la basura', en: 'Throw away' },

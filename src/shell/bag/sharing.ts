@@ -3,6 +3,7 @@ import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
 import { offerLink, openToo } from '../host/core/share-thing';
 import { said } from '../texts/said';
+import './bag.texts';
 
 /** The world has told who stands near: they are asked whether they want to see what the thing leads to. */
 export async function shareItemToUsers(
@@ -16,5 +17,6 @@ export async function shareItemToUsers(
   const message = said(`${name} quer te mostrar um item. Você aceita ver?`);
   const uids = Object.keys(users).filter((uid) => !isGuest(uid));
   await offerLink({ uids, subject, message, link }, host);
+  host.toasts.show(text(uids.length ? 'BAG_SHOWN' : 'BAG_SHOWN_TO_NOBODY'), 'share');
   await openToo(link, text('EVENT_COMPONENT_49'), text('EVENT_COMPONENT_50'), host);
 }

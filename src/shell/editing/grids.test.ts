@@ -1,6 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { merge } from '../../model/merge';
-import type { GridRectangle, RoomRecord } from '../../model/room';
+import { takeBack, type GridRectangle, type RoomRecord } from '../../model/room';
 import type { Host } from '../host/core/host';
 import { saveGrid } from './grids';
 import { undoLook } from './room/spaces/edits';
@@ -35,14 +34,14 @@ it('takes a painting back, and leaves what others have painted since', async () 
     stored = after.collisions;
     return Promise.resolve({ before, after });
   };
-  const undo = (_room: unknown, { before, after }: Record<'before' | 'after', typeof room>) =>
-    edit(_room, (now) => ({
-      collisions: merge(after.collisions, before.collisions, (now as typeof room).collisions),
-    }));
+  const undo = (_room: unknown, step: Record<'before' | 'after', typeof room>) =>
+    edit(_room, (now) => takeBack(step, now as typeof room) as typeof room);
   const state = { room, admin: true, grounds: { room }, instagramUser: { uid: 'ana' } };
   const host = { state, world: { send: vi.fn() }, backend: { rooms: { edit, undo } } } as unknown as Host;
-  await saveGrid({ data: [wall], type: 'collisions', before: [], room: 'undo' }, host);
-  stored = [...stored, other];
+  await saveGrid({ data: [{ ...wall, w: 3 }], type: 'collisions', before: [], room: 'undo' }, host);
+  const theirs = { ...wall, x: 2, v: 2 };
+  // The middle of it has been painted over, which leaves its two ends.
+  stored = [wall, theirs, { ...wall, x: 3 }, other];
   await undoLook(host);
-  expect(stored).toEqual([other]);
+  expect(stored).toEqual([theirs, other]);
 });

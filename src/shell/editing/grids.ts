@@ -1,5 +1,5 @@
 import type { FromWorldMessage } from '../../bridge/messages';
-import { mergeGrids, type GridName } from '../../model/room';
+import { GRIDS, mergeGrids } from '../../model/room';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
@@ -12,8 +12,6 @@ handle('saveLocalTalk', ({ localTalks }, host) => saveGrid({ data: localTalks, t
 handle('saveTransparency', ({ transparencies }, host) =>
   saveGrid({ data: transparencies, type: 'transparencies' }, host),
 );
-
-const GRIDS: readonly GridName[] = ['collisions', 'transparencies', 'localTalks'];
 
 /** The room's editor has painted one of its grids in the world. Whoever is there learns of it from the store. */
 export async function saveGrid(

@@ -55,6 +55,13 @@ test('a moved marker of a picture without a name is found by its place', async (
   ]);
 });
 
+test('a marker that names its target by the place in the list is found, whatever that picture is called', async () => {
+  room.backgroundPhoto = [{ id: 41, transitions: [{ idx: 1 }] }, { id: 42 }];
+  const param = { panorama: 41, idx: 1, position: one, rotation: turned, scale: one };
+  await updateTransition({ param }, host());
+  expect(room.backgroundPhoto![0]!.transitions).toMatchObject([{ idx: 42, x: 1 }]);
+});
+
 test('an arrival angle is confirmed when it was stored, and only then', async () => {
   await recordAngle({ params: { space: 1, transition: 2, angle: 0.7 } }, host());
   expect(room.backgroundPhoto![1]!.transitions![0]!.nextAngle).toBe(0.7);

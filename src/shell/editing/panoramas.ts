@@ -1,13 +1,16 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import {
-  arrivalAngle,
+  chosenAngle,
   editPicture,
   editWay,
   movedTransition,
+  targetIn,
   tourOf,
+  turnedPicture,
   within,
-  type Tour,
+  type SpaceTransition,
 } from '../../model/room';
+import type { SpaceId } from '../../model/same-space';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editLook } from './room/spaces/edits';
@@ -27,9 +30,10 @@ export async function updatePanorama(
   { param: { panorama, rotation } }: Pick<FromWorldMessage<'updatePanorama'>, 'param'>,
   host: Needs,
 ): Promise<void> {
-  const angle = (value: unknown) => within(value, -FULL, FULL, 0);
-  const rotate = { x: angle(rotation.x), y: angle(rotation.y % FULL), z: angle(rotation.z) };
-  await edit(host, (tour) => editPicture(tour, panorama, ({ r: _, ...picture }) => ({ ...picture, rotate })));
+  const rotate = turnedPicture(rotation);
+  await editLook(host, (stored) =>
+    editPicture(tourOf(stored), panorama, ({ r: _, ...picture }) => ({ ...picture, rotate })),
+  );
 }
 
 /** A marker has been moved, turned or scaled. */
@@ -39,9 +43,7 @@ export async function updateTransition(
 ): Promise<void> {
   const { panorama, idx } = param;
   const nextAngle = within(param.nextAngle, -FULL, FULL, 0);
-  await edit(host, (tour) =>
-    editWay(tour, panorama, idx, (way) => ({ ...movedTransition(way, param), nextAngle })),
-  );
+  await changeWay(host, panorama, idx, (way) => ({ ...movedTransition(way, param), nextAngle }));
 }
 
 /** Whoever takes this way will look so on arrival. */
@@ -50,12 +52,14 @@ export async function recordAngle(
   host: Needs,
 ): Promise<void> {
   const { space, transition } = params;
-  const nextAngle = arrivalAngle(params.angle);
-  const isStored = await edit(host, (tour) =>
-    editWay(tour, space, transition, (way) => ({ ...way, nextAngle })),
-  );
+  const nextAngle = chosenAngle(params.angle);
+  const isStored = await changeWay(host, space, transition, (way) => ({ ...way, nextAngle }));
   if (isStored) await host.dialogs.succeed('Transição atualizada');
 }
 
-const edit = (host: Needs, next: (tour: Tour) => Tour | undefined) =>
-  editLook(host, (stored) => next(tourOf(stored)));
+const changeWay = (
+  host: Needs,
+  from: SpaceId,
+  to: SpaceId,
+  change: (way: SpaceTransition) => SpaceTransition,
+) => editLook(host, (stored) => editWay(tourOf(stored), from, targetIn(stored, to), change));

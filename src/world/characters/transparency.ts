@@ -9,7 +9,7 @@ export function opacityAt(
   y: number,
   before: number,
 ): number {
-  if (!transparencies?.length) return before;
+  if (!transparencies) return before;
   const zone = transparencies.find((one) => covers(one, Math.floor(x), Math.floor(y)));
   if (!zone) return 1;
   return zone.v === 1 ? FAINT : before;

@@ -78,7 +78,7 @@ export const danceKey: KeyTable = (client) => {
 /** Whoever comes out of the panorama by the way last taken will look as the user looks now. */
 function recordAngle(client: Client): void {
   const { lastTransition } = client.visit;
-  if (!lastTransition) return;
+  if (!lastTransition || !client.room.mayEdit) return;
   const { space, transition } = lastTransition;
   const angle = client.view.cameraAngleX;
   client.postMessage('recordAngle', { params: { space, transition: transition.idx, angle } });

@@ -8,12 +8,12 @@ import type { End } from '../client/part';
 import type { Hold, Pointable } from '../client/pointer';
 import { turn, yawTo } from '../control/yaw';
 import { pointOnFloor } from './floor-point';
-import { turnOf } from './choice';
 import type { Panoramas } from './panoramas';
 import type { TransitionObject } from './transition-object';
 
 /** Radians beside the middle of the view. */
 const IN_VIEW = 0.4;
+const UP = new Vector3(0, 0, 1);
 
 /** What the editor of pictures has its user do here: choose markers, drag them about, put a new one, turn the picture. */
 export function arrangePictures(client: Client, panoramas: Panoramas): End {
@@ -144,15 +144,14 @@ class Tasks {
 
   private turnPicture(): Hold {
     const { client, panoramas } = this;
-    const picture = panoramas.current!;
-    const angles = turnOf(picture.record);
+    const { idx, sphere } = panoramas.current!;
     return {
-      move: (_gesture, x) => {
-        angles.y -= x * this.perPixel;
-        picture.turnTo({ rotate: angles });
+      // Whichever way its angles lie, it turns about the upright axis.
+      move: (_gesture, x) => void sphere.rotateOnWorldAxis(UP, -x * this.perPixel),
+      release() {
+        const { x, y, z } = sphere.rotation;
+        client.postMessage('updatePanorama', { param: { panorama: idx, rotation: { x, y, z } } });
       },
-      release: () =>
-        client.postMessage('updatePanorama', { param: { panorama: picture.idx, rotation: angles } }),
     };
   }
 

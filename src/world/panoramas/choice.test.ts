@@ -1,6 +1,7 @@
 import { Euler, Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { sizesFor, turnOf } from './choice';
+import { turnOf } from '../../model/room';
+import { sizesFor } from './choice';
 
 const upright = [
   {},

@@ -52,6 +52,7 @@ async function holdMarker(client: Client, panoramas: Panoramas, marker: Transiti
   const object = marker.model() as Object3D & { overridePosition?: boolean };
   // Its entity leaves it alone meanwhile.
   object.overridePosition = true;
+  const before = object.quaternion.clone();
   const handles = await Handles.on(client, object);
   handles.mode = client.editing.mode;
   return {
@@ -62,7 +63,8 @@ async function holdMarker(client: Client, panoramas: Panoramas, marker: Transiti
       marker.touch();
     },
     store() {
-      const { position: at, rotation: turn, scale } = object;
+      const { position: at, scale } = object;
+      const turn = object.quaternion.equals(before) ? object.rotation : marker.lookOf(object);
       const { pose } = client;
       const position = { x: at.x - pose.at.x, y: at.y - pose.at.y, z: at.z - pose.at.z };
       const rotation = { x: turn.x, y: turn.y, z: -turn.z };
@@ -95,7 +97,10 @@ export function editInPlace(client: Client, panoramas: Panoramas): End {
       console.error('The handles could not be had.', error);
     }
     isBusy = false;
-    if (current !== panoramas.current || hasLeft) letGo();
+    if (current !== panoramas.current || hasLeft || marker?.destroyed) return letGo();
+    const taken = hold;
+    // Somebody else may take the way away meanwhile.
+    marker?.keep(() => hold === taken && letGo());
   };
   const letGo = () => {
     hold?.handles.release();

@@ -70,6 +70,11 @@ export class Marker extends Group {
     this.inner.rotation.z = Math.atan2(y, x) - Math.PI / 2;
   }
 
+  /** How far that is from the y axis. */
+  get pointed(): number {
+    return this.inner.rotation.z;
+  }
+
   set isChosen(isChosen: boolean) {
     for (const ring of this.rings) ring.material = isChosen ? this.edges.chosen : this.edges.usual;
   }

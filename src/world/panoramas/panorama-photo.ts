@@ -1,8 +1,7 @@
 import { Group, Mesh, MeshBasicMaterial, SphereGeometry, Vector3, type Texture } from 'three';
 import { easeInOut, Entity, over } from '../../engine/core';
-import type { PanoramaSpace } from '../../model/room';
+import { turnOf, type PanoramaSpace } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
-import { turnOf } from './choice';
 import { Surface } from './surface';
 
 /** Around the space's own radius, in which things stand. */

@@ -8,6 +8,7 @@ import {
   type DeliveredRoom,
   type PanoramaSpace,
   type RoomPicture,
+  type SpaceTransition,
 } from '../../model/room';
 import type { Point3 } from '../../model/geometry';
 import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
@@ -230,32 +231,42 @@ export class Panoramas {
 
   /** One marker for each way out of the present picture; what an edit leaves alone stays as it is. */
   private arrangeMarkers(): void {
-    const { current, client, room, markers } = this;
+    const { current, room } = this;
     const ways = (current?.record.transitions ?? []).flatMap((transition) => {
       const target = pictureBehind(room, transition.idx);
       return target && target.picture !== current?.record ? [{ transition, target }] : [];
     });
-    const isSame =
-      ways.length === markers.length && ways.every(({ target }, i) => markers[i]!.target.id === target.id);
-    if (isSame) {
-      ways.forEach(({ transition }, i) => {
-        if (!markers[i]!.isHeld) markers[i]!.updateTransition(transition);
-      });
-      return;
-    }
-    this.clearMarkers();
-    for (const { transition, target } of ways) {
-      const marker = new TransitionObject(transition, target, this.ground).mount(client.mainScene);
-      client.display.picker.add(marker);
-      this.markers.push(marker);
-      const sign: WaySign = new WaySign(marker, (event) => {
-        if (![...this.editors].some((takes) => takes(marker, event))) this.follow(marker, sign.isAside);
-      });
-      this.waySigns.push(sign);
-      this.signs.hang(sign);
-      if (target.picture.video) this.hideUntilReady(marker);
-    }
+    const before = [...this.markers];
+    this.markers = ways.map(({ transition, target }) => {
+      const at = before.findIndex((marker) => sameSpace(marker.target.id, target.id));
+      if (at < 0) return this.makeMarker(transition, target);
+      const [marker] = before.splice(at, 1) as [TransitionObject];
+      marker.target = target;
+      if (!marker.isHeld) marker.updateTransition(transition);
+      return marker;
+    });
+    for (const marker of before) this.removeMarker(marker);
     this.choose(this.chosen);
+  }
+
+  private makeMarker(transition: SpaceTransition, target: RoomPicture): TransitionObject {
+    const { client } = this;
+    const marker = new TransitionObject(transition, target, this.ground).mount(client.mainScene);
+    client.display.picker.add(marker);
+    const sign: WaySign = new WaySign(marker, (event) => {
+      if (![...this.editors].some((takes) => takes(marker, event))) this.follow(marker, sign.isAside);
+    });
+    this.waySigns.push(sign);
+    this.signs.hang(sign);
+    if (target.picture.video) this.hideUntilReady(marker);
+    return marker;
+  }
+
+  private removeMarker(marker: TransitionObject): void {
+    const sign = this.waySigns.find((one) => one.marker === marker);
+    if (sign) this.signs.takeDown(sign);
+    this.waySigns = this.waySigns.filter((one) => one !== sign);
+    marker.destroy();
   }
 
   /** Nobody is sent into the dark: the way to a film opens when the film can begin, or turns out to be broken. */
@@ -267,9 +278,7 @@ export class Panoramas {
   }
 
   private clearMarkers(): void {
-    for (const sign of this.waySigns) this.signs.takeDown(sign);
-    this.waySigns = [];
-    for (const marker of this.markers) marker.destroy();
+    for (const marker of this.markers) this.removeMarker(marker);
     this.markers = [];
   }
 

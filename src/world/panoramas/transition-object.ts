@@ -1,4 +1,4 @@
-import { Group } from 'three';
+import { Euler, Group, Quaternion, Vector3, type Object3D } from 'three';
 import { Entity, type Vector } from '../../engine/core';
 import { writeMediaReference } from '../../model/media-reference';
 import type { RoomPicture, SpaceTransition } from '../../model/room';
@@ -7,6 +7,8 @@ import { createObject } from '../items/creators';
 import type { RoomModels } from '../items/room-models';
 import { disposeModel } from '../rooms/model-loader';
 import type { Marker, MarkerKit } from './marker';
+
+const UP = new Vector3(0, 0, 1);
 
 /** What all markers of a room share. */
 export interface MarkerGround {
@@ -28,7 +30,7 @@ export class TransitionObject extends Entity {
 
   constructor(
     public position: SpaceTransition,
-    readonly target: RoomPicture,
+    public target: RoomPicture,
     private readonly ground: MarkerGround,
   ) {
     super();
@@ -70,6 +72,12 @@ export class TransitionObject extends Entity {
     const { x, y } = pointOf(this.position);
     if (this.isTurned) this.marker?.pointTo(0, 1);
     else this.marker?.pointTo(x, y);
+  }
+
+  /** As it is seen: the arrow of a marker that nobody has turned points somewhere by itself. */
+  lookOf({ quaternion }: Object3D): Euler {
+    const pointed = new Quaternion().setFromAxisAngle(UP, this.marker?.pointed ?? 0);
+    return new Euler().setFromQuaternion(pointed.premultiply(quaternion));
   }
 
   private get isTurned(): boolean {

@@ -17,6 +17,7 @@ import '../kit.texts';
 import type { ScreenId } from '../openers/screens';
 import { Openers } from '../openers/openers.service';
 import { makeRoom, standBeside } from './beside';
+import { KeepFocusDirective } from './keep-focus.directive';
 
 /**
  * A dialog that stands beside the world, which stays in sight and in use: for editors and for what one works with
@@ -24,10 +25,11 @@ import { makeRoom, standBeside } from './beside';
  */
 @Component({
   selector: 'kit-side-panel',
-  imports: [IconComponent, TranslatePipe],
+  imports: [IconComponent, KeepFocusDirective, TranslatePipe],
   template: `
     <section
       #panel
+      keepFocus
       role="dialog"
       tabindex="-1"
       [id]="id()"

@@ -1,7 +1,6 @@
 import { signal } from '@angular/core';
-import type { RoomEdit } from '../../../../backend/stores';
 import { copyOf } from '../../../../model/merge';
-import type { RoomRecord } from '../../../../model/room';
+import type { RoomEdit, RoomRecord } from '../../../../model/room';
 import type { Host } from '../../../host/core/host';
 import type { Undoing } from '../undo';
 

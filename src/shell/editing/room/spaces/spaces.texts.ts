@@ -60,6 +60,11 @@ export const texts = addTexts({
     es: 'Ahora haz clic en el suelo, donde debe estar el marcador.',
     en: 'Now click the floor where the marker shall be.',
   },
+  PICTURES_PLACE_AHEAD: {
+    pt: 'Pôr à minha frente',
+    es: 'Ponerlo delante de mí',
+    en: 'Put it in front of me',
+  },
   PICTURES_WAY_BACK: {
     pt: 'Criar também o caminho de volta',
     es: 'Crear también el camino de vuelta',

@@ -2,11 +2,12 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Arranged } from '../../../../../bridge/from-world';
 import type { Point3 } from '../../../../../model/geometry';
 import {
-  arrivalAngle,
+  chosenAngle,
   editPicture,
   editWay,
   movedTransition,
   tourOf,
+  turnOf,
   withoutPicture,
   withPicture,
   withTarget,
@@ -19,6 +20,7 @@ import { sameSpace, type SpaceId } from '../../../../../model/same-space';
 import { pointOf } from '../../../../../model/spacial';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
+import { DEGREES } from './degrees';
 import { editLook, unfinished } from '../edits';
 import '../spaces.texts';
 
@@ -29,7 +31,9 @@ export type Doing = 'choose' | 'target' | 'place' | 'turn' | 'look';
 
 /** A slider sends many values: the last of them is stored. */
 const SETTLES = 400;
-const NEW_SIZE = 0.65;
+/** Metres. */
+const AHEAD = 3;
+const NEW_SIZE = { x: 0.65, y: 0.65, z: 0.65 };
 
 /** The pictures of a room while they are edited, and what their editor has the user do in the world. */
 @Injectable()
@@ -76,7 +80,9 @@ export class PicturesDesk {
       if (isElsewhere && this.doing() !== 'look' && !this.way()) this.choose(undefined);
     } else if (told.does === 'chosen') this.choose(told.chosen);
     else if (told.does === 'placed') void this.place(told.position);
-    else if (told.does === 'looks') void this.keepLook(told.angle);
+    else if (told.does !== 'looks') return;
+    else if (this.doing() === 'look') void this.keepLook(told.angle);
+    else void this.place(ahead(told.angle));
   }
 
   choose(to: SpaceId | undefined): void {
@@ -131,6 +137,13 @@ export class PicturesDesk {
     if (id !== undefined) this.adjust((tour) => editPicture(tour, id, (one) => ({ ...one, ...change })));
   }
 
+  /** About the upright axis. */
+  turnPicture(degrees: number): void {
+    const picture = this.picture();
+    const rotate = picture && { ...turnOf(picture), y: degrees / DEGREES };
+    this.changePicture({ r: undefined, rotate });
+  }
+
   changeWay(change: Partial<SpaceTransition>): void {
     const [here, to] = [this.picture()?.id, this.to()];
     if (here === undefined || to === undefined) return;
@@ -144,6 +157,11 @@ export class PicturesDesk {
         });
       }),
     );
+  }
+
+  /** For whoever can't point at the floor. */
+  placeAhead(): void {
+    this.desk.host.world.send('askLook');
   }
 
   /** Takes the user to where the way leads, to look about there. */
@@ -175,8 +193,8 @@ export class PicturesDesk {
 
   private async keepLook(angle: number): Promise<void> {
     const [from, to] = [this.from, this.to()];
-    if (this.doing() !== 'look' || from === undefined || to === undefined) return;
-    const nextAngle = arrivalAngle(angle);
+    if (from === undefined || to === undefined) return;
+    const nextAngle = chosenAngle(angle);
     await this.edit((tour) => editWay(tour, from, to, (way) => ({ ...way, nextAngle })));
     this.desk.host.toasts.show(this.texts.instant('WAY_LOOK_SET'), 'check');
     this.comeBack();
@@ -190,6 +208,9 @@ export class PicturesDesk {
   }
 
   private async place(position: Point3): Promise<void> {
+    // A double click places it once.
+    if (this.doing() !== 'place') return;
+    this.doing.set('choose');
     const [here, target] = [this.picture(), this.find(this.to())];
     if (here?.id === undefined || target?.id === undefined) return this.choose(undefined);
     const { id } = here;
@@ -228,12 +249,11 @@ export class PicturesDesk {
   }
 }
 
-const wayTo = ({ id, name = '' }: PanoramaSpace, at: Point3): SpaceTransition => ({
-  idx: id!,
-  name,
-  ...at,
-  ...{ rx: 0, ry: 0, rz: 0, sx: NEW_SIZE, sy: NEW_SIZE, sz: NEW_SIZE, nextAngle: 0 },
-});
+/** On the floor where somebody looks. */
+const ahead = (angle: number): Point3 => ({ x: Math.sin(angle) * AHEAD, y: -Math.cos(angle) * AHEAD, z: 0 });
+
+const wayTo = ({ id, name = '' }: PanoramaSpace, position: Point3): SpaceTransition =>
+  movedTransition({ idx: id!, name, nextAngle: 0 }, { position, rotation: pointOf(null), scale: NEW_SIZE });
 
 /** One edit after the other; those with nothing to do are left out. */
 function inTurn(edits: readonly Edit[], tour: Tour): Tour | undefined {

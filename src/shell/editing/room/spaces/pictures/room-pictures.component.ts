@@ -2,24 +2,28 @@ import {
   Component,
   computed,
   type DoCheck,
+  effect,
   inject,
   type OnDestroy,
   type OnInit,
   signal,
 } from '@angular/core';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
-import type { PanoramaSpace } from '../../../../../model/room';
+import { turnOf, type PanoramaSpace } from '../../../../../model/room';
 import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
+import { SliderComponent } from '../../../../kit/forms/slider.component';
 import { SwitchComponent } from '../../../../kit/forms/switch.component';
 import { TextComponent } from '../../../../kit/forms/text.component';
 import { IconComponent } from '../../../../kit/icon/icon.component';
 import { RowComponent } from '../../../../kit/lists/row.component';
 import { ThingsComponent, type Thing } from '../../../../kit/lists/things.component';
+import { SidePanelComponent } from '../../../../kit/panel/side-panel.component';
 import type { TextKey } from '../../../../texts/keys';
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
 import { hearWorld } from '../heard';
+import { degreesOf } from './degrees';
 import { PicturesDesk } from './pictures-desk';
 import { sendPicture, UnfitPicture } from './send-picture';
 import { WayComponent } from './way.component';
@@ -34,6 +38,7 @@ const LARGEST = 200;
     FileDropComponent,
     IconComponent,
     RowComponent,
+    SliderComponent,
     SwitchComponent,
     TextComponent,
     ThingsComponent,
@@ -46,6 +51,8 @@ const LARGEST = 200;
 })
 export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly desk = inject(PicturesDesk);
+  protected readonly degrees = degreesOf;
+  protected readonly turnOf = turnOf;
   protected readonly largest = LARGEST;
   protected readonly fault = signal<TextKey | undefined>(undefined);
   protected readonly here = computed(() => String(this.desk.picture()?.id ?? ''));
@@ -54,6 +61,16 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
   private readonly room = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
   private end = () => {};
+
+  constructor() {
+    const panel = inject(SidePanelComponent);
+    effect(() => {
+      // Each step begins at its top, however far down the last one was read.
+      this.desk.doing();
+      this.desk.to();
+      panel.toTop();
+    });
+  }
 
   ngOnInit(): void {
     this.end = hearWorld((told) => this.desk.hear(told));

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { SpaceTransition } from '../../../../../model/room';
+import { chosenAngle, facing, type SpaceTransition } from '../../../../../model/room';
 import { NumberComponent } from '../../../../kit/forms/number.component';
 import { SliderComponent } from '../../../../kit/forms/slider.component';
 import { TextComponent } from '../../../../kit/forms/text.component';
@@ -8,9 +8,9 @@ import { ThingsComponent, type Thing } from '../../../../kit/lists/things.compon
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
+import { DEGREES, degreesOf } from './degrees';
 import { PicturesDesk } from './pictures-desk';
 
-const DEGREES = 180 / Math.PI;
 const AXES = ['x', 'y', 'z'] as const;
 const ANGLES = ['rx', 'ry', 'rz'] as const;
 const SIZES = ['sx', 'sy', 'sz'] as const;
@@ -28,6 +28,8 @@ export class WayComponent {
   readonly way = input.required<SpaceTransition>();
   readonly target = input.required<string>();
   protected readonly desk = inject(PicturesDesk);
+  protected readonly degrees = degreesOf;
+  protected readonly facing = facing;
   protected readonly axes = AXES;
   protected readonly angles = ANGLES;
   protected readonly sizes = SIZES;
@@ -35,8 +37,8 @@ export class WayComponent {
   private readonly room = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
 
-  protected degrees(angle: number | undefined): number {
-    return Math.round((angle ?? 0) * DEGREES);
+  protected face(degrees: number): void {
+    this.desk.changeWay({ rz: chosenAngle(degrees / DEGREES) });
   }
 
   protected turn(field: (typeof ANGLES)[number] | 'nextAngle', degrees: number): void {
