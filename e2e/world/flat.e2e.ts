@@ -1,9 +1,15 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { logIn } from '../support/accounts';
+import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
-import { wait } from '../support/visit';
+import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const BOARD = '1644803653161';
+/** Its things stand in the room's own record, as in the first years. */
+const ARCHIVE = '1644803653163';
+
+declare const worldClient: Client;
 
 let site: Site;
 beforeAll(async () => {
@@ -26,4 +32,21 @@ test('two people meet in a room of tiles, one walks, and both see the same place
   await expect.poll(() => ana.sees(ben), wait).toMatchObject(there);
   await ben.page.context().close();
   await expect.poll(() => ana.seesFigure(ben), wait).toBeUndefined();
+});
+
+test('a thing of an older room gets another picture, which others see at once and which stays', async () => {
+  const page = await visit(site, '/', { width: 900, height: 560 });
+  await logIn(page, 'helena');
+  const helena = await Visitor.enter(site, ARCHIVE, page);
+  const guest = await Visitor.enter(site, ARCHIVE);
+  const editor = page.locator('#itemManipulationModal');
+  await page.getByRole('button', { name: 'Editar', exact: true }).click();
+  await editor.getByRole('button', { name: 'Jornal do bairro' }).click();
+  await editor.getByRole('tab', { name: 'Aparência' }).click();
+  await editor.getByRole('button', { name: 'porta', exact: true }).click();
+  const picture = (visitor: Visitor) =>
+    visitor.world().evaluate(() => worldClient.things.find('1583020800000')?.dbObject.texture);
+  await expect.poll(() => picture(guest), wait).toBe('porta');
+  await helena.reload();
+  expect(await picture(helena)).toBe('porta');
 });

@@ -3,5 +3,5 @@ export { balanceOf, bank, pay, person, world, type Account } from './money';
 export { bagOf, companyStockOf, containerOf, roomOf, stockOf, type Place } from './places';
 export { keepsWallet } from './authority';
 export { Refusal } from './refusal';
-export { makeItem, moveItem, useUp } from './things';
+export { makeItem, makeKeyOf, moveItem, useUp } from './things';
 export { transfer } from './transfer';

@@ -1,6 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
-import { isId } from '../../src/catalogue';
+import { documents, isId } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
 import type { Deal } from './deal';
@@ -30,13 +32,43 @@ export async function moveItem(
   return arrived;
 }
 
-/** A world gives something that was not there before, such as `recipeOf(document).toItem().storedForm()`. */
+/**
+ * A world gives something that was not there before, such as `recipeOf(document).toItem().storedForm()`. Anybody may
+ * found a world and write its recipes: they make neither keys of rooms nor what only the default world has.
+ */
 export async function makeItem(
   deal: Deal,
   by: Account,
   to: Place,
   item: ItemDocument,
   quantity = 1,
+): Promise<ItemDocument> {
+  if (roomOfKey(item) || !(await mayMake(deal, by, item))) throw new Refusal('notYours');
+  return bringForth(deal, by, to, item, quantity);
+}
+
+/** Whoever calls this has found out that the person may have the room's key. */
+export const makeKeyOf = (
+  deal: Deal,
+  by: Account,
+  to: Place,
+  key: ItemDocument,
+  room: string,
+): Promise<ItemDocument> => bringForth(deal, by, to, { ...key, param: { room } }, 1);
+
+async function mayMake(deal: Deal, by: Account, { recipeId = '', tokenId }: ItemDocument): Promise<boolean> {
+  if (by.kind !== 'event' || by.id === DEFAULT_WORLD) return true;
+  const known = documents.recipes(DEFAULT_WORLD);
+  if (isId(recipeId) && (await deal.get(known.at(recipeId).path))) return false;
+  return !tokenId || (await deal.find(known.path, 'tokenId', tokenId)).size === 0;
+}
+
+async function bringForth(
+  deal: Deal,
+  by: Account,
+  to: Place,
+  item: ItemDocument,
+  quantity: number,
 ): Promise<ItemDocument> {
   const pieces = piecesOf(quantity);
   const arrived = await putIn(deal, to, { ...item, objectId: deal.newId(), quantity: pieces });

@@ -1,3 +1,5 @@
+import { clickAction, type ActionParam } from './actions';
+import type { ItemDocument } from './item';
 import type { RecipeBean } from './recipe';
 
 /** Whoever has never practised begins here. */
@@ -6,6 +8,19 @@ export const BEGINNER = 1;
 /** Attempts at work that one may find in a room, at each thing in a day, where the recipe names no number. */
 export const HARVESTS = 3;
 export const DAY = 86_400_000;
+
+/** What one makes from one's own things, wherever one is. */
+const BY_HAND = ['craft', 'equipment'];
+/** What comes out of nothing, at a thing in a room. */
+const FOUND = ['harvest', 'coin', 'talkAward', 'timeLapse'];
+export const isMadeByHand = (kind = ''): boolean => BY_HAND.includes(kind);
+export const isWork = (kind = ''): boolean => isMadeByHand(kind) || FOUND.includes(kind);
+
+/** What a thing in a room says of the recipes that can be worked at it. */
+export const workAt = (thing: ItemDocument = {}): ActionParam[] =>
+  [clickAction(thing)?.param, thing.param].filter(
+    (param) => param?.['recipe'] !== undefined,
+  ) as ActionParam[];
 
 type Odds = Pick<RecipeBean, 'minSkill' | 'maxSkill'>;
 

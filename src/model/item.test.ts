@@ -82,7 +82,12 @@ describe('what a record does when it is used', () => {
     [
       'decorations may number their action',
       { action: 1, param: { roomToGo: '1' } },
-      { ...door, kind: 'eventDoor' },
+      { kind: 'door', param: { roomToGo: '1', kind: 'toRoom' } },
+    ],
+    [
+      'their doors lead where they did',
+      { action: 'eventDoor', param: { roomToGo: '1', teleport: { x: 4, y: 5 }, key: 'k' } },
+      { kind: 'door', param: { kind: 'toRoom', roomToGo: '1', x: 4, y: 5, z: 0, key: 'k' } },
     ],
     ['or only have a link', { link: '/y' }, { kind: 'openLink', param: { link: '/y' } }],
   ])('%s', (_, record, expected) => {

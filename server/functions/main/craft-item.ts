@@ -1,6 +1,6 @@
 import { documents, type Crafted, type Question } from '../../../src/catalogue';
-import { clickAction, type ActionParam } from '../../../src/model/actions';
-import { chanceOf, DAY, HARVESTS, lessonOf, yieldOf } from '../../../src/model/crafting';
+import type { ActionParam } from '../../../src/model/actions';
+import { chanceOf, DAY, HARVESTS, lessonOf, workAt, yieldOf } from '../../../src/model/crafting';
 import type { ItemDocument } from '../../../src/model/item';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../../src/model/recipe';
 import { makeItem, pay, person, settle, world, type Deal } from '../../wealth';
@@ -90,8 +90,7 @@ async function findWork(
 /** What a thing in a room says of the recipe that can be worked at it. */
 async function offerOf(deal: Deal, recipe: string, at: Question<'craftItem'>['at']): Promise<ActionParam> {
   const thing = at && ((await deal.get(documents.roomItems(at.room).at(at.item).path)) as ItemDocument);
-  const offers = [clickAction(thing ?? {})?.param, thing?.param];
-  const offer = offers.find((param) => String(param?.['recipe']) === recipe);
+  const offer = workAt(thing).find((param) => String(param['recipe']) === recipe);
   if (!offer) throw new HttpFault(404, 'There is nothing here to work at.');
   return offer;
 }

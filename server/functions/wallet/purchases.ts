@@ -3,7 +3,7 @@ import { documents, isId, type Question } from '../../../src/catalogue';
 import type { ItemDocument } from '../../../src/model/item';
 import { officePrices } from '../../../src/model/money';
 import type { NpcDialog } from '../../../src/model/npc';
-import { platform as known } from '../../../src/model/platform';
+import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
 import { HttpFault } from '../../web/http';
 import {
   bagOf,
@@ -58,19 +58,19 @@ async function buyFromVendor(deal: Deal, uid: string, purchase: Purchase): Promi
   await countEarnings(deal, { kind: 'npc', id: dbIdFrom! }, cost);
 }
 
-/** Post-its, keys and documents, for people and companies. */
+/** Post-its, keys and documents, for people and companies. They are the default world's, wherever one buys them. */
 async function buyFromWorld(deal: Deal, uid: string, purchase: Purchase): Promise<void> {
   const { idFrom, token, quantity, cost } = purchase;
   const buyer: Account = { kind: purchase.kindTo, id: purchase.idTo };
   const store = storeOf(buyer, idFrom);
   if (!store || !(await keepsWallet(deal, uid, buyer)))
     throw new HttpFault(403, 'You can only pay from a wallet of your own.');
-  const recipe = await recipeBehind(deal, idFrom, token);
+  const recipe = await recipeBehind(deal, DEFAULT_WORLD, token);
   const price = recipe && officePrices[recipe.id];
   if (!price) throw new HttpFault(404, 'This is not for sale here.');
   checkPrice(price, quantity, cost);
-  await pay(deal, buyer, world(idFrom), cost);
-  await makeItem(deal, world(idFrom), store, recipe.toItem().storedForm(), quantity);
+  await pay(deal, buyer, world(DEFAULT_WORLD), cost);
+  await makeItem(deal, world(DEFAULT_WORLD), store, recipe.toItem().storedForm(), quantity);
 }
 
 /** Whoever saw another price is asked again. */

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { KEY_RECIPE } from '../../../src/model/platform';
 import { cases } from '../case';
 
 const world = '1592880902713';
@@ -23,6 +24,39 @@ export default cases(
       expect((await line.ask('p', { p: 'nfts/77', d: { name: 'own' } })).s).toBe('ok');
       expect((await line.ask('p', { p: 'nfts/77', d: { name: 'other' } })).s).toBe('permission_denied');
       line.close();
+    },
+  },
+  {
+    name: 'somebody founds a world to make the keys and things of others, and finds riches at home',
+    async run(town) {
+      const kai = await town.person('kenji');
+      await town.write(kai, 'events/den', { id: 'den', admins: [kai.uid], promoter: kai.uid });
+      const make = async (recipe: object) => {
+        const made = { id: '5', name: 'x', kind: 'craft', baseQuantity: 100, tokenId: 'own', ...recipe };
+        expect((await town.write(kai, 'eventRecipes/den/recipes/5', made)).status).toBe(200);
+        return (await town.ask('/functions/main/craftItem', { as: kai, body: { event: 'den', recipe: '5' } }))
+          .status;
+      };
+      const [guitar, berries] = ['1709290000008', '1709290000012'];
+      const { tokenId: token } = (await town.read(kai, `eventRecipes/${world}/recipes/${guitar}`))!;
+      expect(await make({})).toBe(200);
+      expect(await make({ id: KEY_RECIPE, param: { room: plaza } })).toBe(409);
+      expect(await make({ id: guitar })).toBe(409);
+      expect(await make({ tokenId: token })).toBe(409);
+      const gift = { idFrom: 'den', kindFrom: 'event', idTo: kai.uid, kindTo: 'user', token, quantity: 1 };
+      const nowhere = { item: null, dbIdFrom: null, dbKindFrom: null, dbIdTo: null, dbKindTo: null };
+      const body = { ...gift, ...nowhere };
+      expect((await town.ask('/functions/wallet/transferToken', { as: kai, body })).status).toBe(409);
+
+      expect((await town.write(kai, 'rooms/den', { id: 'den', user: kai.uid })).status).toBe(200);
+      const bush = (recipe: string) => ({
+        objectId: 'bush',
+        triggers: { onClick: [{ kind: 'recipe', param: { recipe } }] },
+      });
+      const path = 'roomObjects/den/itens/bush';
+      expect((await town.write(kai, path, bush(berries))).status).toBe(403);
+      // What takes one's own things can be worked anywhere.
+      expect((await town.write(kai, path, bush('1709290000103'))).status).toBe(200);
     },
   },
   {

@@ -2,11 +2,22 @@ import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { blockedBy, type RoomObject } from '../../../src/game/ground';
 import type { TriggerMap } from '../../../src/model/actions';
+import { documents, isId } from '../../../src/catalogue';
+import { isMadeByHand, workAt } from '../../../src/model/crafting';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
+import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { ownsItem } from '../../../src/model/rights';
 import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
-import { administersCompany, editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
+import {
+  administersCompany,
+  editsRoomAt,
+  hasAccount,
+  isEventAdmin,
+  isOwn,
+  isPlatformAdmin,
+  isPresent,
+} from './roles';
 import { withoutDoorPasswords } from './door-passwords';
 import { makesWorth, usesUp } from './wealth';
 
@@ -54,12 +65,24 @@ const loose = new Set([
 function writesRoomItem(request: Write): boolean {
   const { at, before, after } = request;
   if (!isPresent(request)) return false;
-  if (makesWorth(request) && !isPlatformAdmin(request)) return false;
+  if ((makesWorth(request) || offersGain(request)) && !isPlatformAdmin(request)) return false;
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
   if (before.static === true && !(after && isHandled(before))) return false;
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
+}
+
+/** What is found at a thing comes out of nothing: only those who run the world say where there is any. */
+function offersGain(request: Write): boolean {
+  const { at, before, after } = request;
+  const offered = (thing?: Fields) => workAt(thing as ItemDocument).map(({ recipe }) => String(recipe));
+  const added = offered(after).filter((recipe) => !offered(before).includes(recipe));
+  if (!added.length) return false;
+  const event = idIn(request.lookUp(`rooms/${at.room}`), 'event') || DEFAULT_WORLD;
+  const isCraft = (recipe: string) =>
+    isId(recipe) && isMadeByHand(idIn(request.lookUp(documents.recipes(event).at(recipe).path), 'kind'));
+  return !added.every(isCraft) && !isEventAdmin(request, event);
 }
 
 /** Levers and other fixed things that their owner lets everybody move. */

@@ -49,6 +49,12 @@ export const ITEM_MENUS: Record<ItemTrigger, ActionMenu> = {
   onOver: itemMenu('onOver'),
 };
 
+/** What a click on a thing can do besides in rooms of tiles. */
+export const TILE_MENU: ActionMenu = menu((kind) => {
+  const { tiles } = recordOf(kind);
+  return tiles ? { stored: kind, place: tiles } : undefined;
+});
+
 /** The tabs inside an action, which all offer the same. */
 export const SECOND_LEVEL_TABS: readonly ActionTrigger[] = ['onSuccess', 'onFail', 'onClose'];
 

@@ -50,6 +50,8 @@ export interface ActionRecord<F extends Fields = Fields> {
   icon: ActionIcon;
   /** Its place in a trigger's menu, counted from 1. */
   menus: { readonly [trigger in ItemTrigger]?: number };
+  /** Its place in what things in rooms of tiles do besides, counted from 1. */
+  tiles?: number;
   /** The name it is stored under inside other actions, and its place in the menu there. */
   second?: { kind: string; menu: number };
   /** Done by a hand: the trigger editor offers which one. */

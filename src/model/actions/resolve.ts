@@ -1,3 +1,4 @@
+import { actionOfToday } from './older';
 import type { ActionParam, ItemAction, TriggerMap } from './types';
 
 /** Anything that reacts to a click: an item, its document, a recipe or a decoration of an older room. */
@@ -11,23 +12,6 @@ export interface Reactive {
   /** Decorations: opened on click when there is no action. */
   link?: string;
 }
-
-/** Older decorations name their action by its place in the object editor's menu, counted from 1. */
-export const DECORATION_ACTIONS = [
-  'eventDoor',
-  'openLink',
-  'openModal',
-  'Teleporte',
-  'selectAvatar',
-  'defineRoomVideo',
-  'npcTalk',
-  'container',
-  'recipe',
-  'teleportDoor',
-  'roomItem',
-  'reload',
-  'localConference',
-] as const;
 
 /**
  * The trigger lists of a record in any of its versions. A single `action` replaces the `onClick` list, a single
@@ -51,7 +35,6 @@ export function clickAction(record: Reactive, recipe?: Reactive): ItemAction | u
 }
 
 function singleAction({ action, param, link }: Reactive): ItemAction | undefined {
-  const kind = typeof action === 'number' ? DECORATION_ACTIONS[action - 1] : action;
-  if (kind) return { kind, param: param ?? {} };
+  if (action) return actionOfToday(action, param);
   return link ? { kind: 'openLink', param: { link } } : undefined;
 }

@@ -82,6 +82,16 @@ export interface TextureSheet {
   cols?: number;
 }
 
+/** These lie under everything, or over it. */
+const NO_THING = ['background', 'meetingBackground', 'fog'];
+
+/** The pictures that older rooms have by name, for their things. The one that a thing wears is always among them. */
+export const namedPictures = (textures: RoomTextures = {}, worn = ''): { name: string; address: string }[] =>
+  Object.entries(textures).flatMap(([name, picture]) => {
+    if (!picture || Array.isArray(picture) || (NO_THING.includes(name) && name !== worn)) return [];
+    return [{ name, address: typeof picture === 'string' ? picture : picture.path }];
+  });
+
 /** The room's own media lists and pictures. */
 export interface RoomTextures extends MediaLists {
   background?: string;

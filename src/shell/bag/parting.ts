@@ -45,8 +45,10 @@ export async function drop(thing: ItemDocument, host: Host): Promise<void> {
 
 /** Hands so many pieces to somebody who is in the room. */
 export async function give(thing: ItemDocument, host: Host): Promise<void> {
-  const { dialogs, presence, text } = host;
-  const people = (presence?.people.list ?? []).filter(({ uid }) => !isGuest(uid));
+  const { dialogs, presence, state, text } = host;
+  const people = (presence?.people.list ?? []).filter(
+    ({ uid }) => !isGuest(uid) && uid !== state.instagramUser?.uid,
+  );
   if (!people.length) {
     await dialogs.ask({ title: text('BAG_GIVE'), text: text('BAG_GIVE_NOBODY') });
     return;

@@ -2,7 +2,7 @@ import { documents } from '../../catalogue';
 import type { FromWorldMessage } from '../../bridge/messages';
 import { newId } from '../../model/ids';
 import { itemOf, type ItemDocument } from '../../model/item';
-import { asItem, type Decoration } from '../../model/room';
+import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../model/room';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
@@ -26,6 +26,14 @@ export async function thingToEdit(object: ItemDocument | Decoration, host: Host)
   await backend.rooms.change(room, { roomObjects: room.roomObjects!.filter((one) => !isIt(one)) });
   return stored;
 }
+
+/** What a flat room's own record holds, and can be seen as a thing: seats are mostly painted on the floor. */
+export const olderThings = (room: DeliveredRoom): ItemDocument[] =>
+  viewOf(room) === 'flat'
+    ? (room.roomObjects ?? [])
+        .filter(({ texture, thumbnail }) => texture || thumbnail)
+        .map((one) => asItem(one) as ItemDocument)
+    : [];
 
 /** A click on the floor of a room in edit: another one of what was edited last stands there, or something new. */
 export async function addObject(

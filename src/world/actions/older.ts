@@ -1,7 +1,7 @@
 import { formOf } from './form';
 import type { ActionRun } from './registry';
 
-/** Actions of older records that the world page has never known by itself. */
+/** Actions that the world page has never carried out by itself. */
 const KINDS = [
   'cameraFix',
   'dance',
@@ -21,8 +21,9 @@ const KINDS = [
   'writable',
 ] as const;
 
-/** The shell carries them out, with whatever their records say. */
-export function passOn(run: ActionRun): void {
+/** The shell carries them out, with whatever their records say. False for those that aren't its business. */
+export function passOn(run: ActionRun): boolean {
   const kind = KINDS.find((one) => one === run.action.kind);
   if (kind) run.client.postMessage(kind, formOf(run.action.param, run) as never);
+  return kind !== undefined;
 }

@@ -69,7 +69,7 @@ export const runOf = (
 export function doAction(run: ActionRun): void {
   const { action, client } = run;
   const kind = actionKind(action.kind);
-  if (!kind) return passOn(run);
+  if (passOn(run) || !kind) return;
   const act = definedAction(kind);
   if (!act && run.trigger === 'onHandClick' && definedNear(kind)) return;
   if (!act) return complain(`Nothing happens at "${run.trigger}" for the action "${kind}".`);

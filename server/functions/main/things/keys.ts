@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../../src/model/recipe';
 import { editsRoom, roomOfKey, type Grounds } from '../../../../src/model/rights';
-import { makeItem, world, type Deal } from '../../../wealth';
+import { makeKeyOf, world, type Deal } from '../../../wealth';
 import { HttpFault } from '../../../web/http';
 import { bagIn } from './bag';
 
@@ -41,8 +41,8 @@ export async function giveKey(
   uid: string,
   { id, key, event = DEFAULT_WORLD }: { id: string; key: string; event?: string },
 ): Promise<ItemDocument> {
-  const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key, param: { room: id } };
-  return makeItem(deal, world(event), await bagIn(deal, uid), made);
+  const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key };
+  return makeKeyOf(deal, world(event), await bagIn(deal, uid), made, id);
 }
 
 async function keyRecipe(deal: Deal, event: string) {

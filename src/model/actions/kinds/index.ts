@@ -6,6 +6,15 @@ import { spotLight, water } from './light-and-water';
 import { embed, openLink } from './links';
 import { audioShow, imageShow, panoramaShow, videoShow } from './media';
 import { npcTalk } from './npc-talk';
+import {
+  defineRoomVideo,
+  localConference,
+  recipe,
+  reload,
+  roomItem,
+  selectAvatar,
+  vendorTalk,
+} from './older';
 import { particles } from './particles';
 import { sittable, talk, teleport, walkArea } from './places';
 import { animation, containable, gravity, shine, slides, sound, tooltip } from './plain';
@@ -48,6 +57,13 @@ export const KINDS = {
   tooltip,
   shine,
   sound,
+  vendorTalk,
+  recipe,
+  roomItem,
+  reload,
+  localConference,
+  defineRoomVideo,
+  selectAvatar,
   static: slides,
   gravity,
 } as const;

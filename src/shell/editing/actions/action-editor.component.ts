@@ -12,6 +12,7 @@ import {
 import { actionKind, readParam, recordOf, type ActionKind, type ItemAction } from '../../../model/actions';
 import { draftOf, faultsOf, fieldsUnder, isNew, isSame, writeParam } from '../../../model/actions/editing';
 import type { Caption, Field, Fields, Values } from '../../../model/actions/fields/field';
+import { sourceRoom } from '../../../model/actions/fields/fields';
 import type { Section } from '../../../model/actions/record';
 import { FieldComponent, focusFault } from '../../kit/forms/field.component';
 import { Openers } from '../../kit/openers/openers.service';
@@ -95,7 +96,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
       if (action !== this.action) return;
     }
     const stored = draftOf(this.known(), action.param, this.trigger());
-    const comesFromHere = 'room' in stored && isNew(this.fields(), action.param);
+    const comesFromHere = this.hasSource() && isNew(this.fields(), action.param);
     const draft = comesFromHere ? { ...stored, room: this.roomHere() } : stored;
     this.opened = draft;
     this.draft.set(draft);
@@ -103,8 +104,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   protected change(patch: Values): void {
-    const { fields } = this.record();
-    const room = 'room' in fields && !this.draft()['room'] ? { room: this.roomHere() } : {};
+    const room = this.hasSource() && !this.draft()['room'] ? { room: this.roomHere() } : {};
     this.draft.update((draft) => ({ ...draft, ...room, ...patch }));
     // Once something was refused, each change tells whether it is right now.
     if (this.faults().size) this.faults.set(faultsOf(this.fields(), this.draft()));
@@ -181,13 +181,18 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   protected sources() {
-    return 'room' in this.record().fields && this.offers.rooms.length > 1 ? this.offers.rooms : [];
+    return this.hasSource() && this.offers.rooms.length > 1 ? this.offers.rooms : [];
+  }
+
+  /** Its media and things may come from another room. */
+  private hasSource(): boolean {
+    return this.record().fields['room'] === sourceRoom;
   }
 
   private choosesFromRooms(): boolean {
     const { fields } = this.record();
     const picks = ({ control }: Field) => control.as === 'pick' && control.from === 'rooms';
-    return 'room' in fields || Object.values(fields).some(picks);
+    return this.hasSource() || Object.values(fields).some(picks);
   }
 }
 

@@ -12,6 +12,7 @@ import { editsHere } from '../../host/core/rights';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
+import { olderThings } from '../decorations';
 import { freeSpot } from './free-spot';
 
 /** What changes within this time is stored together: others see how something is moved or written. */
@@ -46,7 +47,7 @@ export class ItemDesk implements OnDestroy {
   /** The things of the room, those of the user's own space first. */
   things(): ItemDocument[] {
     const space = this.state.instagramUser?.space;
-    const all = this.host.backend.items.present(this.place) ?? [];
+    const all = [...(this.host.backend.items.present(this.place) ?? []), ...olderThings(this.state.room!)];
     return all.sort((a, b) => Number(sameSpace(b.space, space)) - Number(sameSpace(a.space, space)));
   }
 

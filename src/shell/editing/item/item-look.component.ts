@@ -17,6 +17,7 @@ import { idOf, pictureIn } from '../media/lists';
 import { MediaLibrary } from '../media/media-library.service';
 import '../media/media.texts';
 import { ItemDesk } from './item-desk';
+import { ItemNamesComponent } from './item-names.component';
 import { ItemPreviewComponent } from './item-preview.component';
 import { ItemTilesComponent } from './item-tiles.component';
 
@@ -40,6 +41,7 @@ type ListOf = (typeof LISTS)[number];
   imports: [
     ColourComponent,
     IconComponent,
+    ItemNamesComponent,
     ItemPreviewComponent,
     ItemTilesComponent,
     SelectComponent,
@@ -104,10 +106,15 @@ type ListOf = (typeof LISTS)[number];
         }
       }
       @if (isFlat()) {
+        <item-names />
         <item-tiles />
       }
-      @if (item?.thumbnail || item?.model) {
-        <button type="button" class="text-button" (click)="desk.change({ thumbnail: '', model: '' })">
+      @if (item?.thumbnail || item?.model || item?.texture) {
+        <button
+          type="button"
+          class="text-button"
+          (click)="desk.change({ thumbnail: '', model: '', texture: undefined })"
+        >
           {{ 'ITEM_NO_LOOK' | translate }}
         </button>
       }
@@ -184,6 +191,8 @@ export class ItemLookComponent {
     const isUnnamed = this.desk.item()?.name === this.texts.instant('ITEM_NEW');
     this.desk.change({
       ...(isUnnamed && entry?.name && field !== 'animation' && { name: entry.name }),
+      // Older things wear a picture by its name, and are measured by that picture.
+      ...(field !== 'animation' && { texture: undefined, sizeDistortion: undefined }),
       ...(isFlat ? { model: '', rows, cols } : { thumbnail: '', text: undefined, fbx: undefined }),
       [field]: reference,
     });

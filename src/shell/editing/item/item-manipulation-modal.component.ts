@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
+import type { ItemDocument } from '../../../model/item';
 import { openActions } from './open-actions';
 import { editsHere } from '../../host/core/rights';
 import { takeThing } from '../../host/core/take-thing';
@@ -22,6 +23,7 @@ import { ItemDesk } from './item-desk';
 import { ItemLookComponent } from './item-look.component';
 import { ItemPlaceComponent } from './item-place.component';
 import { ItemTriggersComponent } from './item-triggers.component';
+import { thingToEdit } from '../decorations';
 import { pictureOf } from './picture-of';
 import { rebuildFromRecipe } from './rebuild';
 import { runVerb, verbsOf } from './verbs';
@@ -127,7 +129,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
 
   protected choose(id: string): void {
     const item = this.desk.things().find(({ objectId }) => objectId === id);
-    if (item) this.open(item);
+    if (item) void this.move(item);
   }
 
   /** To the neighbour in the list. What was changed is kept. */
@@ -135,7 +137,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     const things = this.desk.things();
     const at = things.findIndex(({ objectId }) => objectId === this.desk.item()?.objectId);
     const next = things[(at + by + things.length) % things.length];
-    if (next) this.open(next);
+    if (next) void this.move(next);
   }
 
   protected showList(): void {
@@ -195,6 +197,11 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     if (!confirmed) return;
     await this.desk.remove();
     this.showList();
+  }
+
+  /** On to another thing of the list. Older ones first become like the others. */
+  private async move(item: ItemDocument): Promise<void> {
+    this.open(await thingToEdit(item, this.desk.host));
   }
 
   private open(item: Parameters<ItemDesk['open']>[0]): void {

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
 import { turnedOn } from '../../../model/orientation';
+import { viewOf, type FlatRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import { spinOf, spinning } from '../../../model/spin';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
@@ -13,7 +14,7 @@ import { TranslationService } from '../../texts/translation.service';
 import '../items.texts';
 import { ItemDesk } from './item-desk';
 
-type Vector = 'position' | 'rotation' | 'scale' | 'dimension';
+type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
 const AXES = ['x', 'y', 'z'] as const;
 const DEGREES = 180 / Math.PI;
 
@@ -91,9 +92,11 @@ export class ItemPlaceComponent {
   protected readonly vectors: readonly { name: Vector; text: TextKey; unit?: string; step: number }[] = [
     { name: 'position', text: 'ITEM_POSITION', unit: 'm', step: 0.1 },
     { name: 'rotation', text: 'ITEM_ROTATION', unit: '°', step: 5 },
-    { name: 'scale', text: 'ITEM_SCALE', unit: '×', step: 0.1 },
+    { name: this.isStretched() ? 'sizeDistortion' : 'scale', text: 'ITEM_SCALE', unit: '×', step: 0.1 },
     // What flat things measure, and what those are big whose picture hangs in the air.
-    ...(this.isFlat() ? [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 } as const] : []),
+    ...(this.isFlat() && !this.isStretched()
+      ? [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 } as const]
+      : []),
   ];
 
   protected read(name: Vector, axis: (typeof AXES)[number]): number {
@@ -141,12 +144,19 @@ export class ItemPlaceComponent {
   }
 
   private vector(name: Vector) {
-    const value = pointOf(this.desk.item()?.[name]);
+    const value = pointOf((this.desk.item() as FlatRecord | undefined)?.[name]);
     // An axis without a scale isn't scaled.
-    return name === 'scale' ? { x: value.x || 1, y: value.y || 1, z: value.z || 1 } : value;
+    return name === 'scale' || name === 'sizeDistortion'
+      ? { x: value.x || 1, y: value.y || 1, z: value.z || 1 }
+      : value;
+  }
+
+  /** Older things are as big as their picture, times this. */
+  private isStretched(): boolean {
+    return this.isFlat() && (this.desk.item() as FlatRecord | undefined)?.sizeDistortion !== undefined;
   }
 
   protected isFlat(): boolean {
-    return Boolean(this.state.room?.background2d?.length);
+    return viewOf(this.state.room!) === 'flat';
   }
 }

@@ -17,6 +17,24 @@ type Side = 'x' | 'y' | 'width' | 'height';
     @if (record(); as thing) {
       <details>
         <summary>{{ 'TILES' | translate }}</summary>
+        <kit-switch
+          [label]="'TILES_SEAT' | translate"
+          [hint]="'TILES_SEAT_HINT' | translate"
+          [value]="thing.kind === 'sittable'"
+          (valueChange)="seat($event === true)"
+        />
+        @if (thing.kind === 'sittable') {
+          <fieldset>
+            <legend>{{ 'TILES_SITS' | translate }}</legend>
+            @for (axis of axes; track axis) {
+              <kit-number
+                [label]="axis.toUpperCase()"
+                [value]="thing.deltas?.[axis] ?? 0"
+                (valueChange)="shift(axis, $event)"
+              />
+            }
+          </fieldset>
+        }
         @if (thing.collision) {
           <fieldset>
             <legend>{{ 'TILES_BLOCKED' | translate }}</legend>
@@ -52,6 +70,11 @@ type Side = 'x' | 'y' | 'width' | 'height';
       cursor: pointer;
     }
 
+    kit-switch {
+      display: block;
+      padding-top: var(--gap-3);
+    }
+
     fieldset {
       display: grid;
       grid-template-columns: 1fr 1fr;
@@ -73,10 +96,24 @@ export class ItemTilesComponent {
     { name: 'width', text: 'TILES_WIDTH', usual: 1 },
     { name: 'height', text: 'TILES_HEIGHT', usual: 1 },
   ] as const;
+  protected readonly axes = ['x', 'y', 'z'] as const;
   private readonly desk = inject(ItemDesk);
   protected readonly record = computed(() => this.desk.item() as FlatRecord | undefined, {
     equal: () => false,
   });
+
+  /** Nobody walks onto what blocks the way, and so nobody would sit there. */
+  protected seat(on: boolean): void {
+    this.change(
+      on
+        ? { kind: 'sittable', collision: false, orientation: 'NW' }
+        : { kind: undefined, orientation: undefined },
+    );
+  }
+
+  protected shift(axis: 'x' | 'y' | 'z', dots: number): void {
+    this.change({ deltas: { x: 0, y: 0, z: 0, ...this.record()?.deltas, [axis]: dots } });
+  }
 
   protected block(side: Side, tiles: number): void {
     const usual = { x: 0, y: 0, width: 1, height: 1 };

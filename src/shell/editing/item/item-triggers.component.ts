@@ -5,6 +5,8 @@ import {
   ITEM_MENUS,
   reachOf,
   recordOf,
+  TILE_MENU,
+  type ActionMenu,
   type ItemAction,
   type ItemTrigger,
   type TriggerMap,
@@ -13,6 +15,7 @@ import type { Values } from '../../../model/actions/fields/field';
 import type { ItemDocument } from '../../../model/item';
 import { newId } from '../../../model/ids';
 import { copyOf, sameValue } from '../../../model/merge';
+import { viewOf } from '../../../model/room';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent } from '../../kit/forms/select.component';
@@ -88,7 +91,7 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
             <h3>{{ trigger[1] | translate }}</h3>
             <action-list
               [actions]="listOf(trigger[0])"
-              [menu]="menus[trigger[0]]"
+              [menu]="menuOf(trigger[0])"
               (added)="add(trigger[0], $event)"
               (edited)="edit(trigger[0], $event)"
               (removed)="remove(trigger[0], $event)"
@@ -128,7 +131,6 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
 })
 export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly triggers = TRIGGERS;
-  protected readonly menus = ITEM_MENUS;
   protected readonly outcomesOf = outcomesOf;
   protected readonly hasReach = hasReach;
   protected readonly reachOf = reachOf;
@@ -154,6 +156,11 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   ngOnDestroy(): void {
     this.cancel();
     for (const end of this.ends) end();
+  }
+
+  protected menuOf(trigger: ItemTrigger): ActionMenu {
+    const menu = ITEM_MENUS[trigger];
+    return trigger === 'onClick' && viewOf(this.state.room!) === 'flat' ? [...menu, ...TILE_MENU] : menu;
   }
 
   protected listOf(trigger: ItemTrigger): ItemAction[] {

@@ -5,7 +5,7 @@ import { addressOf, removeFile, uploadFile } from '../../../backend/files';
 import { folders } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { sameValue } from '../../../model/merge';
-import type { Media, MediaList, RoomRecord } from '../../../model/room';
+import type { Media, MediaList, RoomRecord, RoomTextures } from '../../../model/room';
 import { CurrentWorld } from '../../host/core/current-world';
 import { AppDataService } from '../../services/app-data.service';
 import type { Find } from './find';
@@ -85,6 +85,11 @@ export class RoomMedia {
     return entry;
   }
 
+  /** Takes away a picture that an older room has by name. Its file may serve other rooms. */
+  async forget(name: string): Promise<void> {
+    await this.write(({ [name]: _, ...others }) => others);
+  }
+
   private async refill(
     entry: Media,
     list: MediaList,
@@ -127,9 +132,13 @@ export class RoomMedia {
   }
 
   private store(list: MediaList, change: (entries: readonly Media[]) => Media[]): Promise<void> {
+    return this.write((textures) => ({ ...textures, [list]: change(textures[list] ?? []) }));
+  }
+
+  private write(change: (textures: RoomTextures) => RoomTextures): Promise<void> {
     const { room } = this;
     const step = this.storing.then(async () => {
-      const textures = { ...room.textures, [list]: change(room.textures?.[list] ?? []) };
+      const textures = change(room.textures ?? {});
       await this.current.host!.backend.rooms.change(room, { textures });
     });
     this.storing = step.catch(() => undefined);

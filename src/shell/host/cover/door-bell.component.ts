@@ -41,6 +41,8 @@ export class DoorBellComponent implements DoCheck, OnDestroy {
   }
 
   protected async ring(): Promise<void> {
+    // A second click comes before the button is shown as pressed.
+    if (this.words() === 'BELL_RANG') return;
     this.words.set('BELL_RANG');
     try {
       await knock(this.host());

@@ -18,7 +18,7 @@ export interface Offer {
 
 /** Where offers come from. */
 export interface Desk {
-  state: Pick<AppDataService, 'company' | 'instagramUser' | 'room'>;
+  state: Pick<AppDataService, 'company' | 'event' | 'grounds' | 'instagramUser' | 'room'>;
   backend: CompanyService;
   /** Rooms whose media and things the user may take. */
   rooms: readonly RoomRecord[];

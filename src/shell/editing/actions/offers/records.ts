@@ -2,8 +2,10 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { documents } from '../../../../catalogue';
 import type { JsonAnswer } from '../../../../backend/records/context';
 import type { Values } from '../../../../model/actions/fields/field';
+import { isMadeByHand, isWork } from '../../../../model/crafting';
 import type { ItemDocument } from '../../../../model/item';
 import type { NpcDialog } from '../../../../model/npc';
+import { mayMake } from '../../room/furnish/to-bag';
 import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
 
 async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {
@@ -62,6 +64,27 @@ export const RECORDS: Catalogue = {
       picture: thumbnail,
       sets: { npcId: String(id), ...(desk.state.company && { company: desk.state.company.dbId }) },
     })),
+  vendors: async (desk) =>
+    (await npcsOf(desk))
+      .filter(({ owner }) => owner)
+      .map(({ id, name, thumbnail }) => ({
+        value: String(id),
+        name: name || String(id),
+        picture: thumbnail,
+      })),
+  work: async ({ backend, state }) => {
+    const recipes = await backend.records.list(documents.recipes(String(state.event?.id)));
+    // What is found in a room comes out of nothing: only those who run the world say where.
+    const isOffered = mayMake({ state }) ? isWork : isMadeByHand;
+    return recipes
+      .filter(({ kind }) => isOffered(kind))
+      .map(({ id, name, thumbnail, kind, timeInSeconds, baseQuantity, skillId: skill }) => ({
+        value: String(id),
+        name: name || String(id),
+        picture: thumbnail,
+        sets: { recipe: String(id), kind, timeInSeconds, baseQuantity, skill },
+      }));
+  },
   quests: async (desk) =>
     (await questsOf(desk)).map(({ group, name }) => ({
       value: String(group),

@@ -1,6 +1,8 @@
+import { documents } from '../../../../catalogue';
+import type { Values } from '../../../../model/actions/fields/field';
 import { pointOf } from '../../../../model/spacial';
 import type { RoomRecord } from '../../../../model/room';
-import type { Catalogue, Offer } from './offer';
+import type { Catalogue, Desk, Offer } from './offer';
 
 function roomPicture({ background3d, backgroundPhoto, background2d }: RoomRecord): string | undefined {
   return background3d?.[0]?.img || backgroundPhoto?.[0]?.psma || background2d?.[0]?.bg;
@@ -28,7 +30,34 @@ function entranceOf(room: RoomRecord) {
   return { space: usual?.value ?? room.defaultSpace ?? 0, ...pointOf(room.defaultPlace) };
 }
 
+/** The rooms inside this one, and the one around it. */
+async function innerRooms({ backend, state }: Desk, { name: typed }: Values): Promise<Offer[]> {
+  const { id = '', father } = state.room ?? {};
+  const [inside, around] = await Promise.all([
+    backend.records.list(documents.rooms(), { where: [['father', '==', id]] }),
+    father ? backend.records.read(documents.rooms().at(father)) : undefined,
+  ]);
+  return [...inside, ...(around ? [{ ...around, id: father! }] : [])].map((room) => {
+    const name = room.roomName || room.name || room.id;
+    return {
+      value: room.id,
+      name,
+      picture: roomPicture(room),
+      sets: { room: room.id, name: typed || name },
+    };
+  });
+}
+
 export const ROOMS: Catalogue = {
+  innerRooms,
+  meetings: async (desk, values) => {
+    const event = encodeURIComponent(String(desk.state.event?.id));
+    return (await innerRooms(desk, values)).map(({ value, sets, ...offer }) => ({
+      ...offer,
+      value,
+      sets: { ...sets, link: `/meeting/${event}?${new URLSearchParams({ room: String(value) })}` },
+    }));
+  },
   rooms: ({ rooms, state }) => {
     const here = state.room;
     const all = here && !rooms.some(({ id }) => String(id) === String(here.id)) ? [here, ...rooms] : rooms;

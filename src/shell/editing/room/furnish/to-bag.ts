@@ -9,8 +9,11 @@ import './furnish.texts';
 const MOST = 1000;
 
 /** Things of a world come out of nothing for those who run it, and for nobody else. */
-export const mayMake = ({ state }: Pick<Host, 'state'>): boolean =>
-  runsEvent(state.instagramUser, { event: state.event ?? undefined, home: state.grounds?.home });
+export const mayMake = ({
+  state,
+}: {
+  state: Pick<Host['state'], 'event' | 'grounds' | 'instagramUser'>;
+}): boolean => runsEvent(state.instagramUser, { event: state.event ?? undefined, home: state.grounds?.home });
 
 /** Puts so many of what one of the world's recipes makes into the user's bag. */
 export async function createItemFromRecipe(host: Host): Promise<void> {
