@@ -24,7 +24,7 @@ const USUAL = 0.5;
 export async function createObject(record: ItemDocument, models: RoomModels): Promise<Object3D | undefined> {
   const { model, fbx, text, thumbnail } = record;
   if (model || fbx) {
-    const object = recoloured(await models.model(model || fbx!), record.colours);
+    const object = recoloured(await models.model(model || fbx!, record), record.colours);
     hideMarked(object);
     return object;
   }

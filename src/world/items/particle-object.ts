@@ -44,6 +44,8 @@ export class ParticleObject extends ItemEntity {
 
   constructor(
     private readonly client: Client,
+    /** The room has been seen: its picture doesn't wait for what rises in it. */
+    private readonly seen: Promise<unknown>,
     record: ItemDocument,
   ) {
     super();
@@ -67,10 +69,13 @@ export class ParticleObject extends ItemEntity {
     const pictures = JSON.stringify([own, setUp]);
     if (pictures === this.pictures) return;
     this.pictures = pictures;
-    this.emitter?.destroy();
-    this.emitter = setUp && new ParticleEmitter(this.client, setUp).mount(this);
-    if (setUp) this.putOut();
-    else this.light(own as string[]);
+    void this.seen.then(() => {
+      if (this.destroyed || pictures !== this.pictures) return;
+      this.emitter?.destroy();
+      this.emitter = setUp && new ParticleEmitter(this.client, setUp).mount(this);
+      if (setUp) this.putOut();
+      else this.light(own as string[]);
+    });
   }
 
   override update(delta: number): void {
@@ -160,4 +165,4 @@ class Particle extends Entity {
   }
 }
 
-defineItemKind('particle', (client, _models, record) => new ParticleObject(client, record));
+defineItemKind('particle', (client, { seen }, record) => new ParticleObject(client, seen, record));

@@ -13,10 +13,10 @@ const makeItem: MakeThing = (client, models, record) => new BaseItem(client, mod
 
 /** Shows the things of a 3D room, or of a 360-degree picture. Returns the end. */
 export function showRoomItems(client: Client, room: DeliveredRoom): End {
-  const { visit, engine, things, display, mainScene } = client;
+  const { visit, engine, things, display, mainScene, pose } = client;
   const isPicture = viewOf(room) === 'photo';
   const seen = new Promise<void>((resolve) => client.once('entered', resolve));
-  let models = new RoomModels(room, seen);
+  let models = new RoomModels(room, seen, pose.at);
 
   /** Things are seen from their own space and from those that look into it. */
   const showIn = (thing: Thing) => {
@@ -44,7 +44,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
     visit.on('mediaChanged', () =>
       things.rebuild(() => {
         models.release();
-        models = new RoomModels(room, seen);
+        models = new RoomModels(room, seen, pose.at);
       }),
     ),
     visit.on('space', () => {

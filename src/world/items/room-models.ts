@@ -1,8 +1,11 @@
 import { SRGBColorSpace, TextureLoader, type Object3D, type Texture } from 'three';
 import { clone } from 'three/examples/jsm/utils/SkeletonUtils.js';
+import type { Vector } from '../../engine/core';
+import type { ItemDocument } from '../../model/item';
 import type { IconMedia, RoomRecord } from '../../model/room';
 import { findMedia, mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
+import { pointOf } from '../../model/spacial';
 import { Details } from '../rooms/details';
 import { eachLeaf, marksOf } from '../rooms/markers';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
@@ -15,37 +18,60 @@ export interface Picture {
   dimensions?: { x: number; y: number };
 }
 
+/** Whoever shows it may say where. */
+type Placed = Pick<ItemDocument, 'position'>;
+
 /** Models and pictures of a room's things: each is fetched once and shared by all that show it. */
 export class RoomModels {
   private readonly models = new Map<string, Promise<Object3D>>();
   private readonly pictures = new Map<string, Promise<Picture>>();
   private readonly animators = new Set<SheetAnimator>();
 
-  /** Things are fetched when the room has been seen: `after` says when that is. */
+  /** What waits until the room has been seen, each with the place where it is to stand. */
+  private waiting: { at: Vector; go: () => void }[] | undefined = [];
+
+  /** Things are fetched when the room has been `seen`, those next to the user first. */
   constructor(
     private readonly room: RoomRecord,
-    private readonly after: Promise<unknown> = Promise.resolve(),
-  ) {}
-
-  /** A copy of a model, by address or media reference. */
-  async model(reference: string): Promise<Object3D> {
-    const url = safeUrl(mediaAddress(this.room, reference, 'models'));
-    if (!url) throw new Error(`There is no model "${reference}".`);
-    return clone(await keep(this.models, url, () => this.after.then(() => loadModel(url))));
+    readonly seen: Promise<unknown> = Promise.resolve(),
+    private readonly user: Readonly<Vector> = { x: 0, y: 0, z: 0 },
+  ) {
+    void seen.then(() => this.fetchWaiting());
   }
 
-  picture(reference: string, sheet: { cols?: number; rows?: number }): Promise<Picture> {
+  /** A copy of a model, by address or media reference. */
+  async model(reference: string, { position }: Placed = {}): Promise<Object3D> {
+    const url = safeUrl(mediaAddress(this.room, reference, 'models'));
+    if (!url) throw new Error(`There is no model "${reference}".`);
+    return clone(await keep(this.models, url, () => this.turn(position).then(() => loadModel(url))));
+  }
+
+  picture(reference: string, sheet: Placed & { cols?: number; rows?: number }): Promise<Picture> {
     const icon = findMedia(this.room, reference, 'icons') as IconMedia | undefined;
     const url = safeUrl(icon ? icon.i2d || icon.i3d : mediaAddress(this.room, reference, 'icons'));
     if (!url) return Promise.reject(new Error(`There is no picture "${reference}".`));
     return keep(this.pictures, url, async () => {
-      await this.after;
+      await this.turn(sheet.position);
       const texture = await new TextureLoader().loadAsync(url);
       texture.colorSpace = SRGBColorSpace;
       const { cols = 1, rows = 1 } = icon?.cols ? icon : sheet;
       if (cols * rows > 1) this.animators.add(new SheetAnimator(texture, cols, rows));
       return { texture, dimensions: icon?.dimensions };
     });
+  }
+
+  private turn(position: ItemDocument['position']): Promise<void> {
+    return new Promise((go) => {
+      if (this.waiting) this.waiting.push({ at: pointOf(position), go });
+      else go();
+    });
+  }
+
+  private fetchWaiting(): void {
+    const far = ({ at }: { at: Vector }) => Math.hypot(at.x - this.user.x, at.y - this.user.y);
+    const waiting = this.waiting ?? [];
+    this.waiting = undefined;
+    for (const { go } of waiting.sort((one, other) => far(one) - far(other))) go();
   }
 
   /** Sheets move on; things that show the same one move alike. */

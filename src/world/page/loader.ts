@@ -2,6 +2,9 @@ import type { RoomRecord } from '../../model/room';
 import { cssUrl } from '../../model/safe-url';
 import type { WorldPart } from '../client/part';
 
+/** Milliseconds since the page began. A room that is there by then needs no picture before it: painting one would hold it up. */
+const PATIENT = 1800;
+
 /** The cover over a room that is being loaded, with its real progress. */
 export const loaderPart: WorldPart = {
   name: 'loader',
@@ -10,7 +13,6 @@ export const loaderPart: WorldPart = {
     const fill = document.getElementById('loaderBarFill');
     const text = document.getElementById('loaderText');
     if (!overlay || !fill || !text) return;
-    if (client.page.record) cover(client.page.record);
     client.loads.on('progress', (finished, total) => {
       const part = Math.trunc((finished / total) * 100);
       fill.style.width = `${part}%`;
@@ -20,7 +22,12 @@ export const loaderPart: WorldPart = {
     client.on('leaving', () => overlay.classList.remove('done'));
     client.on('entered', () => overlay.classList.add('done'));
   },
-  enter: (_client, room) => cover(room),
+  enter(client, room) {
+    const timer = window.setTimeout(() => cover(room), Math.max(0, PATIENT - performance.now()));
+    const end = () => window.clearTimeout(timer);
+    client.once('entered', end);
+    return end;
+  },
 };
 
 /** One sees where one is going while it is fetched. */

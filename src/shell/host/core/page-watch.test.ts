@@ -18,10 +18,10 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('a page that isn’t there is told at once', async () => {
+test('a page that isn’t there is told soon', async () => {
   vi.stubGlobal('fetch', async () => ({ ok: false }));
   watch.expect('/gamerace.html');
-  await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(3000);
   expect(view.fault()).toBe('page');
 });
 

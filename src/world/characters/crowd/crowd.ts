@@ -122,6 +122,8 @@ export class Crowd {
     if (isDue || !wasDrawn || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
+    // Nothing of it is to be seen: whoever appears doesn't hold up the room's first picture.
+    if (!solidity) return;
     const face = faceOf(figure.face.lids, figure.face.mouth);
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
       costume.push(place, solidity, figure.sun, face);
