@@ -126,6 +126,8 @@ async function assemble(
           { address: '/standins/', folder: home('server/standins/scripts') },
           { address: '/', folder: home('dist/pages') },
           { address: '/', folder: home('dist/shell') },
+          // For pages that were opened before the last build.
+          { address: '/', folder: home('dist/earlier') },
         ],
         home('dist/shell/shell.html'),
       ),

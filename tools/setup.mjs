@@ -4,6 +4,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { keepParts } from './earlier-parts.mjs';
 
 export const home = fileURLToPath(new URL('..', import.meta.url));
 
@@ -146,6 +147,7 @@ export function buildPages({ force = false } = {}) {
     const stamp = join(stamps, name);
     if (!force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state) continue;
     say(`Building the ${name} …`);
+    keepParts(join(home, 'dist', name), join(home, 'dist', 'earlier'));
     for (const command of commands)
       run(process.execPath, command, { quiet: true, env: { NG_CLI_ANALYTICS: 'false' } });
     writeFileSync(stamp, state);

@@ -47,7 +47,7 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
   await click(page, 'Bag');
   await click(page, 'Make things');
   await page.getByRole('button', { name: /Marcenaria/ }).click();
-  await page.getByRole('button', { name: /Cajón de cedro/ }).click();
+  await page.getByRole('button', { name: /Cedar crate/ }).click();
   await page.locator('#craftMenuModal .actions button').click();
   await page.getByText('Done!').waitFor();
 
@@ -56,7 +56,7 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
   await click(page, 'Bag');
   await page
     .locator('#containerModal')
-    .getByRole('button', { name: /Cajón de cedro/ })
+    .getByRole('button', { name: /Cedar crate/ })
     .click();
   await click(page, 'Put down');
   await page.locator('dialog[open]').getByRole('button', { name: 'Put down', exact: true }).click();
@@ -64,7 +64,7 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
 
   await noah.reload();
   const box = (await named('Cajón de cedro')).find((id) => !before.includes(id))!;
-  await expect.poll(() => noah.finds(box), wait).toBe('Cajón de cedro');
+  await expect.poll(() => noah.finds(box), wait).toBe('Cedar crate');
   expect(await named('Tabla de cedro')).toHaveLength(planks.length - 1);
   await click(page, 'Bag');
   await page.getByText('Your bag is empty').waitFor();

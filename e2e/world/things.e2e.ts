@@ -5,7 +5,7 @@ import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
-const CUP = 'Taza azul';
+const CUP = 'Xícara azul';
 const CELLAR = '1644803653177';
 
 let site: Site;
@@ -49,9 +49,9 @@ test('of two people who pull at one cup one has it, and both see where it is put
 test('somebody sits down on a chair, and others see it', async () => {
   const [[sitter, hand], [onlooker]] = await Promise.all([enter(), enter()]);
   await hand.stand(-3, 2.6, Math.PI);
-  await hand.click('Silla baja', 0.42);
+  await hand.click('Cadeira baixa', 0.42);
   await expect.poll(() => sitter.plays(), wait).toBe('sit');
-  const { x, y } = await hand.where('Silla baja');
+  const { x, y } = await hand.where('Cadeira baixa');
   await expect
     .poll(() => onlooker.sees(sitter), wait)
     .toMatchObject({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) });

@@ -1,5 +1,6 @@
-import { randomBytes, timingSafeEqual } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 import type { RequestHandler } from '../contracts';
+import { isSameSecret } from '../same-secret';
 import type { Store } from '../store';
 import { HttpFault, answer, sendJson } from '../web/http';
 import { escapeHtml, sendPage } from '../web/plain-page';
@@ -22,7 +23,7 @@ export function serveOutbox(outbox: Outbox, key: string): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/outbox' && url.pathname !== '/outbox.json') return false;
     return answer(request, response, async () => {
-      if (!isSame(url.searchParams.get('key') ?? '', key))
+      if (!isSameSecret(url.searchParams.get('key') ?? '', key))
         throw new HttpFault(403, 'The outbox opens with the key that the server prints at its start.');
       const mails = outbox.list();
       if (url.pathname.endsWith('.json')) return sendJson(response, mails);
@@ -30,10 +31,6 @@ export function serveOutbox(outbox: Outbox, key: string): RequestHandler {
     });
   };
 }
-
-const isSame = (given: string, right: string) =>
-  given.length === right.length &&
-  timingSafeEqual(Buffer.from(given.padEnd(right.length)), Buffer.from(right));
 
 function show({ to, subject, text, link, sent }: Mail): string {
   const address = link && escapeHtml(link);

@@ -5,6 +5,7 @@ import { contentTypeOf } from '../web/content-types';
 import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
 import { sendPacked } from '../web/send-packed';
 import type { FileRules } from '../rules/files';
+import { isSameSecret } from '../same-secret';
 import { defaultFile } from './defaults';
 import { storagePath } from './names';
 import type { FileRecords, MayReplace, StoredFile } from './records';
@@ -127,7 +128,8 @@ async function download(
       headers: safeHeaders(contentTypeOf(path), 'public, max-age=3600'),
     });
   }
-  if (url.searchParams.get('token') !== file.token && !rules.mayRead(caller, path)) refuse(caller);
+  if (!isSameSecret(url.searchParams.get('token') ?? '', file.token) && !rules.mayRead(caller, path))
+    refuse(caller);
   return sendPacked(request, response, {
     path: records.bytesOf(file),
     size: file.size,

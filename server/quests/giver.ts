@@ -82,7 +82,7 @@ export class Giver {
       if (!objectId || !item.recipeId) return { what: 'missing' };
       await moveItem(this.deal, stock, bag, objectId, quantity);
     }
-    const { name = '', thumbnail = '' } = item;
-    return { what: 'items', items: [{ name, thumbnail, quantity }] };
+    const { name = '', thumbnail = '', wording } = item;
+    return { what: 'items', items: [{ name, thumbnail, quantity, ...(wording && { wording }) }] };
   }
 }

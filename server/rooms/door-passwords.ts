@@ -1,7 +1,7 @@
-import { timingSafeEqual } from 'node:crypto';
 import { Attempts } from '../accounts/attempts';
 import type { Fields, Platform } from '../contracts';
 import { doorPasswordsOf } from '../rules/documents/door-passwords';
+import { isSameSecret } from '../same-secret';
 
 /** Wrong passwords that a machine may try at a door before it has to wait. */
 const tries = new Attempts(10, 5 * 60_000);
@@ -27,7 +27,7 @@ export async function knock(
   tries.count(key);
   const thing =
     (await documents.get(`roomObjects/${room}/itens/${item}`)) ?? (await fixture(documents, room, item));
-  if (!thing || !doorPasswordsOf(thing).some((right) => isSame(password, right))) return 'wrong';
+  if (!thing || !doorPasswordsOf(thing).some((right) => isSameSecret(password, right))) return 'wrong';
   tries.clear(key);
   return 'open';
 }
@@ -42,9 +42,4 @@ async function fixture(
   return Array.isArray(things)
     ? (things as Fields[]).find((thing) => String(thing?.objectId ?? thing?.id) === item)
     : undefined;
-}
-
-function isSame(given: string, right: string): boolean {
-  const [a, b] = [Buffer.from(given), Buffer.from(right)];
-  return a.length === b.length && timingSafeEqual(a, b);
 }

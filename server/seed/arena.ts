@@ -14,8 +14,8 @@ export const ARENA = '1644803653170';
 /** The floor's picture: its size, where the room's corner lies on it, and the length of a tile. */
 const FLOOR = { src: '/assets/rooms/arena/floor.svg', width: 2048, height: 1210, x: 1024, y: 150, tile: 64 };
 const SIDE = 14;
-/** On the grass, out of reach of whoever fights in the ring. */
-const ENTRY = { x: 12, y: 12, z: 0 };
+/** At the edge of the sand, out of reach of whoever fights in the ring, which one sees whole. */
+const ENTRY = { x: 10, y: 10, z: 0 };
 
 /** Blunt swords, sand, and two who never say no: a room where people fight, and may. */
 export function writeArena(book: Book): void {

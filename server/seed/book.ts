@@ -1,4 +1,5 @@
 import type { FieldValue, Fields, Json } from '../contracts';
+import { wordingOf } from './glossary';
 import type { Seed, SeedAccount } from './types';
 
 /** Collects the records of the demo world. Writing the same place twice is a mistake and throws. */
@@ -21,7 +22,9 @@ export class Book implements Seed {
 
   document(path: string, record: object): void {
     if (this.documents.has(path)) throw new Error(`${path} is written twice.`);
-    this.documents.set(path, fieldsOf(record));
+    const fields = fieldsOf(record);
+    const wording = 'wording' in fields ? [] : wordingOf(fields);
+    this.documents.set(path, { ...fields, ...(wording.length && { wording: wording as Fields[] }) });
   }
 
   value(path: string, value: object): void {

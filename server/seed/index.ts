@@ -7,6 +7,7 @@ import { writeCompanies } from './companies';
 import { writeCrafts } from './crafts';
 import { writeCuriosities } from './curiosities';
 import { writeDesk } from './desk';
+import { writeFirstStroll } from './first-stroll';
 import { writeFlatItems } from './flat-items';
 import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
@@ -68,5 +69,6 @@ export function createSeed(now = Date.now()): Seed {
   writeCinema(book);
   writeCuriosities(book);
   writeStreets(book);
+  writeFirstStroll(book);
   return book;
 }

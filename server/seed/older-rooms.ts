@@ -1,6 +1,7 @@
 import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
+import { firstStroll } from './first-stroll';
 import { drawnSeats, placeFiles } from './places';
 import { rooms } from './rooms';
 import { PARTY } from './tickets';
@@ -8,7 +9,7 @@ import { drawnOnTiles, type DrawnThing, pictureOf } from './things';
 
 /** Rooms as the platform made them in its first years. */
 export function writeOlderRooms(book: Book): void {
-  for (const room of [archive(), firstTour()]) book.document(`rooms/${room.id}`, room);
+  for (const room of [archive(), firstStroll()]) book.document(`rooms/${room.id}`, room);
 }
 
 /** The older list of backgrounds, decorations with numbered actions: all that readers must still understand. */
@@ -67,35 +68,5 @@ function archive(): RoomRecord {
       },
       ...drawnSeats(place),
     ],
-  };
-}
-
-/** Its ways are known by their places in the list. */
-function firstTour(): RoomRecord {
-  const { id: _, ...space } = placeFiles('plaza').panoramas[0]!;
-  return {
-    id: rooms.firstTour,
-    roomName: 'Primeiro passeio',
-    name: 'empty',
-    event: DEFAULT_WORLD,
-    company: 'VANTORA',
-    admin: ['helena'],
-    father: rooms.plaza,
-    gamepath: '',
-    multiplayer: 0,
-    defaultPlace: { x: 1, y: 1 },
-    nonisometric: true,
-    backgroundPhoto: [
-      {
-        ...space,
-        x: 0,
-        y: 0,
-        ra: 5,
-        r: 0,
-        rx: 0,
-        transitions: [{ idx: 0, x: 4, y: 0, z: 0, r: 1.57, nextAngle: 0 }],
-      },
-    ],
-    textures: {},
   };
 }

@@ -17,7 +17,7 @@ export const rooms = {
   /** A meeting room that opens with its key. */
   meeting: '1644803653164',
   /** 360-degree pictures of those years. */
-  firstTour: '1644803653165',
+  firstStroll: '1644803653165',
   /** A captured bunch of flowers to walk around. */
   flowers: '1644803653166',
 } as const;

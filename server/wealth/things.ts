@@ -129,6 +129,7 @@ const passing = new Set<string>([
   'space',
   'cost',
   'lastTransaction',
+  'wording',
 ] satisfies (keyof ItemDocument)[]);
 
 const nature = (item: ItemDocument) =>

@@ -1,3 +1,5 @@
+import type { Wording } from './npc-dialog/wording';
+
 export interface CompanyWorker {
   uid: string;
   /** The worker's role, taken over into the user record while they are in the company's rooms. */
@@ -10,6 +12,8 @@ export interface CompanyWorker {
 export class CompanyBean {
   dbId?: string;
   name?: string;
+  /** The texts in other languages. */
+  wording?: readonly Wording[];
   code?: string;
   /** The company's entry room. */
   room?: string;

@@ -3,6 +3,7 @@ import { triggersOf } from './actions/resolve';
 import { newId } from './ids';
 import { originOf, withOrigin } from './origin';
 import type { Orientation } from './orientation';
+import type { Wording } from './npc-dialog/wording';
 import { DEFAULT_WORLD } from './platform';
 import { SpacialBean, type StoredPoint } from './spacial';
 import type { SpaceId } from './same-space';
@@ -85,6 +86,8 @@ export interface ItemExtras {
   thumbnailColumn?: number;
   id?: string;
   description?: string;
+  /** The texts in other languages. */
+  wording?: readonly Wording[];
   /** The tint laid over it, rgb(R,G,B,A), and the picture without it. */
   color?: string;
   thumbnailSrc?: string;

@@ -1,6 +1,7 @@
 import type { ActionParam } from './actions/types';
 import { newId } from './ids';
 import { ItemBean, type ColourEntry, type EquipmentSlot } from './item';
+import type { Wording } from './npc-dialog/wording';
 import { SpacialBean, type StoredPoint } from './spacial';
 import { stored } from './stored';
 
@@ -72,6 +73,8 @@ export class RecipeBean {
   dimension = new SpacialBean();
   collision: boolean | '' = false;
   baseItem = '';
+  /** The texts in other languages; the items take them along. */
+  wording?: readonly Wording[];
 
   parse(document: RecipeDocument): void {
     this.id = stored(document.id, '');
@@ -107,6 +110,7 @@ export class RecipeBean {
     this.dimension.parse(document.dimension);
     this.collision = stored(document.collision, '');
     this.baseItem = stored(document.baseItem, '');
+    if (document.wording) this.wording = document.wording;
   }
 
   toDB(): RecipeDocument {
@@ -138,6 +142,7 @@ export class RecipeBean {
       dimension: this.dimension.toDB(),
       collision: this.collision,
       baseItem: this.baseItem,
+      ...(this.wording && { wording: this.wording }),
     };
   }
 
@@ -164,6 +169,7 @@ export class RecipeBean {
     item.closeAction = this.closeAction;
     item.param = this.param;
     item.closeParam = this.closeParam;
+    if (this.wording) item.extras.wording = this.wording;
     return item;
   }
 }

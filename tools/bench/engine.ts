@@ -4,8 +4,9 @@
  */
 import { writeFileSync } from 'node:fs';
 import { build } from 'esbuild';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { Engine, Entity, Scene, TileMap, Velocity } from '../../src/engine/core';
+import { openBrowser } from './browser';
 import type { FrameCosts } from './engine-page';
 
 const STEP_LIMIT = 3;
@@ -38,15 +39,7 @@ async function openPage(): Promise<{ page: Page; close: () => Promise<void> }> {
     format: 'iife',
     minify: true,
   });
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-    args: [
-      '--use-gl=angle',
-      '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
-      '--disable-background-networking',
-    ],
-  });
+  const browser = await openBrowser();
   const page = await browser.newPage({ viewport: { width: 1000, height: 700 } });
   page.on('console', (message) => console.log(`  page: ${message.text()}`));
   page.on('pageerror', (error) => console.error(error));

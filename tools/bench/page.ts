@@ -11,8 +11,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
-import { chromium, type BrowserContext } from 'playwright-core';
+import type { BrowserContext } from 'playwright-core';
 import { DEFAULT_ROOM } from '../../src/model/platform';
+import { openBrowser } from './browser';
 import { address as barePath, frontOf } from './backend/browser';
 import { MeasuredPlatform } from './backend/platform';
 
@@ -70,15 +71,7 @@ async function barePage(): Promise<string> {
 
 /** A first visit in a fresh browser, and a second one in the same. */
 async function visitTwice(address: string): Promise<[Visit, Visit]> {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-    args: [
-      '--use-gl=angle',
-      '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
-      '--disable-background-networking',
-    ],
-  });
+  const browser = await openBrowser();
   try {
     const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
     return [await visit(context, address), await visit(context, address)];

@@ -8,7 +8,8 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'esbuild';
-import { chromium, type CDPSession, type Page } from 'playwright-core';
+import type { CDPSession, Page } from 'playwright-core';
+import { openBrowser } from './browser';
 import { MeasuredPlatform } from './backend/platform';
 import { measureThings } from './things';
 import type {} from './world-page';
@@ -87,15 +88,7 @@ async function measure(page: Page): Promise<boolean> {
 const folder = await mkdtemp(join(tmpdir(), 'bench-world-'));
 const server = address ? undefined : await MeasuredPlatform.start(folder, 41340);
 const site = address ?? `${server!.web}/gamephoto.html`;
-const browser = await chromium.launch({
-  executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  args: [
-    '--use-gl=angle',
-    '--use-angle=swiftshader',
-    '--enable-unsafe-swiftshader',
-    '--disable-background-networking',
-  ],
-});
+const browser = await openBrowser();
 try {
   const page = await browser.newPage({ viewport: { width: 960, height: 540 }, bypassCSP: true });
   page.on('pageerror', (error) => console.error(error));

@@ -1,4 +1,5 @@
-import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+import { createHmac, randomBytes } from 'node:crypto';
+import { isSameSecret } from '../../same-secret';
 
 /** A number that is used once: whoever seals it knows the key, and the key itself never travels. */
 export const newChallenge = (): string => randomBytes(24).toString('base64url');
@@ -9,8 +10,5 @@ export type End = 'backend' | 'rooms';
 export const seal = (key: string, end: End, challenge: string): string =>
   createHmac('sha256', key).update(`${end} ${challenge}`).digest('base64url');
 
-export function isSealed(key: string, end: End, challenge: string, given: unknown): boolean {
-  if (typeof given !== 'string') return false;
-  const [a, b] = [Buffer.from(given), Buffer.from(seal(key, end, challenge))];
-  return a.length === b.length && timingSafeEqual(a, b);
-}
+export const isSealed = (key: string, end: End, challenge: string, given: unknown): boolean =>
+  typeof given === 'string' && isSameSecret(given, seal(key, end, challenge));

@@ -1,6 +1,7 @@
 import type { DocumentReference, Query, QuerySnapshot } from 'firebase/firestore';
 import { getDocs, onSnapshot } from 'firebase/firestore';
 import { Observable } from 'rxjs';
+import { asRead } from '../as-read';
 
 /**
  * The documents a query finds, now and after every change, while somebody is subscribed. A failing listener emits
@@ -10,7 +11,7 @@ export function liveList<T>(query: Query<T>): Observable<T[]> {
   return new Observable((seen) =>
     onSnapshot(
       query,
-      (found) => seen.next(found.docs.map((document) => document.data())),
+      (found) => seen.next(found.docs.map((document) => asRead(document.data()))),
       (error) => console.error(error),
     ),
   );
@@ -21,7 +22,7 @@ export function liveDocument<T>(reference: DocumentReference<T>): Observable<T |
   return new Observable((seen) =>
     onSnapshot(
       reference,
-      (document) => seen.next(document.data()),
+      (document) => seen.next(asRead(document.data())),
       (error) => console.error(error),
     ),
   );

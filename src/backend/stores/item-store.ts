@@ -6,6 +6,7 @@ import { adopt, originOf, withOrigin } from '../../model/origin';
 import type { CollectionPath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
+import { asRead } from '../as-read';
 import { UnknownCopy, type RecordStore } from './record-store';
 import type { Selection } from './selection';
 
@@ -44,7 +45,7 @@ export class ItemStore {
     const take = (snapshot: QuerySnapshot<ItemDocument>) => {
       const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => ({
         type,
-        item: type === 'removed' ? named(doc.data()) : this.meet(doc.data()),
+        item: type === 'removed' ? named(asRead(doc.data())) : this.meet(asRead(doc.data())),
       }));
       for (const { type, item } of changes) {
         if (type === 'removed') present.delete(idOf(item));

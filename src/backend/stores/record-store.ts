@@ -19,6 +19,7 @@ import { adopt, originOf, withOrigin } from '../../model/origin';
 import type { CollectionPath, DocumentPath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
+import { asRead } from '../as-read';
 import { select, type Selection } from './selection';
 
 /** The part of a record that is stored. */
@@ -35,12 +36,12 @@ export class RecordStore {
   constructor(private readonly backend: Pick<Backend, 'documents'>) {}
 
   async read<T>(place: DocumentPath<T>): Promise<T | undefined> {
-    return (await getDoc(documentRef(this.backend, place))).data();
+    return asRead((await getDoc(documentRef(this.backend, place))).data());
   }
 
   async list<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
     const found = await getDocs(select(collectionRef(this.backend, place), which));
-    return found.docs.map((document) => document.data());
+    return found.docs.map((document) => asRead(document.data()));
   }
 
   async count<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<number> {
@@ -49,7 +50,7 @@ export class RecordStore {
 
   /** Tells the record, now and after every change; undefined while there is none. Gives the way to stop. */
   watch<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
-    return onSnapshot(documentRef(this.backend, place), (document) => told(document.data()), failed);
+    return onSnapshot(documentRef(this.backend, place), (document) => told(asRead(document.data())), failed);
   }
 
   /** As `watch`, but only of what the backend itself holds, without what this page is still sending. */
@@ -59,7 +60,7 @@ export class RecordStore {
       { includeMetadataChanges: true },
       (document) => {
         const { fromCache, hasPendingWrites } = document.metadata;
-        if (!fromCache && !hasPendingWrites) told(document.data());
+        if (!fromCache && !hasPendingWrites) told(asRead(document.data()));
       },
       failed,
     );
@@ -72,7 +73,11 @@ export class RecordStore {
     { which, failed = report }: { which?: Selection<T>; failed?: (error: Error) => void } = {},
   ): () => void {
     const records = select(collectionRef(this.backend, place), which);
-    return onSnapshot(records, (found) => told(found.docs.map((document) => document.data())), failed);
+    return onSnapshot(
+      records,
+      (found) => told(found.docs.map((document) => asRead(document.data()))),
+      failed,
+    );
   }
 
   /**
@@ -156,12 +161,13 @@ export class RecordStore {
   ): Promise<boolean> {
     const origin = originOf(record);
     const before = origin?.path === place.path ? copyOf({ ...form(origin.fields() as T) }) : undefined;
-    const held = await this.edit<object>(place, (fresh) => {
+    const stored = await this.edit<object>(place, (fresh) => {
       if (before) return fresh && merge(before, mine, fresh);
       if (fresh) throw new UnknownCopy(place);
       return mine;
     });
-    if (!held) return false;
+    if (!stored) return false;
+    const held = asRead(stored);
     const now = { ...form(record) };
     bringIn(record, now, merge(mine, now, { ...form(held as T) }));
     adopt(record, place.path, held);

@@ -6,8 +6,13 @@ export type Wording = Partial<Record<'pt' | 'es' | 'en', string>>;
 /** Fields that people read. Ids, addresses and names of lists stay as they are. */
 const READ = new Set([
   ...['welcome', 'question', 'answer', 'onFail', 'fail', 'onWritIncomplete', 'onWritComplete'],
-  ...['name', 'description', 'onSuccess', 'onComplete', 'text'],
+  ...['name', 'description', 'onSuccess', 'onComplete', 'text', 'title', 'kindName'],
+  ...['roomName', 'meetingName', 'meetingObjective', 'shortDescription'],
+  ...['attractions', 'benefits', 'mission', 'values'],
 ]);
+
+/** Things refer to a room's pictures and sounds by their names, so these are the same in every language. */
+const KEPT = new Set(['wording', 'textures']);
 
 type Wordings = readonly Wording[] | undefined;
 
@@ -36,10 +41,18 @@ export function inLanguage<R extends { wording?: readonly Wording[] }>(record: R
     if (Array.isArray(value)) return value.map((entry) => turned(entry, field));
     if (typeof value !== 'object' || value === null) return value;
     return Object.fromEntries(
-      Object.entries(value).map(([name, inner]) => [name, name === 'wording' ? inner : turned(inner, name)]),
+      Object.entries(value).map(([name, inner]) => [name, KEPT.has(name) ? inner : turned(inner, name)]),
     );
   };
   return turned(record) as R;
+}
+
+/** Everything in a record that can be said in another language. */
+export function textsIn(value: unknown, field = ''): string[] {
+  if (typeof value === 'string') return READ.has(field) ? [value] : [];
+  if (Array.isArray(value)) return value.flatMap((entry) => textsIn(entry, field));
+  if (typeof value !== 'object' || value === null) return [];
+  return Object.entries(value).flatMap(([name, inner]) => (KEPT.has(name) ? [] : textsIn(inner, name)));
 }
 
 /** A character's record, spoken in this language. */

@@ -1,7 +1,10 @@
+import type { Wording } from '../npc-dialog/wording';
 import type { QuestDocument } from './records';
 
 export interface GivenItem {
   name: string;
+  /** The name in other languages. */
+  wording?: readonly Wording[];
   thumbnail?: string;
   quantity: number;
 }

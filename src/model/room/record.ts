@@ -1,5 +1,6 @@
 import type { ItemDocument } from '../item';
 import type { MenuConfiguration } from '../menu-configuration';
+import type { Wording } from '../npc-dialog/wording';
 import type { SpaceId } from '../same-space';
 import type { StoredPoint } from '../spacial';
 import type { ScreenStatus } from '../user';
@@ -19,6 +20,8 @@ interface Identity {
   id: string;
   roomName?: string;
   name?: string;
+  /** The texts in other languages. */
+  wording?: readonly Wording[];
   event?: string;
   company?: string;
   /** The owner. */

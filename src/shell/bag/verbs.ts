@@ -3,6 +3,7 @@ import type { RecipeBean } from '../../model/recipe';
 import type { Host } from '../host/core/host';
 import type { IconName } from '../kit/icon/icons';
 import type { TextKey } from '../texts/keys';
+import { agrees } from '../host/core/agree';
 import { askServer } from '../host/core/ask-server';
 import { drop, give, throwAway } from './parting';
 import { relabel, rename } from './label';
@@ -113,14 +114,11 @@ const isEmbed = (thing: ItemDocument, recipe?: RecipeBean) =>
   (thing.triggers?.onClick?.[0]?.kind ?? thing.action ?? recipe?.action) === 'embed';
 
 async function convert({ objectId }: ItemDocument, into: string, host: Host): Promise<void> {
-  const { dialogs, state, text } = host;
+  const { state, text } = host;
   const { name = '' } = state.eventRecipes.find(({ id }) => id === into) ?? {};
-  const { confirmed } = await dialogs.ask({
+  const confirmed = await agrees(host, {
     title: text('CONTAINER_MODAL_21'),
     text: `${text('CONTAINER_MODAL_22')}${name}?`,
-    confirm: text('YES'),
-    cancel: text('NO'),
-    close: true,
   });
   if (confirmed) await askServer(host, 'convertItem', { item: objectId! });
 }

@@ -1,6 +1,7 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
+import { setActive } from '../host/core/active-things';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { runsHere } from '../host/core/rights';
@@ -34,8 +35,7 @@ export function closeOpenModal(
 ): void {
   state.param = { ...param, id };
   if (safeUrl(param.link)) backend.openExternalLink(param.link);
-  if (active) state.activeItens[objectId] = true;
-  else delete state.activeItens[objectId];
+  setActive(state, objectId, active);
 }
 
 /** The user has come near a thing with media, or has left it. */
@@ -47,8 +47,7 @@ export function closeEmbed(
   world.send('chatControl', { value: 0 });
   state.target = { x, y };
   if (!activate || !state.activeItens[objectId]) {
-    if (activate) state.activeItens[objectId] = true;
-    else delete state.activeItens[objectId];
+    setActive(state, objectId, activate);
     presence?.patch({ it: { ...state.activeItens } });
   }
   chooseMedia(message, state);

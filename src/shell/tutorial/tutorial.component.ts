@@ -78,7 +78,7 @@ const steps: Step[] = [
       display: flex;
       align-items: start;
       gap: var(--gap-3);
-      width: min(29rem, calc(100% - var(--phone-width, 0px) - 2rem));
+      width: min(29rem, calc(100% - var(--phone-width, 0px) - 22rem));
       padding: var(--gap-3);
       transform: translateX(-50%);
       background: var(--solid);
@@ -107,8 +107,8 @@ const steps: Step[] = [
       right: var(--gap-2);
     }
 
-    /* What plays in the room stands in the corner. */
-    @media (min-width: 47rem) and (max-width: 80rem) {
+    /* The next task, and what plays in the room, stand in the other corner. */
+    @media (min-width: 47rem) {
       section {
         right: calc(var(--gap-4) + var(--phone-width, 0px));
         left: auto;
@@ -118,7 +118,8 @@ const steps: Step[] = [
 
     @media (max-width: 47rem) {
       section {
-        top: calc(4.5rem + env(safe-area-inset-top));
+        top: calc(4.5rem + var(--task-height, 0px) + env(safe-area-inset-top));
+        width: min(29rem, calc(100% - 2rem));
       }
     }
 

@@ -1,17 +1,18 @@
+import { agrees } from '../host/core/agree';
 import type { Host } from '../host/core/host';
 
 type Needs = Pick<Host, 'dialogs' | 'go' | 'state' | 'text'>;
 
 /** Goes to where visitors of this room are received. */
 export async function gotoReception({ dialogs, go, state, text }: Needs): Promise<void> {
-  const { confirmed } = await dialogs.ask({
-    title: text('EVENT_COMPONENT_2'),
-    text: text('EVENT_COMPONENT_3'),
-    confirm: text('YES'),
-    cancel: text('NO'),
-    close: true,
-    focusConfirm: false,
-  });
+  const confirmed = await agrees(
+    { dialogs, text },
+    {
+      title: text('EVENT_COMPONENT_2'),
+      text: text('EVENT_COMPONENT_3'),
+      focusConfirm: false,
+    },
+  );
   if (confirmed) go.meeting(state.room!.reception!);
 }
 

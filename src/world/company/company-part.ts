@@ -1,8 +1,10 @@
 import { functionAddress } from '../../catalogue';
 import { deviceServerOf } from '../../backend/config';
 import type { CompanyDocument } from '../../model/company';
+import { inLanguage } from '../../model/npc-dialog';
 import type { DeliveredRoom } from '../../model/room';
 import { safeUrl } from '../../model/safe-url';
+import { languageOf } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { request } from '../entry/request';
@@ -14,15 +16,16 @@ export const companyPart: WorldPart = {
     const { company: id } = room;
     if (!id) return undefined;
     const { visit } = client;
-    const logo = new Image(50, 50);
+    const sign = document.createElement('div');
     // The room is seen first, and does without it.
     const entered = client.once('entered', () => {
       request<CompanyDocument>(addressOf(client, room, id), []).then(
-        (company) => {
+        (record) => {
           if (client.room !== room) return;
+          const company = inLanguage(record, languageOf(client.page.lg));
           visit.company = company;
-          const picture = safeUrl(company.thumbnail);
-          if (picture) show(logo, picture, company.name);
+          const picture = safeUrl(company.logo) ?? safeUrl(company.thumbnail);
+          if (picture) show(sign, picture, company.name);
         },
         () => undefined,
       );
@@ -30,7 +33,7 @@ export const companyPart: WorldPart = {
     return () => {
       client.off(entered);
       visit.company = undefined;
-      logo.remove();
+      sign.remove();
     };
   },
 };
@@ -42,9 +45,15 @@ function addressOf({ page: { config } }: Client, { localRoom }: DeliveredRoom, i
     : functionAddress(config, 'getObjectById', { collection: 'companies', id });
 }
 
-function show(logo: HTMLImageElement, picture: string, name = ''): void {
-  logo.id = 'companyLogo';
+/** With its name beside it, a picture says whose place this is. */
+function show(sign: HTMLElement, picture: string, name = ''): void {
+  const logo = new Image(50, 50);
   logo.alt = name;
   logo.src = picture;
-  document.body.append(logo);
+  const words = document.createElement('span');
+  words.textContent = name;
+  words.ariaHidden = 'true';
+  sign.id = 'companyLogo';
+  sign.replaceChildren(logo, words);
+  document.body.append(sign);
 }

@@ -1,8 +1,9 @@
 import { roomAddress } from '../../backend/entrance';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
+import { inLanguage } from '../../model/npc-dialog';
 import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
-import type { UserRecord } from '../../model/user';
+import { languageOf, type UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { pause } from '../client/pause';
@@ -79,7 +80,8 @@ class Entry {
     const { page } = this.client;
     const { record } = page;
     page.record = undefined;
-    return record?.id === room ? record : request<RoomRecord>(roomAddress(page.config, room));
+    const found = record?.id === room ? record : await request<RoomRecord>(roomAddress(page.config, room));
+    return inLanguage(found, languageOf(page.lg));
   }
 
   /** The room as the shell has it, with its things. The room one is in already is only compared. */

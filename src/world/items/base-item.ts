@@ -88,17 +88,24 @@ export class BaseItem extends ItemEntity {
     const shown = JSON.stringify([model, fbx, text, thumbnail, dimension, opacity, colours, fixed]);
     if (shown === this.shown) return;
     this.shown = shown;
-    let object: Object3D | undefined;
-    try {
-      object = await createObject(record, this.models);
-    } catch (error) {
-      console.warn(`"${this.name}" (${this.objectId}) has nothing to show.`, error);
-    }
+    const made = await this.make(record);
     if (this.shown !== shown || this.destroyed) return;
     this.clear();
-    this.made = object && { object, isOwn: !model && !fbx };
-    this.model(object ?? null);
+    this.made = made;
+    this.model(made?.object ?? null);
     this.stand();
+  }
+
+  /** A model may have been deleted since: then the thing's picture stands there. */
+  private async make(record: ItemDocument): Promise<{ object: Object3D; isOwn: boolean } | undefined> {
+    const isOwn = !record.model && !record.fbx;
+    try {
+      const object = await createObject(record, this.models);
+      return object && { object, isOwn };
+    } catch (error) {
+      console.warn(`"${this.name}" (${this.objectId}) has nothing to show.`, error);
+      return isOwn ? undefined : this.make({ ...record, model: '', fbx: '' });
+    }
   }
 
   /** Gets in the way where it stands now. Pictures hang flat, or turn to whoever looks. */

@@ -4,12 +4,14 @@ import { editsHere } from '../../host/core/rights';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import type { IconName } from '../../kit/icon/icons';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { TabsComponent, type Tab } from '../../kit/tabs/tabs.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import '../item-dialog.texts';
@@ -23,6 +25,14 @@ import { MediaLibrary } from './media-library.service';
 import { ModelCheck } from './model-check.service';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
+
+type Way = 'find' | 'shared' | 'make';
+
+const WAYS: { way: Way; icon: IconName; text: TextKey }[] = [
+  { way: 'find', icon: 'search', text: 'MEDIA_FIND' },
+  { way: 'shared', icon: 'people', text: 'SHARED_PICTURES' },
+  { way: 'make', icon: 'sparkles', text: 'MEDIA_MAKE' },
+];
 
 /** The room's media library: brings, finds and makes media, and gives whoever asked the one that was chosen. */
 @Component({
@@ -58,13 +68,12 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   /** Empty for the room's own media. */
   protected readonly pack = signal('');
   protected readonly entry = signal<Media | undefined>(undefined);
-  protected readonly finding = signal<'find' | 'make' | 'shared' | undefined>(undefined);
+  protected readonly finding = signal<Way | undefined>(undefined);
   protected readonly taking = signal(false);
   protected readonly texts = computed(() => LISTS[this.list()]);
   protected readonly accept = computed(() => this.texts().accept);
   protected readonly endings = computed(() => this.accept().replaceAll('.', '').replaceAll(',', ', '));
   protected readonly searches = computed(() => searchKind(this.list()) !== '');
-  protected readonly makes = computed(() => makingFor[this.list()] !== undefined);
   private readonly media = inject(RoomMedia);
   private readonly models = inject(ModelCheck);
   private readonly state = inject(AppDataService);
@@ -125,6 +134,18 @@ export class MediaModalComponent implements OnInit, OnDestroy {
     });
   }
 
+  /** How else to come by media than with a file of one's own. */
+  protected ways(): typeof WAYS {
+    const list = this.list();
+    const isOffered: Record<Way, boolean> = {
+      // Where there is nothing yet, the search stands open already.
+      find: this.searches() && this.things().length > 0,
+      shared: list === 'images' || list === 'icons',
+      make: makingFor[list] !== undefined,
+    };
+    return WAYS.filter(({ way }) => isOffered[way]);
+  }
+
   protected readonly send: SendFile<Media> = async (file, progress) => {
     const list = this.list();
     if (list === 'models') await this.models.pass(file);
@@ -164,40 +185,37 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   }
 
   protected async take(find: Find): Promise<void> {
-    if (this.taking()) return;
-    this.taking.set(true);
-    try {
-      const entry = await this.media.take(find, this.list(), this.target);
-      this.back();
-      if (this.library.isAsked()) this.use(entry);
-      else if (!this.filled(entry)) this.open(entry);
-    } catch (error) {
-      console.error('The file was not taken.', error);
-      this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
-    }
-    this.taking.set(false);
-  }
-
-  protected sharesPictures(): boolean {
-    return this.list() === 'images' || this.list() === 'icons';
+    const entry = await this.bring(() => this.media.take(find, this.list(), this.target));
+    if (!entry) return;
+    if (this.library.isAsked()) this.use(entry);
+    else if (!this.filled(entry)) this.open(entry);
   }
 
   /** A picture that the people of this world share. */
   protected async adopt({ texture, category: name }: { texture: Texture; category: string }): Promise<void> {
-    if (this.taking()) return;
-    this.taking.set(true);
     const list = this.list();
     const { rows, cols } = typeof texture === 'string' ? {} : texture;
     const sheet = rows && cols ? { rows: Number(rows), cols: Number(cols) } : {};
+    const picture = { name, [LISTS[list].field]: addressIn(texture), ...sheet };
+    const entry = await this.bring(() => this.media.adopt(picture, list));
+    if (entry) this.sent(entry);
+  }
+
+  /** One after the other. Without an answer the user has been told why. */
+  private async bring(fetch: () => Promise<Media>): Promise<Media | undefined> {
+    if (this.taking()) return undefined;
+    this.taking.set(true);
     try {
-      const entry = await this.media.adopt({ name, [LISTS[list].field]: addressIn(texture), ...sheet }, list);
+      const entry = await fetch();
       this.back();
-      this.sent(entry);
+      return entry;
     } catch (error) {
-      console.error('The picture was not taken.', error);
+      console.error('The file was not taken.', error);
       this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
+      return undefined;
+    } finally {
+      this.taking.set(false);
     }
-    this.taking.set(false);
   }
 
   /** An entry has its file. The thing for which it was begun is edited on; true when there was one. */

@@ -1,6 +1,7 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { PRESENCE } from '../../../model/position';
 import { said } from '../../texts/said';
+import { setActive } from '../core/active-things';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 
@@ -43,8 +44,7 @@ export function closeSpeech(
   { code, objectId }: Pick<FromWorldMessage<'closeSpeech'>, 'code' | 'objectId'>,
   { talk, state, open, presence }: Pick<Host, 'talk' | 'state' | 'open' | 'presence'>,
 ): void {
-  if (code) state.activeItens[objectId] = true;
-  else delete state.activeItens[objectId];
+  setActive(state, objectId, code);
   talk.enterZone(code ? objectId : null);
   void open.open('chatReload');
   presence?.patch({ s: code || '', it: { ...state.activeItens } });

@@ -111,7 +111,10 @@ const REFUSALS = {
   needsAccount: [undefined, 'QUEST_ACCOUNT'],
 } as const;
 
-const itemIn = ({ name, quantity }: GivenItem) => (quantity > 1 ? `${quantity} × ${name}` : name);
+function itemIn({ name, quantity, wording }: GivenItem): string {
+  const said = saidIn(wording, pageLanguage(), name);
+  return quantity > 1 ? `${quantity} × ${said}` : said;
+}
 
 function giftIn(gift: Extract<Happening, { what: 'coins' | 'items' }>, text: Host['text']): string {
   if (gift.what === 'items') return gift.items.map(itemIn).join(', ');

@@ -4,6 +4,7 @@ import type { PresentUser } from '../../../bridge/to-world';
 import { wantsToLogOut } from '../../services/log-out';
 import { roomAddress } from '../core/address';
 import { goOut } from '../core/go';
+import { agrees } from '../core/agree';
 import type { Host } from '../core/host';
 
 /** Copies the link that opens exactly this room. */
@@ -30,13 +31,13 @@ export async function goTo(
   { position }: Pick<PresentUser, 'position'>,
   { dialogs, world, state, text }: Pick<Host, 'dialogs' | 'world' | 'state' | 'text'>,
 ): Promise<void> {
-  const { confirmed } = await dialogs.ask({
-    title: text('CONTACT_SCREEN_COMPONENT_14'),
-    text: text('CONTACT_SCREEN_COMPONENT_15a'),
-    confirm: text('YES'),
-    cancel: text('NO'),
-    close: true,
-  });
+  const confirmed = await agrees(
+    { dialogs, text },
+    {
+      title: text('CONTACT_SCREEN_COMPONENT_14'),
+      text: text('CONTACT_SCREEN_COMPONENT_15a'),
+    },
+  );
   if (!confirmed) return;
   const { x, y, z, sp: space } = position;
   const location = { x, y, ...(z !== undefined && { z }), ...(space !== undefined && { space }) };

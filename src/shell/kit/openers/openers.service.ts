@@ -95,7 +95,7 @@ export class Openers {
       title: this.texts.instant('KIT_FAULT'),
       text: this.texts.instant('KIT_RELOAD_TEXT'),
       confirm: this.texts.instant('KIT_RELOAD'),
-      cancel: this.texts.instant('CANCEL'),
+      cancel: this.texts.instant('KIT_RELOAD_LATER'),
     });
     if (confirmed) location.reload();
   }

@@ -12,6 +12,7 @@ import type { Host } from '../../host/core/host';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { TranslateModule } from '../../texts/translate.module';
+import { FilmDirective } from './film.directive';
 import './popup.texts';
 import { StreetViewComponent } from './street/street-view.component';
 import { FAINT, isClose, type NearMedia, stepsBetween, type Stream, streamOf, volumeAt } from './stream';
@@ -26,7 +27,7 @@ const BREATH = 4000;
  */
 @Component({
   selector: 'youtube-component',
-  imports: [IconComponent, StreetViewComponent, TranslateModule],
+  imports: [FilmDirective, IconComponent, StreetViewComponent, TranslateModule],
   templateUrl: './youtube.component.html',
   styleUrl: './youtube.component.css',
 })

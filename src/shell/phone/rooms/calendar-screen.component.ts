@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
+import { agrees } from '../../host/core/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -93,12 +94,9 @@ export class CalendarScreenComponent {
       await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_8'), text: text('FAVORITE_ROOM_SCREEN_9') });
       return;
     }
-    const { confirmed } = await dialogs.ask({
+    const confirmed = await agrees(this.phone.host, {
       title: text('CONTACT_SCREEN_COMPONENT_14'),
       text: text('FAVORITE_ROOM_SCREEN_10'),
-      confirm: text('YES'),
-      cancel: text('NO'),
-      close: true,
     });
     if (!confirmed) return;
     const query = new URLSearchParams({ evt: father ?? id, speaker: id });
@@ -106,13 +104,10 @@ export class CalendarScreenComponent {
   }
 
   protected async delete({ id }: EventOnAppBean): Promise<void> {
-    const { dialogs, text, backend } = this.phone.host;
-    const { confirmed } = await dialogs.ask({
+    const { text, backend } = this.phone.host;
+    const confirmed = await agrees(this.phone.host, {
       title: text('AGENDA_DELETE'),
       text: text('AGENDA_DELETE_TEXT'),
-      confirm: text('YES'),
-      cancel: text('NO'),
-      close: true,
     });
     if (confirmed) await backend.records.remove(documents.calendar(this.phone.uid).at(id));
   }

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { storedRoom, type RoomRecord } from '../../../model/room';
+import { agrees } from '../../host/core/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
@@ -142,13 +143,10 @@ export class FavoriteRoomScreenComponent {
   }
 
   private async delete(room: RoomRecord): Promise<void> {
-    const { dialogs, text, backend } = this.phone.host;
-    const { confirmed } = await dialogs.ask({
+    const { text, backend } = this.phone.host;
+    const confirmed = await agrees(this.phone.host, {
       title: text('FAVORITE_ROOM_SCREEN_11'),
       text: text('FAVORITE_ROOM_SCREEN_12'),
-      confirm: text('YES'),
-      cancel: text('NO'),
-      close: true,
     });
     if (confirmed) await backend.records.remove(this.place.at(room.id));
   }
