@@ -7,7 +7,7 @@ import type { Caller } from '../contracts';
 import type { Backend } from './backend';
 import { fromOwnSite } from '../web/http';
 import { keepAlive } from './heartbeat';
-import { lineOver } from './line';
+import { Line } from './line';
 import { Rooms } from './rooms';
 import { Signalling } from './signalling';
 import { Visitor } from './visitor';
@@ -77,7 +77,7 @@ function welcome(
   backend: Backend,
   rooms: Rooms,
 ): void {
-  const transport = lineOver(socket, stream, {
+  const transport = new Line(socket, stream, {
     received: (message) => visitor.receive(message),
     closed: () => {
       clearTimeout(greeting);

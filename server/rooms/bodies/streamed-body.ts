@@ -39,5 +39,9 @@ export abstract class StreamedBody extends Entity implements Streamed {
   }
 }
 
-/** Points travel as text with no more digits than anybody sees. */
-export const points = (value: number): string => String(Math.round(value * 100) / 100);
+export const FULL_POINTS = 100;
+const FULL = String(FULL_POINTS);
+
+/** Points travel as text with no more digits than anybody sees. Asked for in each step, and mostly full. */
+export const points = (value: number): string =>
+  value === FULL_POINTS ? FULL : String(Math.round(value * 100) / 100);

@@ -7,9 +7,8 @@ import { streamedClasses, type UserCreateData } from '../../../src/game/streamed
 import { WALK_SPEED, Walker, type WalkOptions } from '../../../src/game/walker';
 import type { Ground } from '../ground';
 import { Status } from './status';
-import { points, StreamedBody } from './streamed-body';
+import { FULL_POINTS, points, StreamedBody } from './streamed-body';
 
-const FULL_POINTS = 100;
 /** Metres a second: a little more than anybody runs. */
 const FASTEST = 6;
 
