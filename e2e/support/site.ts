@@ -8,6 +8,13 @@ import { createSeed } from '../../server/seed';
 
 export const PASSWORD = 'segredo-da-praca';
 
+export interface Screen {
+  width: number;
+  height: number;
+  /** It is a phone's, used with fingers. */
+  touch?: boolean;
+}
+
 export interface Site {
   address: string;
   /** The page with the platform's mails. */
@@ -15,7 +22,7 @@ export interface Site {
   /** What the platform holds, past all access rules. */
   documents: Documents;
   /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
-  visitor(path?: string, screen?: { width: number; height: number }): Promise<Page>;
+  visitor(path?: string, screen?: Screen): Promise<Page>;
   close(): Promise<void>;
 }
 
@@ -34,8 +41,14 @@ export async function openSite(): Promise<Site> {
     address,
     outbox: platform.outbox,
     documents: platform.platform.documents,
-    async visitor(path = '/', viewport = { width: 1280, height: 720 }) {
-      const context = await browser.newContext({ locale: 'pt-BR', baseURL: address, viewport });
+    async visitor(path = '/', { touch = false, ...viewport } = { width: 1280, height: 720 }) {
+      const context = await browser.newContext({
+        locale: 'pt-BR',
+        baseURL: address,
+        viewport,
+        hasTouch: touch,
+        isMobile: touch,
+      });
       contexts.push(context);
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
-import type { Site } from './site';
+import type { Screen, Site } from './site';
 
 /** How long a busy computer without a graphics card may take for any one step. */
 export const PATIENCE = 90_000;
@@ -10,11 +10,7 @@ const CLOSING = 15_000;
 export const wait = { timeout: PATIENCE };
 
 /** A visitor who goes when the test ends: a second try must not meet whoever is left of the first one. */
-export async function visit(
-  site: Site,
-  path?: string,
-  screen?: { width: number; height: number },
-): Promise<Page> {
+export async function visit(site: Site, path?: string, screen?: Screen): Promise<Page> {
   const page = await site.visitor(path, screen);
   // A browser now and then never says that a page which was just being loaded is closed.
   onTestFinished(() => Promise.race([page.context().close(), pause(CLOSING)]));

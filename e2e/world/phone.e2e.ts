@@ -1,11 +1,14 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
 import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
+/** Beatriz’ plot. */
+const PLOT = '1709330000000';
 const SCREEN = { width: 720, height: 560 };
 
 let site: Site;
@@ -57,4 +60,33 @@ test('two people write to each other and talk, and each hears when the other han
   await ana.page.frameLocator('#gameFrame').locator('#hangupMeet').click();
   await ben.page.getByText('Desligou').waitFor();
   await ben.page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor({ state: 'detached' });
+});
+
+test('with a thumb somebody furnishes their plot, and answers a call meanwhile', async () => {
+  const page = await visit(site, '/', { width: 390, height: 844, touch: true });
+  await logIn(page, 'beatriz');
+  const [, friend] = await Promise.all([Visitor.enter(site, PLOT, page), Visitor.enter(site, PLOT)]);
+  const tap = (name: string | RegExp) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true }).tap();
+  await tap('Mais');
+  await tap('Editar');
+  await tap('Esta sala');
+  await tap(/^Mobiliar/);
+
+  const things = async () => (await site.documents.list(`roomObjects/${PLOT}/itens`)).size;
+  const before = await things();
+  await tap('Poltrona');
+  // Low on the screen, where the shelf was.
+  await page.touchscreen.tap(300, 540);
+  await expect.poll(things, wait).toBe(before + 1);
+
+  await friend.page.getByRole('button', { name: 'Pessoas' }).click();
+  await friend.page.locator('people-panel button.person', { hasText: 'Beatriz' }).click();
+  await friend.page.getByRole('dialog').getByRole('button', { name: 'Escrever', exact: true }).click();
+  await friend.page.getByRole('button', { name: /^Conversar em particular/ }).click();
+  await press(friend.page, 'Ligar');
+  await tap('Atender');
+  await page.frameLocator('#gameFrame').locator('.call .talkTile:not(.own)').waitFor();
+  await tap('Desfazer');
+  await expect.poll(things, wait).toBe(before);
 });

@@ -5,9 +5,9 @@ export const texts = addTexts({
   ITEM_ROOM: { pt: 'Esta sala', es: 'Esta sala', en: 'This room' },
   ITEM_LIST: { pt: 'Coisas da sala', es: 'Cosas de la sala', en: 'Things in this room' },
   ITEM_CLICK_ONE: {
-    pt: 'Clique em uma coisa na sala, ou escolha aqui.',
-    es: 'Haz clic en una cosa de la sala, o elígela aquí.',
-    en: 'Click a thing in the room, or choose it here.',
+    pt: 'Aponte uma coisa na sala, ou escolha aqui.',
+    es: 'Señala una cosa de la sala, o elígela aquí.',
+    en: 'Point to a thing in the room, or choose it here.',
   },
   ITEM_NONE: { pt: 'Nada por aqui', es: 'Nada por aquí', en: 'Nothing here' },
   ITEM_NONE_TEXT: {

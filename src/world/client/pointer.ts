@@ -23,6 +23,8 @@ export interface Hold {
   /** `x` and `y` are the pixels since the last move. */
   move?(gesture: Gesture, x: number, y: number): void;
   release?(gesture: Gesture): void;
+  /** A second finger has come: the first was no press, but half of a pinch. */
+  pinched?(): void;
 }
 
 /** Something that can be pointed at. `find` tells what of it lies under the pointer; the rest is about that. */
@@ -116,6 +118,15 @@ export class Pointer {
     const press = this.presses.get(gesture.id);
     this.presses.delete(gesture.id);
     press?.hold?.release?.(gesture);
+  }
+
+  /** Two fingers look closer: what the first has begun is taken back where it can be. */
+  pinch(): void {
+    for (const press of this.presses.values()) {
+      if (!press.hold?.pinched) continue;
+      press.hold.pinched();
+      press.hold = undefined;
+    }
   }
 
   private rest(found: Found | undefined): void {

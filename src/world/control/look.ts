@@ -80,7 +80,8 @@ export class Look {
     if (event.target !== display.canvas) return;
     this.fingers.set(event.pointerId, { x: event.clientX, y: event.clientY });
     if (this.fingers.size === 1) this.way = 0;
-    if (event.button === 0) pointer.press(gestureOf(event, display.canvas));
+    if (this.fingers.size > 1) pointer.pinch();
+    else if (event.button === 0) pointer.press(gestureOf(event, display.canvas));
   };
 
   private readonly drag = (event: PointerEvent) => {

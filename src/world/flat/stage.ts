@@ -46,6 +46,8 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   /** The user edits the room, or paints its floor. */
   edits = false;
   paints = false;
+  /** The user picks things of the room, to change them. */
+  picks = false;
   readonly tile: number;
   readonly isometric: boolean;
   private readonly ends: End[] = [];

@@ -90,6 +90,7 @@ function takePointer(
           painter.drag((last = next));
         },
         release: () => painter.release(),
+        pinched: () => painter.undo(),
       };
     },
   });

@@ -1,5 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, inject, type OnDestroy, type OnInit, signal, type Type } from '@angular/core';
+import { Component, inject, type OnDestroy, type OnInit, signal, type Type, viewChild } from '@angular/core';
 import { CurrentWorld } from '../../host/core/current-world';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -24,13 +24,14 @@ import { takeUndoKey } from './undo';
       id="editRoomModal"
       width="25rem"
       [heading]="heading() | translate"
+      [aside]="desk.pointing()"
       (opened)="opened()"
       (closed)="closed()"
     >
-      @if (tool(); as tool) {
-        <div class="steps">
-          <button type="button" class="button" (click)="back()">
-            <kit-icon name="left" />{{ 'ROOM_EDITOR_BACK' | translate }}
+      @if (tool()) {
+        <div class="steps" steps>
+          <button type="button" class="button back" (click)="back()">
+            <kit-icon name="left" /><span>{{ 'ROOM_EDITOR_BACK' | translate }}</span>
           </button>
           @if (desk.undoing(); as undoing) {
             <button
@@ -40,10 +41,12 @@ import { takeUndoKey } from './undo';
               [disabled]="!undoing.can()"
               (click)="undoing.undo()"
             >
-              <kit-icon name="undo" />{{ 'ROOM_EDITOR_UNDO' | translate }}
+              <kit-icon name="undo" /><span>{{ 'ROOM_EDITOR_UNDO' | translate }}</span>
             </button>
           }
         </div>
+      }
+      @if (tool(); as tool) {
         <ng-container *ngComponentOutlet="tool" />
       } @else {
         <ul class="sheet-body">
@@ -60,14 +63,7 @@ import { takeUndoKey } from './undo';
       }
     </kit-side-panel>
   `,
-  styles: `
-    .steps {
-      display: flex;
-      justify-content: space-between;
-      gap: var(--gap-2);
-      padding: 0 var(--gap-5);
-    }
-  `,
+  styleUrl: './edit-room-modal.component.css',
 })
 export class EditRoomComponent implements OnInit, OnDestroy {
   protected readonly sections = sections;
@@ -77,6 +73,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly current = inject(CurrentWorld);
+  private readonly panel = viewChild.required(SidePanelComponent);
   private end = () => {};
   private leaveKey = () => {};
 
@@ -132,11 +129,13 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   protected async show(section: RoomSection): Promise<void> {
     this.tool.set(await section.load());
     this.heading.set(section.text);
+    this.panel().toTop();
   }
 
   protected back(): void {
     this.tool.set(undefined);
     this.desk.undoing.set(undefined);
+    this.desk.pointing.set(false);
     this.heading.set('ROOM_EDITOR');
   }
 }

@@ -16,6 +16,8 @@ export class RoomDesk {
   readonly mapPoint = signal<{ latitude: number; longitude: number } | undefined>(undefined);
   /** Of the tool that is open. */
   readonly undoing = signal<Undoing | undefined>(undefined);
+  /** The tool that is open has the user point in the world. */
+  readonly pointing = signal(false);
   private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
 

@@ -18,10 +18,24 @@ import type { Talk } from '../talk/talk';
   `,
   styleUrl: './question.css',
   styles: `
+    /* The chat stands above it, so its height is known: the answers share one line. */
+    :host(.over) {
+      display: grid;
+      grid-template-columns: auto auto;
+    }
+
+    :host(.over) p {
+      grid-column: 1 / -1;
+    }
+
+    :host(.over) button {
+      min-width: 0;
+      padding-inline: var(--gap-2);
+    }
+
     /* One low row: thumbs need what is above it to walk. */
     @media (max-width: 47rem), (max-height: 30rem) {
       :host(.over) {
-        flex-wrap: nowrap;
         gap: var(--gap-1);
         padding: var(--gap-1);
       }
@@ -32,8 +46,6 @@ import type { Talk } from '../talk/talk';
       }
 
       :host(.over) button {
-        min-width: 0;
-        padding-inline: var(--gap-2);
         white-space: nowrap;
       }
     }

@@ -4,6 +4,8 @@ const open: Panel[] = [];
 interface Panel {
   width: string;
   tall: boolean;
+  /** The user points in the world: on small screens only what that needs stays. */
+  aside: boolean;
   /** Higher ones stand before lower ones. */
   layer: number;
 }
@@ -13,7 +15,7 @@ export function makeRoom(): void {
   const root = document.documentElement;
   const top = open.at(-1);
   if (top) {
-    root.dataset['panel'] = top.tall ? 'tall' : 'half';
+    root.dataset['panel'] = top.aside ? 'aside' : top.tall ? 'tall' : 'half';
     root.style.setProperty('--panel-wish', top.width);
   } else delete root.dataset['panel'];
 }

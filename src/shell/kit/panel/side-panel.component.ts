@@ -1,6 +1,7 @@
 import {
   afterNextRender,
   Component,
+  effect,
   type ElementRef,
   inject,
   Injector,
@@ -21,7 +22,7 @@ import { KeepFocusDirective } from './keep-focus.directive';
 
 /**
  * A dialog that stands beside the world, which stays in sight and in use: for editors and for what one works with
- * while walking. It is opened like a `kit-modal`, by its documented id.
+ * while walking. It is opened like a `kit-modal`, by its documented id. What has the attribute `steps` stands in its head.
  */
 @Component({
   selector: 'kit-side-panel',
@@ -36,11 +37,13 @@ import { KeepFocusDirective } from './keep-focus.directive';
       [hidden]="!isOpen()"
       [style.z-index]="20 + place.layer"
       [attr.aria-label]="heading()"
+      (focusin)="makeRoomForKeys($event)"
       (keydown)="press($event)"
       (keyup)="$event.stopPropagation()"
     >
       <div class="sheet-header">
         <h2>{{ heading() }}</h2>
+        <ng-content select="[steps]" />
         <button
           type="button"
           class="button icon grow"
@@ -65,17 +68,28 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   readonly id = input.required<ScreenId>();
   readonly heading = input.required<string | undefined>();
   readonly width = input('24rem');
+  /** The user points in the world: on phones the panel gives way to it, and what has the class `waits` is hidden. */
+  readonly aside = input(false);
   readonly opened = output();
   readonly closed = output();
 
   readonly isOpen = signal(false);
-  protected readonly place = { width: '', tall: false, layer: 0 };
+  protected readonly place = { width: '', tall: false, aside: false, layer: 0 };
   private readonly openers = inject(Openers);
   private readonly injector = inject(Injector);
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   private unregister?: () => void;
   private giveBack?: () => void;
   private before?: Element | null;
+  /** It has grown by itself, for somebody who types. */
+  private grownForKeys = false;
+
+  constructor() {
+    effect(() => {
+      this.place.aside = this.aside();
+      makeRoom();
+    });
+  }
 
   ngOnInit(): void {
     this.unregister = this.openers.registerModal(this.id(), this.show, this.hide);
@@ -111,12 +125,22 @@ export class SidePanelComponent implements OnInit, OnDestroy {
 
   /** Something else stands in it now. */
   toTop(): void {
+    if (this.grownForKeys && this.place.tall) this.grow();
     this.panel().nativeElement.scrollTop = 0;
   }
 
   protected grow(): void {
+    this.grownForKeys = false;
     this.place.tall = !this.place.tall;
     makeRoom();
+  }
+
+  /** The keyboard of a phone covers the lower half: what one looks for must show above it, also once it has gone. */
+  protected makeRoomForKeys({ target }: FocusEvent): void {
+    const types = target instanceof Element && target.matches('.input:not(select)');
+    if (!types || this.place.tall || !matchMedia('(pointer: coarse)').matches) return;
+    this.grow();
+    this.grownForKeys = true;
   }
 
   /** What is typed here must not walk a character about in the world. */

@@ -6,12 +6,16 @@ import type { FlatStage } from '../stage';
 
 /** Tiles above the soles that lie in the middle of the view. */
 const MIDDLE = 1;
+/** And up to above the own name, which stays in sight at the room's upper end. */
+const HEAD = 2.5;
 /** How quickly the view follows, a second. */
 const EASE = 6;
 const ZOOM_EASE = 12;
 /** A view so many pixels high or wide shows a scene unit as one pixel. */
 const USUAL = 700;
 const SMALLEST = 0.95;
+/** Whoever furnishes a room wants to see more of it. */
+const SMALLEST_EDITED = 0.6;
 const LARGEST = 1.4;
 
 /** Goes with the own user, gently, and shows no more beyond the room's end than it must. */
@@ -45,12 +49,22 @@ export class FlatCamera {
     camera.translateTo(at.x, at.y);
   }
 
+  private get isEdited(): boolean {
+    return this.stage.edits || this.stage.picks;
+  }
+
+  /** Where one edits, the floor around the own feet is what counts. */
+  private get middle(): number {
+    return this.isEdited ? 0 : MIDDLE;
+  }
+
   /** At a table, where nobody walks, everybody sees all of it. */
   private usualZoom(width: number, height: number): number {
     const { extent } = this.stage;
+    const smallest = this.isEdited ? SMALLEST_EDITED : SMALLEST;
     return this.room.noWalk && extent && width > 0
       ? Math.min(width / extent.width, height / extent.height)
-      : Math.min(LARGEST, Math.max(SMALLEST, Math.min(width, height) / USUAL));
+      : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL));
   }
 
   /** The own user, and aside of them as far as the view was dragged. */
@@ -58,7 +72,7 @@ export class FlatCamera {
     const { client, stage, goal } = this;
     const { pan } = client.view;
     this.toBorder(client.pose.at.x, client.pose.at.y);
-    goal.z = MIDDLE * stage.tile;
+    goal.z = this.middle * stage.tile;
     pointOnScreen(stage.foreground, goal);
     // The view counts drags in metres: they are pixels again here.
     goal.x -= pan.x / PAN / usual;
@@ -79,7 +93,8 @@ export class FlatCamera {
     const { extent } = stage;
     if (!extent) return;
     goal.x = fit(goal.x, width, extent.x, extent.width);
-    goal.y = fit(goal.y, height, extent.y, extent.height);
+    const lowest = this.room.noWalk ? Infinity : goal.y - (HEAD - this.middle) * stage.tile + height / 2;
+    goal.y = Math.min(lowest, fit(goal.y, height, extent.y, extent.height));
   }
 }
 

@@ -43,6 +43,7 @@ export const editRoom: FlatPart = (client, stage, room) => {
     }),
     client.inbox.take('itemEdit', (_client, { value }) => {
       choosing?.();
+      stage.picks = Boolean(value);
       choosing = value ? chooseThings(client, stage) : undefined;
     }),
     client.inbox.take('addObject', ({ things }, { object }) =>

@@ -75,6 +75,7 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   ]);
 
   constructor() {
+    effect(() => this.desk.pointing.set(this.placing.chosen() !== undefined));
     const before = this.placing.stockMoves();
     effect(() => {
       if (this.placing.stockMoves() !== before) void this.restock();

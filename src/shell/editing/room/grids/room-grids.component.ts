@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, effect, inject, type OnDestroy, signal } from '@angular/core';
 import type { GridTool } from '../../../../bridge/to-world';
 import { SILENT_ZONE, STREAM_ZONE, viewOf, ZONE_COLOURS, type GridName } from '../../../../model/room';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
@@ -55,6 +55,7 @@ export class RoomGridsComponent implements OnDestroy {
 
   /** Stroke by stroke while one paints, and what was stored afterwards. */
   constructor() {
+    effect(() => this.desk.pointing.set(this.grid() !== undefined));
     const stored = undoingLook(this.desk);
     this.desk.undoing.set({
       can: () => this.grid() !== undefined || stored.can(),
