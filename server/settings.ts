@@ -38,7 +38,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     dataDir: resolve(env.DATA_DIR || './data'),
     demoPassword: password(env.DEMO_PASSWORD),
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
-    documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', Math.min(3, availableParallelism() >> 1), 16),
+    documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', availableParallelism() > 1 ? 1 : 0, 16),
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),

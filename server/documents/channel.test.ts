@@ -29,6 +29,25 @@ async function openChannel(kind: string, first: object, token = 'ana') {
   };
   const [[, [, id]]] = await post(0, first, '&RID=1');
   return {
+    /** An answer that flows: each call gives its next messages, or nothing at its end. */
+    flow: async (confirmed: number) => {
+      const answer = await fetch(`${address}&SID=${id}&RID=rpc&CI=0&AID=${confirmed}`);
+      const reader = answer.body!.pipeThrough(new TextDecoderStream()).getReader();
+      let text = '';
+      const next = async (): Promise<[number, unknown][] | undefined> => {
+        const [head, length] = /^(\d+)\n/.exec(text) ?? ['', Infinity];
+        const end = head.length + Number(length);
+        if (text.length >= end) {
+          const messages = JSON.parse(text.slice(head.length, end));
+          text = text.slice(end);
+          return messages;
+        }
+        const { done, value } = await reader.read();
+        text += value ?? '';
+        return done ? undefined : next();
+      };
+      return { next, cut: () => reader.cancel() };
+    },
     send: (offset: number, message: object) => post(offset, message, `&SID=${id}&RID=2`),
     fetch: (confirmed: number): Promise<[number, [Record<string, never>]][]> =>
       ask(`&SID=${id}&RID=rpc&AID=${confirmed}`),
@@ -46,6 +65,38 @@ test('an answer that was lost comes again', async () => {
   const first = await channel.fetch(0);
   expect(texts(first)).toContain('"integerValue":"1"');
   expect(await channel.fetch(0)).toEqual(first);
+});
+
+test('what flowed into a broken answer comes again, and then what is new', async () => {
+  await service.api.set('flow/1', { n: 1 });
+  const channel = await openChannel('Listen', watched('flow/1'));
+  const broken = await channel.flow(0);
+  const present = await broken.next();
+  await service.api.set('flow/1', { n: 2 });
+  const lost = await broken.next();
+  expect(texts(lost)).toContain('"integerValue":"2"');
+  await broken.cut();
+  const whole = await channel.flow(present!.at(-1)![0]);
+  expect(await whole.next()).toEqual(lost);
+  await service.api.set('flow/1', { n: 3 });
+  expect(texts(await whole.next())).toContain('"integerValue":"3"');
+  await whole.cut();
+});
+
+test('who stops confirming is sent no more than a little, and later the latest state', async () => {
+  const text = 'x'.repeat(300_000);
+  await service.api.set('stalled/1', { n: 0, text });
+  const channel = await openChannel('Listen', watched('stalled/1'));
+  const answer = await channel.flow(0);
+  let last = 0;
+  let n = 0;
+  for (let piece; (piece = await answer.next()); last = piece.at(-1)![0])
+    await service.api.set('stalled/1', { n: ++n, text });
+  expect(n).toBeLessThan(6);
+  while (n < 20) await service.api.set('stalled/1', { n: ++n, text });
+  const late = await (await channel.flow(last)).next();
+  expect(late).toHaveLength(2);
+  expect(texts(late)).toContain('"integerValue":"20"');
 });
 
 test('a request that came twice counts once', async () => {
@@ -72,7 +123,7 @@ test('who fetches late gets the latest state, not the history', async () => {
 
 test('a token that does not hold ends the stream, so that the client fetches a new one', async () => {
   const channel = await openChannel('Write', {}, 'expired');
-  await channel.fetch(0);
+  const greeting = await channel.fetch(0);
   await channel.send(1, { writes: [] });
-  expect(texts(await channel.fetch(1))).toContain('UNAUTHENTICATED');
+  expect(texts(await channel.fetch(greeting.at(-1)![0]))).toContain('UNAUTHENTICATED');
 });

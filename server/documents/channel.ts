@@ -1,5 +1,5 @@
 import { onTheBeat } from './beat';
-import { framed, numbered, type Numbered } from './numbered';
+import { numbered, type Numbered } from './numbered';
 import type { Answering } from './requests';
 
 /** What flows through a channel: requests in, answers out. */
@@ -15,25 +15,45 @@ export interface Stream {
   end(): void;
 }
 
-/** The client takes a channel for dead that says nothing for 30 s. */
-const silence = 25_000;
+/** The client takes a channel for dead that says nothing for 30 s. So does the server with one that never asks. */
+const longest = 24_000;
+
+/** How much may be on its way to a client, in characters. More waits, and turns into the latest state meanwhile. */
+const widest = 1_000_000;
+/** After so many rounds of gathered news the client must show that it keeps up. */
+const mostRounds = 16;
+/** Who needs so much longer to ask anew than at best, in milliseconds, reads more slowly than others write. */
+const late = 60;
 
 /**
- * One two-way stream over plain requests. The client sends messages with a POST, and fetches with a GET that
- * is held until there is something to say. Answers stay here until the client says that they arrived.
+ * One two-way stream over plain requests. The client sends messages with a POST. Its GET is held, and what is due
+ * flows through the answer until that has become long; then the client asks anew. Where networks hold answers back
+ * until they are complete, the client asks for a single one at a time. What was sent stays here until the client
+ * says that it arrived.
  */
 export class Channel {
   private readonly stream: Stream;
-  /** Sent, but not confirmed. */
+  /** Sent, but not confirmed, and how much that is. */
   private unconfirmed: Numbered[] = [];
+  private underWay = 0;
+  /** How much went into the present answer: browsers keep all of it until its end. */
+  private flowed = 0;
+  /** How often news were gathered for it, and how often they may be. */
+  private rounds = 0;
+  private patience = mostRounds / 4;
   private lastId = 0;
   private received = 0;
-  /** The GET that is held, and when it will be answered at the latest. */
-  private waiting: Answering | undefined;
-  private answerAt = Infinity;
-  /** When the last answer went out. */
+  /** The GET that is held, since when, and whether it gets more than one answer. */
+  private held: Answering | undefined;
+  private heldSince = 0;
+  private flowing = false;
+  /** When a held GET ended because it was full; before the first one, when the client learned of its channel. */
+  private filled = Date.now();
+  /** How soon the client asked anew at best, in milliseconds: that long is the way there and back. */
+  private distance = Infinity;
+  /** When something was last sent. */
   private answered = 0;
-  private timer: NodeJS.Timeout | undefined;
+  private soon = false;
   /** Somebody waits for an answer: no gathering. */
   private urgent = false;
   /** When the client last fetched or sent something. */
@@ -58,83 +78,98 @@ export class Channel {
     this.received = Math.max(this.received, offset + messages.length);
   }
 
-  /** What the answer to a POST tells: whether a GET waits, and how far it could be. */
-  get state(): [number, number, number] {
-    return [this.waiting ? 1 : 0, this.lastId, 0];
+  /** The last message that the client has. */
+  confirm(last: number): void {
+    while (this.unconfirmed.length && this.unconfirmed[0]!.last <= last)
+      this.underWay -= this.unconfirmed.shift()!.length;
   }
 
-  /** Holds a GET until something is due; `confirmed` is the last answer that the client has. */
-  fetch(response: Answering, confirmed: number): void {
-    this.lastSeen = Date.now();
-    this.unconfirmed = this.unconfirmed.filter(({ last }) => last > confirmed);
-    this.release();
-    this.waiting = response;
+  /** What the answer to a POST tells: whether a GET waits, and how far it could be. */
+  get state(): [number, number, number] {
+    return [this.held ? 1 : 0, this.lastId, 0];
+  }
+
+  /** Holds a GET. `flowing`: its answer reaches the client piece by piece. */
+  fetch(response: Answering, confirmed: number, flowing: boolean): void {
+    this.held?.end();
+    this.held = response;
+    this.heldSince = this.lastSeen = Date.now();
+    this.flowing = flowing;
+    this.flowed = this.rounds = 0;
     response.once('close', () => {
-      if (this.waiting === response) this.waiting = undefined;
+      if (this.held === response) this.held = undefined;
     });
-    if (this.unconfirmed.length) this.answer();
-    else if (this.stream.due) this.wake(false);
-    else this.answerIn(silence);
+    this.confirm(confirmed);
+    this.adjust();
+    if (this.unconfirmed.length) this.send(this.unconfirmed);
+    if (this.stream.due) this.wake(false);
+  }
+
+  /** Called every few seconds: no answer lasts for ever, and none stays silent for long. */
+  tend(): void {
+    if (this.held && Date.now() - this.heldSince > longest) {
+      this.flowing = false;
+      this.say(numbered(['"noop"']));
+    }
   }
 
   end(): void {
     this.stream.end();
-    this.release();
+    this.held?.end();
+    this.held = undefined;
   }
 
-  private release(): void {
-    clearTimeout(this.timer);
-    this.answerAt = Infinity;
-    this.waiting?.end();
-    this.waiting = undefined;
+  /** Who reads slowly gets less at a time, at worst one answer: else they would watch the past. */
+  private adjust(): void {
+    if (!this.filled) return;
+    const away = this.lastSeen - this.filled;
+    this.distance = Math.min(this.distance, away);
+    this.patience = away > this.distance + late ? this.patience / 2 : this.patience * 2;
+    this.patience = Math.min(mostRounds, Math.max(1, this.patience));
+    this.filled = 0;
   }
 
   private wake(urgent: boolean): void {
     this.urgent ||= urgent;
-    if (!this.waiting) return;
-    if (this.urgent || !this.stream.busy) this.answerIn(0);
-    else onTheBeat(this.answerDue, this.answered);
+    if (!this.held) return;
+    if (!this.urgent && this.stream.busy) {
+      this.rounds++;
+      return onTheBeat(this.answerDue, this.answered);
+    }
+    // All that is said in one breath goes together.
+    if (!this.soon) queueMicrotask(this.answerDue);
+    this.soon = true;
   }
 
   private readonly answerDue = () => {
-    if (this.stream.due) this.tryToAnswer();
-  };
-
-  private answerIn(delay: number): void {
-    const at = Date.now() + delay;
-    if (at >= this.answerAt) return;
-    clearTimeout(this.timer);
-    this.answerAt = at;
-    this.timer = setTimeout(() => this.tryToAnswer(), delay);
-  }
-
-  private tryToAnswer(): void {
+    this.soon = false;
+    if (!this.held || !this.stream.due) return;
     try {
-      this.answer();
+      this.urgent = false;
+      this.say(this.stream.takeShared?.(this.lastId) ?? numbered(this.stream.take()));
     } catch (error) {
       console.error('A channel failed:', error);
       this.broke();
     }
-  }
+  };
 
-  private answer(): void {
-    const response = this.waiting;
-    if (!response) return;
-    const due = this.stream.takeShared?.(this.lastId) ?? numbered(this.stream.take());
-    if (due.text) this.keep(due);
-    if (!this.unconfirmed.length) this.keep(numbered(['"noop"']));
-    this.waiting = undefined;
-    this.release();
-    this.urgent = false;
-    this.answered = Date.now();
-    const [only, ...others] = this.unconfirmed;
-    response.end(
-      others.length ? framed(`[${this.unconfirmed.map(({ text }) => text).join(',')}]`) : only!.answer,
-    );
-  }
-
-  private keep(messages: Numbered): void {
+  private say(messages: Numbered): void {
     this.unconfirmed.push(messages);
+    this.underWay += messages.length;
     this.lastId = messages.last;
+    this.send([messages]);
+  }
+
+  private send(pieces: readonly Numbered[]): void {
+    const response = this.held!;
+    this.answered = Date.now();
+    this.flowed += pieces.reduce((sum, { length }) => sum + length, 0);
+    const full = Math.max(this.flowed, this.underWay) > widest || this.rounds >= this.patience;
+    for (const { answer } of pieces.slice(0, -1)) response.write(answer);
+    const { answer } = pieces.at(-1)!;
+    if (this.flowing && !full) return void response.write(answer);
+    if (this.flowing) this.filled = this.answered;
+    this.held = undefined;
+    response.end(answer);
   }
 }

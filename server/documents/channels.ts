@@ -13,7 +13,7 @@ const patience = 60_000;
 /** The open channels of all clients. */
 export class Channels {
   private readonly open = new Map<string, Channel>();
-  private readonly sweeper = setInterval(() => this.sweep(), patience / 4).unref();
+  private readonly sweeper = setInterval(() => this.sweep(), 5000).unref();
 
   constructor(private readonly streams: Record<string, OpenStream>) {}
 
@@ -26,10 +26,17 @@ export class Channels {
       if (channel) this.close(channel);
       return void response.end();
     }
-    if (channel && request.method === 'GET') return channel.fetch(response, Number(query.get('AID')));
+    const confirmed = Number(query.get('AID'));
+    if (channel && request.method === 'GET') {
+      // Proxies that gather answers are asked to leave this one alone.
+      response.setHeader('X-Accel-Buffering', 'no');
+      response.setHeader('Content-Type', 'text/plain; charset=utf-8');
+      return channel.fetch(response, confirmed, query.get('CI') === '0');
+    }
     const form = new URLSearchParams(await readText(request));
     const sent = messagesOf(form);
     if (channel) {
+      channel.confirm(confirmed);
       channel.receive(sent.offset, sent.messages);
       return void response.end(framed(JSON.stringify(channel.state)));
     }
@@ -60,8 +67,10 @@ export class Channels {
   }
 
   private sweep(): void {
-    for (const channel of this.open.values())
+    for (const channel of this.open.values()) {
       if (Date.now() - channel.lastSeen > patience) this.close(channel);
+      else channel.tend();
+    }
   }
 }
 

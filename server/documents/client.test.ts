@@ -26,17 +26,21 @@ beforeAll(async () => {
     mayRead: ({ path }) => (path.startsWith('people') ? withoutSecrets : !path.startsWith('closed')),
     mayWrite: ({ path }) => !path.startsWith('closed'),
   });
-  ana = client('ana');
-  bia = client('bia');
+  ana = client('ana', false);
+  // Her network lets through whole answers only.
+  bia = client('bia', true);
 });
 afterAll(async () => {
   await Promise.all([sdk.terminate(ana), sdk.terminate(bia)]);
   await service.close();
 });
 
-function client(uid: string): Firestore {
+function client(uid: string, polling: boolean): Firestore {
   const app = sdk.initializeApp({ projectId: 'demo', apiKey: 'local' }, uid);
-  const documents = sdk.initializeFirestore(app, { experimentalForceLongPolling: true });
+  const documents = sdk.initializeFirestore(app, {
+    experimentalForceLongPolling: polling,
+    experimentalAutoDetectLongPolling: false,
+  });
   sdk.connectFirestoreEmulator(documents, '127.0.0.1', service.port, { mockUserToken: uid });
   return documents;
 }

@@ -2,9 +2,9 @@
 export interface Numbered {
   first: number;
   last: number;
-  /** Each with its number; empty when there are none. */
-  text: string;
-  /** The whole answer, if nothing else goes with it: one copy for all who get it. */
+  /** In characters. */
+  length: number;
+  /** One copy for all who get it. */
   readonly answer: string | Uint8Array;
 }
 
@@ -16,16 +16,9 @@ let last = 0;
  */
 export function numbered(messages: readonly string[]): Numbered {
   const first = last + 1;
-  const text = messages.map((message) => `[${++last},[${message}]]`).join(',');
-  let answer: string | Uint8Array | undefined;
-  return {
-    first,
-    last,
-    text,
-    get answer() {
-      return (answer ??= text.length < worthSharing ? framed(`[${text}]`) : shared(text));
-    },
-  };
+  const text = `[${messages.map((message) => `[${++last},[${message}]]`).join(',')}]`;
+  const answer = text.length < worthSharing ? framed(text) : shared(framed(text));
+  return { first, last, length: text.length, answer };
 }
 
 /** The client reads the length in characters, not in bytes. */
@@ -35,11 +28,7 @@ const worthSharing = 16_384;
 
 /** An answer as bytes that several threads can send without a copy of their own. */
 function shared(text: string): Uint8Array {
-  // Put together as bytes: as text, each of these steps would copy all of it.
-  const [start, messages, end] = [`${text.length + 2}\n[`, text, ']'].map((part) => Buffer.from(part));
-  const bytes = Buffer.from(new SharedArrayBuffer(start!.length + messages!.length + 1));
-  bytes.set(start!);
-  bytes.set(messages!, start!.length);
-  bytes.set(end!, bytes.length - 1);
+  const bytes = Buffer.from(new SharedArrayBuffer(Buffer.byteLength(text)));
+  bytes.write(text);
   return bytes;
 }

@@ -10,6 +10,7 @@ export interface Answering {
   readonly headersSent: boolean;
   setHeader(name: string, value: string): unknown;
   writeHead(status: number, headers?: Record<string, string>): { end(body?: string): unknown };
+  write(part: string | Uint8Array): unknown;
   end(body?: string | Uint8Array): unknown;
   destroy(): unknown;
   once(event: 'close', listener: () => void): unknown;

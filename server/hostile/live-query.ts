@@ -34,6 +34,11 @@ export class LiveQueryLine {
     return text;
   }
 
+  /** The address at which its news flow, for whoever asks without manners. */
+  addressOf(confirmed: string): string {
+    return `${listen}&SID=${this.id}&RID=rpc&CI=0&AID=${confirmed}`;
+  }
+
   async close(): Promise<void> {
     await this.town.ask(`${listen}&SID=${this.id}&TYPE=terminate`);
   }

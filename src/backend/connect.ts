@@ -37,8 +37,9 @@ async function connect(config: PlatformConfig): Promise<Backend> {
   const { local } = config;
   const documents = initializeFirestore(app, {
     ignoreUndefinedProperties: true,
-    // Some networks cut streaming answers off. The local server speaks nothing else.
-    experimentalForceLongPolling: true,
+    // Some networks hold answers back until they are complete. The client finds out, and then fetches them one by
+    // one; between a page and the local server's own ports there is nothing of the kind.
+    experimentalAutoDetectLongPolling: !documentPorts.length,
   });
   // Without the pop-up helper, which on phones loads a script from outside before anybody is signed in.
   const auth = initializeAuth(app, { persistence: [indexedDBLocalPersistence, browserLocalPersistence] });

@@ -166,8 +166,8 @@ async function measureRoom({ room, people, seen }: Room): Promise<void> {
   await late.enter();
   const answer = await late.stall(10_000);
   late.leave();
-  tell('After ten seconds without fetching: answered in', answer.milliseconds, 'ms', 150);
-  tell('  changes in that answer', answer.changes, 'documents', people);
+  tell('After ten seconds without reading: sees the present in', answer.milliseconds, 'ms', 150);
+  tell('  changes until then', answer.changes, 'documents');
   for (const page of pages) await page.context().close();
   for (const crowd of crowds) crowd.kill();
   crowds = [];

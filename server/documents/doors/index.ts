@@ -1,13 +1,16 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import { Worker } from 'node:worker_threads';
 import { keptOpen, PortFault } from '../../web/server';
+import { inBatches } from './batch.mjs';
 import { largest, type Answering, type Asked } from '../requests';
 
 export type Handle = (request: Asked, response: Answering, url: URL) => boolean;
 
 type Told =
   [id: number] | [id: number, method: string, url: string, headers: IncomingHttpHeaders, text: string];
-type Answered = [id: number, status: number, headers: Record<string, string>, body?: string | Uint8Array];
+/** A piece of an answer, or the last one. The first brings the head along; status 0 breaks the connection. */
+type Answered = [id: number, more: boolean, body?: Body, status?: number, headers?: Record<string, string>];
+type Body = string | Uint8Array;
 type Opened = { port: number; refused?: string };
 
 /** Threads that speak with browsers on the ports for documents. */
@@ -32,7 +35,7 @@ export class Doors {
 class Door {
   private worker!: Worker;
   private readonly waiting = new Map<number, PassedOn>();
-  private answers: Answered[] = [];
+  private answer!: (answered: Answered) => void;
   private readonly opened: { port: number; host: string }[] = [];
   private opening: ((answer: Opened) => void) | undefined;
   private closing = false;
@@ -61,7 +64,10 @@ class Door {
   private start(): void {
     // Nothing of the process's own start, such as loaders, belongs in there.
     const options = { execArgv: [], workerData: { largest, keptOpen } };
-    this.worker = new Worker(new URL('./thread.mjs', import.meta.url), options);
+    const worker = new Worker(new URL('./thread.mjs', import.meta.url), options);
+    this.worker = worker;
+    // A piece that goes to many is copied once.
+    this.answer = inBatches((answers) => worker.postMessage(answers));
     this.worker.on('message', (message: Opened | Told[]) => {
       if (Array.isArray(message)) for (const told of message) this.take(told);
       else this.opening?.(message);
@@ -74,7 +80,6 @@ class Door {
   private async reopen(): Promise<void> {
     for (const response of this.waiting.values()) response.closed();
     this.waiting.clear();
-    this.answers = [];
     if (this.closing) return;
     this.start();
     for (const { port, host } of this.opened) await this.open(port, host);
@@ -86,9 +91,9 @@ class Door {
       this.waiting.get(id)?.closed();
       return void this.waiting.delete(id);
     }
-    const response = new PassedOn((status, answer, body) => {
-      this.waiting.delete(id);
-      this.answer([id, status, answer, body]);
+    const response = new PassedOn((more, ...rest) => {
+      if (!more) this.waiting.delete(id);
+      this.answer([id, more, ...rest]);
     });
     this.waiting.set(id, response);
     try {
@@ -100,30 +105,22 @@ class Door {
       response.destroy();
     }
   }
-
-  /** All answers of one turn travel together; one that goes to many is copied once. */
-  private answer(answered: Answered): void {
-    if (!this.answers.length)
-      setImmediate(() => {
-        if (this.answers.length) this.worker.postMessage(this.answers);
-        this.answers = [];
-      });
-    this.answers.push(answered);
-  }
 }
 
 /** The answer to a request that lies with a door. */
 class PassedOn implements Answering {
   headersSent = false;
+  private over = false;
   private status = 200;
   private readonly headers: Record<string, string> = {};
   private ended: (() => void) | undefined;
 
   constructor(
     private readonly send: (
-      status: number,
-      headers: Record<string, string>,
-      body?: string | Uint8Array,
+      more: boolean,
+      body?: Body,
+      status?: number,
+      headers?: Record<string, string>,
     ) => void,
   ) {}
 
@@ -137,15 +134,17 @@ class PassedOn implements Answering {
     return this;
   }
 
-  end(body?: string | Uint8Array): void {
-    if (this.headersSent) return;
-    this.headersSent = true;
-    this.send(this.status, this.headers, body);
+  write(part: Body): void {
+    this.pass(true, part);
+  }
+
+  end(body?: Body): void {
+    this.pass(false, body);
   }
 
   destroy(): void {
-    if (!this.headersSent) this.send(0, this.headers);
-    this.headersSent = true;
+    if (!this.over) this.send(false, undefined, 0);
+    this.over = true;
   }
 
   once(_event: 'close', listener: () => void): void {
@@ -153,7 +152,15 @@ class PassedOn implements Answering {
   }
 
   closed(): void {
-    this.headersSent = true;
+    this.over = true;
     this.ended?.();
+  }
+
+  private pass(more: boolean, body: Body | undefined): void {
+    if (this.over) return;
+    if (this.headersSent) this.send(more, body);
+    else this.send(more, body, this.status, this.headers);
+    this.headersSent = true;
+    this.over = !more;
   }
 }

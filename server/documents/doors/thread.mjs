@@ -3,58 +3,30 @@
  * behind a document, and the thread in which everything is decided has better things to do.
  */
 import { createServer } from 'node:http';
-import { setImmediate } from 'node:timers';
 import { parentPort, workerData } from 'node:worker_threads';
-import { gzip } from 'node:zlib';
+import { inBatches } from './batch.mjs';
+import { PackedAnswer, pack } from './packed.mjs';
 
-/** Requests that wait for their answer, by number. */
+/** Requests that wait for their answer or for the rest of it, by number. */
 const open = new Map();
 let asked = 0;
 
-/** Messages between threads cost more than what is in them: all of one turn travel together. */
-let told = [];
-function tell(message) {
-  if (!told.length)
-    setImmediate(() => {
-      parentPort.postMessage(told);
-      told = [];
-    });
-  told.push(message);
-}
+const tell = inBatches((told) => parentPort.postMessage(told));
 
-/** What a page asks for first is much; later it hears of changes, many times a second, and packing would cost more. */
-const WORTH_PACKING = 8_000;
-const OPENING = 6;
-const CROWD = 4;
-const answers = new Map();
+/** Live queries tell much at first, and to a crowd much all the time. */
+const isPacked = ({ method, url, headers }) =>
+  method === 'GET' && url.includes('/Listen/') && /\bdeflate\b/.test(headers['accept-encoding'] ?? '');
 
-function isOpening(url) {
-  const session = /[?&]SID=([^&]+)/.exec(url)?.[1];
-  if (!session) return false;
-  if (answers.size > 5000) answers.clear();
-  const count = (answers.get(session) ?? 0) + 1;
-  answers.set(session, count);
-  return count <= OPENING;
-}
-
-const acceptsPacked = ({ req }) => /\bgzip\b/.test(req.headers['accept-encoding'] ?? '');
-
-/** Sends one body, to as many as get it alike. To a crowd it goes packed: once the work, for each a tenth of the bytes. */
-function send(answers, body) {
-  const long = body?.length > WORTH_PACKING;
-  const packing = long ? answers.filter(({ response }) => acceptsPacked(response)) : [];
-  const chosen =
-    packing.length < CROWD ? packing.filter(({ response }) => isOpening(response.req.url)) : packing;
-  const plain = ({ response, status, headers }) => response.writeHead(status, headers).end(body);
-  for (const answer of answers) if (!chosen.includes(answer)) plain(answer);
-  if (!chosen.length) return;
-  // A copy: nobody may change what is being packed, and this memory is everybody's.
-  const copy = typeof body === 'string' ? body : Buffer.from(body);
-  gzip(copy, { level: packing.length < CROWD ? 4 : 1 }, (error, packed) => {
-    if (error) return chosen.forEach(plain);
-    for (const { response, status, headers } of chosen)
-      response.writeHead(status, { ...headers, 'Content-Encoding': 'gzip' }).end(packed);
-  });
+/** Sends a piece of an answer, or its end. `packedOnce` knows pieces that others get too. */
+function send({ response, packed }, [, more, body, status, headers], packedOnce) {
+  if (!response.headersSent)
+    response.writeHead(status, packed ? { ...headers, 'Content-Encoding': 'deflate' } : headers);
+  if (!packed) return void (more ? response.write(body) : response.end(body));
+  const piece = packedOnce.get(body) ?? pack(body ?? '');
+  if (typeof body === 'object') packedOnce.set(body, piece);
+  const bytes = packed.add(piece);
+  if (more) response.write(bytes);
+  else response.end(Buffer.concat([bytes, packed.end()]));
 }
 
 function take(request, response) {
@@ -74,9 +46,10 @@ function take(request, response) {
   });
 }
 
-function passOn({ method, url, headers }, response, text) {
+function passOn(request, response, text) {
+  const { method, url, headers } = request;
   const id = ++asked;
-  open.set(id, response);
+  open.set(id, { response, packed: isPacked(request) ? new PackedAnswer() : undefined });
   const { origin, host, authorization, 'access-control-request-headers': wished } = headers;
   tell([id, method, url, { origin, host, authorization, 'access-control-request-headers': wished }, text]);
   // Nobody waits any more.
@@ -85,23 +58,22 @@ function passOn({ method, url, headers }, response, text) {
 
 parentPort.on('message', (message) => {
   if (message.listen !== undefined) return listen(message);
-  /** By what they get: long bodies that go to many came as one. */
-  const alike = new Map();
-  for (const [id, status, headers, body] of message) {
-    const response = open.get(id);
-    if (!response) continue;
-    open.delete(id);
-    if (!status) response.destroy();
-    else if (typeof body !== 'object') send([{ response, status, headers }], body);
-    else if (alike.has(body)) alike.get(body).push({ response, status, headers });
-    else alike.set(body, [{ response, status, headers }]);
+  const packedOnce = new Map();
+  for (const answered of message) {
+    const [id, more, , status] = answered;
+    const answer = open.get(id);
+    if (!answer) continue;
+    if (!more) open.delete(id);
+    if (status === 0) answer.response.destroy();
+    else send(answer, answered, packedOnce);
   }
-  for (const [body, answers] of alike) send(answers, body);
 });
 
 function listen({ listen: port, host }) {
   const server = createServer(take);
   server.keepAliveTimeout = workerData.keptOpen;
+  // Who takes nothing of what is sent to them for so long is gone.
+  server.timeout = 2 * workerData.keptOpen;
   server.once('error', ({ code }) => parentPort.postMessage({ port, refused: code ?? 'unknown' }));
   server.listen(port, host, () => parentPort.postMessage({ port: server.address().port }));
 }

@@ -53,7 +53,12 @@ export class BrowserRequest {
     });
     this.status = answer.status;
     this.answered = answer.headers;
-    this.responseText = this.response = await answer.text();
+    this.turn(2);
+    const decoder = new TextDecoder();
+    for await (const piece of answer.body ?? []) {
+      this.responseText = this.response += decoder.decode(piece as Uint8Array, { stream: true });
+      this.turn(3);
+    }
     this.turn(4);
   }
 

@@ -1,3 +1,4 @@
+import { connect } from 'node:net';
 import { expect } from 'vitest';
 import { cases } from '../case';
 import { LiveQueryLine } from '../live-query';
@@ -33,6 +34,34 @@ export default cases(
       const entry = await town.write(guest, `${place}/${guest.uid}`, { uid: guest.uid, sp: 'a' });
       expect(entry.status).toBe(200);
       await line.close();
+    },
+  },
+  {
+    name: 'hundreds let their news flow without reading them, or ask for what was never there',
+    async run(town) {
+      const noah = await town.person('noah');
+      const list = `userCalendar/${noah.uid}/calendar`;
+      const lines = await Promise.all(Array.from({ length: 30 }, () => LiveQueryLine.open(town, noah, list)));
+      const { port, hostname } = new URL(town.origin);
+      const sockets = ['0', '-1', '1e99', 'none', ''].flatMap((confirmed) =>
+        lines.map((line, i) => {
+          const address =
+            i % 3 ? line.addressOf(confirmed) : line.addressOf(confirmed).replace('SID=', 'SID=x');
+          const socket = connect({ port: Number(port), host: hostname, allowHalfOpen: true });
+          socket.on('error', () => undefined).pause();
+          const asked = `GET ${address} HTTP/1.1\r\nHost: ${hostname}\r\n\r\n`;
+          if (i % 2) socket.write(asked);
+          else socket.end(asked);
+          return socket;
+        }),
+      );
+      const text = 'x'.repeat(200_000);
+      for (let n = 0; n < 30; n++)
+        expect((await town.write(noah, `${list}/long`, { n, text })).status).toBe(200);
+      const [line] = lines as [LiveQueryLine];
+      while (!(await line.hear()).includes('"29"'));
+      for (const socket of sockets) socket.destroy();
+      await Promise.all(lines.map((each) => each.close()));
     },
   },
   {

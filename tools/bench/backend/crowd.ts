@@ -11,6 +11,7 @@ const between = 100;
 process.once('message', async ({ places, people }: Crowd) => {
   const crowd = people.map(({ uid, idToken }, i) => new Person(places[i % places.length]!, uid, idToken));
   await Promise.all(crowd.map((person) => person.enter()));
+  for (const person of crowd) person.lookAway();
   crowd.forEach((person, i) => {
     let step = i;
     // Spread over the tenth of a second, as people are.

@@ -1,5 +1,5 @@
-import { Agent, request } from 'node:http';
-import { gunzipSync } from 'node:zlib';
+import { Agent } from 'node:http';
+import { Flow, type Message } from './flow';
 
 export interface Place {
   /** Where the documents answer, such as `http://127.0.0.1:8001`. */
@@ -8,23 +8,15 @@ export interface Place {
   room: string;
 }
 
-/** What one answer brought. */
-export interface Answer {
-  changes: number;
-  bytes: number;
-  milliseconds: number;
-}
-
 /** Somebody in a room who speaks the document store's protocol without a browser: dozens fit into a process. */
 export class Person {
   private readonly agent = new Agent({ keepAlive: true });
   private readonly root: string;
   private streamToken = '';
   private reporting = false;
-  private writing: Channel | undefined;
-  /** Holds back the next fetch of the live query. */
-  private pause: Promise<unknown> = Promise.resolve();
-  private heard: ((answer: Answer) => void) | undefined;
+  private watching: Flow | undefined;
+  private writing: Flow | undefined;
+  private heard: (messages: Message[]) => void = () => undefined;
 
   constructor(
     private readonly place: Place,
@@ -36,14 +28,25 @@ export class Person {
 
   /** Resolves when the room's people are known. */
   async enter(): Promise<void> {
-    const listen = await this.open('Listen', {
-      addTarget: { targetId: 2, query: watching(this.root, this.place.room) },
+    const present = new Promise<void>((resolve) => (this.heard = () => resolve()));
+    const query = { addTarget: { targetId: 2, query: watching(this.root, this.place.room) } };
+    this.watching = await this.open('Listen', query, (messages) => this.heard(messages));
+    await new Promise<void>((greeted) => {
+      const receipts = (messages: Message[]) => {
+        for (const { streamToken, error } of messages) {
+          if (error) throw new Error(`A position was refused: ${JSON.stringify(error)}`);
+          this.streamToken = streamToken ?? this.streamToken;
+        }
+        greeted();
+      };
+      void this.open('Write', {}, receipts).then((flow) => (this.writing = flow));
     });
-    const present = this.nextAnswer();
-    void this.listen(listen);
-    this.writing = await this.open('Write', {});
-    await new Promise<void>((greeted) => void this.collectReceipts(this.writing!, greeted));
     await present;
+  }
+
+  /** Stays without looking at others any more, though everything still comes. */
+  lookAway(): void {
+    this.watching!.ignore();
   }
 
   /** Tells where the person stands, and when. As pages do, nobody reports while the last report is under way. */
@@ -52,120 +55,40 @@ export class Person {
     this.reporting = true;
     const fields = positionFields(this.uid, x, y);
     const name = `${this.root}/documents/userPosition/${this.place.room}/position/${this.uid}`;
-    await this.send(this.writing!, { streamToken: this.streamToken, writes: [{ update: { name, fields } }] });
+    await this.writing!.send({ streamToken: this.streamToken, writes: [{ update: { name, fields } }] });
     this.reporting = false;
   }
 
-  nextAnswer(): Promise<Answer> {
-    return new Promise((resolve) => (this.heard = resolve));
-  }
-
-  /** Fetches nothing for a while; gives what comes then. */
-  async stall(milliseconds: number): Promise<Answer> {
-    this.pause = new Promise((over) => setTimeout(over, milliseconds));
-    await this.nextAnswer();
-    await this.pause;
-    return this.nextAnswer();
+  /** Reads nothing for a while; then tells how long it takes to see the present, and how many changes that is. */
+  async stall(milliseconds: number): Promise<{ changes: number; milliseconds: number }> {
+    await this.watching!.sleep(milliseconds);
+    const start = Date.now();
+    let changes = 0;
+    return new Promise((resolve) => {
+      this.heard = (messages) => {
+        const times = messages.flatMap(
+          ({ documentChange }) => documentChange?.document.fields.t?.doubleValue ?? [],
+        );
+        changes += times.length;
+        if (Math.max(...times) >= start - PRESENT) resolve({ changes, milliseconds: Date.now() - start });
+      };
+    });
   }
 
   leave(): void {
+    this.watching?.close();
+    this.writing?.close();
     this.agent.destroy();
   }
 
-  private async listen(channel: Channel): Promise<void> {
-    for (;;) {
-      const start = performance.now();
-      const { messages, bytes } = await this.fetch(channel);
-      if (!messages) return;
-      const changes = messages.filter(({ documentChange }) => documentChange).length;
-      const heard = this.heard;
-      this.heard = undefined;
-      heard?.({ changes, bytes, milliseconds: performance.now() - start });
-      await this.pause;
-    }
-  }
-
-  private async collectReceipts(channel: Channel, greeted: () => void): Promise<void> {
-    for (;;) {
-      const { messages } = await this.fetch(channel);
-      if (!messages) return;
-      for (const { streamToken, error } of messages) {
-        if (error) throw new Error(`A position was refused: ${JSON.stringify(error)}`);
-        this.streamToken = streamToken ?? this.streamToken;
-      }
-      greeted();
-    }
-  }
-
-  private async open(kind: string, message: object): Promise<Channel> {
-    const path = `/google.firestore.v1.Firestore/${kind}/channel`;
-    const form = formOf(0, { database: this.root, ...message });
-    form.set('headers', `Authorization:Bearer ${this.idToken}\r\n`);
-    const [[, [, session]]] = JSON.parse(unframed(await this.ask('POST', `${path}?VER=8&RID=1`, form))) as [
-      [number, string[]],
-    ];
-    return { path, session: session!, sent: 1, last: 0 };
-  }
-
-  private async send(channel: Channel, message: object): Promise<void> {
-    const form = formOf(channel.sent++, message);
-    await this.ask('POST', `${channel.path}?VER=8&SID=${channel.session}&RID=${channel.sent + 1}`, form);
-  }
-
-  /** Asks for what came since the last answer. No messages when the connection was closed. */
-  private async fetch(channel: Channel): Promise<{ messages?: Message[]; bytes: number }> {
-    const address = `${channel.path}?VER=8&SID=${channel.session}&RID=rpc&AID=${channel.last}&CI=1`;
-    const body = await this.take('GET', address).catch(() => undefined);
-    if (!body?.length) return { bytes: 0 };
-    // Nobody looks at it: a crowd that reads everything would need the processors that the server is measured on.
-    if (body.length > 2000 && !this.heard) {
-      channel.last = Number.MAX_SAFE_INTEGER;
-      return { messages: [], bytes: body.length };
-    }
-    const text = (isPacked(body) ? gunzipSync(body) : body).toString();
-    const numbered = JSON.parse(unframed(text)) as [number, [Message]][];
-    channel.last = numbered.at(-1)![0];
-    return { messages: numbered.map(([, [message]]) => message), bytes: body.length };
-  }
-
-  private async ask(method: string, path: string, form: URLSearchParams): Promise<string> {
-    return (await this.take(method, path, form)).toString();
-  }
-
-  private take(method: string, path: string, form?: URLSearchParams): Promise<Buffer> {
-    return new Promise((resolve, reject) => {
-      const body = form?.toString();
-      const headers = body
-        ? { 'Content-Type': 'application/x-www-form-urlencoded', 'Content-Length': Buffer.byteLength(body) }
-        : { 'Accept-Encoding': 'gzip' };
-      const sent = request(this.place.origin + path, { method, headers, agent: this.agent }, (answer) => {
-        const chunks: Buffer[] = [];
-        answer.on('data', (chunk: Buffer) => chunks.push(chunk));
-        answer.on('end', () => resolve(Buffer.concat(chunks)));
-      });
-      // The server may close a connection just as it is used again; browsers then ask once more, too.
-      sent.on('error', (error: NodeJS.ErrnoException) =>
-        sent.reusedSocket || error.code === 'ECONNRESET'
-          ? resolve(this.take(method, path, form))
-          : reject(error),
-      );
-      sent.end(body);
-    });
+  private open(kind: string, message: object, heard: (messages: Message[]) => void): Promise<Flow> {
+    const address = `${this.place.origin}/google.firestore.v1.Firestore/${kind}/channel`;
+    return Flow.open(this.agent, address, this.idToken, { database: this.root, ...message }, heard);
   }
 }
 
-interface Channel {
-  path: string;
-  session: string;
-  sent: number;
-  last: number;
-}
-type Message = { documentChange?: object; streamToken?: string; error?: object };
-
-const isPacked = (body: Buffer) => body[0] === 0x1f && body[1] === 0x8b;
-const unframed = (text: string) => text.slice(text.indexOf('\n') + 1);
-const formOf = (offset: number, message: object) =>
-  new URLSearchParams({ count: '1', ofs: String(offset), req0___data__: JSON.stringify(message) });
+/** What changed so short a time ago is the present, in milliseconds. */
+const PRESENT = 50;
 
 /** The query of the position worker: everybody whom this space and channel see. */
 function watching(root: string, room: string): object {

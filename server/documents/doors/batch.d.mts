@@ -1,0 +1,1 @@
+export function inBatches<T>(send: (batch: T[]) => void): (message: T) => void;
