@@ -68,6 +68,8 @@ export interface ToWorldKinds {
   removeContainerMemoryItem: { container: string; item: string };
   /** The item dialog is open, on the thing that `objectId` names, or shut. */
   itemEdit: { value: boolean; objectId?: string };
+  /** What the handles on that thing do. */
+  handles: { mode: HandleMode };
   /** Shows the way that somebody is making for a thing: `objectId` and `keyFrames`. */
   updateItemAnimation: { params: ActionParam };
   /** What the pointer puts into the room from now on, as often as it clicks; without a thing it is an ordinary pointer. */
@@ -165,6 +167,8 @@ export interface ToWorldKinds {
   updateCollision: Nothing;
   avatarChange: { params: ActionParam };
 }
+
+export type HandleMode = 'translate' | 'rotate' | 'scale';
 
 /**
  * `choose`: point at things and drag them. `place`: the next click says where something new goes. `turn`: drags turn the

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pictureIn, readOlderScenery, viewOf, type DeliveredRoom, type RoomView } from '.';
+import { changeRoom, pictureIn, readOlderScenery, viewOf, type DeliveredRoom, type RoomView } from '.';
 
 test.each<[string, Partial<DeliveredRoom>, RoomView]>([
   ['a sphere', { background: [{ photo: { img: 'square.jpg', kind: 'sphere' } }] }, 'photo'],
@@ -20,4 +20,14 @@ test('an older sphere is seen, small and large, with its ways', () => {
   };
   readOlderScenery(room);
   expect(pictureIn(room, 0)?.picture).toMatchObject({ pbig: 'large.jpg', psma: 'small.jpg', transitions });
+});
+
+test('scenery of the older list comes, changes and goes with it', () => {
+  const room: DeliveredRoom = { id: 'old', background: [{ img: 'floor.png' }] };
+  const sphere = (img: string) => ({ background: [{ photo: { img } }] });
+  changeRoom(room, sphere('garden.jpg'));
+  expect(viewOf(room)).toBe('photo');
+  expect(changeRoom(room, sphere('beach.jpg')).backgroundPhoto).toMatchObject([{ pbig: 'beach.jpg' }]);
+  changeRoom(room, { background: [] });
+  expect(viewOf(room)).toBe('flat');
 });

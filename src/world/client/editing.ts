@@ -1,16 +1,16 @@
-import type { ArrangeTask } from '../../bridge/to-world';
+import type { ArrangeTask, HandleMode } from '../../bridge/to-world';
 import type { ItemDocument } from '../../model/item';
 import type { Decoration } from '../../model/room';
 import { Emitter } from '../../engine/core';
 
-const MODES = ['translate', 'rotate', 'scale'] as const;
+const MODES: readonly HandleMode[] = ['translate', 'rotate', 'scale'];
 
 /** What a gizmo does to the thing it holds, by number. */
 export type Run = 0 | 1 | 2;
 
 /** What the user edits, and how: the keys and the shell's dialogs say it, gizmos follow. */
 export class Editing extends Emitter<{
-  mode: [mode: (typeof MODES)[number]];
+  mode: [mode: HandleMode];
   arrange: [task: ArrangeTask | undefined];
   /** The brush paints the floor, or it erases. */
   brush: [paints: boolean];
@@ -37,7 +37,11 @@ export class Editing extends Emitter<{
     this.emit('arrange', task);
   }
 
-  get mode(): (typeof MODES)[number] {
-    return MODES[this.value];
+  get mode(): HandleMode {
+    return MODES[this.value]!;
+  }
+
+  set mode(mode: HandleMode) {
+    this.run = MODES.indexOf(mode) as Run;
   }
 }

@@ -10,6 +10,8 @@ export interface ThingsEvents {
   added: [record: ItemDocument];
   changed: [record: ItemDocument];
   removed: [record: ItemDocument];
+  /** What is seen of them has all been made anew. */
+  rebuilt: [];
 }
 
 /** How the room that one is in shows its things. */
@@ -140,6 +142,7 @@ export class Things extends Emitter<ThingsEvents> {
     this.clear();
     change();
     this.showAll();
+    this.emit('rebuilt');
   }
 
   private showAll(): void {

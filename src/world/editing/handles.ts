@@ -40,6 +40,10 @@ export class Handles {
     return new Handles(controls, client.pointer);
   }
 
+  get isDragged(): boolean {
+    return this.controls.dragging;
+  }
+
   set mode(mode: 'translate' | 'rotate' | 'scale') {
     this.controls.setMode(mode);
   }

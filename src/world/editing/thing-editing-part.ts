@@ -9,6 +9,7 @@ export const thingEditingPart: WorldPart = {
   name: 'thing editing',
   views: ['deep', 'photo'],
   enter(client) {
+    let edited: string | undefined;
     let release: End | undefined;
     let choosing: End | undefined;
     /** Handles are fetched: by the time they are there, another thing may be in edit. */
@@ -19,29 +20,34 @@ export const thingEditingPart: WorldPart = {
       release?.();
       release = undefined;
     };
-    const take = async (objectId: string | undefined) => {
+    const hold = async () => {
       letGo();
       const now = turn;
-      const thing = client.things.find(objectId ?? '');
+      const thing = client.things.find(edited ?? '');
       if (!thing) return;
       const end = await holdThing(client, thing);
       if (now === turn && !thing.destroyed) release = end;
       else end();
     };
-    const end = client.inbox.take('itemEdit', (_, { value, objectId }) => {
-      if (value) {
-        choosing ??= chooseByClick(client);
-        void take(objectId);
-      } else stop();
-    });
     const stop = () => {
       choosing?.();
       choosing = undefined;
       letGo();
     };
+    const end = client.inbox.take('itemEdit', (_, { value, objectId }) => {
+      edited = value ? objectId : undefined;
+      if (!value) return stop();
+      choosing ??= chooseByClick(client);
+      void hold();
+    });
+    const told = client.inbox.take('handles', (_, { mode }) => (client.editing.mode = mode));
+    // New pictures and models have come into the room: what the handles held is gone.
+    const rebuilt = client.things.on('rebuilt', () => void hold());
     const endWays = showWays(client);
     return () => {
       end();
+      told();
+      client.things.off(rebuilt);
       endWays();
       stop();
     };

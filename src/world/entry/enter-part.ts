@@ -2,7 +2,7 @@ import { roomAddress } from '../../backend/entrance';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
 import { inLanguage } from '../../model/npc-dialog';
-import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
+import { changeRoom, viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
 import { languageOf, type UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
@@ -104,8 +104,7 @@ class Entry {
     const news = names.filter((name) => !sameValue(room[name], fields[name]));
     if (!news.length) return;
     const before = viewOf(room);
-    const changes = Object.fromEntries(news.map((name) => [name, fields[name]]));
-    Object.assign(room, changes);
+    const changes = changeRoom(room, Object.fromEntries(news.map((name) => [name, fields[name]])));
     if (viewOf(room) !== before) void this.enter({ ...room });
     else visit.emit('edited', changes);
   }

@@ -35,8 +35,12 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     client.inbox.take('addBackground', (_client, added) => {
       if (!('photo' in added)) return;
       const { idx: id, photo } = added;
-      const others = (room.backgroundPhoto ?? []).filter((one) => !sameSpace(one.id, id));
-      room.backgroundPhoto = [...others, { id, ...asPicture({ photo }) }];
+      const pictures = room.backgroundPhoto ?? [];
+      const place = pictures.findIndex((one) => sameSpace(one.id, id));
+      const { name, transitions } = pictures[place] ?? {};
+      const picture = { ...asPicture({ photo }), id, name, transitions };
+      // Older records name a picture by its place.
+      room.backgroundPhoto = place < 0 ? [...pictures, picture] : pictures.with(place, picture);
       panoramas.renew();
     }),
   ];

@@ -53,7 +53,15 @@ async function holdScene(client: Client, scenery: RoomScenery, place: number): P
     [base, from] = [at, grip.position.clone()];
   };
   const handles = await Handles.on(client, grip, () => scene.moveTo(position()), store);
+  // The step was taken back, or somebody else has moved it: the handles go along, as does the user.
+  const edited = client.visit.on('edited', ({ background3d }) => {
+    if (!background3d || handles.isDragged) return;
+    const at = pointOf(scene.spaceData);
+    grip.position.add(new Vector3(at.x - base.x, at.y - base.y, at.z - base.z));
+    [base, from] = [at, grip.position.clone()];
+  });
   return () => {
+    client.visit.off(edited);
     handles.release();
     grip.removeFromParent();
   };

@@ -5,7 +5,8 @@ import { pointOf, type StoredPoint } from '../../../model/spacial';
 /** Tiles or metres: before the user, and to the side of them, who would hide it. */
 const AHEAD = 2;
 const BESIDE = 1.2;
-const APART = 0.9;
+/** What something new takes up, as long as nobody has said what it looks like. */
+const WIDTH = 0.9;
 const MOST = 20;
 
 /** Where something new can be put down so that it is seen. `facing` is where the user looks, in radians. */
@@ -16,17 +17,22 @@ export function freeSpot(
 ): Point3 {
   const { x, y, z } = pointOf(user);
   const isTaken = (spot: Point3) =>
-    things.some(({ position }) => {
-      const at = pointOf(position);
-      return Math.hypot(at.x - spot.x, at.y - spot.y) < APART;
+    things.some((thing) => {
+      const at = pointOf(thing.position);
+      return Math.hypot(at.x - spot.x, at.y - spot.y) < (WIDTH + widthOf(thing)) / 2;
     });
   const spotAt = (step: number): Point3 => {
-    if (facing === undefined) return { x: x + BESIDE, y: y + step * APART, z };
+    if (facing === undefined) return { x: x + BESIDE, y: y + step * WIDTH, z };
     // Left and right in turn, so that they stay in view.
-    const side = (step % 2 ? -1 : 1) * (BESIDE + Math.floor(step / 2) * APART);
+    const side = (step % 2 ? -1 : 1) * (BESIDE + Math.floor(step / 2) * WIDTH);
     const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
     return { x: x + AHEAD * sin + side * cos, y: y - AHEAD * cos + side * sin, z };
   };
   const spots = Array.from({ length: MOST }, (_, step) => spotAt(step));
   return spots.find((spot) => !isTaken(spot)) ?? spots[0]!;
+}
+
+function widthOf({ dimension, scale }: ItemDocument): number {
+  const [size, times] = [pointOf(dimension), pointOf(scale)];
+  return Math.max(size.x * (times.x || 1), size.y * (times.y || 1)) || WIDTH;
 }

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { HandleMode } from '../../../bridge/to-world';
 import type { ItemDocument } from '../../../model/item';
 import { turnedOn } from '../../../model/orientation';
 import { viewOf, type FlatRecord } from '../../../model/room';
@@ -24,7 +25,14 @@ const DEGREES = 180 / Math.PI;
   imports: [NumberComponent, SwitchComponent, TranslateModule],
   template: `
     <div class="sheet-body">
-      <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
+      @if (!isFlat()) {
+        <div class="handles">
+          @for (one of handles; track one.mode) {
+            <button type="button" class="button" (click)="use(one.mode)">{{ one.text | translate }}</button>
+          }
+        </div>
+        <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
+      }
       <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
       @if (isFlat()) {
         <button type="button" class="button" (click)="turn()">{{ 'ITEM_TURN' | translate }}</button>
@@ -68,6 +76,12 @@ const DEGREES = 180 / Math.PI;
       color: var(--muted);
     }
 
+    .handles {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--gap-2);
+    }
+
     fieldset {
       display: grid;
       grid-template-columns: repeat(3, 1fr);
@@ -98,6 +112,16 @@ export class ItemPlaceComponent {
       ? [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 } as const]
       : []),
   ];
+
+  protected readonly handles: readonly { mode: HandleMode; text: TextKey }[] = [
+    { mode: 'translate', text: 'ITEM_HANDLES_MOVE' },
+    { mode: 'rotate', text: 'ITEM_TURN' },
+    { mode: 'scale', text: 'ITEM_SCALE' },
+  ];
+
+  protected use(mode: HandleMode): void {
+    this.desk.host.world.send('handles', { mode });
+  }
 
   protected read(name: Vector, axis: (typeof AXES)[number]): number {
     const value = this.vector(name)[axis];

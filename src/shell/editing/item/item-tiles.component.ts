@@ -9,6 +9,9 @@ import './item-tiles.texts';
 
 type Side = 'x' | 'y' | 'width' | 'height';
 
+/** Tiles: nothing is larger. */
+const MOST = 100;
+
 /** What only things on tiles have: the tiles that they block, and which cell of their sheet they show. */
 @Component({
   selector: 'item-tiles',
@@ -41,6 +44,8 @@ type Side = 'x' | 'y' | 'width' | 'height';
             @for (side of sides; track side.name) {
               <kit-number
                 [label]="side.text | translate"
+                [min]="side.least"
+                [max]="most"
                 [value]="thing.collisionData?.[side.name] ?? side.usual"
                 (valueChange)="block(side.name, $event)"
               />
@@ -90,11 +95,12 @@ type Side = 'x' | 'y' | 'width' | 'height';
   `,
 })
 export class ItemTilesComponent {
+  protected readonly most = MOST;
   protected readonly sides = [
-    { name: 'x', text: 'TILES_ASIDE', usual: 0 },
-    { name: 'y', text: 'TILES_BELOW', usual: 0 },
-    { name: 'width', text: 'TILES_WIDTH', usual: 1 },
-    { name: 'height', text: 'TILES_HEIGHT', usual: 1 },
+    { name: 'x', text: 'TILES_ASIDE', usual: 0, least: -MOST },
+    { name: 'y', text: 'TILES_BELOW', usual: 0, least: -MOST },
+    { name: 'width', text: 'TILES_WIDTH', usual: 1, least: 1 },
+    { name: 'height', text: 'TILES_HEIGHT', usual: 1, least: 1 },
   ] as const;
   protected readonly axes = ['x', 'y', 'z'] as const;
   private readonly desk = inject(ItemDesk);

@@ -43,6 +43,8 @@ export class YoutubeComponent implements OnInit, OnDestroy {
   /** Where the user stood when the street was last gone along. */
   private walked = 0;
   private volume = 100;
+  /** The room's own film, while nothing in the room plays another. */
+  private shownToAll = '';
   /** What the user has closed doesn't open by itself again. */
   private closed = '';
   private quiet?: ReturnType<typeof setTimeout>;
@@ -98,7 +100,10 @@ export class YoutubeComponent implements OnInit, OnDestroy {
     const near = state.selectedItem as NearMedia | null;
     const volume = near ? volumeAt(near) : undefined;
     if (volume !== undefined && volume < FAINT) Object.assign(state, { selectedItem: null, stream: '' });
-    state.stream ||= state.room?.video ?? '';
+    // Whoever looks after the room may have chosen another film, or none.
+    if (state.stream === this.shownToAll) state.stream = '';
+    this.shownToAll = state.stream ? '' : (state.room?.video ?? '');
+    state.stream ||= this.shownToAll;
     if (state.event) state.event.videoDesk = state.stream || state.event.videoDesk || '';
     const stream = streamOf(state.stream);
     if (stream?.address !== this.stream()?.address) {

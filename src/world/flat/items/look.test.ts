@@ -12,6 +12,12 @@ it.each<[string, FlatRecord, number, object]>([
   ['no side at all', {}, 1, { cell: 1, mirrored: false }],
   ['a decoration’s side by its letters', { orientation: 'NE' }, 4, { cell: 3, mirrored: false }],
   ['a decoration’s own cell', { cellIndex: 5 }, 9, { cell: 5, mirrored: false }],
+  [
+    'the only cell of a picture that has no others',
+    { cellIndex: 1e9, animate: true },
+    1,
+    { cell: 1, mirrored: false },
+  ],
   ['a sheet that plays', {}, 3, { cell: 1, mirrored: false, played: { cells: [1, 2, 3], rate: 10 } }],
   [
     'the first cells of a decoration that plays',

@@ -22,7 +22,9 @@ const SIDES = ['SW', 'SE', 'NE', 'NW'];
 const PACE = 10;
 
 export function lookOf(record: FlatRecord, cells: number): Look {
-  const { orientation, cellIndex = 0, animate } = record;
+  const { orientation, animate } = record;
+  // A picture that has no such cell would show nothing.
+  const cellIndex = Math.min(record.cellIndex ?? 0, cells);
   const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
   if (animate && cellIndex > 1)
     return { cell: 1, mirrored: false, played: { cells: upTo(cellIndex), rate: cellIndex - 1 } };

@@ -15,20 +15,19 @@ import {
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
 import { pointOf } from '../../../../../model/spacial';
 import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
-import { NumberComponent } from '../../../../kit/forms/number.component';
 import { IconComponent } from '../../../../kit/icon/icon.component';
 import { RowComponent } from '../../../../kit/lists/row.component';
 import { TabsComponent } from '../../../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
-import { editLook } from '../edits';
 import { hearWorld } from '../heard';
+import { NumbersComponent } from '../numbers.component';
 import { sendPicture } from '../pictures/send-picture';
+import { tryEdit } from '../try-edit';
 import { sendBackground } from './send-background';
 
 type Kind = 'backgrounds' | 'areas';
-type Side = 'x0' | 'y0' | 'x1' | 'y1';
 
 interface FlatPicture {
   url: string | undefined;
@@ -38,15 +37,13 @@ interface FlatPicture {
 
 const LARGEST = 20;
 const LARGEST_ROUND = 200;
-/** Milliseconds after which a typed number is complete. */
-const TYPED = 700;
 /** Tiles from the user to each side of a new area: all its corners are in sight. */
 const AROUND = 1;
 
 /** Areas and backgrounds of a room of tiles. Their frames lie on its floor meanwhile. */
 @Component({
   selector: 'room-floor',
-  imports: [FileDropComponent, IconComponent, NumberComponent, RowComponent, TabsComponent, TranslateModule],
+  imports: [FileDropComponent, IconComponent, NumbersComponent, RowComponent, TabsComponent, TranslateModule],
   templateUrl: './room-floor.component.html',
   styleUrl: '../spaces.css',
 })
@@ -55,14 +52,13 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly chosen = signal<number | undefined>(undefined);
   protected readonly areas = signal<readonly RoomSpace[]>([]);
   protected readonly pictures = signal<readonly FlatPicture[]>([]);
-  protected readonly sides: readonly Side[] = ['x0', 'y0', 'x1', 'y1'];
+  protected readonly sides = ['x0', 'y0', 'x1', 'y1'] as const;
+  protected readonly axes = ['x', 'y'] as const;
   protected readonly largest = { flat: LARGEST, round: LARGEST_ROUND };
   private readonly desk = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
   private seen: unknown[] = [];
   private end = () => {};
-  private typing = 0;
-  private typed: Partial<Record<Side | 'x' | 'y', number>> = {};
 
   protected readonly tabList = [
     { id: 'backgrounds', label: this.texts.instant('BACKGROUNDS') },
@@ -138,23 +134,6 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
     });
   }
 
-  protected type(change: Partial<Record<Side | 'x' | 'y', number>>): void {
-    window.clearTimeout(this.typing);
-    Object.assign(this.typed, change);
-    const [place, kind] = [this.chosen(), this.kind()];
-    this.typing = window.setTimeout(() => {
-      const { typed } = this;
-      this.typed = {};
-      if (place === undefined) return;
-      if (kind === 'areas') this.changeArea(place, typed);
-      else this.moveFlat(place, typed);
-    }, TYPED);
-  }
-
-  protected typeSide(side: Side, to: number): void {
-    this.type({ [side]: to });
-  }
-
   protected removeArea(place: number): void {
     this.choose(undefined);
     void this.edit(({ spaces = [] }) => ({ spaces: spaces.toSpliced(place, 1) }));
@@ -185,14 +164,8 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
     } else if (told.does === 'background') this.moveFlat(told.place, { x: told.x, y: told.y });
   }
 
-  private async edit(next: (room: RoomRecord) => Partial<RoomRecord> | undefined): Promise<void> {
-    const { host } = this.desk;
-    try {
-      await editLook(host, next);
-    } catch (error) {
-      console.error('The floor could not be stored.', error);
-      await host.dialogs.fail(this.texts.instant('SPACES_FAILED'));
-    }
+  private edit(next: (room: RoomRecord) => Partial<RoomRecord> | undefined): Promise<boolean> {
+    return tryEdit(this.desk.host, next);
   }
 }
 
