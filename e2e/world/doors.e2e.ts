@@ -40,12 +40,16 @@ async function clickThing(page: Page, name: string, before: { x: number; y: numb
   await page.mouse.click(point.x * width, point.y * height);
 }
 
+/** Everybody reads a thing's name in their own language. */
+const BOX = 'Caixa pesada / Caja pesada';
+const MEDAL = 'Medalha de quem procura / Medalla de quien busca';
+
 /** Where a thing is, and whether it can be seen. */
-const finds = (page: Page, name: string) =>
+const finds = (page: Page, names: string) =>
   world(page).evaluate((called) => {
-    const thing = [...worldClient.things.all].find((one) => one.name === called);
+    const thing = [...worldClient.things.all].find((one) => called.split(' / ').includes(one.name));
     return thing && { x: Math.round(thing.translation.x * 10) / 10, seen: !thing.hidden };
-  }, name);
+  }, names);
 
 test('a door asks for its password in the world, and what happens behind it happens for everybody', async () => {
   const page = await visit(site, '/login/feitoamao', { width: 400, height: 260 });
@@ -55,10 +59,10 @@ test('a door asks for its password in the world, and what happens behind it happ
   await page.keyboard.press('Enter');
   await page.waitForURL('**/welcome?*');
   await Visitor.enter(site, DEFAULT_ROOM, page);
-  // Kenji reads Spanish. The question covers half of so small a screen.
+  // Kenji reads Spanish, things' names too. The question covers half of so small a screen.
   await page.getByRole('button', { name: 'Solo escuchar' }).click();
 
-  await clickThing(page, 'Adega', { x: 6.1, y: 14.5 });
+  await clickThing(page, 'Bodega', { x: 6.1, y: 14.5 });
   const panel = world(page).getByRole('status');
   await panel.getByText('Esta puerta pide una contraseña').waitFor({ state: 'attached' });
   await page.locator('#gameFrame').focus();
@@ -74,12 +78,10 @@ test('a door asks for its password in the world, and what happens behind it happ
     Visitor.enter(site, CELLAR),
     Visitor.enter(site, CELLAR, page),
   ]);
-  await expect
-    .poll(() => finds(page, 'Medalha de quem procura').catch(() => undefined), wait)
-    .toMatchObject({ seen: false });
-  await clickThing(page, 'Caixa pesada', { x: -0.4, y: -1.8 });
+  await expect.poll(() => finds(page, MEDAL).catch(() => undefined), wait).toMatchObject({ seen: false });
+  await clickThing(page, 'Caja pesada', { x: -0.4, y: -1.8 });
   for (const each of [page, other]) {
-    await expect.poll(() => finds(each, 'Caixa pesada'), wait).toEqual({ x: 1.4, seen: true });
-    await expect.poll(() => finds(each, 'Medalha de quem procura'), wait).toMatchObject({ seen: true });
+    await expect.poll(() => finds(each, BOX), wait).toEqual({ x: 1.4, seen: true });
+    await expect.poll(() => finds(each, MEDAL), wait).toMatchObject({ seen: true });
   }
 });

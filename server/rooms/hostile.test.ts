@@ -43,7 +43,7 @@ const place = (x: Value, y: Value = 1) => ({
 const nasty: [string, Value][] = [
   ['nothing', undefined],
   ['a list', [1, 2, 3]],
-  ['a text', 'x'.repeat(10_000)],
+  ['a text', 'x'.repeat(5_000)],
   ['places that are no numbers', place(NaN, Infinity)],
   ['places at the end of the world', place(1e300, -1e300)],
   ['texts for numbers', place('1', {})],

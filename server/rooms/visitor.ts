@@ -8,7 +8,7 @@ import type { UserBody } from './bodies/user';
 import { commandHandlers } from './commands';
 import type { Doors } from './doors';
 import { RateLimit } from './rate-limit';
-import type { Frame, Line } from './line';
+import type { Frame, FrameTransport } from './line';
 import type { Room, Watcher } from './room';
 import type { Rooms } from './rooms';
 
@@ -27,7 +27,7 @@ const CAUGHT_UP = 16 * 1024;
 const PATIENCE = 15_000;
 
 export interface VisitorOptions {
-  transport: Line;
+  transport: FrameTransport;
   backend: Backend;
   rooms: Rooms;
   /** Whom the session cookie names. */
