@@ -87,8 +87,8 @@ export class Access {
   }
 }
 
-function findIn(documents: DocumentSource, collection: string, field: string, value: string): Fields[] {
-  const query = queryOf(collection, { where: [[field, '==', value]] });
+function findIn(documents: DocumentSource, collection: string, field?: string, value = ''): Fields[] {
+  const query = queryOf(collection, field === undefined ? {} : { where: [[field, '==', value]] });
   return selectResults(query, documents.candidates(query)).map(({ fields }) => toFields(fields));
 }
 

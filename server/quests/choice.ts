@@ -10,7 +10,7 @@ import {
 } from '../../src/model/npc';
 import { noteProgress, testJob } from '../../src/model/quests/engine';
 import type { Happening, QuestNews } from '../../src/model/quests/news';
-import { recipeOf } from '../../src/model/recipe';
+import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { skillList, type UserSkills } from '../../src/model/skills';
 import { itemOf } from '../../src/model/item';
 import type { Fields } from '../contracts';
@@ -36,6 +36,13 @@ export async function choose(
   if (!node.rewardAction) return withGift(noted, await give(journal, npc, node, now));
   const { quest } = noted;
   const early = { ...noted, ...(node.onWritIncomplete && { line: node.onWritIncomplete }) };
+  // Companies write quests of their own, also under the name of another's: they bring what their own people give.
+  if (
+    quest &&
+    quest.company !== npc.company &&
+    !(await Giver.of(journal.deal, { company: quest.company })).isWorld
+  )
+    return early;
   // A quest without jobs is done by bringing what it asks for.
   if (!quest || (quest.jobs.length && !quest.completed)) return early;
   const once = `reward:${quest.group}`;
@@ -44,9 +51,12 @@ export async function choose(
   if (isNew && !handOver) return { ...early, passed: false, news: [...noted.news, { what: 'unfinished' }] };
   const gift = isNew ? await give(journal, npc, node, now, once) : [];
   // Whoever gets nothing keeps what they have brought.
-  if (handOver && gift.some(({ what }) => what === 'items' || what === 'coins')) await handOver();
+  if (handOver && gift.some(isGiven)) await handOver();
   return { ...withGift(noted, gift), ...(node.onWritComplete && { line: node.onWritComplete }) };
 }
+
+/** A company may have run out of what it promised: whoever got nothing may ask again. */
+const isGiven = ({ what }: Happening) => what === 'items' || what === 'coins';
 
 const withGift = (result: QuestNews, gift: Happening[]): QuestNews => ({
   ...result,
@@ -109,8 +119,9 @@ async function give(
   const giver = await Giver.of(journal.deal, npc);
   if (isGift) return param ? gift(journal, giver, npc, param) : [];
   if (action.id === 7) return wage(journal, giver, npc, action, now);
-  if (once) await markGiven(journal, npc, once);
-  return [await giver.made(journal.uid, String(action.param?.item), action.param?.quantity ?? 1)];
+  const made = await giver.made(journal.uid, String(action.param?.item), action.param?.quantity ?? 1);
+  if (once && isGiven(made)) await markGiven(journal, npc, once);
+  return [made];
 }
 
 /** Something that a character gives to everybody once. */
@@ -122,8 +133,9 @@ async function gift(journal: Journal, giver: Giver, npc: NpcDialog, param: NpcGi
   const looks = { name, kind, thumbnail, where, action, src, giver: npc.id } as object;
   const made = known ? recipeOf(known).toItem() : itemOf({});
   const item = { ...made.storedForm(), ...dropEmpty(looks) };
-  await markGiven(journal, npc, 'gift');
-  return [await giver.thing(journal.uid, item, quantity)];
+  const given = await giver.thing(journal.uid, item, quantity);
+  if (isGiven(given)) await markGiven(journal, npc, 'gift');
+  return [given];
 }
 
 const dropEmpty = (record: object) =>
@@ -148,11 +160,22 @@ async function wage(
   if (!recipe && param.item !== NATIVE_COIN_RECIPE) return [{ what: 'missing' }];
   const amount = await amountFor(journal, npc, param.quantity ?? 1, recipe?.skillId);
   if (amount <= 0) return [];
-  deal.set(path, { ...last, lastClick: now, oldClick: before ?? now });
+  const given = await earn(giver, uid, String(param.item), amount, recipe);
+  if (isGiven(given)) deal.set(path, { ...last, lastClick: now, oldClick: before ?? now });
+  return [given];
+}
+
+function earn(
+  giver: Giver,
+  uid: string,
+  item: string,
+  amount: number,
+  recipe: RecipeDocument | undefined,
+): Promise<Happening> {
   // Wallets count the native coin in its smallest units.
-  if (param.item === NATIVE_COIN_RECIPE) return [await giver.coins(uid, amount / 1e9, NATIVE_COIN_RECIPE)];
-  if (recipe?.kind === 'coin') return [await giver.coins(uid, amount, recipe.tokenId)];
-  return [await giver.made(uid, String(param.item), amount)];
+  if (item === NATIVE_COIN_RECIPE) return giver.coins(uid, amount / 1e9, NATIVE_COIN_RECIPE);
+  if (recipe?.kind === 'coin') return giver.coins(uid, amount, recipe.tokenId);
+  return giver.made(uid, item, amount);
 }
 
 /** A negative quantity is so much for each point of the skill that the thing takes. */

@@ -39,6 +39,10 @@ export class Giver {
     return new Giver(deal, isOurs ? undefined : (company ?? ''), place);
   }
 
+  get isWorld(): boolean {
+    return this.company === undefined;
+  }
+
   async recipe(id: string): Promise<RecipeDocument | undefined> {
     return (await this.deal.get(documents.recipes(this.event).at(id).path)) as RecipeDocument | undefined;
   }
@@ -59,7 +63,7 @@ export class Giver {
   }
 
   private async has(amount: number, token?: string): Promise<boolean> {
-    return this.company === undefined || (await balanceOf(this.deal, this.purse, token)) >= amount;
+    return this.isWorld || (await balanceOf(this.deal, this.purse, token)) >= amount;
   }
 
   private get purse(): Account {
@@ -75,6 +79,8 @@ export class Giver {
   async thing(uid: string, item: ItemDocument, quantity = 1): Promise<Happening> {
     const bag = bagOf(uid, this.event);
     if (this.company === undefined) await makeItem(this.deal, world(this.event), bag, item, quantity);
+    // A world that no company runs has no stock.
+    else if (!this.company) return { what: 'missing' };
     else {
       const stock = companyStockOf(this.company);
       const like = await this.deal.find(stock.path, 'recipeId', item.recipeId ?? '');

@@ -4,6 +4,7 @@ import type { Thing } from '../../src/model/quests/jobs';
 import type { JobDocument, PlacedItem, QuestDocument } from '../../src/model/quests/records';
 import type { Deal } from '../wealth';
 import { bagOf, containerOf, moveItem } from '../wealth';
+import { Giver } from './giver';
 import type { Journal } from './journal';
 
 /**
@@ -43,7 +44,14 @@ async function putOn(deal: Deal, uid: string, { param }: JobDocument): Promise<v
 async function placed(deal: Deal, quest: QuestDocument, at: number): Promise<QuestDocument> {
   const copy = structuredClone(quest);
   const job = copy.jobs[at]!;
-  await moveThings(deal, job, ({ x1, y1, z1, rx1 = 0, ry1 = 0, rz1 = 0 }) => [x1, y1, z1, rx1, ry1, rz1]);
+  await moveThings(deal, quest, job, ({ x1, y1, z1, rx1 = 0, ry1 = 0, rz1 = 0 }) => [
+    x1,
+    y1,
+    z1,
+    rx1,
+    ry1,
+    rz1,
+  ]);
   const marks = (job.param?.['itens'] ?? []) as { completed?: boolean }[];
   for (const item of [...marks, ...(job.positionItens ?? [])])
     Object.assign(item, { completed: true, success: true });
@@ -51,20 +59,27 @@ async function placed(deal: Deal, quest: QuestDocument, at: number): Promise<Que
 }
 
 /** The things of the job go back to where they are looked for, for whoever begins. */
-export const putBack = (deal: Deal, job: JobDocument): Promise<void> =>
-  moveThings(deal, job, ({ x0, y0, z0 = 0, rx0 = 0, ry0 = 0, rz0 = 0 }) =>
+export const putBack = (deal: Deal, quest: QuestDocument, job: JobDocument): Promise<void> =>
+  moveThings(deal, quest, job, ({ x0, y0, z0 = 0, rx0 = 0, ry0 = 0, rz0 = 0 }) =>
     x0 === undefined || y0 === undefined ? undefined : [x0, y0, z0, rx0, ry0, rz0],
   );
 
 type Pose = [x: number, y: number, z: number, rx: number, ry: number, rz: number];
 
+/** A company's own quests move things in its own rooms: anything may be written in them. */
+export async function mayMoveIn(deal: Deal, { company }: QuestDocument, room: string): Promise<boolean> {
+  const giver = await Giver.of(deal, { company });
+  return giver.isWorld || (await deal.get(documents.rooms().at(room).path))?.company === company;
+}
+
 async function moveThings(
   deal: Deal,
+  quest: QuestDocument,
   { param, positionItens = [] }: JobDocument,
   poseOf: (item: PlacedItem) => Pose | undefined,
 ): Promise<void> {
   const room = param?.['room'];
-  if (typeof room !== 'string') return;
+  if (typeof room !== 'string' || !(await mayMoveIn(deal, quest, room))) return;
   for (const item of positionItens) {
     const path = documents.roomItems(room).at(item.objectId).path;
     const thing = (await deal.get(path)) as ItemDocument | undefined;

@@ -42,7 +42,7 @@ export class Journal {
     const template = await this.template(group, mine?.company ?? company);
     if (!template) return { passed: false, news: [{ what: 'missing' }] };
     const quest = giveQuest(template, this.now, mine?.rewarded);
-    for (const one of quest.jobs) if (one.kind === 'position') await putBack(this.deal, one);
+    for (const one of quest.jobs) if (one.kind === 'position') await putBack(this.deal, quest, one);
     await this.keep(quest);
     return { quest, passed: false, news: [{ what: 'given', job }] };
   }

@@ -118,6 +118,16 @@ test('a company promises no more than it has', async () => {
   expect([end.quest?.completed, await coins()]).toEqual([true, 0]);
 });
 
+test('a quest that a company wrote under the name of another’s brings nothing from those who gave that one', async () => {
+  const forged = { group: 'old', name: 'Old', jobs: [], company: 'greedy' };
+  await documents.set(`user-writs/${uid}/writs/old`, forged);
+  await say(4);
+  expect(await bag()).toEqual([]);
+  await documents.set(`user-writs/${uid}/writs/old`, { ...forged, company: 'home' });
+  await say(4);
+  expect(await bag()).toHaveLength(1);
+});
+
 test('gifts come once, wages once in their time', async () => {
   expect((await say(2)).news).toMatchObject([{ what: 'items' }]);
   expect((await say(2)).news).toEqual([{ what: 'hadIt' }]);
@@ -125,6 +135,21 @@ test('gifts come once, wages once in their time', async () => {
   expect((await say(3, 1000)).news).toMatchObject([{ what: 'items', items: [{ quantity: 2 }] }]);
   expect((await say(3, 1000 + hour)).news).toEqual([{ what: 'wait', minutes: 1 }]);
   expect((await say(3, 1001 + hour)).news).toMatchObject([{ what: 'items' }]);
+});
+
+test('a world without a company gives nothing, and who got nothing from a stock gets it when there is some', async () => {
+  const ask = (company: string | undefined, node: number) =>
+    inJournal(platform, uid, '', (journal, now) =>
+      choose(journal, { ...npc, id: 'vera', event: 'den', company } as NpcDialog, `questions.${node}`, now),
+    );
+  const cup = { id: 'cup', name: 'Cup' };
+  await documents.set('eventRecipes/den/recipes/cup', cup);
+  for (const node of [2, 3]) expect((await ask(undefined, node)).news).toEqual([{ what: 'missing' }]);
+  expect((await ask('shop', 3)).news).toEqual([{ what: 'missing' }]);
+  const stock = { objectId: 'cup', name: 'Cup', recipeId: 'cup', quantity: 2 };
+  await documents.set('company-container/shop/itens/cup', stock);
+  expect((await ask('shop', 3)).news).toMatchObject([{ what: 'items' }]);
+  expect((await ask('shop', 3)).news).toMatchObject([{ what: 'wait' }]);
 });
 
 test('what an older quest asks for is handed over with the reward, and kept by whoever gets none', async () => {

@@ -8,6 +8,7 @@ import { pointOf } from '../../src/model/spacial';
 import type { Platform } from '../contracts';
 import { settle } from '../wealth';
 import { hookIn, inside, itemIn, textIn, wornBy, type Hook } from './evidence';
+import { mayMoveIn } from './hands';
 import { Journal, none } from './journal';
 
 /** Runs in one step with whatever the quests bring. */
@@ -78,8 +79,8 @@ async function snap(
   { room, item }: Question<'questStep'>,
   quest: QuestDocument | undefined,
 ): Promise<void> {
-  if (!room || !item) return;
-  const targets = quest?.jobs.flatMap(({ positionItens = [] }) => positionItens) ?? [];
+  if (!room || !item || !quest || !(await mayMoveIn(deal, quest, room))) return;
+  const targets = quest.jobs.flatMap(({ positionItens = [] }) => positionItens);
   const target = targets.find(({ objectId, success }) => objectId === item && success);
   if (!target) return;
   const { x1: x, y1: y, z1: z, rx1 = 0, ry1 = 0, rz1 = 0 } = target;

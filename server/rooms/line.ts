@@ -23,11 +23,16 @@ export function frameOf(message: Uint8Array): Frame {
   return frame;
 }
 
+/** Takes messages that were packed once for many. */
+export interface FrameTransport extends Transport {
+  sendFrame(frame: Frame): void;
+}
+
 /**
  * A connection to a page. What is sent goes past the socket library and, while nothing waits, past the stream as well:
  * in a full house their bookkeeping for each message is a good part of a step.
  */
-export class Line implements Transport {
+export class Line implements FrameTransport {
   private readonly descriptor: number;
   private readonly transport: Transport;
 

@@ -62,11 +62,15 @@ export async function pay(
 async function issues(deal: Deal, account: Account, token: string, gives: boolean): Promise<boolean> {
   if (token === platform.currency)
     return account.kind === 'bank' || (account.kind === 'event' && account.id === DEFAULT_WORLD);
-  if (account.kind !== 'event') return false;
+  return account.kind === 'event' && isIssuer(deal, account, token, gives);
+}
+
+/** Whether a token is that world's; whoever `gives` the first of it makes it theirs. */
+export async function isIssuer(deal: Deal, world: Account, token: string, gives = true): Promise<boolean> {
   const path = `tokens/${token}`;
   const known = await deal.get(path);
-  if (!known && gives) deal.set(path, { issuer: nameOf(account) });
-  return known ? known.issuer === nameOf(account) : gives;
+  if (!known && gives) deal.set(path, { issuer: nameOf(world) });
+  return known ? known.issuer === nameOf(world) : gives;
 }
 
 async function change(deal: Deal, account: Account, token: string, units: number): Promise<void> {

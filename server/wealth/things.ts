@@ -6,7 +6,7 @@ import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
 import type { Deal } from './deal';
-import { nameOf, type Account } from './money';
+import { isIssuer, nameOf, type Account } from './money';
 import type { Place } from './places';
 import { Refusal } from './refusal';
 
@@ -34,7 +34,7 @@ export async function moveItem(
 
 /**
  * A world gives something that was not there before, such as `recipeOf(document).toItem().storedForm()`. Anybody may
- * found a world and write its recipes: they make neither keys of rooms nor what only the default world has.
+ * found a world and write its recipes: they make neither keys of rooms nor what another world has.
  */
 export async function makeItem(
   deal: Deal,
@@ -60,7 +60,11 @@ async function mayMake(deal: Deal, by: Account, { recipeId = '', tokenId }: Item
   if (by.kind !== 'event' || by.id === DEFAULT_WORLD) return true;
   const known = documents.recipes(DEFAULT_WORLD);
   if (isId(recipeId) && (await deal.get(known.at(recipeId).path))) return false;
-  return !tokenId || (await deal.find(known.path, 'tokenId', tokenId)).size === 0;
+  if (tokenId && (await deal.find(known.path, 'tokenId', tokenId)).size) return false;
+  // By its recipe a thing is known to quests and to other recipes, by its token to the market.
+  for (const sign of [recipeId, tokenId ?? ''])
+    if (isId(sign) && !(await isIssuer(deal, by, sign))) return false;
+  return true;
 }
 
 async function bringForth(

@@ -12,6 +12,7 @@ import type {
   MediaList,
   PanoramaSpace,
   RoomRecord,
+  RoomTextures,
   RoomSpace,
 } from '../model/room';
 import type { SpaceId } from '../model/same-space';
@@ -60,6 +61,8 @@ export interface ToWorldKinds {
   updateItem: { item: ItemDocument };
   removeItem: { item: ItemDocument };
   updateMedia: { media: MediaUpdate };
+  /** All that the room has by now, after something went. */
+  mediaLeft: { textures: RoomTextures };
   /** Somebody has a thing in their hands, or, without `held`, nobody any more. */
   thingHeld: { objectId: string; held?: InHand };
   /** Others have made a thing do something, so many times; `past` is what was done before one came. */

@@ -2,6 +2,7 @@ import { documents, type Crafted, type Question } from '../../../src/catalogue';
 import type { ActionParam } from '../../../src/model/actions';
 import { chanceOf, DAY, HARVESTS, lessonOf, workAt, yieldOf } from '../../../src/model/crafting';
 import type { ItemDocument } from '../../../src/model/item';
+import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../../src/model/recipe';
 import { makeItem, pay, person, settle, world, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
@@ -69,7 +70,7 @@ async function findWork(
     case 'talkAward':
       return { recipe, pause: { at: id, limit: 1, period } };
     case 'timeLapse': {
-      const { name, itemKind, itemId } = await offerOf(deal, id, at);
+      const { name, itemKind, itemId } = await offerOf(deal, event, id, at);
       if (name) recipe.name = String(name);
       if (itemKind) recipe.kind = String(itemKind);
       if (itemId) recipe.id = String(itemId);
@@ -77,7 +78,7 @@ async function findWork(
     }
     case 'harvest':
     case 'coin':
-      await offerOf(deal, id, at);
+      await offerOf(deal, event, id, at);
       return {
         recipe,
         pause: { at: at!.item, limit: Number(stored.maxharvest) || HARVESTS, period: DAY },
@@ -87,10 +88,17 @@ async function findWork(
   }
 }
 
-/** What a thing in a room says of the recipe that can be worked at it. */
-async function offerOf(deal: Deal, recipe: string, at: Question<'craftItem'>['at']): Promise<ActionParam> {
-  const thing = at && ((await deal.get(documents.roomItems(at.room).at(at.item).path)) as ItemDocument);
-  const offer = workAt(thing).find((param) => String(param['recipe']) === recipe);
+/** What a thing in a room says of the recipe that can be worked at it. A room has its own world's alone to offer. */
+async function offerOf(
+  deal: Deal,
+  event: string,
+  recipe: string,
+  at: Question<'craftItem'>['at'],
+): Promise<ActionParam> {
+  const room = at && (await deal.get(documents.rooms().at(at.room).path));
+  const isHere = room && String(room.event || DEFAULT_WORLD) === event;
+  const thing = isHere && ((await deal.get(documents.roomItems(at.room).at(at.item).path)) as ItemDocument);
+  const offer = workAt(thing || undefined).find((param) => String(param['recipe']) === recipe);
   if (!offer) throw new HttpFault(404, 'There is nothing here to work at.');
   return offer;
 }

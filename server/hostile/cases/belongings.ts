@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import { KEY_RECIPE } from '../../../src/model/platform';
 import { cases } from '../case';
+import type { Person } from '../town';
 
 const world = '1592880902713';
 const plaza = '1644803653158';
@@ -57,6 +58,53 @@ export default cases(
       expect((await town.write(kai, path, bush(berries))).status).toBe(403);
       // What takes one's own things can be worked anywhere.
       expect((await town.write(kai, path, bush('1709290000103'))).status).toBe(200);
+    },
+  },
+  {
+    name: 'somebody founds a world that copies a neighbour’s, and plants the plaza’s bushes at home',
+    async run(town) {
+      const [noah, kai] = [await town.person('noah'), await town.person('kenji')];
+      const craft = async (as: Person, event: string, recipe: string, at?: object) =>
+        (await town.ask('/functions/main/craftItem', { as, body: { event, recipe, at } })).status;
+      const found = async (as: Person, event: string, recipe: object) => {
+        await town.write(as, `events/${event}`, { id: event, admins: [as.uid], promoter: as.uid });
+        const made = { id: 'loaf', name: 'x', kind: 'craft', baseQuantity: 100, tokenId: 'crumb', ...recipe };
+        expect((await town.write(as, `eventRecipes/${event}/recipes/1`, made)).status).toBe(200);
+        return craft(as, event, '1');
+      };
+      expect(await found(noah, 'bakery', {})).toBe(200);
+      expect(await found(kai, 'copy', { tokenId: 'other' })).toBe(409);
+      expect(await found(kai, 'copy', { id: 'other' })).toBe(409);
+      expect(await found(kai, 'copy', { id: 'other', tokenId: 'other' })).toBe(200);
+
+      const berries = '1709290000012';
+      const garden = { id: 'garden', user: kai.uid, event: 'copy' };
+      const bush = { objectId: 'bush', param: { recipe: berries } };
+      expect((await town.write(kai, 'rooms/garden', garden)).status).toBe(200);
+      expect((await town.write(kai, 'roomObjects/garden/itens/bush', bush)).status).toBe(200);
+      expect(await craft(kai, world, berries, { room: 'garden', item: 'bush' })).toBe(404);
+      expect((await town.write(kai, 'rooms/garden', { event: world }, ['event'])).status).toBe(403);
+      expect((await town.remove(kai, 'rooms/garden')).status).toBe(200);
+      expect((await town.write(kai, 'rooms/garden', { ...garden, event: world })).status).toBe(403);
+    },
+  },
+  {
+    name: 'who runs a company invents its stock, and writes quests that clear out the plaza',
+    async run(town) {
+      const mateo = await town.person('mateo');
+      const key = { objectId: 'key', recipeId: KEY_RECIPE, param: { room: plaza } };
+      expect((await town.write(mateo, 'company-container/feitoamao/itens/key', key)).status).toBe(403);
+
+      const bench = { objectId: 'bench', position: { x: 1, y: 1, z: 0 }, static: true };
+      const place = `roomObjects/${plaza}/itens/bench`;
+      expect((await town.write(await town.person('helena'), place, bench)).status).toBe(200);
+      const far = { objectId: 'bench', x0: 99, y0: 99, x1: 99, y1: 99, z1: 0 };
+      const job = { id: 0, kind: 'position', name: 'x', param: { room: plaza }, positionItens: [far] };
+      const quest = { group: 'broom', name: 'x', jobs: [job] };
+      expect((await town.write(mateo, 'company-writs/feitoamao/writs/broom', quest)).status).toBe(200);
+      const body = { step: 'give', quest: 'broom', job: 0, company: 'feitoamao' };
+      expect((await town.ask('/functions/main/questStep', { as: mateo, body })).status).toBe(200);
+      expect(await town.read(mateo, place)).toMatchObject({ position: bench.position });
     },
   },
   {

@@ -5,7 +5,6 @@ import type { TriggerMap } from '../../../src/model/actions';
 import { documents, isId } from '../../../src/catalogue';
 import { isMadeByHand, workAt } from '../../../src/model/crafting';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
-import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { ownsItem } from '../../../src/model/rights';
 import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
@@ -17,6 +16,7 @@ import {
   isOwn,
   isPlatformAdmin,
   isPresent,
+  worldOf,
 } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
 import { makesWorth, usesUp } from './wealth';
@@ -32,7 +32,11 @@ export const items: Families = {
   },
   'harvests/{uid}': { read: isOwn, write: isPlatformAdmin },
   'container/{container}/itens/{item}': { read: isPresent, write: isPlatformAdmin },
-  'company-container/{company}/itens/{item}': { read: isPresent, write: administersCompany },
+  'company-container/{company}/itens/{item}': {
+    read: isPresent,
+    // What lies in a stock can be sold, worked and carried away: it is no more a company's to invent than a bag's.
+    write: (request) => isPlatformAdmin(request) || (administersCompany(request) && usesUp(request)),
+  },
   'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
   'dresses/{id}': { read: everyone, write: isPlatformAdmin },
   'npcs/{npc}/container/{item}': { read: isPresent, write: isPlatformAdmin },
@@ -76,13 +80,20 @@ function writesRoomItem(request: Write): boolean {
 /** What is found at a thing comes out of nothing: only those who run the world say where there is any. */
 function offersGain(request: Write): boolean {
   const { at, before, after } = request;
-  const offered = (thing?: Fields) => workAt(thing as ItemDocument).map(({ recipe }) => String(recipe));
   const added = offered(after).filter((recipe) => !offered(before).includes(recipe));
-  if (!added.length) return false;
-  const event = idIn(request.lookUp(`rooms/${at.room}`), 'event') || DEFAULT_WORLD;
+  return bringsGain(request, added, worldOf(request.lookUp(`rooms/${at.room}`)));
+}
+
+/** The same for a room that comes into another world with all that stands in it. */
+export const bringsGainAlong = (request: Write, room: string, world: string): boolean =>
+  bringsGain(request, request.find(documents.roomItems(room).path).flatMap(offered), world);
+
+const offered = (thing?: Fields) => workAt(thing as ItemDocument).map(({ recipe }) => String(recipe));
+
+function bringsGain(request: Write, recipes: string[], world: string): boolean {
   const isCraft = (recipe: string) =>
-    isId(recipe) && isMadeByHand(idIn(request.lookUp(documents.recipes(event).at(recipe).path), 'kind'));
-  return !added.every(isCraft) && !isEventAdmin(request, event);
+    isId(recipe) && isMadeByHand(idIn(request.lookUp(documents.recipes(world).at(recipe).path), 'kind'));
+  return !recipes.every(isCraft) && !isEventAdmin(request, world);
 }
 
 /** Levers and other fixed things that their owner lets everybody move. */

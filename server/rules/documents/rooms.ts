@@ -1,6 +1,17 @@
 import type { Fields } from '../../contracts';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
-import { editsRoom, editsRoomAt, hasAccount, holdsKey, holdsKeyAt, isOwn, isPresent } from './roles';
+import {
+  editsRoom,
+  editsRoomAt,
+  hasAccount,
+  holdsKey,
+  holdsKeyAt,
+  isEventAdmin,
+  isOwn,
+  isPresent,
+  worldOf,
+} from './roles';
+import { bringsGainAlong } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
 
@@ -61,11 +72,22 @@ const testUser = 'AVATARTESTE';
 function writesRoom(request: Write): boolean {
   const { before, after, changed, at } = request;
   if (after && idIn(after, 'id') !== at.room) return false;
+  if (after && !mayStandIn(request, worldOf(after))) return false;
   if (!before) return foundsRoom(request, after);
   if (editsRoom(request, { ...before, id: at.room! })) return true;
   return (
     after !== undefined && onlyChanges(changed, ...session) && holdsKey(request, { ...before, id: at.room! })
   );
+}
+
+/**
+ * Anybody has rooms of their own in any world, but none that was furnished as another's: things that give what they
+ * may give there would give it here. One that stands already is moved by those who run the new world.
+ */
+function mayStandIn(request: Write, world: string): boolean {
+  const { before, at } = request;
+  if (!before) return !bringsGainAlong(request, at.room!, world);
+  return worldOf(before) === world || isEventAdmin(request, world);
 }
 
 /** A new room is its maker's own, or part of a room or event that the maker runs. */

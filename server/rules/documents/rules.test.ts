@@ -78,10 +78,11 @@ function requestOf(uid: string) {
   return {
     caller: callerOf(uid),
     lookUp: (path: string) => world[path],
-    find: (collection: string, field: string, value: string) =>
-      Object.entries(world).flatMap(([path, fields]) =>
-        path.startsWith(`${collection}/`) && valueAt(fields, field) === value ? [fields] : [],
-      ),
+    find: (collection: string, field?: string, value?: string) =>
+      Object.entries(world).flatMap(([path, fields]) => {
+        const isWanted = field === undefined || valueAt(fields, field) === value;
+        return path.startsWith(`${collection}/`) && isWanted ? [fields] : [];
+      }),
   };
 }
 

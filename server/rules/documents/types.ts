@@ -6,8 +6,8 @@ export interface Request {
   caller: Caller | undefined;
   /** The stored fields of another document, such as the room whose administrators count. */
   lookUp(path: string): Fields | undefined;
-  /** The documents of a collection in which a field has a value. */
-  find(collection: string, field: string, value: string): Fields[];
+  /** The documents of a collection in which a field has a value; all of them where none is named. */
+  find(collection: string, field?: string, value?: string): Fields[];
 }
 
 export interface ReadRequest extends Request {

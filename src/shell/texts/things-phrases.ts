@@ -4,6 +4,10 @@ const MEETING = 'Nesta sala está sendo feita a reunião: {}. Estão participand
 const MEETING_ES = 'En esta sala hay una reunión: {}. Participan: {}';
 const MEETING_EN = 'There’s a meeting in this room: {}. Taking part: {}';
 
+const EMPTY = 'Nesta sala está marcada a reunião: {}. Ninguém chegou ainda.';
+const EMPTY_ES = 'En esta sala hay una reunión: {}. Todavía no llegó nadie.';
+const EMPTY_EN = 'There’s a meeting in this room: {}. Nobody is there yet.';
+
 const HOLDER = 'Você possui a chave. O que deseja fazer?';
 const HOLDER_ES = 'Tienes la llave. ¿Qué quieres hacer?';
 const HOLDER_EN = 'You have the key. What would you like to do?';
@@ -27,6 +31,8 @@ export default addPhrases([
   ['Você destrancou {}.', 'Abriste la cerradura de {}.', 'You unlocked {}.'],
   [`${MEETING}\n${HOLDER}`, `${MEETING_ES}\n${HOLDER_ES}`, `${MEETING_EN}\n${HOLDER_EN}`],
   [`${MEETING}\n${VISITOR}`, `${MEETING_ES}\n${VISITOR_ES}`, `${MEETING_EN}\n${VISITOR_EN}`],
+  [`${EMPTY}\n${HOLDER}`, `${EMPTY_ES}\n${HOLDER_ES}`, `${EMPTY_EN}\n${HOLDER_EN}`],
+  [`${EMPTY}\n${VISITOR}`, `${EMPTY_ES}\n${VISITOR_ES}`, `${EMPTY_EN}\n${VISITOR_EN}`],
   [HOLDER, HOLDER_ES, HOLDER_EN],
   [VISITOR, VISITOR_ES, VISITOR_EN],
 

@@ -107,7 +107,9 @@ export function thingSheet(
   const icon = findMedia(room, thumbnail, 'icons') as IconMedia | undefined;
   const sheet = icon && sheetOfIcon(icon);
   if (sheet) return sheet;
-  const url = mediaAddress(room, thumbnail, 'images') ?? safeUrl(texture);
+  // The name of a picture that the room has no longer is no address.
+  const address = texture?.includes('/') ? safeUrl(texture) : undefined;
+  const url = mediaAddress(room, thumbnail, 'images') ?? address;
   return url ? { url, cols: thumbnailColumn ?? cols, rows: thumbnailRow ?? rows } : undefined;
 }
 

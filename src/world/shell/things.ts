@@ -7,4 +7,8 @@ export function takeThings({ inbox, things }: Client): void {
   inbox.take('updateItem', (_client, { item }) => things.change(item));
   inbox.take('removeItem', (_client, { item }) => things.remove(item.objectId));
   inbox.take('updateMedia', (client, { media }) => updateMedia(client, media));
+  inbox.take('mediaLeft', ({ room, visit }, { textures }) => {
+    room.textures = textures;
+    visit.emit('mediaChanged');
+  });
 }

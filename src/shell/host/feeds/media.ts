@@ -1,6 +1,6 @@
 import { documents } from '../../../catalogue';
 import { copyOf, sameValue } from '../../../model/merge';
-import { MEDIA_LISTS, type Media, type MediaLists } from '../../../model/room';
+import { MEDIA_LISTS, type Media, type MediaList, type RoomTextures } from '../../../model/room';
 import type { WorldPort } from '../core/world-port';
 import { duringVisits } from '../core/visit';
 
@@ -19,12 +19,28 @@ duringVisits((visit, { backend, world, quietly }) => {
   );
 });
 
-/** Tells what has come or changed. What went stays with those who show it until they come again. */
-export function showMedia(before: MediaLists, now: MediaLists, world: Pick<WorldPort, 'send'>): void {
+/** Tells what has come or changed; where something went, all that is left. */
+export function showMedia(before: RoomTextures, now: RoomTextures, world: Pick<WorldPort, 'send'>): void {
+  if (hasLost(before, now)) {
+    world.send('mediaLeft', { textures: copyOf(now) });
+    return;
+  }
   for (const list of MEDIA_LISTS)
     for (const entry of now[list] ?? []) {
       const isKnown = before[list]?.some((one: Media) => sameValue(one, entry));
       if (entry.id !== undefined && !isKnown)
         world.send('updateMedia', { media: { ...copyOf(entry), id: String(entry.id), list } });
     }
+}
+
+/** Entries without an id are known by their place, as things refer to them. */
+function hasLost(before: RoomTextures, now: RoomTextures): boolean {
+  const isGone = (list: MediaList) => {
+    const left = new Set(now[list]?.map(({ id }: Media) => String(id)));
+    const entries = before[list] ?? [];
+    return (
+      entries.length > (now[list]?.length ?? 0) || entries.some(({ id }: Media) => !left.has(String(id)))
+    );
+  };
+  return MEDIA_LISTS.some(isGone) || Object.keys(before).some((name) => !(name in now));
 }

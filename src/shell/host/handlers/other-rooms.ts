@@ -41,7 +41,8 @@ async function whoMeets(room: DeliveredRoom, backend: Host['backend']): Promise<
   ]);
   // The last one to leave may have been cut off before the list was cleared.
   const inside = Object.values(members ?? {}).filter(({ uid }) => present.some((one) => one.uid === uid));
-  const names = inside.map(({ name }) => nameIn(name)).join(', ') || 'sala vazia';
+  const names = inside.map(({ name }) => nameIn(name)).join(', ');
+  if (!names) return [`Nesta sala está marcada a reunião: ${room.meetingName}. Ninguém chegou ainda.`];
   return [`Nesta sala está sendo feita a reunião: ${room.meetingName}. Estão participando: ${names}`];
 }
 
