@@ -44,6 +44,7 @@ export class Visitor implements Watcher {
   /** What others hear of must pass these limits too. */
   readonly notices: RateLimit;
   private caller: Caller | undefined;
+  private readonly transport: FrameTransport;
   private readonly peer: Peer;
   private readonly commands: RateLimit;
   private readonly faults: RateLimit;
@@ -55,6 +56,7 @@ export class Visitor implements Watcher {
 
   constructor(private readonly options: VisitorOptions) {
     const now = options.now();
+    this.transport = options.transport;
     this.commands = new RateLimit(COMMANDS.perSecond, COMMANDS.burst, now);
     this.faults = new RateLimit(FAULTS.perSecond, FAULTS.burst, now);
     this.notices = new RateLimit(4, 12, now);
@@ -126,22 +128,22 @@ export class Visitor implements Watcher {
   }
 
   showAll(picture: Frame): void {
-    if (this.options.transport.waiting > CAUGHT_UP) {
-      if (this.now - this.behindSince > PATIENCE) this.options.transport.close();
+    if (this.transport.waiting > CAUGHT_UP) {
+      if (this.now - this.behindSince > PATIENCE) this.transport.close();
       return;
     }
     this.behind = false;
-    this.options.transport.sendFrame(picture);
+    this.transport.sendFrame(picture);
   }
 
   show(changes: Frame): void {
-    if (this.options.transport.waiting <= BEHIND) return this.options.transport.sendFrame(changes);
+    if (this.transport.waiting <= BEHIND) return this.transport.sendFrame(changes);
     this.behind = true;
     this.behindSince = this.now;
   }
 
   dismiss(): void {
-    this.options.transport.close();
+    this.transport.close();
   }
 
   private leaveRoom(): void {
@@ -160,7 +162,7 @@ export class Visitor implements Watcher {
       console.error('It could not be told who came.', error);
     }
     if (this.gone) return;
-    if (!this.caller) return this.options.transport.close();
+    if (!this.caller) return this.transport.close();
     this.peer.welcome();
     await this.work();
   }
@@ -188,6 +190,6 @@ export class Visitor implements Watcher {
   /** Nonsense costs the page its connection in the end, and never anybody else's. */
   private complain(error: unknown): void {
     if (!(error instanceof WireError)) console.error('A command of a page failed.', error);
-    if (!this.faults.allows(this.now)) this.options.transport.close();
+    if (!this.faults.allows(this.now)) this.transport.close();
   }
 }

@@ -29,6 +29,9 @@ export abstract class StreamedBody extends Entity implements Streamed {
     return this.streamed.sections;
   }
 
+  /** Nobody draws here, so there is no one to tell: the stream compares places by itself. */
+  override touch(): void {}
+
   abstract streamCreateData(): Value;
   abstract streamSectionData(section: string): string;
 

@@ -35,6 +35,9 @@ export class Path extends Component<PathEvents> {
   next = 0;
   active = false;
 
+  /** The tile of the next point. Thousands walk on a server, and fetching each one's point costs more than the step. */
+  private column = 0;
+  private line = 0;
   private readonly target = vector();
 
   constructor(
@@ -65,6 +68,7 @@ export class Path extends Component<PathEvents> {
   start(): void {
     if (this.active || this.next >= this.points.length) return;
     this.active = true;
+    this.aim();
     this.emit('started');
   }
 
@@ -77,7 +81,7 @@ export class Path extends Component<PathEvents> {
     const point = this.points[this.next];
     if (!this.active || !point) return null;
     const at = this.entity.translation;
-    const { x, y } = this.centre(point);
+    const { x, y } = this.centre();
     const before = this.points[this.next - 1];
     if (before) return compass(point.x - before.x, point.y - before.y, this.map.isometricMounts);
     return compass(x - at.x, y - at.y, this.map.isometricMounts);
@@ -91,14 +95,9 @@ export class Path extends Component<PathEvents> {
 
   /** Walks towards the next point for so many tiles at most; returns what is left beyond it. */
   private walk(tiles: number): number {
-    const point = this.points[this.next];
-    if (!point) {
-      this.active = false;
-      return 0;
-    }
     const { width, height } = this.map.tile;
     const at = this.entity.translation;
-    const { x, y } = this.centre(point);
+    const { x, y } = this.centre();
     const [across, along] = [(x - at.x) / width, (y - at.y) / height];
     const way = Math.sqrt(across * across + along * along);
     if (way > tiles) {
@@ -111,14 +110,22 @@ export class Path extends Component<PathEvents> {
     const last = index === this.points.length - 1;
     this.next += 1;
     if (last) this.active = false;
+    else this.aim();
     this.emit('pointComplete', index, last);
     return tiles - way;
   }
 
-  private centre(point: Tile) {
+  private aim(): void {
+    const { x, y } = this.points[this.next]!;
+    this.column = x;
+    this.line = y;
+  }
+
+  /** The middle of the tile that is walked to. */
+  private centre() {
     const { width, height } = this.map.tile;
-    this.target.x = (point.x + 0.5) * width;
-    this.target.y = (point.y + 0.5) * height;
+    this.target.x = (this.column + 0.5) * width;
+    this.target.y = (this.line + 0.5) * height;
     return this.target;
   }
 }
