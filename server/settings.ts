@@ -37,7 +37,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     gamePort: wholeNumber(env, 'GAME_PORT', 2000, 65_535),
     dataDir: resolve(env.DATA_DIR || './data'),
     demoPassword: password(env.DEMO_PASSWORD),
-    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 8, 20),
+    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 16, 20),
     documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', availableParallelism() > 1 ? 1 : 0, 16),
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),

@@ -15,7 +15,10 @@ export interface Stream {
   end(): void;
 }
 
-/** The client takes a channel for dead that says nothing for 30 s. So does the server with one that never asks. */
+/**
+ * How long an answer may last, in milliseconds. The client takes a channel for dead that says nothing for 45 s: half as
+ * long again as it was told at the opening. That leaves a busy server time enough.
+ */
 const longest = 24_000;
 
 /** How much may be on its way to a client, in characters. More waits, and turns into the latest state meanwhile. */

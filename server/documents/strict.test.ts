@@ -45,7 +45,7 @@ test.each([
   ['a reserved field', write('sizes/5', { __a__: text(1) }), false],
   ['the year 10000', write('sizes/6', at('+010000-01-01T00:00:00Z')), false],
   ['no kind of change', {}, false],
-])('%s: stored %o', async (_, change, stored) => {
+])('whether it may be stored: %s', async (_, change, stored) => {
   const answer = await commit(change);
   expect(typeof answer === 'string' ? answer : 'stored').toBe(stored ? 'stored' : 'INVALID_ARGUMENT');
 });
@@ -78,7 +78,7 @@ test.each([
   ['an unknown comparison', where('constructor', one), 'INVALID_ARGUMENT'],
   ['one order twice', order('n', 'n'), 'INVALID_ARGUMENT'],
   ['an order after the name', order('__name__', 'n'), 'INVALID_ARGUMENT'],
-])('a query %s gives %s', async (_, query, expected) => {
+])('a query %s', async (_, query, expected) => {
   const values = { a: nothing, b: notANumber, c: one, d: list(nothing) };
   await commit(...Object.entries(values).map(([id, n]) => write(`values/${id}`, { n })));
   expect(await count(query)).toBe(expected);

@@ -1,5 +1,8 @@
-/** A browser opens six connections to an address. A client holds two all the time and needs up to four. */
-const clientsOnPort = 2;
+/**
+ * A browser opens six connections to an address. A client holds one or two all the time and needs up to four: two on a
+ * port never wait for each other, and with more than six some would hear nothing.
+ */
+const mostOnPort = 6;
 
 /**
  * Picks the port on which this page or worker reaches the local documents, so that all tabs of the browser spread
@@ -8,7 +11,7 @@ const clientsOnPort = 2;
 export async function chooseDocumentPort(ports: readonly number[]): Promise<number> {
   // Pages that came over plain HTTP from another machine have no locks.
   if (navigator.locks) {
-    for (let place = 0; place < clientsOnPort; place++) {
+    for (let place = 0; place < mostOnPort; place++) {
       for (const port of ports) if (await take(`documents ${port} ${place}`)) return port;
     }
   }

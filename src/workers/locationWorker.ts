@@ -1,8 +1,8 @@
-import { onSnapshot, query, where } from 'firebase/firestore';
+import { disableNetwork, enableNetwork, onSnapshot, query, where } from 'firebase/firestore';
 import { documents } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { collectionRef } from '../backend/references';
-import type { PositionReply, PositionRequest } from '../model/position';
+import type { PositionReply, PositionRequest, PositionReturn } from '../model/position';
 
 /**
  * Watches the people of one presence channel who can be seen from one space, and passes every change on. It has its
@@ -11,9 +11,17 @@ import type { PositionReply, PositionRequest } from '../model/position';
 let turn = 0;
 let stop = () => {};
 
-self.onmessage = ({ data }: MessageEvent<PositionRequest>) => {
+self.onmessage = ({ data }: MessageEvent<PositionRequest | PositionReturn>) => {
   if (data.type === 'monitorPosition') void watch(data);
+  else if (data.type === 'online') void comeBack();
 };
+
+/** After a long absence the SDK would wait for up to a minute and a half before it asks anew; in pages it doesn't. */
+async function comeBack(): Promise<void> {
+  const { documents } = await connectBackend();
+  await disableNetwork(documents);
+  await enableNetwork(documents);
+}
 
 async function watch({ room, space, channel }: PositionRequest): Promise<void> {
   stop();
