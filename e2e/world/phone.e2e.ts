@@ -3,8 +3,12 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
 import { openSite, type Site } from '../support/site';
+import { talksIn } from '../support/talk-zone';
+import { swipe } from '../support/touch';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
+
+declare const worldClient: import('../../src/world/client/client').Client;
 
 const ROOM = '1644803653160';
 /** Beatriz’ plot. */
@@ -62,12 +66,31 @@ test('two people write to each other and talk, and each hears when the other han
   await ben.page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor({ state: 'detached' });
 });
 
-test('with a thumb somebody furnishes their plot, and answers a call meanwhile', async () => {
+/** Beatriz comes to her plot with a phone. */
+async function onPhone() {
   const page = await visit(site, '/', { width: 390, height: 844, touch: true });
   await logIn(page, 'beatriz');
-  const [, friend] = await Promise.all([Visitor.enter(site, PLOT, page), Visitor.enter(site, PLOT)]);
+  const beatriz = await Visitor.enter(site, PLOT, page);
   const tap = (name: string | RegExp) =>
     page.getByRole('button', { name, exact: true }).filter({ visible: true }).tap();
+  return { page, beatriz, tap };
+}
+
+/** The chosen tool is in the world. A tap is over before the page has acted on it, and the next one would still meet the shelf. */
+const takesTool = (visitor: Visitor) =>
+  expect
+    .poll(
+      () =>
+        visitor.world().evaluate(() => {
+          const keys = { shiftKey: false, altKey: false, ctrlKey: false };
+          return worldClient.pointer.find({ id: 0, by: 'finger', x: 200, y: 200, ...keys })?.layer;
+        }),
+      wait,
+    )
+    .toBe('handles');
+
+test('with a thumb somebody furnishes their plot, and answers a call meanwhile', async () => {
+  const [{ page, beatriz, tap }, friend] = await Promise.all([onPhone(), Visitor.enter(site, PLOT)]);
   await tap('Mais');
   await tap('Editar');
   await tap('Esta sala');
@@ -76,6 +99,7 @@ test('with a thumb somebody furnishes their plot, and answers a call meanwhile',
   const things = async () => (await site.documents.list(`roomObjects/${PLOT}/itens`)).size;
   const before = await things();
   await tap('Poltrona');
+  await takesTool(beatriz);
   // Low on the screen, where the shelf was.
   await page.touchscreen.tap(300, 540);
   await expect.poll(things, wait).toBe(before + 1);
@@ -89,4 +113,27 @@ test('with a thumb somebody furnishes their plot, and answers a call meanwhile',
   await page.frameLocator('#gameFrame').locator('.call .talkTile:not(.own)').waitFor();
   await tap('Desfazer');
   await expect.poll(things, wait).toBe(before);
+});
+
+test('with a thumb somebody paints a talk zone, and talks there with a friend who comes by the link', async () => {
+  const { page, beatriz, tap } = await onPhone();
+  await tap('Mais');
+  await tap('Editar');
+  await tap('Esta sala');
+  await tap(/^Chão e conversas/);
+  await page.getByRole('radio', { name: 'Conversa 4' }).tap();
+  await page.getByRole('radio', { name: 'Retângulo' }).tap();
+  await page.getByRole('radio', { name: 'Retângulo', checked: true }).waitFor();
+  await takesTool(beatriz);
+  // Around the entrance, in which she stands.
+  await swipe(page, { x: 90, y: 100 }, { x: 350, y: 330 });
+  await tap('Pronto');
+  await tap('Fechar');
+
+  const friend = await Visitor.follow(await visit(site, page.url()));
+  for (const visitor of [beatriz, friend]) await expect.poll(() => talksIn(visitor), wait).toBe(`${PLOT}-4`);
+  await tap('Microfone');
+  await press(friend.page, 'Microfone');
+  for (const { page } of [beatriz, friend])
+    await page.frameLocator('#gameFrame').locator('.talkTile.speaks:not(.own)').waitFor();
 });

@@ -44,7 +44,8 @@ const top: RoomRecord = {
   tileSize: TILE,
   characterScale: 1,
   nonisometric: true,
-  defaultPlace: { x: 15, y: 10, z: 0 },
+  // Just above the notes, so that a phone shows them whole.
+  defaultPlace: { x: 10, y: 8, z: 0 },
   defaultSpace: 0,
   border: { x: 0, y: 0, w: 19, h: 14 },
   photo: '/assets/rooms/desk/top.svg',

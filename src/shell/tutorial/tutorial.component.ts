@@ -187,7 +187,10 @@ export class TutorialComponent implements OnInit, OnDestroy {
     clearTimeout(this.timer);
   }
 
+  /** Whoever is talking needs to see the others, whose pictures stand in the same corner. */
   protected step(): Step | undefined {
+    const { microphone, camera } = this.host().talk;
+    if (microphone() || camera()) return undefined;
     const isLast = this.at() === steps.length - 1;
     return isLast && !this.host().state.isMobile ? { text: 'TUTORIAL_WALK' } : steps[this.at()];
   }

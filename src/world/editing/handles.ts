@@ -4,8 +4,8 @@ import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { Pointer } from '../client/pointer';
 
-/** Smaller than the library makes them. */
-const SIZE = 0.75;
+/** Smaller than the library makes them, but for fingers. */
+const size = () => (matchMedia('(pointer: coarse)').matches ? 1.2 : 0.75);
 
 /** Handles on an object in the world, by which the pointer moves, turns and scales it. */
 export class Handles {
@@ -32,7 +32,7 @@ export class Handles {
   ): Promise<Handles> {
     const { TransformControls } = await import('three/examples/jsm/controls/TransformControls.js');
     const controls = new TransformControls(client.vp1.camera.model() as Camera, client.display.canvas);
-    controls.setSize(SIZE);
+    controls.setSize(size());
     controls.attach(object);
     if (changed) controls.addEventListener('objectChange', changed);
     if (done) controls.addEventListener('mouseUp', done);
