@@ -93,9 +93,9 @@ test('a newcomer makes a lamp, a film and a locked door, and a visitor uses them
   const { page: guest } = await newcomer({ width: 600, height: 400 });
   const visitor = await Visitor.enter(site, room, guest);
   const hand = new Hand(visitor);
-  const standBefore = async (name: string) => {
+  const standBefore = async (name: string, beside = 0.5) => {
     const { x, y } = await hand.where(name);
-    await hand.stand(x + 0.5, y + 1.6, 0);
+    await hand.stand(x + beside, y + 1.6, 0);
   };
   const light = () =>
     visitor.world().evaluate(() => {
@@ -118,7 +118,8 @@ test('a newcomer makes a lamp, a film and a locked door, and a visitor uses them
   await guest.keyboard.press('Escape');
   await expect.poll(() => visitor.world().evaluate(() => worldClient.panels.open), wait).toBeUndefined();
 
-  await standBefore('Casinha azul');
+  // On its other side, a barrel of the cellar would hide it.
+  await standBefore('Casinha azul', -0.5);
   await hand.click('Casinha azul', 0.6);
   const question = visitor.world().getByRole('status').getByText('Esta porta pede uma senha');
   await question.waitFor({ state: 'attached' });

@@ -123,7 +123,7 @@ export interface FromWorldKinds {
   shareItemToUsers: { users: Record<string, UserRecord>; item: ItemDocument };
   updateRoomObject: { param: ItemDocument };
   /** An editor's handles have left a thing here. */
-  poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3 };
+  poseItem: { objectId: string; position: Point3; rotation: Point3; scale: Point3; byItself?: boolean };
   /** Whoever may edit a thing has fitted it to the hand: so it sits in everybody's. */
   fitItem: { objectId: string; grip: ParamOf<'equipable'>['grip'] };
   /** The user has clicked where the thing of `placeThing` is to stand; without a place, they want to place no more. */

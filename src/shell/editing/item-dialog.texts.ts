@@ -3,7 +3,7 @@ import { addTexts } from '../texts/dictionary';
 /** The dialog in which things are edited beside the world. */
 export const texts = addTexts({
   ITEM_ROOM: { pt: 'Esta sala', es: 'Esta sala', en: 'This room' },
-  ITEM_LIST: { pt: 'Coisas da sala', es: 'Cosas de la sala', en: 'Things in this room' },
+  ITEM_LIST: { pt: 'Coisas da sala', es: 'Cosas de aquí', en: 'Things here' },
   ITEM_CLICK_ONE: {
     pt: 'Aponte uma coisa na sala, ou escolha aqui.',
     es: 'Señala una cosa de la sala, o elígela aquí.',

@@ -6,6 +6,7 @@ import { loadRecipes } from '../host/core/belongings';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { editsHere } from '../host/core/rights';
+import { noteMove } from '../host/core/steps';
 import { takeThing } from '../host/core/take-thing';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 import { thingToEdit } from './decorations';
@@ -52,12 +53,14 @@ async function editObject({ object }: FromWorldMessage<'editObject'>, host: Host
 
 /** The handles of an editor have moved it. */
 async function pose(
-  { objectId, position, rotation, scale }: FromWorldMessage<'poseItem'>,
+  { objectId, position, rotation, scale, byItself }: FromWorldMessage<'poseItem'>,
   { backend, state }: Host,
 ): Promise<void> {
   const place = documents.roomItems(state.room!.id);
   const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
-  if (item && mayEdit(item, state)) await backend.items.change(place, item, { position, rotation, scale });
+  if (!item || !mayEdit(item, state)) return;
+  const isThere = await backend.items.change(place, item, { position, rotation, scale });
+  if (isThere && !byItself) noteMove(state.room!.id, item);
 }
 
 async function fit({ objectId, grip }: FromWorldMessage<'fitItem'>, { backend, state }: Host): Promise<void> {

@@ -44,10 +44,15 @@ export async function holdThing(
   };
 }
 
-function storePlace(client: Client, { objectId, translation, rotation, scale }: ItemEntity): void {
+/** What moves by itself is no step of the user's, which they could take back. */
+export function storePlace(
+  client: Client,
+  { objectId, translation, rotation, scale }: ItemEntity,
+  byItself = false,
+): void {
   const { x, y, z } = translation;
   const { x: rx, y: ry, z: rz } = rotation;
   const { x: sx, y: sy, z: sz } = scale;
   const pose = { position: { x, y, z }, rotation: { x: rx, y: ry, z: rz }, scale: { x: sx, y: sy, z: sz } };
-  client.postMessage('poseItem', { objectId, ...pose });
+  client.postMessage('poseItem', { objectId, ...pose, ...(byItself && { byItself }) });
 }

@@ -3,6 +3,7 @@ import type { End, WorldPart } from '../client/part';
 import { ItemEntity } from '../items/item-entity';
 import { holdThing } from './held-thing';
 import { showWays } from './show-way';
+import { stepAside } from './step-aside';
 
 /** What an editor of things does in the world: a click chooses the next thing, and handles stand on the chosen one. */
 export const thingEditingPart: WorldPart = {
@@ -12,6 +13,7 @@ export const thingEditingPart: WorldPart = {
     let edited: string | undefined;
     let release: End | undefined;
     let choosing: End | undefined;
+    let settling: End | undefined;
     /** Handles are fetched: by the time they are there, another thing may be in edit. */
     let turn = 0;
 
@@ -19,10 +21,13 @@ export const thingEditingPart: WorldPart = {
       turn++;
       release?.();
       release = undefined;
+      settling?.();
+      settling = undefined;
     };
     const hold = async () => {
-      letGo();
-      const now = turn;
+      release?.();
+      release = undefined;
+      const now = ++turn;
       const thing = client.things.find(edited ?? '');
       if (!thing) return;
       const end = await holdThing(client, thing);
@@ -38,6 +43,8 @@ export const thingEditingPart: WorldPart = {
       edited = value ? objectId : undefined;
       if (!value) return stop();
       choosing ??= chooseByClick(client);
+      letGo();
+      settling = edited ? stepAside(client, edited) : undefined;
       void hold();
     });
     const told = client.inbox.take('handles', (_, { mode }) => (client.editing.mode = mode));

@@ -31,11 +31,12 @@ const FEW = 7;
               <b>{{ action.kind }}</b>
             </span>
           }
+          <!-- The second click of two would take the next one. -->
           <button
             type="button"
             class="button icon"
             [attr.aria-label]="'ITEM_ACTION_REMOVE' | translate"
-            (click)="removed.emit(index)"
+            (click)="$event.detail < 2 && removed.emit(index)"
           >
             <kit-icon name="remove" />
           </button>

@@ -19,6 +19,8 @@ import '../item-dialog.texts';
 import '../media/media.texts';
 import '../notes/notes.texts';
 import { createItemFromRecipe, mayMake } from '../room/furnish/to-bag';
+import { undoLook } from '../room/spaces/edits';
+import { takeUndoKey } from '../room/undo';
 import { ItemDesk } from './item-desk';
 import { ItemLookComponent } from './item-look.component';
 import { ItemPlaceComponent } from './item-place.component';
@@ -58,12 +60,14 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   protected readonly desk = inject(ItemDesk);
   protected readonly part = signal<Part>('does');
   protected readonly search = signal('');
+  protected readonly adding = signal(false);
   private readonly state = inject(AppDataService);
   private readonly panel = viewChild.required(SidePanelComponent);
   private readonly openers = inject(Openers);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
+  private leaveKey = () => {};
 
   protected readonly actions = computed((): MenuAction<Verb>[] => [
     ...(this.desk.item() ? verbsOf(this.desk.item()!, this.texts) : []),
@@ -147,7 +151,9 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   }
 
   protected async add(): Promise<void> {
-    await this.desk.add();
+    if (this.adding()) return;
+    this.adding.set(true);
+    await this.desk.add().finally(() => this.adding.set(false));
     this.part.set('look');
     this.startTriggers();
   }
@@ -172,7 +178,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     void this.openers.open('editRoomModal');
   }
 
+  protected opened(): void {
+    this.leaveKey = takeUndoKey(() => void undoLook(this.desk.host));
+  }
+
   protected closed(): void {
+    this.leaveKey();
     this.desk.close();
     this.desk.tellWorld(false);
     this.forgetActions();

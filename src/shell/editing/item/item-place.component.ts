@@ -5,14 +5,18 @@ import { turnedOn } from '../../../model/orientation';
 import { viewOf, type FlatRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import { spinOf, spinning } from '../../../model/spin';
+import { noteMove } from '../../host/core/steps';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
+import { IconComponent } from '../../kit/icon/icon.component';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import '../items.texts';
+import '../room/room-editor.texts';
+import { undoingLook } from '../room/spaces/edits';
 import { ItemDesk } from './item-desk';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
@@ -22,7 +26,7 @@ const DEGREES = 180 / Math.PI;
 /** Where the thing stands, by numbers. The handles in the world say the same. */
 @Component({
   selector: 'item-place',
-  imports: [NumberComponent, SwitchComponent, TranslateModule],
+  imports: [IconComponent, NumberComponent, SwitchComponent, TranslateModule],
   template: `
     <div class="sheet-body">
       @if (!isFlat()) {
@@ -33,7 +37,18 @@ const DEGREES = 180 / Math.PI;
         </div>
         <p class="hint">{{ 'ITEM_HANDLES' | translate }}</p>
       }
-      <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
+      <div class="handles">
+        <button type="button" class="button" (click)="bring()">{{ 'ITEM_BRING' | translate }}</button>
+        <button
+          type="button"
+          class="button"
+          title="Ctrl+Z"
+          [disabled]="!undoing.can()"
+          (click)="undoing.undo()"
+        >
+          <kit-icon name="undo" />{{ 'ROOM_EDITOR_UNDO' | translate }}
+        </button>
+      </div>
       @if (isFlat()) {
         <button type="button" class="button" (click)="turn()">{{ 'ITEM_TURN' | translate }}</button>
       }
@@ -100,6 +115,7 @@ const DEGREES = 180 / Math.PI;
 export class ItemPlaceComponent {
   protected readonly desk = inject(ItemDesk);
   protected readonly axes = AXES;
+  protected readonly undoing = undoingLook({ room: inject(AppDataService).room!, host: this.desk.host });
   private readonly state = inject(AppDataService);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
@@ -136,6 +152,7 @@ export class ItemPlaceComponent {
   /** To where the user stands, in their space. */
   protected bring(): void {
     const { position, space = 0 } = this.state.instagramUser ?? {};
+    noteMove(this.state.room!.id, this.desk.item()!);
     this.desk.change({ position: pointOf(position), space });
   }
 

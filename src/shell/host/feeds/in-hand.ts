@@ -9,6 +9,7 @@ import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { editsHere } from '../core/rights';
 import { duringVisits } from '../core/visit';
+import { noteMove } from '../core/steps';
 import { questMoved } from '../quests/steps';
 import { onceItStands } from './latecomer';
 
@@ -83,6 +84,7 @@ export async function storePlace(
   const rest = isOwn ? { ...(scale && { scale }), home: undefined } : !stored?.home && home ? { home } : {};
   try {
     await backend.items.change(place, thing, { ...told, ...rest } as ItemDocument);
+    if (stored) noteMove(room.id, stored);
   } catch (error) {
     // The world has moved it already: it goes back to where it is for everybody else.
     if (stored) world.send('updateItem', { item: stored });

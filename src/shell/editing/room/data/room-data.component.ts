@@ -140,6 +140,7 @@ export class RoomDataComponent implements OnInit {
 
   /** People arrive where the user stands, in the same space and on the same floor. */
   protected async setPosition(): Promise<void> {
+    if (this.busy()) return;
     const { position: { x = 0, y = 0, z = 0 } = {}, space } = this.state.instagramUser!;
     const { defaultPlace, defaultPlaceVec } = this.desk.room;
     const changes: Partial<RoomRecord> = {

@@ -45,7 +45,7 @@ export const texts = addTexts({
   FURNISH_ICONS_DONE: { pt: 'Ícones em ordem', es: 'Íconos en orden', en: 'Icons are in order' },
   FURNISH_TO_BAG: {
     pt: 'Pôr coisas na minha mochila',
-    es: 'Poner cosas en mi mochila',
+    es: 'Poner cosas en mi bolso',
     en: 'Put things into my bag',
   },
   FURNISH_WHAT: { pt: 'O quê', es: 'Qué', en: 'What' },

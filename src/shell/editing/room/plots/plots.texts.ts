@@ -15,7 +15,7 @@ export const texts = addTexts({
   },
   PLOT_TITLE: {
     pt: 'Guardar o título na bolsa',
-    es: 'Guardar el título en la bolsa',
+    es: 'Guardar el título en el bolso',
     en: 'Put the title in my bag',
   },
   PLOT_TITLE_TEXT: {
@@ -58,19 +58,19 @@ export const texts = addTexts({
   KEY_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
   KEY_ANOTHER: {
     pt: 'Mais uma chave desta sala vai para sua mochila. Quem a tiver também cuida da sala.',
-    es: 'Otra llave de esta sala irá a tu mochila. Quien la tenga también cuida la sala.',
+    es: 'Otra llave de esta sala irá a tu bolso. Quien la tenga también cuida la sala.',
     en: 'Another key of this room goes into your bag. Whoever has it looks after the room too.',
   },
   KEY_DONE: { pt: 'Chave feita', es: 'Llave hecha', en: 'The key is made' },
   KEY_DONE_TEXT: {
     pt: 'Chave feita e posta em sua mochila',
-    es: 'La llave está hecha y en tu mochila',
+    es: 'La llave está hecha y en tu bolso',
     en: 'The key is made and in your bag',
   },
   KEY_GIVE: { pt: 'Dar a alguém', es: 'Dar a alguien', en: 'Give it to somebody' },
   TITLE_MADE: {
     pt: 'O título desta sala está em sua mochila.',
-    es: 'El título de esta sala está en tu mochila.',
+    es: 'El título de esta sala está en tu bolso.',
     en: 'The title of this room is in your bag.',
   },
 });

@@ -1,22 +1,14 @@
-import { signal } from '@angular/core';
 import { copyOf } from '../../../../model/merge';
 import type { RoomEdit, RoomRecord } from '../../../../model/room';
 import type { Host } from '../../../host/core/host';
+import { canUndo, noteStep, undoStep } from '../../../host/core/steps';
 import type { Undoing } from '../undo';
 
 type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
 type Next = (stored: RoomRecord) => Partial<RoomRecord> | undefined;
 
-/** More steps back than anybody remembers. */
-const MOST = 50;
-
-/** What this user has changed in the looks of a room, the last change last. */
-const done = signal<readonly { room: string; edit: RoomEdit }[]>([]);
-
 /** What is still waiting to be stored when somebody takes a step back. */
 export const unfinished = new Set<() => Promise<void>>();
-
-export const canUndo = (room: string | undefined): boolean => done().some((one) => one.room === room);
 
 /**
  * Changes how the present room looks, for everybody. `next` sees the room as it is stored at that moment, so nobody's
@@ -34,21 +26,19 @@ export async function editLook(host: Needs, next: Next): Promise<boolean> {
 
 /** Remembers what was stored another way, so that it can be taken back like the rest. */
 export function noteEdit(room: string, edit: RoomEdit): void {
-  done.update((all) => [...all, { room, edit }].slice(-MOST));
+  noteStep(room, async (host) => {
+    const back = await host.backend.rooms.undo(host.state.room!, edit);
+    if (back) show(host, back);
+  });
 }
 
 /** Takes the last change back. What others have changed since stays. */
 export async function undoLook(host: Needs): Promise<void> {
-  const { room } = host.state;
   await Promise.all([...unfinished].map((finish) => finish()));
-  const last = done().findLast((one) => one.room === room?.id);
-  if (!room || !last) return;
-  done.update((all) => all.filter((one) => one !== last));
-  const edit = await host.backend.rooms.undo(room, last.edit);
-  if (edit) show(host, edit);
+  await undoStep(host);
 }
 
-/** For tools that change nothing but the room's record. */
+/** For tools without steps of their own. */
 export const undoingLook = (desk: { room: RoomRecord; host: Needs }): Undoing => ({
   can: () => canUndo(desk.room?.id),
   undo: () => undoLook(desk.host),

@@ -1,0 +1,31 @@
+import { afterEach, expect, test } from 'vitest';
+import type { ItemDocument } from '../../model/item';
+import type { Host } from '../host/core/host';
+import { editors } from '../host/core/steps';
+import { storePlace } from '../host/feeds/in-hand';
+import { undoLook } from './room/spaces/edits';
+
+afterEach(() => void editors.splice(0));
+
+test.each([
+  ['in an open editor goes back where it stood', true, 1],
+  ['in passing stays', false, 5],
+])('what is moved %s', async (_what, edits, x) => {
+  let stored: ItemDocument = { objectId: 'sofa', name: 'Sofa', position: { x: 1, y: 1, z: 0 }, space: 0 };
+  const room = { id: String(edits), user: 'ana' };
+  const host = {
+    state: { room, grounds: { room }, instagramUser: { uid: 'ana' } },
+    backend: {
+      items: {
+        present: () => [stored],
+        change: async (_place: unknown, _item: unknown, changes: object) =>
+          Boolean((stored = { ...stored, ...changes })),
+      },
+    },
+  } as unknown as Host;
+  if (edits) editors.push(() => undefined);
+  await storePlace({ param: { ...stored, position: { x: 5, y: 1, z: 0 } } }, host);
+  stored = { ...stored, name: 'Bench' };
+  await undoLook(host);
+  expect(stored).toMatchObject({ name: 'Bench', position: { x } });
+});
