@@ -34,6 +34,27 @@ test('two people meet in a room of tiles, one walks, and both see the same place
   await expect.poll(() => ana.seesFigure(ben), wait).toBeUndefined();
 });
 
+test('who cannot point paints a wall with the keyboard, and everybody has it', async () => {
+  const page = await visit(site, '/', { width: 900, height: 560 });
+  await logIn(page, 'helena');
+  const helena = await Visitor.enter(site, ARCHIVE, page);
+  const guest = await Visitor.enter(site, ARCHIVE);
+  const { x, y } = await helena.place();
+  await page.getByRole('button', { name: /^Celular/ }).click();
+  await page.getByRole('button', { name: 'Editar a sala' }).click();
+  await page.getByRole('button', { name: /^Chão e conversas/ }).click();
+  await page.getByRole('button', { name: 'Onde não se anda' }).click();
+  await page.getByRole('radio', { name: 'Retângulo' }).click();
+  await page.getByRole('button', { name: 'Pintar com o teclado' }).click();
+  // The first press shows where one is.
+  for (const key of ['ArrowUp', 'ArrowUp', 'Space', 'ArrowUp', 'ArrowLeft', 'Space'])
+    await page.keyboard.press(key);
+  await page.getByRole('button', { name: 'Pronto' }).click();
+  const walls = () => guest.world().evaluate(() => worldClient.room.collisions ?? []);
+  const painted = { x: Math.floor(x) - 1, y: Math.floor(y) - 2, w: 2, h: 2, v: 1 };
+  await expect.poll(walls, wait).toContainEqual(painted);
+});
+
 test('a thing of an older room gets another picture, which others see at once and which stays', async () => {
   const page = await visit(site, '/', { width: 900, height: 560 });
   await logIn(page, 'helena');

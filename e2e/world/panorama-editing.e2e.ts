@@ -45,6 +45,15 @@ test('who runs a tour makes a way to another picture, and a visitor takes it', a
     .click({ position: { x: width / 2, y: height * 0.65 } });
   await panel.getByText('Lleva a: El café').waitFor();
 
+  // Another picture keeps the way.
+  await panel.getByRole('button', { name: 'Caminos desde aquí' }).click();
+  await panel.getByRole('button', { name: 'Cambiar la imagen' }).click();
+  await panel.locator('input[type=file]').setInputFiles('assets/public/rooms/plaza/terrace-1024.jpg');
+  const first = async () =>
+    ((await site.documents.get(`rooms/${ROOM}`)) as unknown as RoomRecord).backgroundPhoto![0]!;
+  await expect.poll(async () => (await first()).psma, wait).toContain('token=');
+  expect((await first()).transitions).toHaveLength(1);
+
   // Otherwise the question covers half of the small window.
   await guest.page.getByRole('button', { name: 'Só ouvir' }).click();
   await guest.world().getByRole('button', { name: 'El café' }).click();

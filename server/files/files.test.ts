@@ -1,5 +1,5 @@
 import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { createServer, type Server } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { signInWithCustomToken } from 'firebase/auth';
@@ -76,6 +76,21 @@ test('a large file arrives in pieces, reports its progress and is read in ranges
   expect(new Uint8Array(await part.arrayBuffer())).toEqual(bytes.slice(500_000, 500_003));
   expect((await fetch(address, { headers: { Range: 'bytes=1000000-' } })).status).toBe(416);
   expect((await fetch(address.replace(/token=.*/, 'token=guess'))).status).toBe(401);
+});
+
+test('a piece whose answer is lost comes again, and the file is whole', async () => {
+  const { storage, uid } = await enter();
+  const lose = (request: IncomingMessage, response: ServerResponse) => {
+    if (request.headers['x-goog-upload-command'] !== 'upload') return;
+    server.off('request', lose);
+    response.end = () => response.destroy();
+  };
+  server.prependListener('request', lose);
+  const film = ref(storage, `userprofile/${uid}/lost.mp4`);
+  await uploadBytesResumable(film, bytes);
+  expect(server.listeners('request')).not.toContain(lose);
+  const stored = await fetch(await getDownloadURL(film));
+  expect(Buffer.compare(Buffer.from(await stored.arrayBuffer()), bytes)).toBe(0);
 });
 
 test('a folder lists what is in it, and a replaced or deleted file leaves no bytes behind', async () => {

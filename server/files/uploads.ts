@@ -137,11 +137,14 @@ export class Uploads {
   }
 }
 
-/** Writes one piece. It counts only when it came whole: else it is sent again from where the last one ended. */
+/**
+ * Writes one piece. It counts only when it came whole: else it is sent again from where the last one ended. One whose
+ * answer was lost comes again as well, from where it began.
+ */
 async function receive(upload: Upload, request: IncomingMessage, largest: number): Promise<void> {
   const offset = Number(request.headers['x-goog-upload-offset'] ?? upload.received);
-  if (offset !== upload.received)
-    throw new HttpFault(400, 'The piece does not begin where the last one ended.');
+  if (!(offset >= 0 && offset <= upload.received))
+    throw new HttpFault(400, 'The piece begins after the last one ended.');
   let size = 0;
   await pipeline(
     request,
@@ -154,5 +157,5 @@ async function receive(upload: Upload, request: IncomingMessage, largest: number
     },
     createWriteStream(upload.arrival, { flags: 'r+', start: offset }),
   );
-  upload.received = offset + size;
+  upload.received = Math.max(upload.received, offset + size);
 }

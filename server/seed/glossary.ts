@@ -35,7 +35,7 @@ const lines: Line[] = [
   ],
   [
     'Marcenaria com o Mateo, ilustração com a Beatriz, som ao vivo com o Malik',
-    'Carpintería con Mateo, ilustração com a Beatriz, live sound with Malik',
+    'Carpintería con Mateo, ilustración con Beatriz, sonido en vivo con Malik',
     'Woodwork with Mateo, illustration with Beatriz, live sound with Malik',
   ],
   ['Materiais incluídos', 'Materiales incluidos', 'Materials included'],
@@ -272,6 +272,8 @@ const lines: Line[] = [
     'Cosas con historia, a precio de vecino. Lo que no se vende, se cuenta.',
     'Things with a story, at neighbours’ prices. What doesn’t sell gets told.',
   ],
+  ['Feirinha do Mateo', 'La feria de Mateo', 'Mateo’s flea market'],
+  ['Banca da Grace', 'El puesto de Grace', 'Grace’s Garden Stall'],
   ['Banco', 'Banco', 'Bench'],
   ['Telão', 'Pantalla grande', 'Big screen'],
   ['A praça às cinco da tarde', 'La plaza a las cinco de la tarde', 'The square at five in the afternoon'],

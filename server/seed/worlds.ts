@@ -64,7 +64,7 @@ export function writeWorlds(book: Book): void {
     shortDescription: 'Cinco noites de oficinas com quem faz: madeira, papel, som e pão.',
     description:
       'Cada noche, una persona enseña lo que sabe hacer con las manos. No hace falta experiencia. Los materiales se dejan en la puerta del taller; las preguntas, en cualquier momento.',
-    attractions: 'Carpintería con Mateo, ilustração com a Beatriz, live sound with Malik',
+    attractions: 'Carpintería con Mateo, ilustración con Beatriz, sonido en vivo con Malik',
     benefits: 'Materiais incluídos',
     avatarVersion: 4,
     gameEvent: true,

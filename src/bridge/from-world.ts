@@ -205,6 +205,7 @@ export type Arranged =
   | { does: 'chosen'; chosen: SpaceId | undefined }
   | { does: 'placed'; position: Point3 }
   | { does: 'looks'; angle: number }
+  | { does: 'brush'; paints: boolean }
   | ({ does: 'area'; place: number } & Record<'x0' | 'y0' | 'x1' | 'y1', number>)
   | { does: 'background'; place: number; x: number; y: number }
   | { does: 'scene'; place: number; position: Point3 };

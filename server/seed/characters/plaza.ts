@@ -218,7 +218,7 @@ export const gigi = character('gigi', ({ say, ask, back }) => ({
 
 export const banca = character('banca', ({ say }) => ({
   ...here,
-  name: 'Grace’s Garden Stall',
+  name: say('Banca da Grace', 'El puesto de Grace', 'Grace’s Garden Stall'),
   owner: 'grace',
   thumbnail: pictureOf('tomato'),
   welcome: say(

@@ -116,8 +116,9 @@ export class FeedStore {
     });
     return async () => {
       end();
-      await onDisconnect(held).cancel();
+      // Whoever has logged in as somebody else meanwhile may not: then the store does it when the page closes.
       await remove(held);
+      await onDisconnect(held).cancel();
     };
   }
 }

@@ -26,7 +26,7 @@ export const texts = addTexts({
     en: 'What you grow, find or make can end up on this stall.',
   },
   VENDOR_HOW_MANY: { pt: 'Quantidade', es: 'Cantidad', en: 'How many' },
-  VENDOR_LEFT: { pt: 'Restam', es: 'Quedan', en: 'Left' },
+  VENDOR_LEFT: { pt: 'Restam', es: 'Quedan', en: 'In stock' },
   VENDOR_EACH: { pt: 'Preço de cada', es: 'Precio de cada uno', en: 'Price of each' },
   VENDOR_BUY: { pt: 'Comprar por', es: 'Comprar por', en: 'Buy for' },
   VENDOR_FREE: { pt: 'Levar de graça', es: 'Llevar gratis', en: 'Take it for free' },

@@ -21,6 +21,8 @@ export class Editing extends Emitter<{
   task?: ArrangeTask;
   /** The thing that the handles are on. */
   held?: string;
+  /** Handles stand in the world: the keys choose what they do. */
+  readonly handles = new Set<object>();
   private value: Run = 0;
 
   get run(): Run {

@@ -2,7 +2,6 @@ import type { Camera, Mesh, Object3D, Scene } from 'three';
 import type { TransformControls } from 'three/examples/jsm/controls/TransformControls.js';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import type { Pointer } from '../client/pointer';
 
 /** Smaller than the library makes them, but for fingers. */
 const size = () => (matchMedia('(pointer: coarse)').matches ? 1.2 : 0.75);
@@ -13,13 +12,18 @@ export class Handles {
 
   private constructor(
     private readonly controls: TransformControls,
-    pointer: Pointer,
+    { pointer, editing }: Client,
   ) {
     // They listen to the page themselves: a press on them is nobody else's.
-    this.leave = pointer.add<Handles>('handles', {
+    const leave = pointer.add<Handles>('handles', {
       find: () => (controls.axis === null ? undefined : this),
       press: () => ({}),
     });
+    editing.handles.add(this);
+    this.leave = () => {
+      leave();
+      editing.handles.delete(this);
+    };
   }
 
   /** Few people ever need them: they are fetched when somebody does. */
@@ -37,7 +41,7 @@ export class Handles {
     if (changed) controls.addEventListener('objectChange', changed);
     if (done) controls.addEventListener('mouseUp', done);
     (client.mainScene.model() as Scene).add(controls.getHelper());
-    return new Handles(controls, client.pointer);
+    return new Handles(controls, client);
   }
 
   get isDragged(): boolean {

@@ -1,4 +1,4 @@
-import { vector, type Entity, type Sprite, type Tile } from '../../engine/core';
+import { pointOnScreen, vector, type Entity, type Sprite, type Tile } from '../../engine/core';
 import { tileUnder } from '../../engine/render';
 import { covers } from '../../engine/render/quads/cover';
 import type { Shown } from '../../engine/render/quads/survey';
@@ -20,6 +20,17 @@ probe.width = probe.height = 4;
 export function tileUnderPointer({ engine }: Client, { foreground, view }: FlatStage): Tile {
   const { clipX, clipY } = engine.input.pointer;
   return tileUnder(foreground, view, clipX, clipY, false, vector())!;
+}
+
+/** Where one sees the middle of a tile: from -1 to 1, y upwards. */
+export function tileOnCanvas({ foreground, tile, view }: FlatStage, { x, y }: Tile): Tile {
+  const { camera, width, height } = view;
+  const place = pointOnScreen(foreground, { x: (x + 0.5) * tile, y: (y + 0.5) * tile, z: 0 });
+  const zoom = 2 * camera.scale.x;
+  return {
+    x: ((place.x - camera.translation.x) * zoom) / width,
+    y: ((camera.translation.y - place.y) * zoom) / height,
+  };
 }
 
 /** The foremost of the things and of the other people that the pointer is on. */

@@ -50,6 +50,7 @@ export const everyKey: KeyTable = (client) => {
   keys.define(KEYS.E, gizmo(2));
   keys.define(KEYS.R, () => {
     editing.run = 1;
+    if (editing.handles.size) return;
     if (client.flat) notices.toast('mission');
     else showMission(client, { text: notices.text('mission') });
   });

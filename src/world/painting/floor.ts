@@ -18,6 +18,10 @@ export interface FloorMarks {
 export interface PaintedFloor {
   /** The one that the pointer is on. */
   tile(): GridTile | undefined;
+  /** The one that the user stands on. */
+  here(): GridTile;
+  /** Where the middle of a tile is on the canvas: from -1 to 1, y upwards. */
+  seen(tile: GridTile): { x: number; y: number };
   mark(kind: MarkKind): FloorMarks;
   /** The user begins to paint. */
   open?(): End;

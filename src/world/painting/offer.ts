@@ -4,6 +4,7 @@ import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { FloorMarks, PaintedFloor } from './floor';
 import { Painter } from './painter';
+import { pointByKeys } from './point-by-keys';
 
 /**
  * The room's editor has the user paint the room's grids onto its floor. What is painted goes to the shell when the
@@ -12,8 +13,6 @@ import { Painter } from './painter';
 export function offerPainting(client: Client, room: DeliveredRoom, floor: PaintedFloor): End {
   const { inbox, visit, editing } = client;
   let session: { painter: Painter; end: End } | undefined;
-  /** What erasing has put aside. */
-  let colour = 1;
 
   const close = () => {
     if (!session) return;
@@ -32,6 +31,7 @@ export function offerPainting(client: Client, room: DeliveredRoom, floor: Painte
     const ends = [
       floor.open?.(),
       takePointer(client, floor, painter, marks.point?.bind(marks)),
+      pointByKeys(client, floor, painter),
       () => marks.remove(),
     ];
     session = { painter, end: () => ends.forEach((end) => end?.()) };
@@ -41,7 +41,6 @@ export function offerPainting(client: Client, room: DeliveredRoom, floor: Painte
     if (value === 0) return;
     if (!session) open(type);
     const { painter } = session!;
-    if (value > 0) colour = value;
     painter.value = Math.max(0, value);
     painter.tool = tool ?? 'brush';
     painter.size = size ?? 1;
@@ -54,8 +53,9 @@ export function offerPainting(client: Client, room: DeliveredRoom, floor: Painte
     const grid = session?.painter.grid;
     if (grid && grid in fields) session!.painter.take(fields[grid] ?? []);
   });
+  // The panel that shows the tools takes another one.
   const brush = editing.on('brush', (paints) => {
-    if (session) session.painter.value = paints ? colour : 0;
+    if (session) client.postMessage('arranged', { param: { does: 'brush', paints } });
   });
   return () => {
     close();

@@ -1,4 +1,4 @@
-import { Raycaster } from 'three';
+import { Raycaster, Vector3, type Camera } from 'three';
 import { GridCells } from '../../model/room';
 import type { WorldPart } from '../client/part';
 import { DeepMarks } from './deep-marks';
@@ -37,6 +37,12 @@ export const paintingPart: WorldPart = {
         const free = client.ground.clear(origin, direction, FAR, true);
         const point = client.ground.meet?.(origin, direction, Math.min(FAR, free + 0.3));
         return point && tileAt(point);
+      },
+      here: () => tileAt(pose.at),
+      seen(one) {
+        const [x, y] = [(one.x + 0.5) * tile, (one.y + 0.5) * tile];
+        const { z } = client.ground.floor?.(x, y, pose.at.z) ?? pose.at;
+        return new Vector3(x, y, z).project(client.vp1.camera.model() as Camera);
       },
     });
 

@@ -22,11 +22,15 @@ export class LeftBehind {
   /** People whose last page has closed. The first of those present clears up; the others only if it does not. */
   sweep(): void {
     for (const uid of this.attendance.gone) {
+      const isGone = () => this.attendance.gone.includes(uid);
+      const steps = [
+        () => this.mark(uid).catch(() => undefined),
+        () => this.records.remove(this.place(uid)),
+        () => this.attendance.strike(uid),
+      ];
+      // Whoever only loads the page again may be back between any two of them.
       this.once(uid, this.attendance.turn * TURN, async () => {
-        if (!this.attendance.gone.includes(uid)) return;
-        await this.mark(uid).catch(() => undefined);
-        await this.records.remove(this.place(uid));
-        await this.attendance.strike(uid);
+        for (const step of steps) if (isGone()) await step();
       });
     }
   }
@@ -54,7 +58,10 @@ export class LeftBehind {
     const timer = setTimeout(() => {
       this.timers.delete(timer);
       task()
-        .catch((error: unknown) => console.warn(`The place of ${uid} could not be cleared.`, error))
+        .catch((error: unknown) => {
+          if (!this.attendance.isPresent(uid))
+            console.warn(`The place of ${uid} could not be cleared.`, error);
+        })
         .finally(() => this.asked.delete(uid));
     }, delay);
     this.timers.add(timer);

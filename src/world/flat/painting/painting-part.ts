@@ -1,9 +1,10 @@
 import { Outlines } from '../../../engine/render';
 import type { End } from '../../client/part';
 import { offerPainting } from '../../painting/offer';
+import { tileOf } from '../ground';
 import { Overlay } from '../overlay';
 import type { FlatPart } from '../room';
-import { tileUnderPointer } from '../under-pointer';
+import { tileOnCanvas, tileUnderPointer } from '../under-pointer';
 
 /** The room's walls are those that its editors have painted, and they paint them here. */
 export const paintGrids: FlatPart = (client, stage, room) => {
@@ -24,6 +25,8 @@ export const paintGrids: FlatPart = (client, stage, room) => {
   const ends = [
     offerPainting(client, room, {
       tile: () => tileUnderPointer(client, stage),
+      here: () => tileOf(client.pose.at),
+      seen: (tile) => tileOnCanvas(stage, tile),
       mark: (kind) => new Overlay(stage, kind, 2),
       open() {
         stage.paints = true;

@@ -33,6 +33,12 @@ export const texts = addTexts({
     es: 'Arrastra por el suelo para pintar. Al terminar vale para todos en la sala.',
     en: 'Drag over the floor to paint. Once you are done it holds for everybody here.',
   },
+  GRID_KEYS: {
+    pt: 'Com o teclado: as setas levam de um quadrado a outro e a barra de espaço pinta. No retângulo, marque dois cantos.',
+    es: 'Con el teclado: las flechas llevan de un cuadro a otro y la barra espaciadora pinta. En el rectángulo, marca dos esquinas.',
+    en: 'By keyboard: arrow keys go from tile to tile and Space paints. For a rectangle, mark two corners.',
+  },
+  GRID_KEYS_GO: { pt: 'Pintar com o teclado', es: 'Pintar con el teclado', en: 'Paint by keyboard' },
   GRID_NO_FLOOR: {
     pt: 'Esta sala não tem chão para pintar.',
     es: 'Esta sala no tiene suelo que pintar.',

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject, type OnDestroy, signal } from '@angular/core';
 import type { GridTool } from '../../../../bridge/to-world';
 import { SILENT_ZONE, STREAM_ZONE, viewOf, ZONE_COLOURS, type GridName } from '../../../../model/room';
+import { GAME_FRAME } from '../../../host/core/world-port';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import type { IconName } from '../../../kit/icon/icons';
@@ -11,6 +12,7 @@ import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
 import { undoingLook } from '../spaces/edits';
+import { hearWorld } from '../spaces/heard';
 import { ImportLayoutComponent } from './import-layout.component';
 import './grids.texts';
 
@@ -52,6 +54,11 @@ export class RoomGridsComponent implements OnDestroy {
   private readonly desk = inject(RoomDesk);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
+  /** Insert and Delete, pressed in the world, choose between brush and rubber. */
+  private readonly end = hearWorld((told) => {
+    if (told.does === 'brush' && told.paints === (this.tool() === 'rubber'))
+      this.use(told.paints ? 'brush' : 'rubber');
+  });
 
   /** Stroke by stroke while one paints, and what was stored afterwards. */
   constructor() {
@@ -70,6 +77,7 @@ export class RoomGridsComponent implements OnDestroy {
 
   /** Whoever turns to something else keeps what they have painted. */
   ngOnDestroy(): void {
+    this.end();
     this.done();
   }
 
@@ -92,6 +100,12 @@ export class RoomGridsComponent implements OnDestroy {
   protected widen(size: number): void {
     this.size.set(size);
     this.tell();
+  }
+
+  protected paintByKeys(): void {
+    if (this.tool() === 'walk') this.use('brush');
+    this.desk.host.toasts.show(this.texts.instant('GRID_KEYS'), 'brush');
+    document.getElementById(GAME_FRAME)?.focus();
   }
 
   protected done(): void {

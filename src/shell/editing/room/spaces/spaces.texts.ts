@@ -36,6 +36,12 @@ export const texts = addTexts({
   PICTURES_HERE: { pt: 'Você está aqui', es: 'Estás aquí', en: 'You are here' },
   PICTURES_UNNAMED: { pt: 'Sem nome', es: 'Sin nombre', en: 'Unnamed' },
   PICTURES_TURN: { pt: 'Girar a imagem', es: 'Girar la imagen', en: 'Turn the picture' },
+  PICTURES_REPLACE: { pt: 'Trocar a imagem', es: 'Cambiar la imagen', en: 'Change the picture' },
+  PICTURES_REPLACE_TEXT: {
+    pt: 'O nome e os caminhos ficam como estão.',
+    es: 'El nombre y los caminos quedan como están.',
+    en: 'Its name and its ways stay as they are.',
+  },
   PICTURES_TURN_TEXT: {
     pt: 'Arraste a imagem até ela ficar no lugar certo.',
     es: 'Arrastra la imagen hasta que quede en su sitio.',

@@ -59,6 +59,7 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   private readonly texts = inject(TranslationService);
   private seen: unknown[] = [];
   private end = () => {};
+  private isAdding = false;
 
   protected readonly tabList = [
     { id: 'backgrounds', label: this.texts.instant('BACKGROUNDS') },
@@ -119,11 +120,15 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
 
   /** Around the user, where they see it at once. */
   protected async addArea(): Promise<void> {
+    // A double press adds one.
+    if (this.isAdding) return;
+    this.isAdding = true;
     const at = pointOf(this.desk.host.state.instagramUser?.position);
     const [x, y] = [Math.floor(at.x), Math.floor(at.y)];
     const box = { x0: x - AROUND, y0: y - AROUND, x1: x + AROUND, y1: y + AROUND };
     const place = this.areas().length;
     await this.edit((room) => ({ spaces: withArea(room, box) }));
+    this.isAdding = false;
     this.choose(place);
   }
 

@@ -27,7 +27,7 @@ import '../spaces.texts';
 type Edit = (tour: Tour) => Tour | undefined;
 
 /** What the user is doing with the pictures; `look` is the choice of the view on arrival, in the other picture. */
-export type Doing = 'choose' | 'target' | 'place' | 'turn' | 'look';
+export type Doing = 'choose' | 'target' | 'place' | 'turn' | 'replace' | 'look';
 
 /** A slider sends many values: the last of them is stored. */
 const SETTLES = 400;
@@ -119,6 +119,13 @@ export class PicturesDesk {
     this.do('place');
   }
 
+  /** Its name, its ways and their markers stay. */
+  async replacePicture(id: SpaceId, { psma, pmed, pbig, video }: PanoramaSpace): Promise<void> {
+    const files = { psma, pmed, pbig, video };
+    await this.edit((tour) => editPicture(tour, id, (one) => ({ ...one, ...files })));
+    if (!this.isClosed && this.doing() === 'replace') this.choose(undefined);
+  }
+
   async removePicture(): Promise<void> {
     const id = this.picture()?.id;
     if (id !== undefined) await this.edit((tour) => withoutPicture(tour, id));
@@ -194,6 +201,8 @@ export class PicturesDesk {
   private async keepLook(angle: number): Promise<void> {
     const [from, to] = [this.from, this.to()];
     if (from === undefined || to === undefined) return;
+    // A double press keeps it once.
+    this.doing.set('choose');
     const nextAngle = chosenAngle(angle);
     await this.edit((tour) => editWay(tour, from, to, (way) => ({ ...way, nextAngle })));
     this.desk.host.toasts.show(this.texts.instant('WAY_LOOK_SET'), 'check');

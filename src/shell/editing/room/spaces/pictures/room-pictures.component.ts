@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   computed,
@@ -37,6 +38,7 @@ const LARGEST = 200;
   imports: [
     FileDropComponent,
     IconComponent,
+    NgTemplateOutlet,
     RowComponent,
     SliderComponent,
     SwitchComponent,
@@ -87,16 +89,12 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
   }
 
   /** The user may go on with something else, or elsewhere, while a picture is sent. */
-  protected readonly send: SendFile<void> = async (file, progress) => {
-    this.fault.set(undefined);
-    const { room } = this.room;
-    try {
-      const picture = await sendPicture(file, room, progress);
-      if (this.room.room?.id === room.id) await this.desk.add(picture);
-    } catch (error) {
-      if (error instanceof UnfitPicture) this.fault.set(error.text);
-      throw error;
-    }
+  protected readonly send: SendFile<void> = (file, progress) =>
+    this.take(file, progress, (picture) => this.desk.add(picture));
+
+  protected readonly replace: SendFile<void> = (file, progress) => {
+    const { id } = this.desk.picture()!;
+    return this.take(file, progress, (picture) => this.desk.replacePicture(id!, picture));
   };
 
   protected pictureOf(space: SpaceId): string | undefined {
@@ -116,6 +114,22 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
       danger: true,
     });
     if (confirmed) await this.desk.removePicture();
+  }
+
+  private async take(
+    file: File,
+    progress: (part: number) => void,
+    keep: (picture: PanoramaSpace) => Promise<void>,
+  ): Promise<void> {
+    this.fault.set(undefined);
+    const { room } = this.room;
+    try {
+      const picture = await sendPicture(file, room, progress);
+      if (this.room.room?.id === room.id) await keep(picture);
+    } catch (error) {
+      if (error instanceof UnfitPicture) this.fault.set(error.text);
+      throw error;
+    }
   }
 
   private thingOf({ id, name, psma, pmed }: PanoramaSpace): Thing {

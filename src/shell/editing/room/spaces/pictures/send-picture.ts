@@ -57,8 +57,8 @@ export async function sendPicture(
   }
 }
 
-/** Milliseconds in which a browser shows something of a film that it can play. */
-const PATIENCE = 15_000;
+/** Milliseconds in which even a busy computer shows something of a film that it can play. */
+const PATIENCE = 60_000;
 
 async function firstPicture(file: File): Promise<ImageBitmap> {
   const film = Object.assign(document.createElement('video'), { muted: true, preload: 'auto' });
