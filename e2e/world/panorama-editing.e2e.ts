@@ -48,6 +48,7 @@ test('who runs a tour makes a way to another picture, and a visitor takes it', a
   // Another picture keeps the way.
   await panel.getByRole('button', { name: 'Caminos desde aquí' }).click();
   await panel.getByRole('button', { name: 'Cambiar la imagen' }).click();
+  await panel.getByText('El nombre y los caminos quedan como están.').waitFor();
   await panel.locator('input[type=file]').setInputFiles('assets/public/rooms/plaza/terrace-1024.jpg');
   const first = async () =>
     ((await site.documents.get(`rooms/${ROOM}`)) as unknown as RoomRecord).backgroundPhoto![0]!;

@@ -2,7 +2,7 @@ import { actionKind } from '../../model/actions';
 import type { PositionDocument } from '../../model/position';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
-import { awaitThings } from './coming-and-going';
+import { awaitThings, setAway } from './coming-and-going';
 import { Deeds } from './deeds';
 import { takeShellActions } from './from-shell';
 import { doAction, runOf } from './trigger';
@@ -17,6 +17,9 @@ export const actionsPart: WorldPart = {
     const deeds = new Deeds(client);
     takeShellActions(client);
     client.inbox.take('thingActed', (_client, deed) => deeds.hear(deed));
+    client.things.on('rebuilt', (away) => {
+      for (const id of away) setAway(client, id, true);
+    });
     client.on('standing', () => {
       awaitThings(client);
       deeds.catchUp();

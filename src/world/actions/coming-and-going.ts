@@ -33,7 +33,7 @@ function shootDown(itens: readonly string[], { client, aimedAt, report }: Action
 }
 
 /** Away, a thing is neither seen nor in the way, and does nothing. False when the room has no such thing. */
-function setAway({ things, flat }: Client, objectId: string, isAway: boolean): boolean {
+export function setAway({ things, flat }: Client, objectId: string, isAway: boolean): boolean {
   const thing = things.find(objectId);
   if (!thing) return false;
   if (thing.forceInvisible === isAway) return true;

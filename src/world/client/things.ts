@@ -10,8 +10,8 @@ export interface ThingsEvents {
   added: [record: ItemDocument];
   changed: [record: ItemDocument];
   removed: [record: ItemDocument];
-  /** What is seen of them has all been made anew. */
-  rebuilt: [];
+  /** What is seen of them has all been made anew; these were away before. */
+  rebuilt: [away: readonly string[]];
 }
 
 /** How the room that one is in shows its things. */
@@ -139,10 +139,11 @@ export class Things extends Emitter<ThingsEvents> {
 
   /** Makes all anew, after what they are made of has changed. */
   rebuild(change: () => void): void {
+    const away = [...this.shown].flatMap(([objectId, thing]) => (thing.forceInvisible ? [objectId] : []));
     this.clear();
     change();
     this.showAll();
-    this.emit('rebuilt');
+    this.emit('rebuilt', away);
   }
 
   private showAll(): void {
