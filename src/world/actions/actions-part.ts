@@ -20,10 +20,18 @@ export const actionsPart: WorldPart = {
     client.things.on('rebuilt', (away) => {
       for (const id of away) setAway(client, id, true);
     });
-    client.on('standing', () => {
+    /** The room that stands, perhaps still without its things. */
+    let standing: string | undefined;
+    const begin = () => {
+      if (standing !== client.room.id || !client.things.areKnown) return;
       awaitThings(client);
       deeds.catchUp();
       client.postMessage('roomStands');
+    };
+    client.things.on('known', begin);
+    client.on('standing', () => {
+      standing = client.room.id;
+      begin();
     });
   },
   enter(client) {

@@ -7,6 +7,8 @@ import type { End } from './part';
 import type { PresentRoom } from './visit';
 
 export interface ThingsEvents {
+  /** What stands in the room is known. The room may have been seen before. */
+  known: [];
   added: [record: ItemDocument];
   changed: [record: ItemDocument];
   removed: [record: ItemDocument];
@@ -45,6 +47,10 @@ export class Things extends Emitter<ThingsEvents> {
   /** Their records, kept true whatever is added, changed, removed and put back. */
   get records(): readonly ItemDocument[] {
     return this.visit.userItens;
+  }
+
+  get areKnown(): boolean {
+    return this.visit.room.userItens !== undefined;
   }
 
   /** What is seen of them. */
@@ -109,12 +115,16 @@ export class Things extends Emitter<ThingsEvents> {
 
   /** The things of a whole room told anew: only the differences are told on. */
   compare(items: readonly ItemDocument[]): void {
+    const isFirst = !this.areKnown;
     const ids = new Set(items.map(({ objectId }) => objectId));
     for (const { objectId } of [...this.records]) if (!ids.has(objectId)) this.remove(objectId);
     for (const item of items) {
       const known = this.records.find(({ objectId }) => objectId === item.objectId);
       if (!known || JSON.stringify(known) !== JSON.stringify(item)) this.put(item);
     }
+    if (!isFirst) return;
+    this.visit.room.userItens ??= [];
+    this.emit('known');
   }
 
   /** The user moves it: where others tell it to be counts when it is let go. */
