@@ -31,9 +31,9 @@ type Running = Awaited<ReturnType<typeof startPlatform>>;
 /** Journeys that run one after the other in this process share the platform, with all that the earlier ones did. */
 let running: Promise<[Running, Browser]> | undefined;
 
-/** The seeded platform, and a browser to visit it. */
-export async function openSite(): Promise<Site> {
-  const [platform, browser] = await (running ??= start());
+/** The seeded platform, and a browser to visit it. `untouched`: one where nobody has been yet. */
+export async function openSite({ untouched = false } = {}): Promise<Site> {
+  const [platform, browser] = await (untouched ? start() : (running ??= start()));
   const address = `http://127.0.0.1:${platform.port}`;
   const faults: Error[] = [];
   const contexts: Awaited<ReturnType<Browser['newContext']>>[] = [];
