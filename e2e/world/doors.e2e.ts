@@ -11,7 +11,8 @@ declare const worldClient: Client;
 const CELLAR = '1644803653177';
 
 let site: Site;
-beforeAll(async () => void (site = await openSite()));
+// A room stays as people have left it, and other journeys push the cellar's box as well.
+beforeAll(async () => void (site = await openSite({ untouched: true })));
 afterAll(() => site?.close());
 
 const world = (page: Page): Frame => page.frames().find((one) => one.url().includes('/gamephoto.html'))!;

@@ -61,3 +61,18 @@ test('what the user holds stays in the hand whatever others say of its place, an
   letGo();
   expect(cup()!.dbObject.position).toEqual({ x: 5 });
 });
+
+test('what has yet to come stays known as such when all is made anew, and the room’s things become known once', () => {
+  const visit = new PresentRoom();
+  const things = new Things(visit);
+  visit.room = { id: 'cellar' };
+  const told: unknown[] = [];
+  things.on('known', () => told.push('known'));
+  things.on('rebuilt', (away) => told.push(away));
+  things.show({ make: (dbObject) => ({ dbObject, destroy: () => undefined }) as never });
+  things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
+  things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
+  things.find('medal')!.forceInvisible = true;
+  things.rebuild(() => undefined);
+  expect(told).toEqual(['known', ['medal']]);
+});

@@ -17,11 +17,11 @@ import { TranslationService } from '../../texts/translation.service';
 import '../items.texts';
 import '../room/room-editor.texts';
 import { undoingLook } from '../room/spaces/edits';
+import { DEGREES } from '../room/spaces/pictures/degrees';
 import { ItemDesk } from './item-desk';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
 const AXES = ['x', 'y', 'z'] as const;
-const DEGREES = 180 / Math.PI;
 
 /** Where the thing stands, by numbers. The handles in the world say the same. */
 @Component({
