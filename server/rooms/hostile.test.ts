@@ -99,3 +99,10 @@ test('a session counts from our own pages only, and without one nobody is let in
   expect(await answerTo({ cookie, origin: 'null' })).toBe('closed');
   expect(await answerTo({})).toBe('closed');
 });
+
+test('a page from before a release is cut off at once, so that it begins anew', async () => {
+  const socket = await connect();
+  const [kind] = encodeHello('');
+  socket.send(Uint8Array.of(kind!, 1, 0));
+  await once(socket, 'close');
+});

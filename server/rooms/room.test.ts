@@ -92,13 +92,20 @@ test('a slow page is spared changes, catches up at once, and is let go when it n
   const [slow, stuck, quick] = [await visitor('slow'), await visitor('stuck'), await visitor('quick')];
   [slow, stuck, quick].forEach(({ line }) => (line.kinds.length = 0));
   slow.line.waiting = stuck.line.waiting = 1e6;
-  quick.send('playerControlRightDown', undefined);
-  pass(1000);
+  const turnAround = () => {
+    for (const key of ['Right', 'Left'] as const) {
+      quick.send(`playerControl${key}Down`, undefined);
+      pass(50);
+      quick.send(`playerControl${key}Up`, undefined);
+      pass(50);
+    }
+  };
+  for (let turn = 0; turn < 5; turn++) turnAround();
   expect([slow.line.kinds, stuck.line.kinds]).toEqual([[], []]);
   expect(quick.line.kinds.length).toBeGreaterThan(15);
   slow.line.waiting = 0;
-  pass(100);
-  expect(slow.line.kinds).toEqual([Kind.StreamAll, Kind.StreamChanges]);
+  turnAround();
+  expect(slow.line.kinds.slice(0, 2)).toEqual([Kind.StreamAll, Kind.StreamChanges]);
   pass(15_000);
   expect([slow.line.closed, stuck.line.closed, quick.line.closed]).toEqual([false, true, false]);
 });

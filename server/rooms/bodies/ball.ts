@@ -1,3 +1,4 @@
+import type { Pace } from '../../../src/engine/core/network/streamed';
 import { Path } from '../../../src/engine/core/path';
 import { KICK_PAUSE, KICK_SPEED, pushedOff } from '../../../src/game/ball';
 import type { Place } from '../../../src/game/records';
@@ -49,6 +50,10 @@ export class BallBody extends StreamedBody {
     if (!pushed) return;
     this.path.clear();
     this.translateToTile(pushed.x, pushed.y);
+  }
+
+  get pace(): Pace {
+    return this.path.pace;
   }
 
   streamCreateData(): BallCreateData {

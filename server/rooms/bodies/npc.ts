@@ -1,3 +1,4 @@
+import type { Pace } from '../../../src/engine/core/network/streamed';
 import { compass, Path } from '../../../src/engine/core/path';
 import type { Fighter, Skill } from '../../../src/game/combat';
 import { standing } from '../../../src/game/direction';
@@ -55,6 +56,7 @@ export class NpcBody extends StreamedBody implements Fighter {
   /** Uids of those it fights; the first is chased. */
   private readonly targets: string[] = [];
 
+  private readonly path: Path;
   private readonly walker: Walker;
   private center: Place | undefined;
   private readonly radius: number;
@@ -76,7 +78,8 @@ export class NpcBody extends StreamedBody implements Fighter {
     this.skills = traits.skills ?? NPC_DEFAULTS.skills;
     this.hostile = traits.hostile ?? NPC_DEFAULTS.hostile;
     this.radius = traits.radius ?? NPC_DEFAULTS.radius;
-    this.walker = new Walker(this.addComponent(Path, ground, ground.finder), this);
+    this.path = this.addComponent(Path, ground, ground.finder);
+    this.walker = new Walker(this.path, this);
     this.movedAt = now;
   }
 
@@ -148,6 +151,10 @@ export class NpcBody extends StreamedBody implements Fighter {
       this.targets.shift();
       this.missingSince = 0;
     }
+  }
+
+  get pace(): Pace {
+    return this.path.pace;
   }
 
   get avatar(): string {

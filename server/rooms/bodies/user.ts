@@ -1,3 +1,4 @@
+import { STILL, type Pace } from '../../../src/engine/core/network/streamed';
 import { compass, Path } from '../../../src/engine/core/path';
 import type { Fighter, Skill } from '../../../src/game/combat';
 import { released, TURNED_BACK, turnedBack, wayOf, type Control } from '../../../src/game/controls';
@@ -160,6 +161,12 @@ export class UserBody extends StreamedBody implements Fighter {
     if (!parts) return undefined;
     const place = { x: Number(parts[1]), y: Number(parts[2]) };
     return this.ground.blocked(place.x, place.y) ? undefined : place;
+  }
+
+  get pace(): Pace {
+    const { width, height } = this.ground.tile;
+    const { x, y } = (this.steered && wayOf(this.controls, this.yaw)) || STILL;
+    return this.steered ? { x: x * WALK_SPEED * width, y: y * WALK_SPEED * height } : this.path.pace;
   }
 
   streamCreateData(): UserCreateData {

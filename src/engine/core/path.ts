@@ -1,6 +1,7 @@
 import { Component } from './component';
 import type { Entity } from './entity';
 import { isOpen, PathFinder, type TileTest } from './path-finder';
+import { STILL, type Pace } from './network/streamed';
 import type { Tile, TileMap } from './tile-map';
 import { vector } from './vector';
 
@@ -85,6 +86,16 @@ export class Path extends Component<PathEvents> {
     const before = this.points[this.next - 1];
     if (before) return compass(point.x - before.x, point.y - before.y, this.map.isometricMounts);
     return compass(x - at.x, y - at.y, this.map.isometricMounts);
+  }
+
+  /** How the entity moves until it comes to the next point. */
+  get pace(): Pace {
+    if (!this.active) return STILL;
+    const { width, height } = this.map.tile;
+    const at = this.entity.translation;
+    const { x, y } = this.centre();
+    const seconds = Math.hypot((x - at.x) / width, (y - at.y) / height) / this.speed;
+    return seconds > 0 ? { x: (x - at.x) / seconds, y: (y - at.y) / seconds } : STILL;
   }
 
   override update(delta: number): void {

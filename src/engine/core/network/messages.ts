@@ -2,7 +2,7 @@ import { ByteReader, ByteWriter, WireError } from './bytes';
 import { readValue, writeValue, type Value } from './values';
 
 /** Raised whenever the bytes change their meaning, so that an old page is told to reload instead of misreading. */
-export const WIRE_VERSION = 1;
+export const WIRE_VERSION = 2;
 
 /** The first byte of every message. */
 export const enum Kind {

@@ -63,7 +63,8 @@ export class Peer {
 
   private greet(reader: ByteReader): void {
     const { version, token } = readHello(reader);
-    if (version !== WIRE_VERSION) throw new WireError(`the page speaks version ${version} of the protocol`);
+    // A page from before a release: cut off, it begins anew as the present one.
+    if (version !== WIRE_VERSION) return this.transport.close();
     this.greeted = true;
     this.options.greeted(token);
   }

@@ -1,19 +1,34 @@
 import { ByteWriter } from './bytes';
 import { Kind } from './messages';
-import type { Pose, Streamed } from './streamed';
+import { STILL, type Pose, type Streamed } from './streamed';
 import { writeValue } from './values';
 
-/** Which parts follow in an entity's entry of a message of changes. */
+/** Which parts follow in an entity's entry of a message of changes; the last two only with the first. */
 export const MOVED = 1;
-export const RISEN = 2;
-export const MORE = 4;
-export const FLAGS = 8;
+export const MORE = 2;
+export const GOES_ON = 4;
+export const RISEN = 8;
+export const FLAGS = 16;
 
-/** What the pages know of an entity: the values last sent, positions in whole steps. */
-interface Known {
-  entity: Streamed;
+/** A pace travels in this part of a step a second. */
+export const PACES = 8;
+/** Milliseconds after which a page hears again of somebody who goes on and on. */
+export const TOLD_AGAIN = 3000;
+/** Steps between where somebody is and where the pages show them that are not worth telling. */
+const SLACK = 0.75;
+
+/** Where an entity was at that time, in whole steps, and how it goes on from there. */
+interface Course {
   x: number;
   y: number;
+  at: number;
+  paceX: number;
+  paceY: number;
+}
+
+/** What the pages know of an entity: the values last sent. */
+interface Known extends Course {
+  entity: Streamed;
   z: number;
   turn: Turn;
   /** By section; the first belongs to the pose and stays empty. */
@@ -80,21 +95,19 @@ export class StreamSource {
     const changed = this.removed.length > 0 || this.added.size > 0;
     this.removed.length = 0;
 
-    const newcomers = [...this.added].map((entity) => this.settle(entity));
+    const newcomers = [...this.added].map((entity) => this.settle(entity, time));
     this.added.clear();
     for (const place of newcomers) this.announce(place, this.places[place]!);
-    return this.writeDifferences() || changed ? writer.take() : undefined;
+    return this.writeDifferences(time) || changed ? writer.take() : undefined;
   }
 
-  private settle(entity: Streamed): number {
+  private settle(entity: Streamed, at: number): number {
     const free = this.places.indexOf(undefined);
     const place = free < 0 ? this.places.length : free;
-    const { translation } = entity;
     this.places[place] = {
       entity,
-      x: Math.round(translation.x / this.step),
-      y: Math.round(translation.y / this.step),
-      z: Math.round(translation.z / this.step),
+      ...this.courseOf(entity, at),
+      z: Math.round(entity.translation.z / this.step),
       turn: turnOf(entity),
       texts: entity.streamSections.map((section, index) =>
         index === 0 ? '' : entity.streamSectionData(section),
@@ -104,10 +117,11 @@ export class StreamSource {
     return place;
   }
 
-  private announce(place: number, { entity, x, y, z, turn, texts }: Known): void {
+  private announce(place: number, known: Known): void {
+    const { entity, x, y, z, at, paceX, paceY, turn, texts } = known;
     const { writer } = this;
     writer.count(place).text(entity.classId).text(entity.id).text(entity.parentId);
-    writer.signed(x).signed(y).signed(z);
+    writer.signed(x).signed(y).signed(z).double(at).signed(paceX).signed(paceY);
     for (const part of turn) writer.float(part);
     writeValue(writer, entity.streamCreateData());
     writer.count(texts.length);
@@ -115,35 +129,58 @@ export class StreamSource {
   }
 
   /** One entry for each entity that changed, each starting with the distance from the place before; 0 ends. */
-  private writeDifferences(): boolean {
+  private writeDifferences(time: number): boolean {
     let last = -1;
     for (let place = 0; place < this.places.length; place++) {
       const known = this.places[place];
-      if (known && this.writeDifference(known, place - last)) last = place;
+      if (known && this.writeDifference(known, place - last, time)) last = place;
     }
     this.writer.count(0);
     return last >= 0;
   }
 
-  private writeDifference(known: Known, gap: number): boolean {
+  private writeDifference(known: Known, gap: number, time: number): boolean {
     const { writer, step } = this;
     const { translation } = known.entity;
-    const x = Math.round(translation.x / step);
-    const y = Math.round(translation.y / step);
-    const z = Math.round(translation.z / step);
-    const moved = x !== known.x || y !== known.y;
     const sections = changedSections(known);
-    const flags = (moved ? MOVED : 0) + (z !== known.z ? RISEN : 0) + (sections ? MORE : 0);
-    if (!flags) return false;
+    const rise = Math.round(translation.z / step) - known.z;
+    const moved = rise !== 0 || this.strays(known, time);
+    if (!moved && !sections) return false;
 
+    const { x, y } = known;
+    if (moved) Object.assign(known, this.courseOf(known.entity, time));
+    const goesOn = moved && (known.paceX !== 0 || known.paceY !== 0);
+    const flags = (moved ? MOVED : 0) + (rise ? RISEN : 0) + (sections ? MORE : 0) + (goesOn ? GOES_ON : 0);
     writer.count(gap * FLAGS + flags);
-    if (moved) writer.signed(x - known.x).signed(y - known.y);
-    if (flags & RISEN) writer.signed(z - known.z);
-    known.x = x;
-    known.y = y;
-    known.z = z;
+    if (moved) writer.signed(known.x - x).signed(known.y - y);
+    if (goesOn) writer.signed(known.paceX).signed(known.paceY);
+    if (rise) writer.signed(rise);
+    known.z += rise;
     if (sections) this.writeSections(known, sections);
     return true;
+  }
+
+  /** Whether it is elsewhere than the pages walk it by themselves. */
+  private strays({ entity, x, y, at, paceX, paceY }: Known, time: number): boolean {
+    const since = time - at;
+    if ((paceX || paceY) && since >= TOLD_AGAIN) return true;
+    const { translation } = entity;
+    const seconds = since / 1000 / PACES;
+    return (
+      Math.abs(translation.x / this.step - x - paceX * seconds) > SLACK ||
+      Math.abs(translation.y / this.step - y - paceY * seconds) > SLACK
+    );
+  }
+
+  private courseOf({ translation, pace = STILL }: Streamed, at: number): Course {
+    const { step } = this;
+    return {
+      x: Math.round(translation.x / step),
+      y: Math.round(translation.y / step),
+      at,
+      paceX: Math.round((pace.x / step) * PACES),
+      paceY: Math.round((pace.y / step) * PACES),
+    };
   }
 
   private writeSections(known: Known, sections: number): void {

@@ -1,7 +1,7 @@
 import type { Vector } from '../vector';
 import { WireError, type ByteReader } from './bytes';
 import { TRANSFORM, type Announced, type Pose } from './streamed';
-import { FLAGS, MORE, MOVED, RISEN } from './stream-source';
+import { FLAGS, GOES_ON, MORE, MOVED, PACES, RISEN } from './stream-source';
 import { Track } from './track';
 import { readValue } from './values';
 
@@ -110,7 +110,13 @@ export class StreamView {
     const place = reader.count();
     const [classId, id, parentId] = [reader.text(), reader.text(), reader.text()];
     const [x, y, z] = [reader.signed(), reader.signed(), reader.signed()];
-    const translation = { x: x * this.step, y: y * this.step, z: z * this.step };
+    const since = (this.time - reader.double()) / 1000;
+    const [paceX, paceY] = [this.readPace(reader), this.readPace(reader)];
+    const translation = {
+      x: x * this.step + paceX * since,
+      y: y * this.step + paceY * since,
+      z: z * this.step,
+    };
     const pose = { translation, rotation: readVector(reader), scale: readVector(reader) };
     const createData = readValue(reader);
     const old = known?.get(place);
@@ -131,7 +137,7 @@ export class StreamView {
       track: same?.track ?? new Track(),
       moving: true,
     };
-    shown.track.add(this.time, translation.x, translation.y, translation.z);
+    shown.track.add(this.time, translation.x, translation.y, translation.z, paceX, paceY);
     this.places.set(place, shown);
     const sections = reader.count();
     for (let index = 0; index < sections; index++) this.tell(shown, index, reader.text());
@@ -143,11 +149,11 @@ export class StreamView {
     if (flags & MOVED) {
       shown.x += reader.signed();
       shown.y += reader.signed();
-    }
-    if (flags & RISEN) shown.z += reader.signed();
-    if (flags & (MOVED | RISEN)) {
+      const [paceX, paceY] = flags & GOES_ON ? [this.readPace(reader), this.readPace(reader)] : [0, 0];
+      if (flags & RISEN) shown.z += reader.signed();
+      const { step } = this;
       shown.track.hold(before);
-      shown.track.add(this.time, shown.x * this.step, shown.y * this.step, shown.z * this.step);
+      shown.track.add(this.time, shown.x * step, shown.y * step, shown.z * step, paceX, paceY);
       shown.moving = true;
     }
     if (!(flags & MORE)) return;
@@ -162,6 +168,10 @@ export class StreamView {
       const data = reader.text();
       this.due.push({ at: this.time, happen: () => this.tell(shown, index, data) });
     }
+  }
+
+  private readPace(reader: ByteReader): number {
+    return (reader.signed() * this.step) / PACES;
   }
 
   private tell({ follower }: Shown, index: number, data: string): void {

@@ -115,6 +115,51 @@ test('entities are shown 80 ms behind, start when they started, and vanish where
   expect([at(1199), at(1200)]).toEqual([100, undefined]);
 });
 
+test('whoever goes straight on is walked on by the pages, also by one that comes meanwhile', () => {
+  const source = new StreamSource(0.5);
+  const walker = new Walker('w');
+  const [early, late] = [page(), page()];
+  /** Across, aside and up, standing, and back: units a second, each for so many milliseconds. */
+  const course = [[0, 0, 0, 200], [90, 0, 0, 3725], [-30, 70, 20, 990], [0, 0, 0, 400], [-200, 0, 0, 10_000]] as const; // prettier-ignore
+  const placeAt = (time: number) => {
+    const place = { x: 0, y: 0, z: 0 };
+    for (const [x, y, z, long] of course) {
+      const seconds = Math.min(long, Math.max(0, time)) / 1000;
+      place.x += x * seconds;
+      place.y += y * seconds;
+      place.z += z * seconds;
+      time -= long;
+    }
+    return place;
+  };
+  early.hear(source.all());
+  source.add(walker);
+  let told = 0;
+  let farthest = 0;
+  for (let time = 0; time <= 9000; time += 50) {
+    let left = time;
+    const [x, y] = course.find(([, , , long]) => (left -= long) < 0)!;
+    Object.assign(walker, { translation: placeAt(time), pace: { x, y } });
+    if (time === 3000) late.hear(source.all());
+    const message = source.changes(time);
+    if (message) {
+      told += 1;
+      early.hear(message);
+      if (time >= 3000) late.hear(message);
+    }
+    for (const { view, seen } of time >= 3000 ? [early, late] : [early]) {
+      view.update(time);
+      const [shown, truth] = [seen.get('w')!, placeAt(time - 80)];
+      if (time > 3080 || view === early.view)
+        farthest = Math.max(farthest, Math.hypot(shown.x - truth.x, shown.y - truth.y));
+    }
+  }
+  // A corner between two steps is cut a little.
+  expect(farthest).toBeLessThan(4);
+  // Once a change of course and now and then besides; each step of the way up.
+  expect(told).toBeLessThan(32);
+});
+
 test('a page that declares fewer sections reads those', () => {
   const source = new StreamSource(1);
   const { hear, seen } = page(['transform', 'direction']);

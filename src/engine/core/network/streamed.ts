@@ -11,6 +11,13 @@ export interface Pose {
 /** The section every streamed class declares first; its value is the pose and not a text. */
 export const TRANSFORM = 'transform';
 
+/** World units a second along x and y. */
+export interface Pace {
+  readonly x: number;
+  readonly y: number;
+}
+export const STILL: Pace = { x: 0, y: 0 };
+
 /** What the server shows of an entity to every page of its room. */
 export interface Streamed extends Pose {
   readonly id: string;
@@ -19,6 +26,8 @@ export interface Streamed extends Pose {
   readonly parentId: string;
   /** Declared in the same order on the page: values are matched by place. At most 31. */
   readonly streamSections: readonly string[];
+  /** How it moves on while nothing happens. Pages walk it on by themselves and hear of it only when it does otherwise. */
+  readonly pace?: Pace;
   streamCreateData(): Value;
   /** The section's present value; an empty text means that it has none. */
   streamSectionData(section: string): string;
