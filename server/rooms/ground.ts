@@ -11,6 +11,15 @@ const NEIGHBOURS_LOOKED_AT = 8000;
 const LARGEST_TILE = 10_000;
 /** Milliseconds of a tick that may go into finding ways. Who comes later is served in the next one. */
 const SEARCH_TIME = 4;
+/** Nobody looks farther ahead than so many tiles. */
+const FARTHEST = 50;
+/** A little beyond a tile's border one is on the next. */
+const INTO_TILE = 1e-6;
+
+const toBorder = (at: number, way: number) => {
+  const passed = at - Math.floor(at);
+  return way === 0 ? Infinity : (way > 0 ? 1 - passed : passed) / Math.abs(way);
+};
 
 /** The floor of a room: what blocks the way, and the ways round it. */
 export class Ground extends TileMap {
@@ -59,6 +68,17 @@ export class Ground extends TileMap {
 
   blocked = (x: number, y: number): boolean =>
     !(Math.abs(x) <= GROUND_REACH && Math.abs(y) <= GROUND_REACH) || this.at(x, y) !== 0;
+
+  /** How far one comes from there that way until something blocks it, in tiles like the place. */
+  freeWay(from: Tile, way: Tile): number {
+    for (let far = 0; far < FARTHEST;) {
+      const [x, y] = [from.x + way.x * far, from.y + way.y * far];
+      const border = Math.min(toBorder(x, way.x), toBorder(y, way.y));
+      far += border + INTO_TILE;
+      if (this.blocked(Math.floor(from.x + way.x * far), Math.floor(from.y + way.y * far))) return far;
+    }
+    return FARTHEST;
+  }
 
   beginTick(): void {
     this.searchUntil = this.now() + SEARCH_TIME;

@@ -2,9 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Kind, encodeCommand, encodeHello } from '../../src/engine/core/network/messages';
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames, type PageCommands } from '../../src/game/commands';
+import { WALK_SPEED } from '../../src/game/walker';
 import type { Person } from './bodies/user';
 import type { Room } from './room';
-import { Rooms } from './rooms';
+import { BEATS, Rooms } from './rooms';
 import { fakeBackend } from './testing/backend';
 import { Visitor } from './visitor';
 
@@ -108,6 +109,21 @@ test('a slow page is spared changes, catches up at once, and is let go when it n
   expect(slow.line.kinds.slice(0, 2)).toEqual([Kind.StreamAll, Kind.StreamChanges]);
   pass(15_000);
   expect([slow.line.closed, stuck.line.closed, quick.line.closed]).toEqual([false, true, false]);
+});
+
+test('a step that comes late brings everybody as far as pages have walked them meanwhile, but through no wall', async () => {
+  const [{ visitor: ana, send }, { visitor: rui }] = [await visitor('ana'), await visitor('rui')];
+  const late = () => {
+    now += 800;
+    for (let beat = 0; beat < BEATS; beat++) rooms.tick();
+  };
+  rui.user!.putOn({ x: 13, y: 10 });
+  rui.user!.steer('right', true, undefined);
+  ana.user!.putOn({ x: 10, y: 12 });
+  send('playerControlRightDown', undefined);
+  late();
+  expect(ana.user!.place.x).toBeCloseTo(10.5 + 0.8 * WALK_SPEED, 0);
+  expect(rui.user!.place.x).toBeLessThan(15);
 });
 
 test('an NPC wanders once a minute, chases who strikes it, and goes home when beaten', async () => {

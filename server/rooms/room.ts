@@ -17,6 +17,8 @@ import type { StoredRoom } from './stored-room';
 
 /** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
 const STEPS_PER_TILE = 256;
+/** A longer pause, in milliseconds, was none of a busy server: everybody goes on from where they were. */
+const LONGEST_DELAY = 1000;
 
 /** A page that looks at the room. */
 export interface Watcher {
@@ -57,7 +59,7 @@ export class Room {
   tick(): void {
     const now = this.now();
     this.ground.beginTick();
-    this.engine.step(now);
+    this.walkOn(now);
     const changed = this.stream.changes(now);
     const changes = changed && frameOf(changed);
     let picture: Frame | undefined;
@@ -70,6 +72,14 @@ export class Room {
         watcher.dismiss();
       }
     }
+  }
+
+  /** Pages have walked everybody on meanwhile, so a late step goes all the way, but never past a wall in one leap. */
+  private walkOn(now: number): void {
+    const { engine } = this;
+    if (now - engine.time <= LONGEST_DELAY)
+      while (now - engine.time > engine.longestStep) engine.step(engine.time + engine.longestStep);
+    engine.step(now);
   }
 
   /** The store has news of the room. */

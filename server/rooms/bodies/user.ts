@@ -164,9 +164,15 @@ export class UserBody extends StreamedBody implements Fighter {
   }
 
   get pace(): Pace {
+    if (!this.steered) return this.path.pace;
+    const way = wayOf(this.controls, this.yaw);
+    if (!way) return STILL;
     const { width, height } = this.ground.tile;
-    const { x, y } = (this.steered && wayOf(this.controls, this.yaw)) || STILL;
-    return this.steered ? { x: x * WALK_SPEED * width, y: y * WALK_SPEED * height } : this.path.pace;
+    return {
+      x: way.x * WALK_SPEED * width,
+      y: way.y * WALK_SPEED * height,
+      lasts: (this.ground.freeWay(this.place, way) / WALK_SPEED) * 1000,
+    };
   }
 
   streamCreateData(): UserCreateData {

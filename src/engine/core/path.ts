@@ -88,14 +88,35 @@ export class Path extends Component<PathEvents> {
     return compass(x - at.x, y - at.y, this.map.isometricMounts);
   }
 
-  /** How the entity moves until it comes to the next point. */
+  /** How the entity moves until the path turns or ends. */
   get pace(): Pace {
     if (!this.active) return STILL;
     const { width, height } = this.map.tile;
     const at = this.entity.translation;
     const { x, y } = this.centre();
-    const seconds = Math.hypot((x - at.x) / width, (y - at.y) / height) / this.speed;
-    return seconds > 0 ? { x: (x - at.x) / seconds, y: (y - at.y) / seconds } : STILL;
+    const [across, along] = [(x - at.x) / width, (y - at.y) / height];
+    const way = Math.hypot(across, along);
+    if (way === 0) return STILL;
+    const [dx, dy] = [across / way, along / way];
+    const far = way + this.straightOn(dx, dy);
+    return {
+      x: dx * this.speed * width,
+      y: dy * this.speed * height,
+      lasts: (far / this.speed) * 1000,
+    };
+  }
+
+  /** How many tiles the path leads on in that direction after the next point. */
+  private straightOn(dx: number, dy: number): number {
+    const { points, next } = this;
+    let far = 0;
+    for (let index = next + 1; index < points.length; index++) {
+      const [from, to] = [points[index - 1]!, points[index]!];
+      const way = Math.hypot(to.x - from.x, to.y - from.y);
+      if (Math.hypot(to.x - from.x - dx * way, to.y - from.y - dy * way) > 1e-6) break;
+      far += way;
+    }
+    return far;
   }
 
   override update(delta: number): void {

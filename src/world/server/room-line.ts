@@ -11,8 +11,11 @@ import type { GameLine } from '../client/game';
 import { gameServerOf, tokenFor } from './address';
 import { takeServerCommands } from './commands';
 
-/** Milliseconds before each new attempt. After the last one the connection counts as lost. */
-const PAUSES = [500, 2000, 5000, 10_000, 15_000];
+/**
+ * Milliseconds before each new attempt. After the last one the connection counts as lost. People walk on meanwhile, so
+ * a server that starts again within a minute bothers nobody.
+ */
+const PAUSES = [500, 2000, ...Array<number>(12).fill(5000)];
 /** Streamed people are shown so much later than they are told of. */
 const BEHIND = 80;
 const TILE = 128;

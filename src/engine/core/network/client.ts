@@ -115,7 +115,7 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
         return this.handle(reader);
       case Kind.Pong:
         this.latency = this.options.now() - reader.double();
-        return this.clock.hear(reader.double());
+        return this.clock.hear(reader.double(), this.latency);
       case Kind.StreamAll:
         return this.clock.hear(this.stream.readAll(reader));
       case Kind.StreamChanges:

@@ -14,10 +14,12 @@ export class StreamClock {
     readonly scale = 1,
   ) {}
 
-  hear(serverTime: number): void {
+  /** `age` is the most that can have passed since the server said so; without it the server may have slept unnoticed. */
+  hear(serverTime: number, age = Infinity): void {
     const now = this.now();
     const forgotten = ((now - this.heardAt) / 1000) * FORGET;
-    this.ahead = Math.max(serverTime - now * this.scale, this.ahead - forgotten);
+    const told = serverTime - now * this.scale;
+    this.ahead = Math.min(told + age, Math.max(told, this.ahead - forgotten));
     this.heardAt = now;
   }
 

@@ -12,8 +12,8 @@ export const FLAGS = 16;
 
 /** A pace travels in this part of a step a second. */
 export const PACES = 8;
-/** Milliseconds after which a page hears again of somebody who goes on and on. */
-export const TOLD_AGAIN = 3000;
+/** While anybody moves, pages hear at least this often that the server is still there, in milliseconds. */
+const SILENCE = 250;
 /** Steps between where somebody is and where the pages show them that are not worth telling. */
 const SLACK = 0.75;
 
@@ -24,6 +24,8 @@ interface Course {
   at: number;
   paceX: number;
   paceY: number;
+  /** Milliseconds until it stands or is told anew; 0 when that isn't known. */
+  lasts: number;
 }
 
 /** What the pages know of an entity: the values last sent. */
@@ -57,6 +59,7 @@ export class StreamSource {
   private readonly removed: number[] = [];
   private readonly writer = new ByteWriter(16_384);
   private lastTime = 0;
+  private toldAt = 0;
 
   /** @param step the smallest difference of position that is worth telling, in world units */
   constructor(private readonly step: number) {}
@@ -98,7 +101,14 @@ export class StreamSource {
     const newcomers = [...this.added].map((entity) => this.settle(entity, time));
     this.added.clear();
     for (const place of newcomers) this.announce(place, this.places[place]!);
-    return this.writeDifferences(time) || changed ? writer.take() : undefined;
+    if (!this.writeDifferences(time) && !changed && !this.isDue(time)) return undefined;
+    this.toldAt = time;
+    return writer.take();
+  }
+
+  /** Without news pages walk nobody on for long. */
+  private isDue(time: number): boolean {
+    return time - this.toldAt >= SILENCE && this.places.some((known) => known && goesOn(known));
   }
 
   private settle(entity: Streamed, at: number): number {
@@ -118,10 +128,11 @@ export class StreamSource {
   }
 
   private announce(place: number, known: Known): void {
-    const { entity, x, y, z, at, paceX, paceY, turn, texts } = known;
+    const { entity, x, y, z, at, turn, texts } = known;
     const { writer } = this;
     writer.count(place).text(entity.classId).text(entity.id).text(entity.parentId);
-    writer.signed(x).signed(y).signed(z).double(at).signed(paceX).signed(paceY);
+    writer.signed(x).signed(y).signed(z).double(at);
+    this.writePace(known);
     for (const part of turn) writer.float(part);
     writeValue(writer, entity.streamCreateData());
     writer.count(texts.length);
@@ -149,11 +160,11 @@ export class StreamSource {
 
     const { x, y } = known;
     if (moved) Object.assign(known, this.courseOf(known.entity, time));
-    const goesOn = moved && (known.paceX !== 0 || known.paceY !== 0);
-    const flags = (moved ? MOVED : 0) + (rise ? RISEN : 0) + (sections ? MORE : 0) + (goesOn ? GOES_ON : 0);
+    const walks = moved && goesOn(known);
+    const flags = (moved ? MOVED : 0) + (rise ? RISEN : 0) + (sections ? MORE : 0) + (walks ? GOES_ON : 0);
     writer.count(gap * FLAGS + flags);
     if (moved) writer.signed(known.x - x).signed(known.y - y);
-    if (goesOn) writer.signed(known.paceX).signed(known.paceY);
+    if (walks) this.writePace(known);
     if (rise) writer.signed(rise);
     known.z += rise;
     if (sections) this.writeSections(known, sections);
@@ -161,11 +172,11 @@ export class StreamSource {
   }
 
   /** Whether it is elsewhere than the pages walk it by themselves. */
-  private strays({ entity, x, y, at, paceX, paceY }: Known, time: number): boolean {
-    const since = time - at;
-    if ((paceX || paceY) && since >= TOLD_AGAIN) return true;
+  private strays({ entity, x, y, at, paceX, paceY, lasts }: Known, time: number): boolean {
+    // Where a way has ended is told to the step.
+    if (lasts && time >= at + lasts) return true;
     const { translation } = entity;
-    const seconds = since / 1000 / PACES;
+    const seconds = (time - at) / 1000 / PACES;
     return (
       Math.abs(translation.x / this.step - x - paceX * seconds) > SLACK ||
       Math.abs(translation.y / this.step - y - paceY * seconds) > SLACK
@@ -180,7 +191,12 @@ export class StreamSource {
       at,
       paceX: Math.round((pace.x / step) * PACES),
       paceY: Math.round((pace.y / step) * PACES),
+      lasts: Math.ceil(pace.lasts ?? 0),
     };
+  }
+
+  private writePace({ paceX, paceY, lasts }: Course): void {
+    this.writer.signed(paceX).signed(paceY).count(lasts);
   }
 
   private writeSections(known: Known, sections: number): void {
@@ -191,6 +207,8 @@ export class StreamSource {
     }
   }
 }
+
+const goesOn = ({ paceX, paceY }: Course) => paceX !== 0 || paceY !== 0;
 
 /** Takes over what changed besides the position and returns it as one bit a section. */
 function changedSections(known: Known): number {

@@ -2,7 +2,7 @@ import type { Vector } from '../vector';
 import { WireError, type ByteReader } from './bytes';
 import { TRANSFORM, type Announced, type Pose } from './streamed';
 import { FLAGS, GOES_ON, MORE, MOVED, PACES, RISEN } from './stream-source';
-import { Track } from './track';
+import { Track, type Course, type Times } from './track';
 import { readValue } from './values';
 
 /** An entity of the page that follows one of the server. */
@@ -25,6 +25,13 @@ export interface StreamViewOptions {
 /** A page in the background draws no frames: what is older than this, in milliseconds, happens without one. */
 const LONGEST_LAG = 1000;
 
+/** What is missed for longer is left out. */
+const LONGEST_DELAY = 2500;
+/** Where the server has been silent for so long, in milliseconds, nobody moves on. */
+const LONGEST_SILENCE = 500;
+/** When it speaks again, what was missed is shown so much faster than it happened. */
+const HURRY = 3;
+
 interface Shown {
   id: string;
   follower: Follower | undefined;
@@ -45,25 +52,28 @@ export class StreamView {
   /** What happens when the entities are shown as far as that: poses change and people vanish where they did. */
   private readonly due: { at: number; happen: () => void }[] = [];
   private step = 1;
-  private time = 0;
+  private readonly times: Times = { before: 0, now: 0, shown: -Infinity };
+  private updatedAt = 0;
+  private anyMoving = false;
 
   constructor(private readonly options: StreamViewOptions) {}
 
   /** Takes the whole picture; entities that are known already stay the same ones. */
   readAll(reader: ByteReader): number {
     this.catchUp(Infinity);
-    this.time = reader.double();
+    this.times.before = this.times.now;
+    this.times.now = reader.double();
     this.step = reader.float();
     const before = new Map(this.places);
     this.places.clear();
     for (let left = reader.count(); left > 0; left--) this.readNewcomer(reader, before);
     for (const shown of before.values()) this.leave(shown);
-    return this.time;
+    return this.times.now;
   }
 
   readChanges(reader: ByteReader): number {
-    this.time = reader.double();
-    const since = reader.count();
+    this.times.now = reader.double();
+    this.times.before = this.times.now - reader.count();
     for (let left = reader.count(); left > 0; left--) {
       const place = reader.count();
       const shown = this.places.get(place);
@@ -74,26 +84,37 @@ export class StreamView {
     let place = -1;
     for (let head = reader.count(); head > 0; head = reader.count()) {
       place += Math.floor(head / FLAGS);
-      this.readDifference(reader, place, head % FLAGS, this.time - since);
+      this.readDifference(reader, place, head % FLAGS);
     }
-    this.catchUp(this.time - LONGEST_LAG);
-    return this.time;
+    this.catchUp(this.times.now - LONGEST_LAG);
+    return this.times.now;
   }
 
   /** Moves the entities to where they were `renderLatency` before `time`. Call it once a frame. */
   update(time: number): void {
-    const shownTime = time - this.options.renderLatency;
+    this.advance(time);
+    this.anyMoving = false;
     for (const shown of this.places.values()) {
       if (!shown.moving) continue;
-      shown.moving = shown.track.read(shownTime, shown.translation);
+      shown.moving = shown.track.read(this.times.shown, shown.translation);
+      this.anyMoving ||= shown.moving;
       shown.follower?.place(shown);
     }
-    this.catchUp(shownTime);
+    this.catchUp(this.times.shown);
+  }
+
+  private advance(time: number): void {
+    const known = this.anyMoving ? this.times.now + LONGEST_SILENCE : Infinity;
+    const goal = Math.min(time - this.options.renderLatency, known);
+    const hurried = this.times.shown + HURRY * (time - this.updatedAt);
+    this.times.shown = goal - this.times.shown > LONGEST_DELAY ? goal : Math.min(goal, hurried);
+    this.updatedAt = time;
   }
 
   /** Forgets everything at once, as when the line is lost. */
   clear(): void {
     this.catchUp(Infinity);
+    this.times.shown = -Infinity;
     for (const { follower } of this.places.values()) follower?.destroy();
     this.places.clear();
   }
@@ -103,18 +124,19 @@ export class StreamView {
   }
 
   private leave({ follower }: Shown): void {
-    if (follower) this.due.push({ at: this.time, happen: () => follower.destroy() });
+    if (follower) this.due.push({ at: this.times.now, happen: () => follower.destroy() });
   }
 
   private readNewcomer(reader: ByteReader, known?: Map<number, Shown>): void {
     const place = reader.count();
     const [classId, id, parentId] = [reader.text(), reader.text(), reader.text()];
     const [x, y, z] = [reader.signed(), reader.signed(), reader.signed()];
-    const since = (this.time - reader.double()) / 1000;
-    const [paceX, paceY] = [this.readPace(reader), this.readPace(reader)];
+    const since = reader.double();
+    const course = this.readCourse(reader, since);
+    const seconds = (Math.min(this.times.now, course.until) - since) / 1000;
     const translation = {
-      x: x * this.step + paceX * since,
-      y: y * this.step + paceY * since,
+      x: x * this.step + course.x * seconds,
+      y: y * this.step + course.y * seconds,
       z: z * this.step,
     };
     const pose = { translation, rotation: readVector(reader), scale: readVector(reader) };
@@ -137,23 +159,23 @@ export class StreamView {
       track: same?.track ?? new Track(),
       moving: true,
     };
-    shown.track.add(this.time, translation.x, translation.y, translation.z, paceX, paceY);
+    shown.track.add(this.times, translation, course);
     this.places.set(place, shown);
     const sections = reader.count();
     for (let index = 0; index < sections; index++) this.tell(shown, index, reader.text());
   }
 
-  private readDifference(reader: ByteReader, place: number, flags: number, before: number): void {
+  private readDifference(reader: ByteReader, place: number, flags: number): void {
     const shown = this.places.get(place);
     if (!shown) throw new WireError('the stream changes an entity that it never announced');
     if (flags & MOVED) {
       shown.x += reader.signed();
       shown.y += reader.signed();
-      const [paceX, paceY] = flags & GOES_ON ? [this.readPace(reader), this.readPace(reader)] : [0, 0];
+      const course = flags & GOES_ON ? this.readCourse(reader, this.times.now) : undefined;
       if (flags & RISEN) shown.z += reader.signed();
       const { step } = this;
-      shown.track.hold(before);
-      shown.track.add(this.time, shown.x * step, shown.y * step, shown.z * step, paceX, paceY);
+      const place = { x: shown.x * step, y: shown.y * step, z: shown.z * step };
+      shown.track.add(this.times, place, course);
       shown.moving = true;
     }
     if (!(flags & MORE)) return;
@@ -166,12 +188,14 @@ export class StreamView {
     for (let index = 1; 2 ** index <= sections; index++) {
       if (!(sections & (1 << index))) continue;
       const data = reader.text();
-      this.due.push({ at: this.time, happen: () => this.tell(shown, index, data) });
+      this.due.push({ at: this.times.now, happen: () => this.tell(shown, index, data) });
     }
   }
 
-  private readPace(reader: ByteReader): number {
-    return (reader.signed() * this.step) / PACES;
+  private readCourse(reader: ByteReader, since: number): Course {
+    const unit = this.step / PACES;
+    const [x, y] = [reader.signed() * unit, reader.signed() * unit];
+    return { x, y, until: since + (reader.count() || (x || y ? Infinity : 0)) };
   }
 
   private tell({ follower }: Shown, index: number, data: string): void {

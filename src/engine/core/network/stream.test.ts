@@ -3,7 +3,7 @@ import { ByteReader } from './bytes';
 import { Kind } from './messages';
 import { StreamSource } from './stream-source';
 import { StreamView, type Follower } from './stream-view';
-import type { Announced, Streamed } from './streamed';
+import type { Announced, Pace, Streamed } from './streamed';
 
 const SECTIONS = ['transform', 'direction', 'action'];
 
@@ -14,6 +14,7 @@ class Walker implements Streamed {
   translation = { x: 0, y: 0, z: 0 };
   rotation = { x: 0, y: 0, z: 0 };
   scale = { x: 1, y: 1, z: 1 };
+  pace?: Pace;
   texts: Record<string, string> = { direction: 'stop', action: '' };
   constructor(readonly id: string) {}
   streamCreateData = () => [this.id, `name of ${this.id}`];
@@ -156,8 +157,36 @@ test('whoever goes straight on is walked on by the pages, also by one that comes
   }
   // A corner between two steps is cut a little.
   expect(farthest).toBeLessThan(4);
-  // Once a change of course and now and then besides; each step of the way up.
-  expect(told).toBeLessThan(32);
+  // Once a change of course and a sign of life besides; each step of the way up.
+  expect(told).toBeLessThan(60);
+});
+
+test('pages walk nobody past a known end or on and on into a silence, and make up for it without a leap', () => {
+  const source = new StreamSource(1);
+  const { hear, view, seen } = page();
+  const [arrives, goesOn] = [new Walker('arrives'), new Walker('goes on')];
+  arrives.pace = { x: 100, y: 0, lasts: 300 };
+  goesOn.pace = { x: 100, y: 0 };
+  [arrives, goesOn].forEach((walker) => source.add(walker));
+  hear(source.changes(1000));
+  const places = () => [seen.get('arrives')!.x, seen.get('goes on')!.x];
+  let farthest = 0;
+  const show = (from: number, to: number) => {
+    for (let time = from; time <= to; time += 20) {
+      const [, before] = places();
+      view.update(time);
+      const [, x] = places();
+      if (before! >= 0) farthest = Math.max(farthest, Math.abs(x! - before!));
+    }
+    return places();
+  };
+  expect(show(1000, 3000)).toEqual([30, 50]);
+  arrives.translation.x = 30;
+  goesOn.translation.x = 120;
+  arrives.pace = goesOn.pace = undefined;
+  hear(source.changes(3000));
+  expect(show(3000, 4500)).toEqual([30, 120]);
+  expect(farthest).toBeLessThan(12);
 });
 
 test('a page that declares fewer sections reads those', () => {

@@ -15,6 +15,8 @@ export const TRANSFORM = 'transform';
 export interface Pace {
   readonly x: number;
   readonly y: number;
+  /** Milliseconds until it stops or turns; nothing when that isn't known. */
+  readonly lasts?: number;
 }
 export const STILL: Pace = { x: 0, y: 0 };
 

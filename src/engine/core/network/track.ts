@@ -1,22 +1,76 @@
-import type { Vector } from '../vector';
+import { vector, type Vector } from '../vector';
 
-const KEPT = 8;
+const KEPT = 16;
 const FIELDS = 4;
-/** Whoever goes on is walked on for so many milliseconds, then the server must have fallen silent. */
-const LONGEST_WAY = 4000;
+/** Milliseconds in which a figure gets to where it belongs when it was shown elsewhere. */
+const FADES = 200;
 
-/** The last few places where an entity was seen, to show it smoothly between them. */
+/** How an entity goes on from a place, in world units a second; `until` then it stands. */
+export interface Course {
+  readonly x: number;
+  readonly y: number;
+  readonly until: number;
+}
+/** The server's times of the last two messages, and the one that is shown. */
+export interface Times {
+  before: number;
+  now: number;
+  shown: number;
+}
+const NOWHERE: Course = { x: 0, y: 0, until: -Infinity };
+
+/** The last few places where an entity was seen, to show it smoothly between them and beyond. */
 export class Track {
   private readonly samples = new Float64Array(KEPT * FIELDS);
   private count = 0;
   /** How many samples lie before the time asked last. */
   private passed = 0;
-  /** How it goes on from the last place, in world units a millisecond. */
-  private readonly pace = { x: 0, y: 0 };
+  private course = NOWHERE;
+  /** How far from its place it was shown when that became known, and when. */
+  private readonly error = vector();
+  private erredAt = -Infinity;
 
-  add(time: number, x: number, y: number, z: number, paceX = 0, paceY = 0): void {
-    this.pace.x = paceX / 1000;
-    this.pace.y = paceY / 1000;
+  /** It is there now and goes on like that. Until the message before it went on as was known. */
+  add({ before, now, shown }: Readonly<Times>, { x, y, z }: Readonly<Vector>, course = NOWHERE): void {
+    const isLate = this.count > 0 && shown > before;
+    const seen = vector();
+    if (isLate) this.read(shown, seen);
+    if (this.course.until < before) this.hold(this.course.until);
+    this.hold(before);
+    this.put(now, x, y, z);
+    this.course = course;
+    if (isLate) this.correct(shown, seen);
+  }
+
+  /** Writes the place at that time to `point`; true while there is more way to come. */
+  read(time: number, point: Vector): boolean {
+    const goesOn = this.locate(time, point);
+    const left = 1 - Math.abs(time - this.erredAt) / FADES;
+    if (left <= 0) return goesOn;
+    point.x += this.error.x * left;
+    point.y += this.error.y * left;
+    point.z += this.error.z * left;
+    return true;
+  }
+
+  /** From where it was shown it gets to its place little by little. */
+  private correct(time: number, { x, y, z }: Readonly<Vector>): void {
+    const { error } = this;
+    this.locate(time, error);
+    error.x = x - error.x;
+    error.y = y - error.y;
+    error.z = z - error.z;
+    this.erredAt = time;
+  }
+
+  private hold(time: number): void {
+    const last = (this.count - 1) * FIELDS;
+    if (last < 0 || this.samples[last]! >= time) return;
+    const { x, y, z } = this.beyond(time, vector());
+    this.put(time, x, y, z);
+  }
+
+  private put(time: number, x: number, y: number, z: number): void {
     if (this.count === KEPT) {
       this.samples.copyWithin(0, FIELDS);
       this.count--;
@@ -26,21 +80,12 @@ export class Track {
     this.count++;
   }
 
-  /** Notes that until then the entity went on as it was told, or stood still, so that it doesn't turn off early. */
-  hold(time: number): void {
-    const last = (this.count - 1) * FIELDS;
-    if (last < 0 || this.samples[last]! >= time) return;
-    const { x, y, z } = this.beyond(time, { x: 0, y: 0, z: 0 });
-    this.add(time, x, y, z);
-  }
-
-  /** Writes the place at that time to `point`; true while there is more way to come. */
-  read(time: number, point: Vector): boolean {
+  private locate(time: number, point: Vector): boolean {
     const { samples } = this;
     while (this.passed < this.count && samples[this.passed * FIELDS]! <= time) this.passed++;
     if (this.passed === this.count) {
       this.beyond(time, point);
-      return this.pace.x !== 0 || this.pace.y !== 0;
+      return time < this.course.until;
     }
     const after = this.passed * FIELDS;
     const before = Math.max(0, this.passed - 1) * FIELDS;
@@ -54,11 +99,11 @@ export class Track {
 
   /** Where it is after the last place that is known. */
   private beyond(time: number, point: Vector): Vector {
-    const { samples, pace } = this;
+    const { samples, course } = this;
     const last = (this.count - 1) * FIELDS;
-    const since = Math.min(time - samples[last]!, LONGEST_WAY);
-    point.x = samples[last + 1]! + pace.x * since;
-    point.y = samples[last + 2]! + pace.y * since;
+    const seconds = Math.max(0, Math.min(time, course.until) - samples[last]!) / 1000;
+    point.x = samples[last + 1]! + course.x * seconds;
+    point.y = samples[last + 2]! + course.y * seconds;
     point.z = samples[last + 3]!;
     return point;
   }

@@ -90,7 +90,7 @@ test('the game server moves the user from where the page has them, and the page 
   expect(now()).toEqual([4.5, 2.5, 'SE']);
   client.people.streamed.delete('ana');
   pass(0.2);
-  expect(now()).toEqual([4.5, 2.5, 'stop']);
+  expect(now()).toEqual([4.5, 2.5, 'PSE']);
 });
 
 test('keys are let go before the server would turn the user back at a wall, and held again along it', () => {

@@ -84,7 +84,7 @@ export class FlatLegs implements Legs {
     if (body && game) {
       if (steps instanceof ServerSteps && steps.body === body) return;
       this.change(new ServerSteps(game, body, this.stage.foreground));
-    } else if (steps instanceof ServerSteps) this.change(new OwnSteps(this.stage.foreground));
+    } else if (steps instanceof ServerSteps) this.change(new OwnSteps(this.stage.foreground, steps));
   }
 
   private change(steps: Steps): void {
@@ -100,8 +100,11 @@ export class FlatLegs implements Legs {
     const tile = tileOf(pose.at);
     const { x, y } = tileOf({ x: steps.place.x / stage.tile, y: steps.place.y / stage.tile });
     this.acting = '';
-    if (steps instanceof ServerSteps && x === tile.x && y === tile.y) return;
+    if (x === tile.x && y === tile.y) return;
     steps.putOn(tile);
+    // A server that was away knows nothing of seats taken before.
+    if (pose.clip.startsWith('sit') && stage.seatAt(tile))
+      steps.walkTo(tile, { seat: pose.clip, runs: false });
     this.awaited = engine.time + PUT_WITHIN;
   }
 

@@ -13,9 +13,17 @@ export class OwnSteps extends Entity implements Steps {
   private readonly path: Path;
   private readonly walker: Walker;
 
-  constructor(private readonly ground: TileMap) {
+  /** Whoever moved the user until now has them at a place and in a pose. */
+  constructor(
+    private readonly ground: TileMap,
+    before?: Steps,
+  ) {
     super();
     this.mount(ground);
+    if (before) {
+      this.translateTo(before.place.x, before.place.y);
+      this.direction = before.direction.startsWith('sit') ? before.direction : standing(before.direction);
+    }
     this.path = this.addComponent(Path, ground);
     this.walker = new Walker(this.path, this);
   }

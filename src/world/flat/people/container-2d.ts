@@ -20,6 +20,9 @@ const ON_SEAT: Record<string, Vector> = {
   sitNE: { x: 0, y: 0, z: 0.1 },
 };
 
+/** Seconds that others may take longer to come back to a game server that was away: two of a page's attempts. */
+const COMES_BACK = 10;
+
 /** One user in a room of tiles: the drawn body, and what moves it. */
 export class CharacterContainer2D extends Entity {
   static override readonly classId: string = 'CharacterContainer2D';
@@ -27,6 +30,8 @@ export class CharacterContainer2D extends Entity {
   readonly label = new Label(false);
   readonly whereabouts: Whereabouts;
   private direction = 'stop';
+  /** Seconds that the game server hasn't shown the user for, while it was there. */
+  private missing = 0;
 
   constructor(
     private readonly client: Client,
@@ -94,13 +99,15 @@ export class CharacterContainer2D extends Entity {
       this.translateTo(at.x * stage.tile, at.y * stage.tile, 0);
       return client.visit.placed && client.room.menuConfig?.noAvatar !== true;
     }
+    const { connected = false } = client.game ?? {};
+    this.missing = connected && !streamed ? this.missing + seconds : 0;
     if (streamed) {
       this.direction = streamed.direction;
       this.translateTo(streamed.translation.x, streamed.translation.y, 0);
       return true;
     }
-    // The game server knows best who is here.
-    if (!whereabouts.known || client.game?.connected) return false;
+    // The game server knows best who is here, once all are back.
+    if (!whereabouts.known || (connected && (this.hidden || this.missing > COMES_BACK))) return false;
     whereabouts.follow(client.engine.time, seconds);
     this.direction = whereabouts.direction;
     this.translateTo(whereabouts.place.x * stage.tile, whereabouts.place.y * stage.tile, 0);
