@@ -1,4 +1,5 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import type { Answering } from './requests';
 import { startService } from './testing/service';
 
 const database = 'projects/demo/databases/(default)';
@@ -10,24 +11,20 @@ beforeAll(async () => {
 afterAll(() => service.close());
 
 /** Speaks to a channel request by request, so that a test can lose one on the way. */
-async function openChannel(kind: string, first: object, token = 'ana') {
-  const address = `http://127.0.0.1:${service.port}/google.firestore.v1.Firestore/${kind}/channel?VER=8`;
+async function openChannel(kind: string, first: object, token = 'ana', { port } = service) {
+  const address = `http://127.0.0.1:${port}/google.firestore.v1.Firestore/${kind}/channel?VER=8`;
   const ask = async (query: string, body?: URLSearchParams) => {
     const answer = await fetch(address + query, body && { method: 'POST', body });
     const text = await answer.text();
     return JSON.parse(text.slice(text.indexOf('\n') + 1));
   };
-  const post = (offset: number, message: object, query: string) => {
+  const post = (offset: number, messages: object[], query: string) => {
     const headers = `Authorization:Bearer ${token}`;
-    const body = {
-      headers,
-      count: '1',
-      ofs: String(offset),
-      req0___data__: JSON.stringify({ database, ...message }),
-    };
-    return ask(query, new URLSearchParams(body));
+    const body = new URLSearchParams({ headers, count: String(messages.length), ofs: String(offset) });
+    messages.forEach((message, i) => body.set(`req${i}___data__`, JSON.stringify({ database, ...message })));
+    return ask(query, body);
   };
-  const [[, [, id]]] = await post(0, first, '&RID=1');
+  const [[, [, id]]] = await post(0, [first], '&RID=1');
   return {
     /** An answer that flows: each call gives its next messages, or nothing at its end. */
     flow: async (confirmed: number) => {
@@ -48,7 +45,7 @@ async function openChannel(kind: string, first: object, token = 'ana') {
       };
       return { next, cut: () => reader.cancel() };
     },
-    send: (offset: number, message: object) => post(offset, message, `&SID=${id}&RID=2`),
+    send: (offset: number, ...messages: object[]) => post(offset, messages, `&SID=${id}&RID=2`),
     fetch: (confirmed: number): Promise<[number, [Record<string, never>]][]> =>
       ask(`&SID=${id}&RID=rpc&AID=${confirmed}`),
   };
@@ -99,16 +96,35 @@ test('who stops confirming is sent no more than a little, and later the latest s
   expect(texts(late)).toContain('"integerValue":"20"');
 });
 
+const oneMore = (document: string) => ({
+  update: { name: `${database}/documents/${document}` },
+  updateMask: {},
+  updateTransforms: [{ fieldPath: 'n', increment: { integerValue: '1' } }],
+});
+
 test('a request that came twice counts once', async () => {
   const channel = await openChannel('Write', {});
   await channel.fetch(0);
-  const name = `${database}/documents/twice/1`;
-  const increment = { fieldPath: 'n', increment: { integerValue: '1' } };
-  const writes = [{ update: { name }, updateMask: {}, updateTransforms: [increment] }];
+  const writes = [oneMore('twice/1')];
   await channel.send(1, { writes });
   await channel.send(1, { writes });
   await channel.fetch(1);
   expect(await service.api.get('twice/1')).toEqual({ n: 1 });
+});
+
+test('who slept right after a write still learns that it was done', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+  const sleepy = await startService();
+  try {
+    const channel = await openChannel('Write', {}, 'ana', sleepy);
+    const greeting = await channel.fetch(0);
+    await channel.send(1, { writes: [oneMore('asleep/1')] });
+    vi.advanceTimersByTime(20 * 60_000);
+    expect(texts(await channel.fetch(greeting.at(-1)![0]))).toContain('"integerValue":"1"');
+  } finally {
+    await sleepy.close();
+    vi.useRealTimers();
+  }
 });
 
 test('who fetches late gets the latest state, not the history', async () => {
@@ -119,6 +135,54 @@ test('who fetches late gets the latest state, not the history', async () => {
   const late = await channel.fetch(present.at(-1)![0]);
   expect(late.map(([, [message]]) => Object.keys(message)[0])).toEqual(['documentChange', 'targetChange']);
   expect(texts(late)).toContain('"integerValue":"50"');
+});
+
+test('who sends without end and hears nothing is let go', async () => {
+  const channel = await openChannel('Write', {});
+  const many = Array<object>(2000).fill({ writes: [] });
+  for (const round of [0, 1, 2]) await channel.send(1 + 2000 * round, ...many);
+  await expect(channel.fetch(0)).rejects.toThrow('Unknown SID');
+});
+
+test('who watches two queries never hears the past of a document after its present', async () => {
+  const on = { field: { fieldPath: 'on' }, op: 'EQUAL', value: { booleanValue: true } };
+  const watchedBy = (targetId: number, where?: object) => {
+    const structuredQuery = { from: [{ collectionId: 'lamps' }], ...(where && { where }) };
+    return { addTarget: { targetId, query: { parent: `${database}/documents`, structuredQuery } } };
+  };
+  await service.api.set('lamps/1', { on: true, n: 1 });
+  const channel = await openChannel('Listen', watchedBy(2));
+  await channel.send(1, watchedBy(4, { fieldFilter: on }));
+  const present = await channel.fetch(0);
+  for (const n of [2, 3]) await service.api.set('lamps/1', { on: false, n });
+  const late = texts(await channel.fetch(present.at(-1)![0]));
+  expect(late.match(/"integerValue":"\d"/g)).toEqual(Array(2).fill('"integerValue":"3"'));
+});
+
+test('a document that was told to be absent is always newer when it comes', async () => {
+  const answers: string[] = [];
+  const response = { setHeader: () => 0, once: () => 0, write: (part: string) => answers.push(part) };
+  const ask = async (query: string, text?: string) => {
+    const url = new URL(`http://localhost/google.firestore.v1.Firestore/Listen/channel?${query}`);
+    const end = (part: string) => answers.push(part);
+    const request = { method: text ? 'POST' : 'GET', headers: {}, text: text ?? '' };
+    service.handle(request, { ...response, end } as unknown as Answering, url);
+    for (let i = 0; i < 20; i++) await Promise.resolve();
+  };
+  // On its way to the disk while somebody asks.
+  await service.api.remove('born/1');
+  const stored = service.api.set('born/1', { n: 1 });
+  const first = JSON.stringify({ database, ...watched('born/1') });
+  await ask('RID=1', `count=1&ofs=0&req0___data__=${encodeURIComponent(first)}`);
+  const [, id] = /"c","([^"]+)"/.exec(answers.pop()!)!;
+  await ask(`SID=${id}&RID=rpc&AID=0&CI=0`);
+  const [absent] = answers.splice(0);
+  expect(absent).toContain('documentDelete');
+  await stored;
+  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  const [, read] = /"readTime":"([^"]+)"/.exec(absent!)!;
+  const [, updated] = /"updateTime":"([^"]+)"/.exec(answers[0]!)!;
+  expect(updated! > read!).toBe(true);
 });
 
 test('a token that does not hold ends the stream, so that the client fetches a new one', async () => {

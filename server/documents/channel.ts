@@ -12,6 +12,8 @@ export interface Stream {
   readonly due: boolean;
   /** Whether what is due comes so often that it should be gathered. */
   readonly busy: boolean;
+  /** Whether an answer that is lost cannot be had by asking again. */
+  readonly tellsOnce: boolean;
   end(): void;
 }
 
@@ -27,6 +29,10 @@ const widest = 1_000_000;
 const mostRounds = 16;
 /** Who needs so much longer to ask anew than at best, in milliseconds, reads more slowly than others write. */
 const late = 60;
+/** How many messages a client may send without taking what they bring. Honest ones wait after a few. */
+const mostUnheard = 5000;
+/** How much is kept for long for one who is silent, in characters. */
+const mostOwed = 20_000;
 
 /**
  * One two-way stream over plain requests. The client sends messages with a POST. Its GET is held, and what is due
@@ -46,6 +52,7 @@ export class Channel {
   private patience = mostRounds / 4;
   private lastId = 0;
   private received = 0;
+  private unheard = 0;
   /** The GET that is held, since when, and whether it gets more than one answer. */
   private held: Answering | undefined;
   private heldSince = 0;
@@ -79,6 +86,8 @@ export class Channel {
       this.stream.receive(message);
     }
     this.received = Math.max(this.received, offset + messages.length);
+    this.unheard += messages.length;
+    if (this.unheard > mostUnheard) this.broke();
   }
 
   /** The last message that the client has. */
@@ -92,6 +101,13 @@ export class Channel {
     return [this.held ? 1 : 0, this.lastId, 0];
   }
 
+  /** Whether the client may lack answers that it gets nowhere else, and few enough to be kept for long. */
+  owes(): boolean {
+    if (!this.stream.tellsOnce) return false;
+    if (this.stream.due) this.keep(numbered(this.stream.take()));
+    return this.underWay > 0 && this.underWay <= mostOwed;
+  }
+
   /** Holds a GET. `flowing`: its answer reaches the client piece by piece. */
   fetch(response: Answering, confirmed: number, flowing: boolean): void {
     this.held?.end();
@@ -103,6 +119,7 @@ export class Channel {
       if (this.held === response) this.held = undefined;
     });
     this.confirm(confirmed);
+    if (!this.unconfirmed.length) this.unheard = 0;
     this.adjust();
     if (this.unconfirmed.length) this.send(this.unconfirmed);
     if (this.stream.due) this.wake(false);
@@ -157,10 +174,14 @@ export class Channel {
   };
 
   private say(messages: Numbered): void {
+    this.keep(messages);
+    this.send([messages]);
+  }
+
+  private keep(messages: Numbered): void {
     this.unconfirmed.push(messages);
     this.underWay += messages.length;
     this.lastId = messages.last;
-    this.send([messages]);
   }
 
   private send(pieces: readonly Numbered[]): void {

@@ -9,6 +9,13 @@ export type OpenStream = (token: string | undefined, wake: Wake) => Stream;
 
 /** A client that has not been heard of for so long is gone, in milliseconds. */
 const patience = 60_000;
+/**
+ * Unless it may be asleep and have missed what became of its last writes. If its channel were gone, it would send
+ * them again, over what others wrote meanwhile, and what it added would count twice.
+ */
+const longPatience = 30 * patience;
+/** For how many the server waits so long. */
+const mostAsleep = 1000;
 
 /** The open channels of all clients. */
 export class Channels {
@@ -67,10 +74,16 @@ export class Channels {
   }
 
   private sweep(): void {
+    const asleep: Channel[] = [];
     for (const channel of this.open.values()) {
-      if (Date.now() - channel.lastSeen > patience) this.close(channel);
-      else channel.tend();
+      const silence = Date.now() - channel.lastSeen;
+      if (silence <= patience) channel.tend();
+      else if (silence <= longPatience && channel.owes()) asleep.push(channel);
+      else this.close(channel);
     }
+    if (asleep.length <= mostAsleep) return;
+    asleep.sort((one, other) => other.lastSeen - one.lastSeen);
+    for (const channel of asleep.slice(mostAsleep)) this.close(channel);
   }
 }
 

@@ -33,7 +33,13 @@ interface Draft {
 interface Group {
   /** One for each document, from what is stored to what will be. */
   changes: Map<string, Change>;
-  stored: Promise<void>;
+  stored: Promise<Stamp>;
+}
+
+/** All changes since a time got the one at which they were stored. */
+interface Stamp {
+  since: number;
+  time: number;
 }
 
 const unchecked: CheckWrite = (_path, _before, after) => after;
@@ -82,8 +88,13 @@ export class Commits {
       this.onDraft(changes);
     }
     // Who changed nothing may still have seen what is not stored yet.
-    if (!this.latest.empty) await this.save(changes);
-    return committed;
+    if (this.latest.empty) return committed;
+    const { since, time } = await this.save(changes, committed.time);
+    const results = committed.results.map(({ updated, values }) => ({
+      updated: updated !== undefined && updated >= since ? time : updated,
+      values,
+    }));
+    return { time, results };
   }
 
   /** Whether a change needn't wait for the disk, nor for one that does. */
@@ -95,11 +106,15 @@ export class Commits {
     for (const { path, before, after } of changes) this.table.put(path, after?.stored, before?.stored);
   }
 
-  private save(changes: readonly Change[]): Promise<void> {
+  private save(changes: readonly Change[], since: number): Promise<Stamp> {
     if (!this.group) {
       const group = new Map<string, Change>();
       const stored = this.store.soon(
-        () => this.keep(group.values()),
+        () => {
+          const time = this.stamp(group, since);
+          this.keep(group.values());
+          return { since, time };
+        },
         (failed) => this.saved([...group.values()], failed),
       );
       this.group = { changes: group, stored };
@@ -109,6 +124,21 @@ export class Commits {
       this.group.changes.set(change.path, { ...change, before });
     }
     return this.group.stored;
+  }
+
+  /**
+   * Whoever asked meanwhile has heard how everything was at that moment, without these changes. Clients pass over
+   * what seems older than what they know, so changes count from now on.
+   */
+  private stamp(group: Map<string, Change>, since: number): number {
+    const time = this.clock.next();
+    for (const [path, change] of group) {
+      if (!change.after) continue;
+      const { fields, created } = change.after.stored;
+      const after = new Version(path, { fields, created: created < since ? created : time, updated: time });
+      group.set(path, { ...change, after });
+    }
+    return time;
   }
 
   /** Called in the same breath in which the disk answered, so that no change rests on one that was lost. */

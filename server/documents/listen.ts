@@ -44,6 +44,7 @@ export interface Reader {
 
 /** What one client watches, and what it has not heard of yet. */
 export class ListenStream {
+  readonly tellsOnce = false;
   private readonly targets = new Map<number, Listened>();
   /** Answers to single requests, in order. */
   private acknowledgements: string[] = [];
@@ -210,7 +211,7 @@ export class ListenStream {
       );
     } else {
       if (live.turn > heard) live.told = Date.now();
-      for (const [path, { version, inside }] of live.since(heard)) {
+      for (const [path, version, inside] of live.since(heard)) {
         texts.push(
           version
             ? documentChange(view(version, inside).wire(root), id, inside)

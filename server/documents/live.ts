@@ -43,9 +43,16 @@ export abstract class Live {
   abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
 
   /** What happened after a turn: the latest state of each document, not the history. */
-  *since(turn: number): Iterable<[string, News]> {
-    for (const entry of this.news) if (entry[1].turn > turn) yield entry;
+  *since(turn: number): Iterable<[path: string, version: Version | undefined, inside: boolean]> {
+    for (const [path, { turn: then, version, inside }] of this.news)
+      if (then > turn) yield [path, inside ? version : this.outside(path), inside];
   }
+
+  /**
+   * The present state of a document that left. It may have changed since, and who watches other sets too must not
+   * hear of its past after its present.
+   */
+  protected abstract outside(path: string): Version | undefined;
 
   protected tell(path: string, version: Version | undefined, inside: boolean): void {
     if (inside) this.results.set(path, version!);
@@ -79,6 +86,10 @@ class LiveDocument extends Live {
   apply(changes: ReadonlyMap<string, Version | undefined>): void {
     for (const [path, after] of changes) this.tell(path, after, after !== undefined);
   }
+
+  protected outside(): undefined {
+    return undefined;
+  }
 }
 
 /** Results that are read from the table, perhaps in several slices while documents change. */
@@ -98,6 +109,10 @@ abstract class LiveResults extends Live {
   apply(changes: ReadonlyMap<string, Version | undefined>): void {
     if (this.missed) for (const [path, after] of changes) this.missed.set(path, after);
     else this.take(changes);
+  }
+
+  protected outside(path: string): Version | undefined {
+    return this.table.get(path);
   }
 
   read(): void {

@@ -11,6 +11,7 @@ export interface WriteMessage {
 export class WriteStream {
   /** Its client waits for each answer. */
   readonly busy = false;
+  readonly tellsOnce = true;
   private texts: string[] = [];
   private queue = Promise.resolve();
   private ended = false;

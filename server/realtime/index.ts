@@ -9,7 +9,7 @@ import { Database } from './database';
 import { Farewells } from './farewells';
 import { waysOf } from './names';
 import { pushKey } from './push-keys';
-import { heaviest, serveSocket } from './socket';
+import { heaviest, serveSocket, type OpenSessions } from './socket';
 
 export interface RealtimeService {
   api: Realtime;
@@ -35,6 +35,7 @@ export function createRealtime(
   const rules = createRealtimeRules((way) => database.read(way), asking);
   const around = { database, farewells, verify: accounts.verify, ...rules };
   const sockets = new WebSocketServer({ noServer: true, maxPayload: heaviest });
+  const sessions: OpenSessions = new Map();
   const waiting = new WeakSet<object>();
   const pulse = setInterval(() => {
     for (const client of sockets.clients) {
@@ -60,7 +61,7 @@ export function createRealtime(
       if (!/^\/\.ws(\?|$)/.test(request.url ?? '')) return false;
       sockets.handleUpgrade(request, socket, head, (client) => {
         client.on('pong', () => waiting.delete(client));
-        serveSocket(client, request, around);
+        serveSocket(client, request, around, sessions);
       });
       return true;
     },

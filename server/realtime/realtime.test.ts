@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createServer, type Server } from 'node:http';
+import { connect as dial, createServer as createLine, type AddressInfo, type Socket } from 'node:net';
 import { setLogLevel } from 'firebase/app';
 import { signInWithCustomToken, type Auth } from 'firebase/auth';
 import {
@@ -65,16 +66,16 @@ async function stop(): Promise<void> {
   await store.close();
 }
 
-function connect(): { db: Database; auth: Auth } {
+function connect(through = port): { db: Database; auth: Auth } {
   const { app, auth } = newClient(`http://127.0.0.1:${port}`, { databaseURL: 'http://localhost?ns=p' });
   const db = getDatabase(app);
-  connectDatabaseEmulator(db, '127.0.0.1', port);
+  connectDatabaseEmulator(db, '127.0.0.1', through);
   return { db, auth };
 }
 
 /** A guest with a connection of their own. */
-async function enter(): Promise<{ db: Database; uid: string; auth: Auth }> {
-  const client = connect();
+async function enter(through?: number): Promise<{ db: Database; uid: string; auth: Auth }> {
+  const client = connect(through);
   const { uid, token } = accounts.api.newGuest();
   await signInWithCustomToken(client.auth, token);
   return { ...client, uid };
@@ -185,6 +186,54 @@ test('nobody reads or writes what is not theirs', async () => {
   const sent = await push(ref(ben.db, `user_notifications/${ana.uid}`), note);
   await update(ref(ana.db, `user_notifications/${ana.uid}/${sent.key}`), { read: true });
   expect((await get(ref(ana.db, `user_notifications/${ana.uid}/${sent.key}/read`))).val()).toBe(true);
+});
+
+/** A way to the server that can break without the server hearing of it. */
+async function openLine() {
+  const ends: { near: Socket; far: Socket }[] = [];
+  const line = createLine((near) => {
+    const far = dial(port, '127.0.0.1');
+    ends.push({ near, far });
+    near.on('data', (part) => far.write(part)).on('error', () => undefined);
+    far.on('data', (part) => near.write(part)).on('error', () => undefined);
+    far.on('close', () => near.destroy());
+  });
+  await new Promise<void>((ready) => line.listen(0, '127.0.0.1', ready));
+  return {
+    port: (line.address() as AddressInfo).port,
+    /** Breaks it; answers how many of its connections the server still believes in. */
+    lose: () => {
+      const lost = ends.splice(0);
+      for (const { near } of lost) near.destroy();
+      return () => lost.filter(({ far }) => !far.closed).length;
+    },
+    close: () => {
+      for (const { far } of ends) far.destroy();
+      line.close();
+    },
+  };
+}
+
+test('who is back before the server missed them stays present', async () => {
+  const line = await openLine();
+  const [ana, ben] = [await enter(line.port), await enter()];
+  const seat = ref(ana.db, `topics/back/participants/${ana.uid}:7`);
+  let times = 0;
+  onValue(ref(ana.db, '.info/connected'), async (connected) => {
+    if (!connected.val()) return;
+    await onDisconnect(seat).remove();
+    await update(seat, { joined: true });
+    times++;
+  });
+  await until(() => times === 1);
+  const left = line.lose();
+  await until(() => times === 2);
+  await until(() => !left());
+  expect((await get(ref(ben.db, 'topics/back/participants'))).val()).toEqual({
+    [`${ana.uid}:7`]: { joined: true },
+  });
+  goOffline(ana.db);
+  line.close();
 });
 
 test('who leaves is removed, and a restart keeps the rest', async () => {

@@ -37,8 +37,19 @@ class Pieces {
   }
 }
 
+/** Ends the sessions that are open, by their secret ids. */
+export type OpenSessions = Map<string, () => void>;
+
 /** Speaks the store's protocol with one client, from the greeting to its farewell. */
-export function serveSocket(socket: WebSocket, request: IncomingMessage, around: Surroundings): void {
+export function serveSocket(
+  socket: WebSocket,
+  request: IncomingMessage,
+  around: Surroundings,
+  sessions: OpenSessions,
+): void {
+  // Who comes back names the session before. Its farewell must not undo later what the new one does.
+  const before = new URL(request.url ?? '', 'http://localhost').searchParams.get('ls');
+  if (before) sessions.get(before)?.();
   const session = randomUUID();
   const send = (kind: 'c' | 'd', content: object) => {
     if (socket.readyState === socket.OPEN) socket.send(JSON.stringify({ t: kind, d: content }));
@@ -61,7 +72,22 @@ export function serveSocket(socket: WebSocket, request: IncomingMessage, around:
     }
   };
 
+  const leave = () => {
+    if (!sessions.delete(session)) return;
+    try {
+      connection.close();
+    } catch (error) {
+      console.error('A farewell failed:', error);
+    }
+  };
+  sessions.set(session, () => {
+    leave();
+    socket.terminate();
+  });
+
   socket.on('message', (data) => {
+    // What was still on its way when its sender came back is sent again.
+    if (!sessions.has(session)) return;
     try {
       const text = pieces.take(String(data));
       if (text === undefined) return;
@@ -83,12 +109,6 @@ export function serveSocket(socket: WebSocket, request: IncomingMessage, around:
     }
   });
   socket.on('error', () => socket.terminate());
-  socket.on('close', () => {
-    try {
-      connection.close();
-    } catch (error) {
-      console.error('A farewell failed:', error);
-    }
-  });
+  socket.on('close', leave);
   send('c', { t: 'h', d: { ts: Date.now(), v: '5', h: request.headers.host ?? '', s: session } });
 }
