@@ -51,6 +51,12 @@ test('who runs the room makes a thing do something, and everybody there has it a
   await expect.poll(async () => JSON.stringify((await box())?.[1]['triggers']), wait).toContain('/welcome');
   const [id] = (await box())!;
   await expect.poll(() => guest.finds(id), wait).toBe('Caixa da Helena');
+
+  // Who presses everything twice is asked once.
+  await panel.getByRole('button', { name: 'Mais ações' }).dblclick();
+  await page.getByRole('menuitem', { name: 'Remover' }).dblclick();
+  await page.locator('kit-dialog').first().waitFor({ state: 'attached' });
+  expect(await page.locator('kit-dialog').count()).toBe(1);
 });
 
 test('two people edit one thing at the same time: what both did stays, and each sees it', async () => {

@@ -1,5 +1,5 @@
 import type { ActionParam } from '../model/actions';
-import type { Point2 } from '../model/geometry';
+import type { Point2, Point3 } from '../model/geometry';
 import type { InHand } from '../model/in-hand';
 import type { ItemDocument } from '../model/item';
 import type { PositionDocument } from '../model/position';
@@ -79,6 +79,8 @@ export interface ToWorldKinds {
   placeThing: { thing?: ItemDocument };
   /** It will stand an eighth further round. */
   turnPlaced: Nothing;
+  /** It is put there, for who doesn't point. */
+  putPlaced: { position: Point3 };
 
   // People
   addUser: { user: PresentUser };

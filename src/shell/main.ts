@@ -4,8 +4,10 @@ import { fetchRoomAhead } from '../backend/entrance';
 import { leaveForWorld } from '../bridge/room-ahead';
 import { AppModule } from './app/app.module';
 import { environment } from './environment';
+import { guardSecondClicks } from './kit/second-click';
 
 if (environment.production) enableProdMode();
+guardSecondClicks();
 
 const room = new URLSearchParams(location.search).get('room');
 if (room) leaveForWorld(room, fetchRoomAhead(room));

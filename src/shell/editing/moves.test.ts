@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import type { ItemDocument } from '../../model/item';
 import type { Host } from '../host/core/host';
-import { editors } from '../host/core/steps';
+import { editors, noteMove } from '../host/core/steps';
 import { storePlace } from '../host/feeds/in-hand';
 import { undoLook } from './room/spaces/edits';
 
@@ -28,4 +28,20 @@ test.each([
   stored = { ...stored, name: 'Bench' };
   await undoLook(host);
   expect(stored).toMatchObject({ name: 'Bench', position: { x } });
+});
+
+test('two steps back at once end where the first one began', async () => {
+  let position = { x: 2, y: 0, z: 0 };
+  const room = { id: 'hasty' };
+  // What is asked for first is slow.
+  const waits = [20, 0];
+  const change = async (_place: unknown, _item: unknown, changes: ItemDocument) => {
+    await new Promise((resolve) => setTimeout(resolve, waits.shift()));
+    position = changes.position as typeof position;
+  };
+  const host = { state: { room }, backend: { items: { change } } } as unknown as Host;
+  editors.push(() => undefined);
+  for (const x of [0, 1]) noteMove(room.id, { objectId: 'sofa', position: { x, y: 0, z: 0 } });
+  await Promise.all([undoLook(host), undoLook(host)]);
+  expect(position.x).toBe(0);
 });

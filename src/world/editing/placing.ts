@@ -30,6 +30,11 @@ export function placeByPointer(client: Client, preview: (thing: ItemDocument) =>
       if (thing) tool = take(client, preview(thing));
     }),
     client.inbox.take('turnPlaced', () => tool?.preview.turn()),
+    client.inbox.take('putPlaced', ({ visit }, { position }) => {
+      if (!tool) return;
+      const place = { space: visit.mySpace, ...tool.preview.follow(), position };
+      client.postMessage('thingPlaced', { place });
+    }),
     putAway,
   ];
   return () => ends.forEach((end) => end());

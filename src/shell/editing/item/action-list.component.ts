@@ -1,4 +1,13 @@
-import { Component, inject, input, output, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { actionKind, recordOf, searchMenu, type ActionMenu, type ItemAction } from '../../../model/actions';
 import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -31,12 +40,11 @@ const FEW = 7;
               <b>{{ action.kind }}</b>
             </span>
           }
-          <!-- The second click of two would take the next one. -->
           <button
             type="button"
             class="button icon"
             [attr.aria-label]="'ITEM_ACTION_REMOVE' | translate"
-            (click)="$event.detail < 2 && removed.emit(index)"
+            (click)="removed.emit(index)"
           >
             <kit-icon name="remove" />
           </button>
@@ -79,6 +87,8 @@ export class ActionListComponent {
   protected readonly search = signal('');
   protected readonly few = FEW;
   private readonly texts = inject(TranslationService);
+  private readonly injector = inject(Injector);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected offerOf({ kind }: ItemAction) {
     const known = actionKind(kind);
@@ -92,6 +102,10 @@ export class ActionListComponent {
   protected toggle(): void {
     this.search.set('');
     this.choosing.update((before) => !before);
+    // The menu stands before the button: the keys go on in it.
+    const first = () => this.element.querySelector<HTMLElement>('.menu button');
+    if (this.choosing())
+      afterNextRender(() => first()?.focus({ preventScroll: true }), { injector: this.injector });
   }
 
   protected choose(kind: string): void {

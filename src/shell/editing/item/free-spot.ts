@@ -7,32 +7,38 @@ const AHEAD = 2;
 const BESIDE = 1.2;
 /** What something new takes up, as long as nobody has said what it looks like. */
 const WIDTH = 0.9;
-const MOST = 20;
+const MOST = 24;
+/** So many beside each other stay in view. */
+const ROW = 6;
 
 /** Where something new can be put down so that it is seen. `facing` is where the user looks, in radians. */
 export function freeSpot(
   user: StoredPoint | undefined,
   things: readonly ItemDocument[] = [],
   facing?: number,
+  width = WIDTH,
 ): Point3 {
   const { x, y, z } = pointOf(user);
   const isTaken = (spot: Point3) =>
     things.some((thing) => {
       const at = pointOf(thing.position);
-      return Math.hypot(at.x - spot.x, at.y - spot.y) < (WIDTH + widthOf(thing)) / 2;
+      return Math.hypot(at.x - spot.x, at.y - spot.y) < (width + widthOf(thing)) / 2;
     });
-  const spotAt = (step: number): Point3 => {
-    if (facing === undefined) return { x: x + BESIDE, y: y + step * WIDTH, z };
+  const spotAt = (place: number): Point3 => {
+    const [row, step] = [Math.floor(place / ROW), place % ROW];
+    // Seen from above: the tiles next to the user's own.
+    if (facing === undefined) return { x: Math.floor(x) + 1 + row, y: Math.floor(y) + step, z };
     // Left and right in turn, so that they stay in view.
     const side = (step % 2 ? -1 : 1) * (BESIDE + Math.floor(step / 2) * WIDTH);
     const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
-    return { x: x + AHEAD * sin + side * cos, y: y - AHEAD * cos + side * sin, z };
+    const ahead = AHEAD + row * BESIDE;
+    return { x: x + ahead * sin + side * cos, y: y - ahead * cos + side * sin, z };
   };
   const spots = Array.from({ length: MOST }, (_, step) => spotAt(step));
   return spots.find((spot) => !isTaken(spot)) ?? spots[0]!;
 }
 
-function widthOf({ dimension, scale }: ItemDocument): number {
+export function widthOf({ dimension, scale }: ItemDocument): number {
   const [size, times] = [pointOf(dimension), pointOf(scale)];
   return Math.max(size.x * (times.x || 1), size.y * (times.y || 1)) || WIDTH;
 }

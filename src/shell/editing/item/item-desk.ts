@@ -9,10 +9,12 @@ import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
 import { editsHere } from '../../host/core/rights';
+import { noteMove } from '../../host/core/steps';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
 import { olderThings } from '../decorations';
+import { unfinished } from '../room/spaces/edits';
 import { freeSpot } from './free-spot';
 
 /** What changes within this time is stored together: others see how something is moved or written. */
@@ -30,6 +32,8 @@ export class ItemDesk implements OnDestroy {
     return item !== undefined && (editsHere(this.state) || ownsItem(this.state.instagramUser, item));
   });
   readonly unsaved = signal(false);
+  /** Of a form that is still open: it finishes while the thing is there. */
+  finish = () => {};
   private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
   private readonly toasts = inject(Toasts);
@@ -39,6 +43,10 @@ export class ItemDesk implements OnDestroy {
   private saving = 0;
   private missed = false;
   private storing: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    unfinished.add(this.stored);
+  }
 
   get host(): Host {
     return this.current.host!;
@@ -69,6 +77,7 @@ export class ItemDesk implements OnDestroy {
 
   /** The dialog shuts, or another thing comes: what was changed is stored now. */
   close(): void {
+    this.finish();
     this.unwatch();
     this.unwatch = () => {};
     if (this.timer) void this.save();
@@ -90,6 +99,14 @@ export class ItemDesk implements OnDestroy {
     this.changed();
   }
 
+  /** Places it anew, as a step that can be taken back. */
+  move(patch: Partial<ItemDocument>): void {
+    const item = this.item();
+    if (item && this.mayEdit())
+      noteMove(this.state.room!.id, item, Object.keys(patch) as (keyof ItemDocument)[]);
+    this.change(patch);
+  }
+
   /** The item was changed in place. */
   changed(): void {
     const item = this.item();
@@ -101,10 +118,10 @@ export class ItemDesk implements OnDestroy {
   }
 
   /** All that was changed so far lies in the store. */
-  async stored(): Promise<void> {
+  readonly stored = async (): Promise<void> => {
     if (this.timer) void this.save();
     await this.storing;
-  }
+  };
 
   /** A new thing beside the user, who would hide it. */
   async add(): Promise<void> {
@@ -136,6 +153,7 @@ export class ItemDesk implements OnDestroy {
   }
 
   ngOnDestroy(): void {
+    unfinished.delete(this.stored);
     this.close();
   }
 

@@ -5,7 +5,6 @@ import { turnedOn } from '../../../model/orientation';
 import { viewOf, type FlatRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import { spinOf, spinning } from '../../../model/spin';
-import { noteMove } from '../../host/core/steps';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
@@ -53,7 +52,7 @@ const AXES = ['x', 'y', 'z'] as const;
         <button type="button" class="button" (click)="turn()">{{ 'ITEM_TURN' | translate }}</button>
       }
       @for (vector of vectors; track vector.name) {
-        <fieldset>
+        <fieldset (focusout)="typing = false">
           <legend>{{ vector.text | translate }}</legend>
           @for (axis of axes; track axis) {
             <kit-number
@@ -116,6 +115,8 @@ export class ItemPlaceComponent {
   protected readonly desk = inject(ItemDesk);
   protected readonly axes = AXES;
   protected readonly undoing = undoingLook({ room: inject(AppDataService).room!, host: this.desk.host });
+  /** All that is typed into a field is one step. */
+  protected typing = false;
   private readonly state = inject(AppDataService);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
@@ -146,14 +147,16 @@ export class ItemPlaceComponent {
 
   protected write(name: Vector, axis: (typeof AXES)[number], value: number): void {
     const vector = { ...this.vector(name), [axis]: name === 'rotation' ? value / DEGREES : value };
-    this.desk.change({ [name]: vector } as Partial<ItemDocument>);
+    const patch = { [name]: vector } as Partial<ItemDocument>;
+    if (this.typing) this.desk.change(patch);
+    else this.desk.move(patch);
+    this.typing = true;
   }
 
   /** To where the user stands, in their space. */
   protected bring(): void {
     const { position, space = 0 } = this.state.instagramUser ?? {};
-    noteMove(this.state.room!.id, this.desk.item()!);
-    this.desk.change({ position: pointOf(position), space });
+    this.desk.move({ position: pointOf(position), space });
   }
 
   protected async fix(fixed: boolean): Promise<void> {
@@ -172,7 +175,7 @@ export class ItemPlaceComponent {
 
   /** To the next corner, in rooms seen from above. */
   protected turn(): void {
-    this.desk.change({ orientation: turnedOn(this.desk.item()?.orientation) as number });
+    this.desk.move({ orientation: turnedOn(this.desk.item()?.orientation) as number });
   }
 
   protected spins() {

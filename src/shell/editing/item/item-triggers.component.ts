@@ -1,4 +1,4 @@
-import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import {
   actionKind,
   hasReach,
@@ -143,10 +143,13 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
+  private readonly editor = viewChild(ActionEditorComponent);
   private isFresh = false;
+  private isTouched = false;
   private stood?: ReturnType<typeof poseOf>;
 
   ngOnInit(): void {
+    this.desk.finish = () => this.finish();
     this.ends.push(
       this.openers.register('trigger-reload', () => this.cancel()),
       this.openers.register('trigger-action-done', () => this.actionDone()),
@@ -154,7 +157,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.cancel();
+    this.finish();
+    this.desk.finish = () => {};
     for (const end of this.ends) end();
   }
 
@@ -184,6 +188,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.state.action = action;
     this.state.activeTrigger = trigger;
     this.state.secondTriggers = action.triggers ?? {};
+    this.isTouched = false;
     this.stood = action.kind === 'walkAnimation' ? poseOf(this.desk.item()) : undefined;
     this.open.set({ trigger, before: copyOf(action), action });
   }
@@ -195,8 +200,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
 
   /** The room shows what the action would be; nothing is stored before it is done. */
   protected preview(param: Values): void {
-    const { open } = this;
-    const edited = open();
+    this.isTouched = true;
+    const edited = this.open();
     const present = this.desk.item();
     const item = present && copyOf(present);
     const list = item?.triggers?.[edited?.trigger ?? 'onClick'];
@@ -221,6 +226,14 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const item = this.desk.item();
     // The room has shown what is not to be.
     if (wasOpen && item) this.desk.host.world.send('updateItem', { item: copyOf(item) });
+  }
+
+  /** Whoever turns to something else keeps what they have set up, if it is whole. */
+  private finish(): void {
+    const edited = this.open();
+    if (!edited) return;
+    const isChanged = this.isTouched || !sameValue(edited.action, edited.before);
+    if (!isChanged || !this.editor()?.save()) this.cancel();
   }
 
   protected reach({ param }: ItemAction, axis: 'dx' | 'dy', value: number): void {

@@ -42,7 +42,7 @@ export function runVerb(verb: Verb, desk: ItemDesk, texts: Pick<TranslationServi
   if (verb === 'share') return share(item, linkOf(item)!, desk.host);
   if (verb === 'attach') return attach(item, desk, texts);
   const start = item.param?.['onInit'] as ItemDocument['position'];
-  if (verb === 'back') return desk.change({ position: pointOf(start) });
+  if (verb === 'back') return desk.move({ position: pointOf(start) });
   return desk.change({ param: { ...item.param, onInit: pointOf(item.position) } });
 }
 

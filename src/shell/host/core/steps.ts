@@ -21,16 +21,26 @@ export function noteStep(room: string, undo: Undo): void {
   done.update((all) => [...all, { room, undo }].slice(-MOST));
 }
 
+const MOVED: readonly (keyof ItemDocument)[] = ['position', 'rotation', 'scale', 'orientation', 'space'];
+
 /** Remembers where a thing stood that is moved while an editor is open. What else is changed in it stays. */
-export function noteMove(room: string, thing: ItemDocument): void {
+export function noteMove(room: string, thing: ItemDocument, fields = MOVED): void {
   if (!editors.length) return;
-  const { objectId, position, rotation, scale, orientation, space } = thing;
-  const before = { position, rotation, scale, orientation, space } as ItemDocument;
+  const { objectId } = thing;
+  const before = Object.fromEntries(fields.map((field) => [field, thing[field]])) as Partial<ItemDocument>;
   noteStep(room, ({ backend }) => backend.items.change(documents.roomItems(room), { objectId }, before));
 }
 
-/** Takes the last change of the present room back. */
-export async function undoStep(host: Needs): Promise<void> {
+let undoing: Promise<unknown> = Promise.resolve();
+
+/** Takes the last change of the present room back. Who asks twice has one after the other taken back. */
+export function undoStep(host: Needs): Promise<void> {
+  const step = undoing.then(() => takeBackLast(host));
+  undoing = step.catch(() => undefined);
+  return step;
+}
+
+async function takeBackLast(host: Needs): Promise<void> {
   const last = done().findLast((one) => one.room === host.state.room?.id);
   if (!last) return;
   done.update((all) => all.filter((one) => one !== last));

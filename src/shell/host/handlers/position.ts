@@ -1,4 +1,5 @@
 import type { PositionReport } from '../../../bridge/from-world';
+import { viewOf, type RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { rememberPlace } from '../core/places';
@@ -10,8 +11,10 @@ handle('registerClick', ({ id }, { presence }) => {
 /** Presence starts with the visit; a page that asks for the people in it is told anew. */
 handle('getUsers', (_message, { presence }) => presence?.people.introduce());
 
-function placeOf({ x, y, z = 0, orientation }: PositionReport, space: string | number = 0) {
-  return { position: { x, y, z }, space, ...(typeof orientation === 'number' && { facing: orientation }) };
+/** On tiles the orientation counts corners. */
+function placeOf({ x, y, z = 0, orientation }: PositionReport, room: RoomRecord, space: string | number = 0) {
+  const isAngle = typeof orientation === 'number' && viewOf(room) !== 'flat';
+  return { position: { x, y, z }, space, ...(isAngle && { facing: orientation }) };
 }
 
 /** The world page says where the own figure stands. */
@@ -26,7 +29,7 @@ export function takePosition(
   const { x, y, z = 0 } = report;
   user.position = { x, y, z, room: state.room?.id };
   user.space = presence.space;
-  if (state.room) rememberPlace(String(state.room.id), placeOf(report, presence.space));
+  if (state.room) rememberPlace(String(state.room.id), placeOf(report, state.room, presence.space));
   if (!user.positionDoor) return;
   // The door has done its work: the next visit begins where this one ends.
   user.positionDoor = null;

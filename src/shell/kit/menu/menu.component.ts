@@ -3,6 +3,7 @@ import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import type { IconName } from '../icon/icons';
 import '../kit.texts';
+import { comesUp } from '../second-click';
 import { arrowKeys } from './arrow-keys';
 
 export interface MenuAction<Id extends string = string> {
@@ -40,6 +41,7 @@ let count = 0;
       popover
       role="menu"
       [attr.aria-label]="caption() ?? label() ?? ('KIT_ACTIONS' | translate)"
+      (beforetoggle)="comesUp()"
       (toggle)="toggled($event)"
       (keydown)="press($event)"
     >
@@ -71,6 +73,7 @@ export class MenuComponent<Id extends string> {
   readonly label = input<string>();
   readonly chosen = output<Id>();
   protected readonly id = `menu-${++count}`;
+  protected readonly comesUp = comesUp;
   protected isOpen = false;
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
   private readonly menu = viewChild.required<ElementRef<HTMLElement>>('menu');

@@ -13,6 +13,7 @@ import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import { Openers } from '../openers/openers.service';
 import type { ScreenId } from '../openers/screens';
+import { comesUp } from '../second-click';
 import { sheetEvents, showSheet } from './sheet';
 
 /**
@@ -83,6 +84,7 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   readonly show = (): void => {
     if (this.isOpen) return;
     this.isOpen = true;
+    comesUp();
     const sheet = this.sheet().nativeElement;
     showSheet(sheet);
     sheet.querySelector<HTMLElement>('input, textarea, select')?.focus();

@@ -25,6 +25,7 @@ export const texts = addTexts({
     en: 'Point to a place in the room: each press puts one more.',
   },
   FURNISH_TURN: { pt: 'Girar', es: 'Girar', en: 'Turn' },
+  FURNISH_BESIDE: { pt: 'Ao meu lado', es: 'A mi lado', en: 'Beside me' },
   FURNISH_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   FURNISH_MORE: { pt: 'Toda a sala', es: 'Toda la sala', en: 'The whole room' },
   FURNISH_EDIT: { pt: 'Mudar coisas daqui', es: 'Cambiar cosas de aquí', en: 'Change things here' },

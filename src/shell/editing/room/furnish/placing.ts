@@ -4,7 +4,9 @@ import type { Placement } from '../../../../bridge/from-world';
 import { handle } from '../../../host/core/dispatcher';
 import { askServer } from '../../../host/core/ask-server';
 import type { Host } from '../../../host/core/host';
+import { placeIn } from '../../../host/core/places';
 import { editsHere } from '../../../host/core/rights';
+import { freeSpot, widthOf } from '../../item/free-spot';
 import { standing, type Furnishing } from './shelf';
 
 interface Placed {
@@ -30,6 +32,17 @@ export class Placing {
 
   turn(): void {
     this.host.world.send('turnPlaced');
+  }
+
+  /** Where there is room beside the user. */
+  putBeside(): void {
+    const { backend, state, world } = this.host;
+    const thing = this.chosen()?.thing;
+    if (!thing || !state.room) return;
+    const things = backend.items.present(documents.roomItems(state.room.id));
+    const { facing } = placeIn(state.room.id) ?? {};
+    const position = freeSpot(state.instagramUser?.position, things, facing, widthOf(thing));
+    world.send('putPlaced', { position });
   }
 
   /** In another room one begins anew. */
