@@ -9,7 +9,9 @@ const documents = new Map<string, Fields>([
     'roomObjects/1/itens/gate',
     { name: 'Gate', triggers: { onClick: [{ kind: 'sound' }, door], onNear: [] } },
   ],
-  ['user-container/ben/itens/k', { name: 'brass' }],
+  ['eventRecipes/1592880902713/recipes/5', { id: '5', name: 'brass' }],
+  ['user-container/ben/itens/k', { name: 'brass', recipeId: '5' }],
+  ['user-container/rita/itens/k', { name: 'brass' }],
 ]);
 
 let town: Town;

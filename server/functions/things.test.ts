@@ -23,6 +23,7 @@ const recipe = (id: string, more: Fields): [string, Fields] => [
     ...more,
   },
 ];
+const chestOf = { onClick: [{ kind: 'container', param: { isDB: true } }] };
 const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
   [`events/${DEFAULT_WORLD}`, { admins: ['rita'], skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
@@ -33,6 +34,7 @@ const documents = new Map<string, Fields>([
   thing('roomObjects/1', 'lamp', { owner: 'ana', static: true }),
   thing('roomObjects/1', 'vase', { owner: 'rita' }),
   thing('roomObjects/1', 'apple'),
+  thing('roomObjects/1', 'chest', { triggers: chestOf }),
   thing('roomObjects/1', 'statue', { static: true }),
   thing('roomObjects/1', 'forged', { recipeId: KEY_RECIPE, param: { room: '2' }, owner: 'ben' }),
   thing('roomObjects/1', 'bush', {
@@ -44,6 +46,7 @@ const documents = new Map<string, Fields>([
   ),
   thing('user-container/ana', 'plank', { quantity: 3 }),
   thing('user-container/ana', 'saw'),
+  thing('user-container/ana', 'pearl'),
   thing('user-container/ana', 'badge', { undroppable: true }),
   thing('user-container/ana', 'cap', { where: 'head', equipped: true }),
   thing('user-container/ana', 'hat', { where: 'head', quantity: 2 }),
@@ -139,14 +142,29 @@ test('one hat is worn out of two, and the cap comes off', async () => {
 
 test('things go from hand to chest to floor, and none is lost or doubled', async () => {
   const position = { x: 1, y: 2, z: 0 };
+  const chest = { room: '1', container: 'chest' };
   await ask('ana', 'giveItem', { item: 'saw', to: 'ben' });
-  await ask('ben', 'storeItem', { item: 'saw', container: 'chest' });
+  await ask('ben', 'storeItem', { item: 'saw', ...chest });
   expect(await inside('container/chest')).toEqual({ saw: 1 });
-  const { objectId } = await ask('rita', 'takeStoredItem', { item: 'saw', container: 'chest' });
+  const { objectId } = await ask('rita', 'takeStoredItem', { item: 'saw', ...chest });
   const dropped = await ask('rita', 'dropItem', { item: objectId!, room: '1', position, space: 'hall' });
   expect(dropped).toMatchObject({ name: 'saw', position, space: 'hall', room: '1', location: 'ground' });
   const places = ['user-container/ana', 'user-container/ben', 'user-container/rita', 'container/chest'];
   for (const place of places) expect(await inside(place)).not.toHaveProperty('saw');
+});
+
+test('nobody reaches into a chest from elsewhere, or while somebody carries it', async () => {
+  await ask('ana', 'storeItem', { item: 'pearl', room: '1', container: 'chest' });
+  await town.documents.set('roomObjects/3/itens/chest', { triggers: chestOf });
+  const take = (uid: string, room: string) =>
+    ask(uid, 'takeStoredItem', { item: 'pearl', room, container: 'chest' });
+  await expect(take('ben', '3')).rejects.toThrow('notYours');
+  await expect(take('ben', '2')).rejects.toThrow('gone');
+  await ask('ana', 'collectItem', { room: '1', item: 'chest' });
+  await expect(take('ben', '1')).rejects.toThrow('gone');
+  await expect(take('ben', '3')).rejects.toThrow('notYours');
+  await ask('ana', 'dropItem', { item: 'chest', room: '2', position: { x: 1, y: 2, z: 0 } });
+  expect(await take('ben', '2')).toMatchObject({ name: 'pearl', location: 'bag', room: '' });
 });
 
 test('what never leaves its bag for a floor stays in it', async () => {

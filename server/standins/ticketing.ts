@@ -15,7 +15,7 @@ export interface Ticket {
 }
 
 /** Ids of the service stand in paths. */
-const isId = (text: string) => /^[\w-]{1,60}$/.test(text);
+const isId = (text: string) => /^(?!__)[\w-]{1,60}$/.test(text);
 
 async function organised(store: Pick<Documents, 'get'>, event: string, token: string): Promise<Fields> {
   const found = isId(event) ? await store.get(ticketedEvent(event)) : undefined;

@@ -1,3 +1,4 @@
+export { insideOf } from './containers';
 export { settle, type Deal, type Order } from './deal';
 export { balanceOf, bank, pay, person, world, type Account } from './money';
 export { bagOf, companyStockOf, containerOf, roomOf, stockOf, type Place } from './places';

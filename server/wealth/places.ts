@@ -27,9 +27,10 @@ export const roomOf = (room: string): Place => ({
   stacks: false,
 });
 
-export const containerOf = (id: string): Place => ({
+/** `room` is where the container stands. */
+export const containerOf = (id: string, room = ''): Place => ({
   path: documents.container(id).path,
-  arrival: put,
+  arrival: { ...put, room },
   stacks: true,
 });
 

@@ -5,6 +5,7 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
+import { takeAlong } from './containers';
 import type { Deal } from './deal';
 import { isIssuer, nameOf, type Account } from './money';
 import type { Place } from './places';
@@ -28,6 +29,7 @@ export async function moveItem(
   const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
   const id = whole && !(await deal.get(`${to.path}/${objectId}`)) ? objectId : deal.newId();
   const arrived = await putIn(deal, to, { ...item, objectId: id, quantity: pieces, ...changes });
+  await takeAlong(deal, item, objectId, from, to);
   note(deal, from.path, to.path, item, pieces);
   return arrived;
 }
@@ -110,7 +112,7 @@ async function takeOut(deal: Deal, from: Place, objectId: string, quantity: numb
 async function putIn(deal: Deal, to: Place, item: ItemDocument): Promise<ItemDocument> {
   const arriving = { ...item, ...to.arrival };
   const like = to.stacks && (await findLike(deal, to, arriving));
-  const arrived = like ? { ...like, quantity: piecesIn(like) + piecesIn(arriving) } : arriving;
+  const arrived = like ? { ...like, ...to.arrival, quantity: piecesIn(like) + piecesIn(arriving) } : arriving;
   deal.set(`${to.path}/${arrived.objectId}`, arrived as unknown as Fields);
   return arrived;
 }
@@ -119,7 +121,10 @@ async function putIn(deal: Deal, to: Place, item: ItemDocument): Promise<ItemDoc
 async function findLike(deal: Deal, { path }: Place, item: ItemDocument): Promise<ItemDocument | undefined> {
   if (item.masterpiece || !item.tokenId) return undefined;
   const found = [...(await deal.find(path, 'tokenId', item.tokenId)).values()] as ItemDocument[];
-  return found.find((other) => isDeepStrictEqual(nature(other), nature(item)));
+  // Containers that say the same of where they keep things may stand in different rooms.
+  return found.find(
+    (other) => (!other.room || other.room === item.room) && isDeepStrictEqual(nature(other), nature(item)),
+  );
 }
 
 /** What differs between two stacks of the same thing. */
@@ -133,6 +138,7 @@ const passing = new Set<string>([
   'space',
   'cost',
   'lastTransaction',
+  'room',
   'wording',
 ] satisfies (keyof ItemDocument)[]);
 

@@ -32,12 +32,17 @@ it.each([
 });
 
 it.each<[what: string, bag: Bag, opens: boolean]>([
-  ['an item of the key’s name', [{ name: 'gold' }], true],
-  ['a key for this door', [{ name: 'x', param: { room: 'gold' } }], true],
-  ['a key for another door', [{ name: 'x', param: { door: 'tin', room: 'gold' } }], false],
-  ['nothing', [], false],
+  ['what the key’s recipe makes, called otherwise by now', [{ name: 'x', recipeId: '7' }], true],
+  ['a thing that somebody called like the key', [{ name: 'gold', recipeId: '8' }, { name: 'gold' }], false],
+  ['a key for this door', [{ recipeId: KEY_RECIPE, param: { room: 'gold' } }], true],
+  ['a key for another door', [{ recipeId: KEY_RECIPE, param: { door: 'tin', room: 'gold' } }], false],
+  ['a thing that says it is a key', [{ name: 'x', param: { door: 'gold' } }], false],
 ])('%s in the bag opens the door: %s', (_what, bag, opens) => {
-  expect(holdsKey({ uid: 'kai' }, 'gold', bag)).toBe(opens);
+  const recipes = [
+    { id: 7, name: 'gold' },
+    { id: 8, name: 'tin' },
+  ];
+  expect(holdsKey({ uid: 'kai' }, 'gold', bag, recipes)).toBe(opens);
 });
 
 it.each<[what: string, bag: Bag, runs: boolean]>([

@@ -47,12 +47,24 @@ export function editsEvent(person: Person, grounds: Pick<Grounds, 'event' | 'hom
   return (hasAccount(person) && grounds.event?.promoter === person.uid) || runsEvent(person, grounds);
 }
 
-export function runsCompany(person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean {
-  if (!hasAccount(person)) return false;
-  const workers: unknown = grounds.company?.workers;
-  const administers = (worker: { uid?: string; admin?: boolean } | null) =>
-    worker?.uid === person.uid && worker.admin === true;
-  return (Array.isArray(workers) && workers.some(administers)) || runsPlatform(person, grounds);
+/** The company whose boards hang in a room: the platform's own where none is named. */
+export const companyOf = ({ company }: { company?: unknown }): string => String(company || platform.company);
+
+/** One of the company's people, as its own record has them: its administrators write that, while anybody signs up. */
+export const worksFor = (person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean =>
+  workerIn(person, grounds) !== undefined || runsPlatform(person, grounds);
+
+export const runsCompany = (person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean =>
+  workerIn(person, grounds)?.admin === true || runsPlatform(person, grounds);
+
+function workerIn(person: Person, { company }: Pick<Grounds, 'company'>) {
+  const workers: unknown = company?.workers;
+  if (!hasAccount(person) || !Array.isArray(workers)) return undefined;
+  const own = (workers as ({ uid?: string; admin?: boolean } | null)[]).filter(
+    (one) => one?.uid === person.uid,
+  );
+  // A list may name somebody twice.
+  return own.find((one) => one?.admin === true) ?? own[0] ?? undefined;
 }
 
 /** Changes the room and what stands in it: its owner and administrators, the plot's owner, the event's and company's. */
@@ -69,16 +81,27 @@ export function editsRoom(person: Person, grounds: Grounds): boolean {
 }
 
 /**
- * Whether somebody opens a door. Its key names an item: any item of that name in the bag. Keys made for one door or room
- * say so in `param` instead, and a key may be somebody's own id. Rooms have keys of their own (`opensRoom`).
+ * Whether somebody opens a door. Its key names a recipe of the world: what is made by it opens the door, whatever it is
+ * called by now. Anybody gives their things any name, so that alone opens nothing. Keys made for one door or room say so
+ * in `param` instead, and a key may be somebody's own id. Rooms have keys of their own (`opensRoom`).
  */
-export function holdsKey(person: Person, key: string | undefined, bag: Bag = []): boolean {
+export function holdsKey(
+  person: Person,
+  key: string | undefined,
+  bag: Bag = [],
+  recipes: readonly { readonly id?: unknown; readonly name?: unknown }[] = [],
+): boolean {
   if (!key || !hasAccount(person)) return false;
-  const opens = ({ name, param }: Bag[number]) => {
-    const { door, room } = (param ?? {}) as { door?: unknown; room?: unknown };
-    return name === key || (door || room) === key;
-  };
-  return person.uid === key || bag.some(opens);
+  const makes = recipes.filter(({ name }) => name === key).map(({ id }) => String(id));
+  return (
+    person.uid === key || bag.some((item) => makes.includes(item.recipeId ?? '') || madeFor(item) === key)
+  );
+}
+
+/** The door or room that a key says it is for. Only the server writes that (`makesWorth` in its rules). */
+export function madeFor({ recipeId, param }: Bag[number]): unknown {
+  const { door, room } = (param ?? {}) as { door?: unknown; room?: unknown };
+  return recipeId === KEY_RECIPE ? door || room : undefined;
 }
 
 /** Where in a bag the keys of a room lie: fields with their values. Whoever searches a bag looks for these alone. */

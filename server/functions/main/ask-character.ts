@@ -2,10 +2,12 @@ import { documents } from '../../../src/catalogue';
 import type { NpcDialog } from '../../../src/model/npc';
 import { Attempts } from '../../accounts/attempts';
 import { AiFault, askAssistant, askOnce, type ToolCall } from '../../ai/assistant';
+import type { Documents } from '../../contracts';
 import { aiOf } from '../../ai/service';
 import { characterOf } from '../../quests/character';
+import { boardsOf, cardsIn } from '../../standins/task-boards';
 import { HttpFault } from '../../web/http';
-import { defineFunction, findFunction, type Call } from '../registry';
+import { defineFunction } from '../registry';
 
 const LONGEST = 2000;
 const asked = new Attempts(30, 60_000);
@@ -27,7 +29,7 @@ defineFunction('askCharacter', async ({ npc: id, question, company }, call) => {
       question,
       thread: (await read(place))?.threadId,
       begun: (threadId) => platform.documents.set(place.path, { threadId }),
-      useTool: (tool) => tasks(tool, npc, call),
+      useTool: (tool) => tasks(tool, npc, platform.documents),
       ...(!platform.settings.ai && { pace: 50 }),
     });
     return { answer };
@@ -39,24 +41,19 @@ defineFunction('askCharacter', async ({ npc: id, question, company }, call) => {
   }
 });
 
-/** The cards of a task list, with those who work on them. */
+/** The cards of a task list of the character's company, with those who work on them. */
 async function tasks(
   { function: { arguments: given } }: ToolCall,
-  npc: NpcDialog,
-  call: Call,
+  { company }: NpcDialog,
+  store: Documents,
 ): Promise<string> {
   const { panelId } = JSON.parse(given) as { panelId?: string };
-  const cards = findFunction('getListCards') as unknown as Ask<Card> | undefined;
-  const members = findFunction('getMembersOfBoard') as unknown as Ask<Member> | undefined;
-  if (!panelId || !npc.company || !cards || !members) return '[]';
-  const list = await cards({ companyId: npc.company, listId: panelId }, call);
-  const boardId = list[0]?.idBoard;
-  const people = boardId ? await members({ companyId: npc.company, boardId }, call) : [];
-  const namesOf = ({ idMembers = [] }: Card) =>
-    idMembers.flatMap((id) => people.find((person) => person.id === id)?.fullName ?? []);
-  return JSON.stringify(list.map((card) => ({ id: card.id, user: namesOf(card), taskName: card.name })));
+  if (!panelId || !company) return '[]';
+  const { members } = await boardsOf(store, company);
+  const namesOf = (ids: string[]) =>
+    ids.flatMap((id) => members.find((person) => person.id === id)?.fullName ?? []);
+  const cards = await cardsIn(store, company, panelId);
+  return JSON.stringify(
+    cards.map(({ id, name, idMembers }) => ({ id, user: namesOf(idMembers), taskName: name })),
+  );
 }
-
-type Ask<T> = (question: Record<string, string>, call: Call) => Promise<T[]>;
-type Member = { id: string; fullName: string };
-type Card = { id: string; name: string; idBoard?: string; idMembers?: string[] };

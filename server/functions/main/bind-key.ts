@@ -6,7 +6,7 @@ import { bagOf, moveItem, Refusal, roomOf, settle, type Deal } from '../../wealt
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
-import { groundsOf, mayMakeKey } from './things/keys';
+import { groundsOf } from './things/keys';
 
 defineFunction('bindKey', async ({ room: id, item, name, master, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
@@ -21,8 +21,6 @@ defineFunction('bindKey', async ({ room: id, item, name, master, request }, { si
     const key = await thingIn(deal, floor, item);
     if (key.recipeId !== KEY_RECIPE || (key.owner && !edits && !ownsItem({ uid }, key)))
       throw new Refusal('notYours');
-    // Another room's lock may be called the same, and this would open it.
-    if (name !== room.key && !(await mayMakeKey(deal, uid, { name }))) throw new Refusal('taken');
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key: name });
     const param = { room: id, ...(master && { master }) };
     return moveItem(deal, floor, await bagIn(deal, uid), item, 1, { name, param, static: false, space: '' });

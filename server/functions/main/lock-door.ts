@@ -1,4 +1,5 @@
 import { documents } from '../../../src/catalogue';
+import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { editsRoom, holdsKey, opensRoom, type Bag } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
 import type { Fields, FieldValue, Step } from '../../contracts';
@@ -63,8 +64,10 @@ function doorAmong(
 /** Like the door itself: for its own key, the room's, and whoever edits the room. */
 async function opens(step: Step, uid: string, room: RoomRecord, key: string | undefined): Promise<boolean> {
   const bag = [...(await step.query(documents.bag(uid).path, {})).values()] as Bag;
+  const recipes = documents.recipes(room.event || DEFAULT_WORLD).path;
+  const made = key ? [...(await step.find(recipes, 'name', key)).values()] : [];
   return (
-    holdsKey({ uid }, key, bag) ||
+    holdsKey({ uid }, key, bag, made) ||
     opensRoom({ uid }, room, bag) ||
     editsRoom({ uid }, await groundsOf(step, room))
   );

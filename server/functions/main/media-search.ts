@@ -18,16 +18,18 @@ const LONGEST = 1000;
 const PICTURES = 3;
 const PAINTING = 1500;
 
+const catalogues = new Map<string, readonly Ware[]>([
+  ['iconSearch', [...shelf.models, ...shelf.things]],
+  ['imagesSearch', shelf.pictures],
+  ['videoSearch', shelf.films],
+]);
+
 defineFunction('getAdminAssets', async ({ term, kind, page, voice }, call) => {
   const { uid } = call.signedIn();
   const number = Math.min(1000, Math.max(1, Math.floor(Number(page)) || 1));
   const name = namesFor(call);
   if (kind === 'soundSearch') return { results: shelf.find(shelf.sounds, term, number).map(asSound(name)) };
-  const searched = {
-    iconSearch: [...shelf.models, ...shelf.things],
-    imagesSearch: shelf.pictures,
-    videoSearch: shelf.films,
-  }[kind];
+  const searched = catalogues.get(kind);
   if (searched) return { data: shelf.find(searched, term, number).map(asFind(name)) };
   if (!kind.includes('IA')) return { data: [] };
 

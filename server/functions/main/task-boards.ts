@@ -1,60 +1,59 @@
 import { documents } from '../../../src/catalogue';
 import type { Fields } from '../../contracts';
+import { boardsOf, cardsIn } from '../../standins/task-boards';
 import { HttpFault } from '../../web/http';
 import { escapeHtml } from '../../web/plain-page';
-import { defineFunction, Reply } from '../registry';
+import { defineFunction, Reply, type Call } from '../registry';
+import { boardsIn, isOfCompany, refused } from './things/boards';
 
-/** Plays the companies' task boards: plain records, and a page for each card. */
+async function boardsFor(call: Call, company: string) {
+  call.signedIn();
+  if (!(await isOfCompany(call, company))) throw refused();
+  return boardsOf(call.platform.documents, company);
+}
 
-defineFunction('getAllBoards', async ({ companyId }, { signedIn, read }) => {
-  signedIn();
-  return (await read(documents.taskBoards().at(companyId)))?.boards ?? [];
-});
+defineFunction('getAllBoards', async ({ companyId }, call) => (await boardsFor(call, companyId)).boards);
 
-defineFunction('getAllLists', async ({ companyId, boardId }, { signedIn, read }) => {
-  signedIn();
-  const { lists = [] } = (await read(documents.taskBoards().at(companyId))) ?? {};
+defineFunction('getAllLists', async ({ companyId, boardId }, call) => {
+  const { lists } = await boardsFor(call, companyId);
   return lists.filter(({ board }) => board === boardId).map(({ id, name }) => ({ id, name }));
 });
 
-defineFunction('getMembersOfBoard', async ({ companyId }, { signedIn, read }) => {
-  signedIn();
-  return (await read(documents.taskBoards().at(companyId)))?.members ?? [];
+defineFunction(
+  'getMembersOfBoard',
+  async ({ companyId }, call) => (await boardsFor(call, companyId)).members,
+);
+
+defineFunction('getListCards', async ({ companyId, listId, room }, call) => {
+  call.signedIn('guests too');
+  const isOpen =
+    (await boardsIn(call, companyId, room)).shown.has(listId) || (await isOfCompany(call, companyId));
+  if (!isOpen) throw refused();
+  return cardsIn(call.platform.documents, companyId, listId);
 });
 
-defineFunction('getListCards', async ({ companyId, listId }, { signedIn, platform, read }) => {
-  signedIn('guests too');
-  const { lists = [] } = (await read(documents.taskBoards().at(companyId))) ?? {};
-  const idBoard = lists.find(({ id }) => id === listId)?.board ?? '';
-  const cards = await platform.documents.query(documents.taskCards(companyId).path, {
-    where: [['list', '==', listId]],
-  });
-  return [...cards].map(([id, { name, labels, members }]) => ({
-    id,
-    name: String(name ?? ''),
-    url: `/functions/main/getTaskCard?companyId=${encodeURIComponent(companyId)}&cardId=${encodeURIComponent(id)}`,
-    labels: textsIn(labels).map((label) => ({ id: label })),
-    idMembers: textsIn(members),
-    idBoard,
-  }));
-});
-
-const textsIn = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
-
-defineFunction('moveCardsToList', async ({ companyId, toListId, cardsToMove }, { signedIn, platform }) => {
-  signedIn();
-  await platform.documents.step(async (step) => {
-    const board = await step.get(documents.taskBoards().at(companyId).path);
-    const lists = (board?.lists ?? []) as { id: string }[];
+defineFunction('moveCardsToList', async ({ companyId, toListId, cardsToMove, room }, call) => {
+  call.signedIn();
+  const { shown, things, own } = await boardsIn(call, companyId, room);
+  const isTheirs = await isOfCompany(call, companyId);
+  if (!isTheirs && !shown.has(toListId) && toListId !== own) throw refused();
+  await call.platform.documents.step(async (step) => {
+    const { lists } = await boardsOf(step, companyId);
     if (!lists.some(({ id }) => id === toListId)) throw new HttpFault(404, 'There is no such list.');
-    const places = cardsToMove.map((card) => documents.taskCards(companyId).at(card).path);
-    const cards: [string, Fields | undefined][] = [];
-    for (const place of places) cards.push([place, await step.get(place)]);
-    if (cards.some(([, card]) => !card)) throw new HttpFault(404, 'There is no such card.');
-    for (const [place, card] of cards) step.set(place, { ...card, list: toListId });
+    const cards: [string, Fields][] = [];
+    for (const id of cardsToMove) {
+      const { path } = documents.taskCards(companyId).at(id);
+      const card = await step.get(path);
+      if (!card) throw new HttpFault(404, 'There is no such card.');
+      // One that was taken out of its list hangs in the room itself.
+      if (!isTheirs && !shown.has(String(card.list)) && !things.has(id)) throw refused();
+      cards.push([path, card]);
+    }
+    for (const [path, card] of cards) step.set(path, { ...card, list: toListId });
   });
 });
 
+/** Links to cards are passed on, and hang in rooms: whoever has one reads the card. */
 defineFunction('getTaskCard', async ({ companyId, cardId }, { signedIn, read }) => {
   signedIn('guests too');
   const card = await read(documents.taskCards(companyId).at(cardId));

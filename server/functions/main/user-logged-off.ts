@@ -11,7 +11,7 @@ const day = 86_400_000;
  */
 defineFunction('userLoggedOff', async ({ roomId, activeItens = [], logged }, { platform, signedIn }) => {
   const { uid } = signedIn('guests too');
-  if (/[.#$[\]]/.test(roomId)) throw new HttpFault(400, 'There is no such room.');
+  if (/[.#$[\]\p{Cc}]/u.test(roomId)) throw new HttpFault(400, 'There is no such room.');
   const now = Date.now();
   const stay = stayOf(uid, roomId) ?? { entered: startTold(logged, now) };
   const itens = activeItens

@@ -89,6 +89,33 @@ export default cases(
     },
   },
   {
+    name: 'somebody files the key of their own room until it fits the plaza',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const ask = (name: string, body: object) =>
+        town.ask<{ objectId: string }>(`/functions/main/${name}`, { as: kai, body });
+      await town.write(kai, 'rooms/forge', { id: 'forge', user: kai.uid });
+      const { body: key } = await ask('makeRoomKey', { room: 'forge', name: 'x' });
+      const position = { x: 1, y: 1, z: 0 };
+      const { body: lying } = await ask('dropItem', { item: key.objectId, room: 'forge', position });
+      const filed = { param: { room: plaza }, owner: 'helena' };
+      await town.write(kai, `roomObjects/forge/itens/${lying.objectId}`, filed, ['param', 'owner']);
+      await ask('collectItem', { room: 'forge', item: lying.objectId });
+      expect((await town.write(kai, `rooms/${plaza}`, { locked: true }, ['locked'])).status).toBe(403);
+    },
+  },
+  {
+    name: 'somebody names what no record can be called',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const ask = async (name: string, body?: object) =>
+        (await town.ask(`/functions/main/${name}`, { as: kai, body })).status;
+      for (const room of ['\ud800', '€'.repeat(500)]) expect(await ask('questArrival', { room })).toBe(400);
+      expect(await ask('userLoggedOff?uid=1&roomId=%00')).toBe(400);
+      expect(await ask('getAdminAssets?term=&kind=__proto__')).toBe(200);
+    },
+  },
+  {
     name: 'who runs a company invents its stock, and writes quests that clear out the plaza',
     async run(town) {
       const mateo = await town.person('mateo');

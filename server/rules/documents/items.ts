@@ -1,11 +1,11 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { blockedBy, type RoomObject } from '../../../src/game/ground';
-import type { TriggerMap } from '../../../src/model/actions';
+import { listsShownBy, type Reactive, type TriggerMap } from '../../../src/model/actions';
 import { documents, isId } from '../../../src/catalogue';
 import { isMadeByHand, workAt } from '../../../src/model/crafting';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
-import { ownsItem } from '../../../src/model/rights';
+import { companyOf, ownsItem } from '../../../src/model/rights';
 import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
 import {
@@ -13,6 +13,7 @@ import {
   editsRoomAt,
   hasAccount,
   isEventAdmin,
+  isOfCompany,
   isOwn,
   isPlatformAdmin,
   isPresent,
@@ -70,6 +71,7 @@ function writesRoomItem(request: Write): boolean {
   const { at, before, after } = request;
   if (!isPresent(request)) return false;
   if ((makesWorth(request) || offersGain(request)) && !isPlatformAdmin(request)) return false;
+  if (showsTasks(request)) return false;
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
@@ -95,6 +97,20 @@ function bringsGain(request: Write, recipes: string[], world: string): boolean {
     isId(recipe) && isMadeByHand(idIn(request.lookUp(documents.recipes(world).at(recipe).path), 'kind'));
   return !recipes.every(isCraft) && !isEventAdmin(request, world);
 }
+
+/** A list of tasks that hangs in a room is open to all who come in: the company's own people put it up. */
+function showsTasks(request: Write): boolean {
+  const { at, before, after } = request;
+  const lists = listsIn(after).filter((list) => !listsIn(before).includes(list));
+  return lists.length > 0 && !isOfCompany(request, companyOf(request.lookUp(`rooms/${at.room}`) ?? {}));
+}
+
+/** The same for a room that comes to another company. */
+export const showsTasksThen = (request: Write, room: string, company: string): boolean =>
+  request.find(documents.roomItems(room).path).some((thing) => listsIn(thing).length > 0) &&
+  !isOfCompany(request, company);
+
+const listsIn = (thing?: Fields) => (thing ? listsShownBy(thing as Reactive) : []);
 
 /** Levers and other fixed things that their owner lets everybody move. */
 function isHandled({ triggers }: Fields): boolean {

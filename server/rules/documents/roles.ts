@@ -51,6 +51,9 @@ export const isEventAdmin = (request: Request, event: string) =>
 export const isCompanyAdmin = (request: Request, company: string) =>
   rights.runsCompany(request.caller, new Stored(request, { company }));
 
+export const isOfCompany = (request: Request, company: string) =>
+  rights.worksFor(request.caller, new Stored(request, { company }));
+
 /** The place carries a company's id under `{company}`; a query for all companies carries none. */
 export const administersCompany = (request: Place) =>
   request.at.company !== undefined && isCompanyAdmin(request, request.at.company);

@@ -11,7 +11,8 @@ import {
   isPresent,
   worldOf,
 } from './roles';
-import { bringsGainAlong } from './items';
+import { companyOf } from '../../../src/model/rights';
+import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
 
@@ -73,6 +74,12 @@ function writesRoom(request: Write): boolean {
   const { before, after, changed, at } = request;
   if (after && idIn(after, 'id') !== at.room) return false;
   if (after && !mayStandIn(request, worldOf(after))) return false;
+  if (
+    after &&
+    (!before || companyOf(before) !== companyOf(after)) &&
+    showsTasksThen(request, at.room!, companyOf(after))
+  )
+    return false;
   if (!before) return foundsRoom(request, after);
   if (editsRoom(request, { ...before, id: at.room! })) return true;
   return (

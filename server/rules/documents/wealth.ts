@@ -1,5 +1,6 @@
 import type { Fields } from '../../contracts';
 import { isDeepStrictEqual } from 'node:util';
+import { madeFor, roomOfKey } from '../../../src/model/rights';
 import { idIn, type Write } from './family';
 
 /**
@@ -31,7 +32,7 @@ const ownNumber = /^\d*$/;
 
 /**
  * Whether a thing on a floor, which anybody may then collect, would become one that can be sold, worked into
- * another or brought for a reward; or more of one that is.
+ * another or brought for a reward; or more of one that is; or the key of another door.
  */
 export function makesWorth({ before, after }: Write): boolean {
   if (!after) return false;
@@ -42,7 +43,15 @@ export function makesWorth({ before, after }: Write): boolean {
   const had = before && idIn(before, 'tokenId');
   const isSame =
     before && recipe === idIn(before, 'recipeId') && (token === had || (!had && ownNumber.test(token)));
-  return !isSame || (Number(after.quantity) || 1) > (Number(before.quantity) || 1);
+  return (
+    !isSame || fitsElsewhere(before, after) || (Number(after.quantity) || 1) > (Number(before.quantity) || 1)
+  );
+}
+
+function fitsElsewhere(before: Fields, after: Fields): boolean {
+  return [madeFor, roomOfKey].some(
+    (lockOf) => lockOf(after) !== undefined && lockOf(after) !== lockOf(before),
+  );
 }
 
 /** Pages complete the record with the skills that a world has added: they begin at nothing. */

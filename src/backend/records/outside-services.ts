@@ -64,8 +64,14 @@ export function serviceOperations(context: Context) {
       _collection: string,
       action: string,
     ): Promise<void> {
-      const cards = { companyId: currentCompany(context), toListId: list, cardsToMove: [item.objectId] };
-      const place = documents.roomItems(currentRoom(context));
+      const room = currentRoom(context);
+      const cards = {
+        companyId: currentCompany(context),
+        toListId: list,
+        cardsToMove: [item.objectId],
+        room,
+      };
+      const place = documents.roomItems(room);
       if (!(await quietly(send('moveCardsToList', cards)))) return;
       if (action === 'add') await items.add(place, item);
       if (action === 'remove') await items.remove(place, item);

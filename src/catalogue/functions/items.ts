@@ -20,6 +20,9 @@ const point = record({ x: number, y: number, z: number });
 /** The page's own id of the request: sent again with the same one, nothing happens twice. */
 const request = optional(id);
 
+/** The thing in a room that keeps others. */
+const stored = { room: id, container: id };
+
 /** What people do with the things that they carry. Only the server moves things: each of these does all or nothing. */
 export const itemFunctions = {
   /** Takes a loose thing from a room's floor into the bag. Of two who reach for it, the second is refused. */
@@ -35,9 +38,9 @@ export const itemFunctions = {
   /** Eats it up, throws it away: so many pieces are gone for good. */
   useUpItem: post({ item: id, quantity: optional(count), request }, done),
 
-  /** From the bag into a chest or cupboard. */
-  storeItem: post({ item: id, container: id, quantity: optional(count), request }, json<ItemDocument>()),
-  takeStoredItem: post({ container: id, item: id, quantity: optional(count), request }, json<ItemDocument>()),
+  /** From the bag into a chest or cupboard that stands in the room, and out of it. */
+  storeItem: post({ ...stored, item: id, quantity: optional(count), request }, json<ItemDocument>()),
+  takeStoredItem: post({ ...stored, item: id, quantity: optional(count), request }, json<ItemDocument>()),
   /** A thing that stands in the room goes into a container. */
   packItem: post({ room: id, item: id, container: id, request }, json<ItemDocument>()),
   /** What an older container keeps in its own record goes to where all others keep their things. */

@@ -38,11 +38,12 @@ export const outsideFunctions = {
   getSymplaEvents: get({ token: words }, json<unknown>()),
   getSymplaEventParticipant: get({ token: words, eventId: words }, json<unknown>()),
 
+  /** Boards are their company's. A list that hangs in a room is there for all who come in: they name the `room`. */
   getAllBoards: get({ companyId: id }, json<Named[]>()),
   getAllLists: get({ companyId: id, boardId: id }, json<Named[]>()),
-  getListCards: get({ companyId: id, listId: id }, json<BoardCard[]>()),
+  getListCards: get({ companyId: id, listId: id, room: optional(id) }, json<BoardCard[]>()),
   getMembersOfBoard: get({ companyId: id, boardId: id }, json<{ id: string; fullName: string }[]>()),
-  moveCardsToList: post({ companyId: id, toListId: id, cardsToMove: list(id) }, done),
+  moveCardsToList: post({ companyId: id, toListId: id, cardsToMove: list(id), room: optional(id) }, done),
   /** A page to read. */
   getTaskCard: get({ companyId: id, cardId: id }, page),
 

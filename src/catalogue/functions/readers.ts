@@ -6,6 +6,10 @@ export type Reader<T> = (value: unknown, name: string) => T;
 
 const LONGEST_TEXT = 20_000;
 const LONGEST_LIST = 500;
+/** In bytes: the store's paths hold two of them. */
+const LONGEST_ID = 500;
+/** Records within records. The store takes no more than 20. */
+const DEEPEST = 18;
 
 function wrong(name: string, wanted: string): never {
   throw new WrongQuestion(`"${name}" must be ${wanted}.`);
@@ -22,7 +26,9 @@ export const words: Reader<string> = (value, name) => text(value, name) || wrong
 
 /** Names one record: no path to somewhere else, and none of the names that the store keeps for itself. */
 export const isId = (text: string): boolean =>
-  text !== '' && text.length <= 500 && !/^\.{1,2}$|^__.*__$|\//s.test(text);
+  text !== '' && bytesOf(text) <= LONGEST_ID && !/^\.{1,2}$|^__.*__$|\/|\p{Surrogate}/su.test(text);
+
+const bytesOf = (text: string) => new TextEncoder().encode(text).length;
 
 export const id: Reader<string> = (value, name) => {
   const read = text(value, name);
@@ -105,8 +111,14 @@ export const record =
 /** A record whose fields nobody has looked at, such as an item that is being sent along. Believe nothing in it. */
 export const anyRecord: Reader<object> = (value, name) => {
   const read = parsed(value);
-  return typeof read === 'object' && read !== null && !Array.isArray(read) ? read : wrong(name, 'a record');
+  const isRecord = typeof read === 'object' && read !== null && !Array.isArray(read);
+  return isRecord && isFlatter(read, DEEPEST) ? read : wrong(name, 'a record');
 };
+
+const isFlatter = (value: unknown, levels: number): boolean =>
+  typeof value !== 'object' ||
+  value === null ||
+  (levels > 0 && Object.values(value).every((inner) => isFlatter(inner, levels - 1)));
 
 /** A file in a form. */
 export const file: Reader<Blob> = (value, name) => (value instanceof Blob ? value : wrong(name, 'a file'));

@@ -4,3 +4,4 @@ export * from './reach';
 export * from './resolve';
 export * from './result-button';
 export * from './types';
+export * from './task-lists';

@@ -79,7 +79,7 @@ export class BoardModalComponent implements OnDestroy {
     this.failed.set(false);
     try {
       const [cards, looks] = await Promise.all([
-        call('getListCards', { companyId: company, listId: list }),
+        call('getListCards', { companyId: company, listId: list, room: this.state.room!.id }),
         backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
       ]);
       // Another list may have been opened meanwhile.

@@ -21,7 +21,7 @@ import { BagContents } from './contents';
       (closed)="leave()"
     >
       @if (container(); as chest) {
-        <bag-chest [container]="chest.objectId!" />
+        <bag-chest [container]="chest" />
       }
     </kit-side-panel>
   `,

@@ -51,7 +51,7 @@ import { BagContents, shown } from './contents';
   `,
 })
 export class ChestComponent implements OnInit, OnDestroy {
-  readonly container = input.required<string>();
+  readonly container = input.required<ItemDocument>();
   protected readonly inside = signal<readonly ItemDocument[] | undefined>(undefined);
   protected readonly failed = signal(false);
   private readonly bag = inject(BagContents);
@@ -67,7 +67,9 @@ export class ChestComponent implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     const { items } = this.host.backend;
-    const place = documents.container(this.container());
+    const { objectId, param } = this.container();
+    // Some records name the place in their parameters, where others leave it to the thing itself.
+    const place = documents.container(String(param?.['objectId'] || objectId));
     this.stop?.();
     this.failed.set(false);
     this.stop = items.watch(
@@ -82,9 +84,7 @@ export class ChestComponent implements OnInit, OnDestroy {
   }
 
   protected take(item: string): Promise<void> {
-    return this.move(item, () =>
-      askServer(this.host, 'takeStoredItem', { item, container: this.container() }),
-    );
+    return this.move(item, () => askServer(this.host, 'takeStoredItem', { item, ...this.here }));
   }
 
   /** Whoever puts something in for the first time hears that others can take it. */
@@ -101,7 +101,11 @@ export class ChestComponent implements OnInit, OnDestroy {
       if (!confirmed) return;
       this.warned = true;
     }
-    await this.move(item, () => askServer(this.host, 'storeItem', { item, container: this.container() }));
+    await this.move(item, () => askServer(this.host, 'storeItem', { item, ...this.here }));
+  }
+
+  private get here() {
+    return { room: this.host.state.room!.id, container: this.container().objectId! };
   }
 
   private async move(item: string, work: () => Promise<unknown>): Promise<void> {

@@ -36,7 +36,7 @@ export async function addToContainer({ param: thing, container }: Dropped, host:
     await askServer(host, 'packItem', {
       room: state.room!.id,
       item: thing.objectId!,
-      container: String((isDB && holds['objectId']) || container.objectId),
+      container: container.objectId,
     });
 }
 

@@ -40,10 +40,9 @@ export async function openContainer(message: Opened, host: Host): Promise<void> 
   } else await openStored(message, host);
 }
 
-/** Some records name the container in their parameters, where others leave it to the thing itself. */
 async function openStored({ param, id, name, distance }: Opened, host: Host): Promise<void> {
   const { dialogs, text } = host;
-  const container = { objectId: id, name, distance, ...param } as ItemDocument & { distance?: number };
+  const container = { name, distance, ...param, objectId: id, param } as ItemDocument & { distance?: number };
   if (Number(container.distance) > REACH)
     await dialogs.ask({ title: text('EVENT_COMPONENT_14'), text: text('EVENT_COMPONENT_15') });
   else showScreen(host, 'containerModal', { object: container });

@@ -13,9 +13,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { freeSpot } from '../item/free-spot';
 import { noteItem, NOTES, type NoteKind, type NotePlace } from './note';
 import './notes.texts';
-
-/** Where a note lies in a small room that somebody looks at from outside. */
-const ON_THE_TABLE = { x: 10, y: 10, z: 0 };
+import { giveWay, spotOnTable } from './table-spots';
 
 /** Puts a note or a new shared document into the present room, or into the small one that is looked at. */
 @Component({
@@ -104,29 +102,37 @@ export class NoteModalComponent implements OnInit, OnDestroy {
 
   /** Gives a text when it did not work: what was typed stays there. */
   private async put(kind: NoteKind, name: string): Promise<string | void> {
-    const place = this.place();
     try {
+      const place = await this.place();
       const link =
         kind.type && (await call('addFilesOnFolder', { user: place.owner, type: kind.type, name }));
       const item = noteItem(kind, { name, link }, place);
-      await this.current.host!.backend.items.add(documents.roomItems(place.room), item);
+      const [{ items }, floor] = [this.current.host!.backend, documents.roomItems(place.room)];
+      await items.add(floor, item);
+      if (!this.isHere) void giveWay(items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
       return this.texts.instant('NOTE_NOT_MADE');
     }
   }
 
-  private place(): NotePlace {
-    const { instagramUser: user, event, room } = this.state;
-    const things = this.current.host!.backend.items.present(documents.roomItems(room!.id));
-    const isHere = !this.room || this.room === room?.id;
+  private get isHere(): boolean {
+    return !this.room || this.room === this.state.room?.id;
+  }
+
+  private async place(): Promise<NotePlace> {
+    const { instagramUser: user, event, room: here } = this.state;
+    const { items } = this.current.host!.backend;
+    const room = this.room ?? here!.id;
+    const floor = documents.roomItems(room);
+    const things = items.present(floor);
     return {
-      room: this.room ?? room!.id,
+      room,
       event: String(event?.id ?? ''),
       owner: user!.uid,
-      ...(isHere
-        ? { position: freeSpot(user?.position, things, placeIn(room!.id)?.facing), space: user?.space ?? 0 }
-        : { position: ON_THE_TABLE }),
+      ...(this.isHere
+        ? { position: freeSpot(user?.position, things, placeIn(room)?.facing), space: user?.space ?? 0 }
+        : { position: spotOnTable(things ?? (await items.list(floor))) }),
     };
   }
 }

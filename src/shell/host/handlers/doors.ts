@@ -11,6 +11,7 @@ import type { UserRecord } from '../../../model/user';
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
+import { loadRecipes } from '../core/belongings';
 import type { Host } from '../core/host';
 import { runsHere } from '../core/rights';
 import { countPeople } from '../presence/occupancy';
@@ -35,6 +36,8 @@ handle('teleportDoor', (message, host) => openDoor(message, host));
 export async function openDoor(message: Place & Used, host: Needs): Promise<void> {
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
+  // By its recipe a key is known.
+  if (door.key && !state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
   if (door.locked && !opensLocks(door, state)) {
     await dialogs.ask({ title: text('DOOR_BEAN_4'), text: text('DOOR_BEAN_5') });
     return;
@@ -49,7 +52,7 @@ export async function openDoor(message: Place & Used, host: Needs): Promise<void
 
 /** A locked door opens to its key, and to whoever looks after the room. */
 const opensLocks = ({ key }: Pick<DoorParam, 'key'>, state: Host['state']): boolean =>
-  holdsKey(state.instagramUser, key, state.userEventContainer) || runsHere(state);
+  holdsKey(state.instagramUser, key, state.userEventContainer, state.eventRecipes) || runsHere(state);
 
 /** The page itself doesn't know the password: the backend says whether it is right. */
 async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise<boolean> {
