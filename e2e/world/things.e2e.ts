@@ -57,6 +57,18 @@ test('somebody sits down on a chair, and others see it', async () => {
     .toMatchObject({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) });
 });
 
+test('somebody without a mouse finds a chair by key, and sits down', async () => {
+  const [visitor, hand] = await enter();
+  await hand.stand(-3, 2.6, Math.PI);
+  const chair = visitor.world().locator('.withinReach button', { hasText: 'Cadeira baixa' }).first();
+  await chair.waitFor();
+  await visitor.page.locator('#gameFrame').focus();
+  const focused = () => chair.evaluate((one) => one === document.activeElement);
+  for (let press = 0; press < 6 && !(await focused()); press++) await visitor.page.keyboard.press('Tab');
+  await visitor.page.keyboard.press('Enter');
+  await expect.poll(() => visitor.plays(), wait).toBe('sit');
+});
+
 test('who comes later finds the room as others have left it', async () => {
   const [, ana] = await enter(CELLAR);
   const begin = await ana.where('Caixa pesada');

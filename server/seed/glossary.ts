@@ -240,6 +240,17 @@ const lines: Line[] = [
     'Con un resto de un azul que ya no existe.',
     'With the last of a blue that’s no longer made.',
   ],
+  [
+    'Moer, coar e servir sem queimar a língua de ninguém.',
+    'Moler, colar y servir sin quemarle la lengua a nadie.',
+    'Grind, brew and serve without burning anybody’s tongue.',
+  ],
+  ['Medir duas vezes, cortar uma.', 'Medir dos veces, cortar una.', 'Measure twice, cut once.'],
+  [
+    'Terra, água e paciência, nessa ordem.',
+    'Tierra, agua y paciencia, en ese orden.',
+    'Soil, water and patience, in that order.',
+  ],
   ['Girassol', 'Girasol', 'Sunflower'],
   ['Olha para quem chega.', 'Mira a quien llega.', 'Looks at whoever arrives.'],
   ['Manjericão da janela', 'Albahaca de la ventana', 'Window-sill basil'],

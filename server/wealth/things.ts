@@ -148,6 +148,6 @@ const nature = (item: ItemDocument) =>
     .sort();
 
 function note(deal: Deal, from: string, to: string, item: ItemDocument, quantity: number): void {
-  const { tokenId = '', name = '', thumbnail = '' } = item;
-  deal.note({ from, to, token: tokenId, quantity, name, thumbnail });
+  const { tokenId = '', name = '', thumbnail = '', wording } = item;
+  deal.note({ from, to, token: tokenId, quantity, name, thumbnail, ...(wording && { wording }) });
 }

@@ -1,3 +1,5 @@
+import type { Wording } from './npc-dialog/wording';
+
 /** Why something changed hands. Histories explain it as `LEDGER_` and the name. */
 export const reasons = [
   'start',
@@ -29,6 +31,7 @@ export interface Movement {
   /** Only things have a name and a picture. */
   name?: string;
   thumbnail?: string;
+  wording?: readonly Wording[];
 }
 
 /** What the ledger keeps of everything that was moved in one step. */

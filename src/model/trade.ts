@@ -1,9 +1,17 @@
+import type { Wording } from './npc-dialog/wording';
+
 /** Something that one person offers another. It stays in its owner's bag until the other says yes. */
 export interface TradeOffer {
   id: string;
   from: string;
   to: string;
-  things: { item: string; quantity: number; name: string; thumbnail: string }[];
+  things: {
+    item: string;
+    quantity: number;
+    name: string;
+    thumbnail: string;
+    wording?: readonly Wording[];
+  }[];
   /** What the other pays for it, in Zintels; below zero what they get on top. */
   price: number;
   at: number;

@@ -1,7 +1,8 @@
 import { documents, realtimePaths } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import type { UserNotification } from '../../../src/model/notifications';
-import { shownName } from '../../../src/model/user';
+import { saidIn } from '../../../src/model/npc-dialog/wording';
+import { languageOf, shownName } from '../../../src/model/user';
 import type { Json } from '../../contracts';
 import { bagOf, moveItem, settle } from '../../wealth';
 import { HttpFault } from '../../web/http';
@@ -11,8 +12,8 @@ import { bagIn } from './things/bag';
 defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedIn, platform, read }) => {
   const { uid } = signedIn();
   const giver = await read(documents.users().at(uid));
-  if (to === uid || isGuest(to) || !(await read(documents.users().at(to))))
-    throw new HttpFault(404, 'There is nobody who could take this.');
+  const taker = to === uid || isGuest(to) ? undefined : await read(documents.users().at(to));
+  if (!taker) throw new HttpFault(404, 'There is nobody who could take this.');
   const about = giver ? shownName(giver) : '';
   const given = await settle(platform.documents, { by: uid, reason: 'gift', about, request }, async (deal) =>
     moveItem(deal, bagOf(uid), await bagIn(deal, to), item, quantity),
@@ -23,7 +24,7 @@ defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedI
     senderUid: uid,
     senderName: about,
     senderThumbnail: giver?.profile_picture ?? '',
-    subject: given.name ?? '',
+    subject: saidIn(given.wording, languageOf(taker.lang), given.name ?? ''),
     message: '',
     kind: 'gift',
     read: false,

@@ -34,10 +34,11 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
       if (!thing) throw new Refusal('gone');
       if (thing.equipped) throw new Refusal('worn');
       if (quantity > (Number(thing.quantity) || 1)) throw new Refusal('soldOut');
-      shown.push({ item, quantity, name: thing.name ?? '', thumbnail: thing.thumbnail ?? '' });
+      const { name = '', thumbnail = '', wording } = thing;
+      shown.push({ item, quantity, name, thumbnail, ...(wording && { wording }) });
     }
     const made: TradeOffer = { id, from: uid, to, things: shown, price, at };
-    deal.set(placeOf(id), { ...made, pair: pairOf(uid, to) });
+    deal.set(placeOf(id), { ...made, pair: pairOf(uid, to) } as unknown as Fields);
     return made;
   });
   if (offer.id === id) await tell(call, uid, to, 'offered');

@@ -63,8 +63,8 @@ function lineOf(id: string, entry: LedgerEntry, account: string): WalletTransact
       (sum, { from, to, quantity }) => sum + quantity * (Number(to === account) - Number(from === account)),
       0,
     );
-  const things = movements.flatMap(({ name, thumbnail = '', quantity }) =>
-    name === undefined ? [] : [{ name, thumbnail, quantity }],
+  const things = movements.flatMap(({ name, thumbnail = '', quantity, wording }) =>
+    name === undefined ? [] : [{ name, thumbnail, quantity, ...(wording && { wording }) }],
   );
   return { id, at, reason, about, amount: amountOf(units), things };
 }

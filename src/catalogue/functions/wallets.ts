@@ -1,3 +1,4 @@
+import type { Wording } from '../../model/npc-dialog/wording';
 import type { Reason } from '../../model/ledger';
 import { done, get, json, post, text } from './declare';
 import {
@@ -46,7 +47,7 @@ export interface WalletTransaction {
   about: string;
   /** Of the platform's money; below zero when it was paid out. */
   amount: number;
-  things: { name: string; thumbnail: string; quantity: number }[];
+  things: { name: string; thumbnail: string; quantity: number; wording?: readonly Wording[] }[];
   /** A card's payment. While it waits, `transactionToZintel` turns it into money. */
   payment?: { brand: string; last4: string; cents: number; waits: boolean };
 }

@@ -1,4 +1,5 @@
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
+import { asRead } from '../../backend/as-read';
 import { call } from '../../backend/call';
 import { newId } from '../../model/ids';
 import { MOST_THINGS, type TradeOffer } from '../../model/trade';
@@ -17,6 +18,7 @@ import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { OfferComponent } from './offer.component';
 import { piecesOf, shown, Stall } from './stall';
+import { tables } from './tables';
 import './trade.texts';
 
 /** What the user wants for what they offer. */
@@ -69,12 +71,18 @@ export class TradeModalComponent implements OnDestroy {
   );
   protected readonly received = computed(() => this.offers().filter(({ from }) => from !== this.stall.uid));
   protected readonly made = computed(() => this.offers().filter(({ from }) => from === this.stall.uid));
-  protected readonly things = computed(() => Object.entries(this.mychosen()));
+  /** Of what was chosen, so much as there still is. */
+  protected readonly things = computed(() =>
+    (this.stall.bag() ?? []).flatMap((thing) => {
+      const chosen = this.mychosen()[thing.objectId!];
+      return chosen ? [{ item: thing.objectId!, quantity: Math.min(chosen, piecesOf(thing)) }] : [];
+    }),
+  );
   protected readonly complete = computed(() => this.things().length > 0 || this.way() === 'pay');
 
   ngOnDestroy(): void {
     this.unregister();
-    this.stall.close();
+    this.leave();
   }
 
   /** Entry: takes the other person. */
@@ -82,13 +90,19 @@ export class TradeModalComponent implements OnDestroy {
     const friend = this.state.friendOnEvent;
     this.state.friendOnEvent = null;
     if (friend) this.trader.set({ ...friend, uid: String(friend.uid) });
+    tables.clear();
+    if (friend) tables.set(String(friend.uid), () => void this.look());
     this.clear();
     this.offers.set([]);
     this.stall.close();
     this.stall.npc.set(undefined);
     this.stall.followBag();
-    void this.stall.count();
-    void this.load();
+    void this.look();
+  }
+
+  protected leave(): void {
+    tables.clear();
+    this.stall.close();
   }
 
   /** One more of a thing; after the last one none. */
@@ -108,10 +122,9 @@ export class TradeModalComponent implements OnDestroy {
 
   protected send(): Promise<void> {
     const price = { gift: 0, get: this.amount(), pay: -this.amount() }[this.way()];
-    const things = this.things().map(([item, quantity]) => ({ item, quantity }));
     const to = this.trader()!.uid;
     return this.deal('send', async () => {
-      await call('offerTrade', { to, things, price, request: newId() });
+      await call('offerTrade', { to, things: this.things(), price, request: newId() });
       this.clear();
       this.toasts.show(this.texts.instant('TRADE_SENT'), 'exchange');
     });
@@ -133,14 +146,16 @@ export class TradeModalComponent implements OnDestroy {
       void this.dialogs.fail(refusalText(error, this.texts));
     } finally {
       this.busy.set('');
-      void this.load();
-      void this.stall.count();
+      void this.look();
     }
   }
 
-  private async load(): Promise<void> {
+  /** What lies open between the two, and what there is to pay with. */
+  private async look(): Promise<void> {
+    void this.stall.count();
     const { uid } = this.trader() ?? {};
     const offers = uid ? await call('tradesWith', { uid }).catch(() => []) : [];
-    if (this.trader()?.uid === uid) this.offers.set(offers);
+    if (this.trader()?.uid !== uid) return;
+    this.offers.set(offers.map((offer) => ({ ...offer, things: offer.things.map(asRead) })));
   }
 }

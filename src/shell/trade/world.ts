@@ -2,22 +2,32 @@ import type { Host } from '../host/core/host';
 import type { Notice } from '../host/feeds/reactions';
 import { userReactions } from '../host/feeds/user-feed';
 import type { Contact } from '../services/app-data.service';
+import type { TextKey } from '../texts/keys';
+import { tables } from './tables';
 import './trade.texts';
 
 userReactions.on('trade', hearOfTrade);
 
+const SAID: Partial<Record<string, TextKey>> = { offered: 'TRADE_OFFERED', accepted: 'TRADE_ACCEPTED' };
+
 /** Somebody has made an offer, or answered one. */
 export async function hearOfTrade(
   { senderUid, senderName, senderThumbnail, link }: Notice,
-  { dialogs, open, text }: Pick<Host, 'dialogs' | 'open' | 'text'>,
+  { dialogs, open, text, toasts }: Pick<Host, 'dialogs' | 'open' | 'text' | 'toasts'>,
 ): Promise<void> {
+  const said = SAID[String(link)] ?? 'TRADE_DECLINED';
+  const look = tables.get(String(senderUid));
+  if (look) {
+    // Whoever is choosing what to give goes on with it.
+    toasts.show(senderName + text(said), 'exchange');
+    return look();
+  }
   if (link !== 'offered') {
-    const said = link === 'accepted' ? 'TRADE_ACCEPTED' : 'TRADE_DECLINED';
     await dialogs.ask({ title: senderName + text(said), timer: 6000 });
     return;
   }
   const { confirmed } = await dialogs.ask({
-    title: senderName + text('TRADE_OFFERED'),
+    title: senderName + text(said),
     confirm: text('TRADE_SEE'),
     cancel: text('TRADE_LATER'),
   });

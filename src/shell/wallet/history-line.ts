@@ -1,4 +1,5 @@
 import type { WalletTransaction } from '../../catalogue';
+import { saidIn } from '../../model/npc-dialog/wording';
 import type { Language } from '../../model/user';
 import type { TextKey } from '../texts/keys';
 import './wallet.texts';
@@ -10,7 +11,10 @@ export function headingOf({ reason, amount }: Pick<WalletTransaction, 'reason' |
 
 /** Whom and what it was about, and when. */
 export function detailOf({ about, things, at, payment }: WalletTransaction, language: Language): string {
-  const bought = things.map(({ name, quantity }) => (quantity > 1 ? `${quantity} × ${name}` : name));
+  const bought = things.map(({ name, quantity, wording }) => {
+    const said = saidIn(wording, language, name);
+    return quantity > 1 ? `${quantity} × ${said}` : said;
+  });
   const card = payment?.last4 && `•••• ${payment.last4}`;
   const when = new Date(at).toLocaleString(language, { dateStyle: 'medium', timeStyle: 'short' });
   return [bought.join(', '), about, card, when].filter(Boolean).join(' · ');

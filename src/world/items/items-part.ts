@@ -7,6 +7,7 @@ import './particle-object';
 import { showRoomItems } from './room-items';
 import { thingUnderPointer } from './thing-under-pointer';
 import { use } from './use';
+import { showWithinReach } from './within-reach';
 
 /** The things that stand in 3D rooms and in 360-degree pictures. */
 export const itemsPart: WorldPart = {
@@ -23,8 +24,10 @@ export const itemsPart: WorldPart = {
       click: (thing, gesture) => thing.isUseful && use(client, thing, gesture),
     });
     const end = showRoomItems(client, room);
+    const endReach = showWithinReach(client);
     return () => {
       leave();
+      endReach();
       end();
     };
   },

@@ -184,6 +184,7 @@ const texts = {
     en: { title: 'Fit it to the hand. Shift + click keeps it.' },
     es: { title: 'Ajústalo a la mano. Mayús + clic lo guarda.' },
   },
+  withinReach: { pt: { title: 'Perto de você' }, en: { title: 'Near you' }, es: { title: 'Cerca de ti' } },
   putDown: { pt: { title: 'Largar' }, en: { title: 'Put down' }, es: { title: 'Soltar' } },
   takeOff: { pt: { title: 'Tirar' }, en: { title: 'Take off' }, es: { title: 'Quitar' } },
   notInThisRoom: {

@@ -3,6 +3,10 @@ import type { Card } from './card';
 /** The panel once more as a part of the page, unseen: it is read aloud, and its controls can be reached by key. */
 export class ReadAloud {
   private readonly element = document.createElement('section');
+  /** Whoever opened the panel by key goes on by key, and comes back there afterwards. */
+  private readonly before = document.hasFocus()
+    ? document.activeElement?.closest<HTMLElement>('button')
+    : undefined;
 
   constructor() {
     this.element.className = 'panelReading';
@@ -12,7 +16,8 @@ export class ReadAloud {
   }
 
   tell(cards: readonly Card[]): void {
-    const hadFocus = this.element.contains(document.activeElement);
+    const isNew = !this.element.hasChildNodes();
+    const isByKey = isNew ? this.before : this.element.contains(document.activeElement);
     this.element.replaceChildren(
       ...cards.flatMap((card) => {
         const { name, act } = card.look;
@@ -28,10 +33,18 @@ export class ReadAloud {
         return [part];
       }),
     );
-    if (hadFocus) this.element.querySelector('button')?.focus();
+    this.element.setAttribute('aria-label', this.element.querySelector('p')?.textContent ?? '');
+    if (isByKey) this.answer()?.focus();
   }
 
   end(): void {
+    const hadFocus = this.element.contains(document.activeElement);
     this.element.remove();
+    if (hadFocus) this.before?.focus();
+  }
+
+  /** What one most likely wants next; the way out stands before the words. */
+  private answer(): HTMLElement | null {
+    return this.element.querySelector('p:last-of-type ~ button') ?? this.element.querySelector('button');
   }
 }

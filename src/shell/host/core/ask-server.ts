@@ -1,3 +1,4 @@
+import { asRead } from '../../../backend/as-read';
 import { call, type CallOptions } from '../../../backend/call';
 import type { Answer, FunctionName, Question } from '../../../catalogue';
 import { newId } from '../../../model/ids';
@@ -18,7 +19,8 @@ export async function askServer<F extends FunctionName>(
 ): Promise<{ answer: Answer<F> } | undefined> {
   try {
     const wish = { request: newId(), ...question } as unknown as Question<F>;
-    return { answer: await (call as (...given: unknown[]) => Promise<Answer<F>>)(name, wish, options) };
+    const answer = await (call as (...given: unknown[]) => Promise<Answer<F>>)(name, wish, options);
+    return { answer: asRead(answer) };
   } catch (error) {
     await dialogs.fail(refusalText(error, { instant: text }));
     return undefined;

@@ -30,10 +30,12 @@ export class DialogComponent implements OnInit, OnDestroy {
   private readonly element = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private timer?: ReturnType<typeof setTimeout>;
+  private before?: Element | null;
 
   constructor() {
     afterNextRender(() => {
       const sheet = this.element().nativeElement;
+      this.before = document.activeElement;
       sheetEvents(sheet, (way) => this.dialog().dismiss(way));
       showSheet(sheet);
       this.firstFocus()?.focus({ preventScroll: true });
@@ -47,8 +49,11 @@ export class DialogComponent implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this.timer);
-    // Closing hands the focus back to where it was before the dialog.
-    this.element().nativeElement.close();
+    const sheet = this.element().nativeElement;
+    const hadFocus = sheet.contains(document.activeElement) || document.activeElement === document.body;
+    sheet.close();
+    // The browser hands the focus back only while the dialog is still part of the page.
+    if (hadFocus && this.before instanceof HTMLElement) this.before.focus({ preventScroll: true });
   }
 
   protected get confirmText(): string | undefined {

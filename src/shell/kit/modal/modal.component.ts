@@ -13,6 +13,7 @@ import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import { Openers } from '../openers/openers.service';
 import type { ScreenId } from '../openers/screens';
+import { KeepFocusDirective } from '../panel/keep-focus.directive';
 import { comesUp } from '../second-click';
 import { sheetEvents, showSheet } from './sheet';
 
@@ -22,10 +23,12 @@ import { sheetEvents, showSheet } from './sheet';
  */
 @Component({
   selector: 'kit-modal',
-  imports: [IconComponent, TranslatePipe],
+  imports: [IconComponent, KeepFocusDirective, TranslatePipe],
   template: `
     <dialog
       #sheet
+      keepFocus
+      tabindex="-1"
       class="sheet"
       [class.low]="low()"
       [id]="id()"

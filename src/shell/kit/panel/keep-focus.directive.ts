@@ -1,8 +1,8 @@
 import { afterEveryRender, Directive, ElementRef, inject } from '@angular/core';
 
 /**
- * Who works with the keys stays in a panel whose buttons lead from step to step: with the pressed one gone, the browser
- * would begin again at the top of the page.
+ * Who works with the keys stays in a panel whose buttons lead from step to step: with the pressed one gone or off, the
+ * browser would begin again at the top of the page.
  */
 @Directive({ selector: '[keepFocus]', host: { '(focusin)': 'last = $event.target' } })
 export class KeepFocusDirective {
@@ -14,9 +14,9 @@ export class KeepFocusDirective {
   }
 
   private look(): void {
-    const isGone = this.last instanceof Element && !this.last.isConnected;
-    if (!isGone) return;
+    const { last } = this;
+    if (!(last instanceof Element) || (last.isConnected && !last.matches(':disabled'))) return;
     this.last = null;
-    if (document.activeElement === document.body) this.panel.focus({ preventScroll: true });
+    if ([document.body, last].includes(document.activeElement!)) this.panel.focus({ preventScroll: true });
   }
 }

@@ -27,9 +27,9 @@ import { Toasts } from './toasts.service';
       overflow: visible;
     }
 
-    /* The lower edge of a world holds its controls. */
+    /* The lower edge of a world holds its controls, and its side a panel. */
     :host-context([data-place='world']) {
-      inset: var(--gap-3) 0 auto;
+      inset: var(--gap-3) var(--panel-width, 0) auto 0;
       margin: 0 auto;
     }
 
