@@ -46,7 +46,7 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
 
   await click(page, 'Bag');
   await click(page, 'Make things');
-  await page.getByRole('button', { name: /Marcenaria/ }).click();
+  await page.getByRole('button', { name: /Woodwork/ }).click();
   await page.getByRole('button', { name: /Cedar crate/ }).click();
   await page.locator('#craftMenuModal .actions button').click();
   await page.getByText('Done!').waitFor();

@@ -11,6 +11,7 @@ import { Visitor } from '../support/world';
 declare const worldClient: import('../../src/world/client/client').Client;
 
 const ROOM = '1644803653160';
+const PLAZA = '1644803653158';
 /** Beatriz’ plot. */
 const PLOT = '1709330000000';
 const SCREEN = { width: 720, height: 560 };
@@ -136,4 +137,18 @@ test('with a thumb somebody paints a talk zone, and talks there with a friend wh
   await press(friend.page, 'Microfone');
   for (const { page } of [beatriz, friend])
     await page.frameLocator('#gameFrame').locator('.talkTile.speaks:not(.own)').waitFor();
+});
+
+test('whoever chooses another language reads what stands in the room in it at once', async () => {
+  const page = await visit(site, '/', SCREEN);
+  await logIn(page, 'malik');
+  const malik = await Visitor.enter(site, PLAZA, page);
+  const names = () =>
+    malik.world().evaluate(() => [...worldClient.things.all].map((thing) => thing.name).join());
+  await expect.poll(names, wait).toContain('Grace’s Garden Stall');
+  await page.getByRole('button', { name: /Phone/ }).first().click();
+  await page.getByText('See my profile').click();
+  await page.locator('profile-modal label', { hasText: 'Español' }).click();
+  await expect.poll(names, wait).toContain('El puesto de Grace');
+  expect(await malik.world().evaluate(() => worldClient.notices.text('you'))).toBe('Tú');
 });

@@ -3,9 +3,16 @@ import type { Line } from './characters/script';
 
 /**
  * What things, rooms, companies and events are called, and what is written about them. Proper names stay as they are, and
- * so do the names of keys, by which doors know them, and of skills, by which recipes do.
+ * so do the names of skills, by which recipes know them.
  */
 const lines: Line[] = [
+  ['Dona Cida', 'Doña Cida', 'Dona Cida'],
+  ['Chave da praça', 'Llave de la plaza', 'Key to the square'],
+  ['Chave da sala de reunião', 'Llave de la sala de reuniones', 'Key to the meeting room'],
+  ['Passe de bastidores', 'Pase de bastidores', 'Backstage pass'],
+  ['Chave da oficina', 'Llave del taller', 'Key to the workshop'],
+  ['Chave do cinema', 'Llave del cine', 'Key to the cinema'],
+  ['Chave', 'Llave', 'Key'],
   // The world and its fair.
   [
     'A praça fica aberta dia e noite. De manhã o Tomás torra café, à tarde a oficina cheira a madeira e, às sextas, tem música no Horizonte. Quem chega perto escuta a conversa; quem se afasta, o chafariz.',

@@ -14,6 +14,14 @@ const skills: SkillDefinition[] = [
     name: 'Café',
     thumbnail: pictureOf('coffee'),
     description: 'Moer, coar e servir sem queimar a língua de ninguém.',
+    wording: [
+      { pt: 'Café', es: 'Café', en: 'Coffee' },
+      {
+        pt: 'Moer, coar e servir sem queimar a língua de ninguém.',
+        es: 'Moler, colar y servir sin quemarle la lengua a nadie.',
+        en: 'Grind, brew and serve without burning anybody’s tongue.',
+      },
+    ],
     tokenId: tokens.coffee,
   },
   {
@@ -21,6 +29,14 @@ const skills: SkillDefinition[] = [
     name: 'Marcenaria',
     thumbnail: pictureOf('hammer'),
     description: 'Medir duas vezes, cortar uma.',
+    wording: [
+      { pt: 'Marcenaria', es: 'Carpintería', en: 'Woodwork' },
+      {
+        pt: 'Medir duas vezes, cortar uma.',
+        es: 'Medir dos veces, cortar una.',
+        en: 'Measure twice, cut once.',
+      },
+    ],
     tokenId: tokens.wood,
   },
   {
@@ -28,6 +44,14 @@ const skills: SkillDefinition[] = [
     name: 'Jardinagem',
     thumbnail: pictureOf('seeds'),
     description: 'Terra, água e paciência, nessa ordem.',
+    wording: [
+      { pt: 'Jardinagem', es: 'Jardinería', en: 'Gardening' },
+      {
+        pt: 'Terra, água e paciência, nessa ordem.',
+        es: 'Tierra, agua y paciencia, en ese orden.',
+        en: 'Soil, water and patience, in that order.',
+      },
+    ],
     tokenId: tokens.garden,
   },
 ];

@@ -16,4 +16,7 @@ export function asRead<T>(record: T): T {
     : said;
 }
 
+/** A record that the page goes on holding, after its reader has chosen another language. */
+export const readAnew = <T extends object>(record: T): T => Object.assign(record, asRead(record));
+
 const hasWording = (record: unknown): record is object => Boolean((record as { wording?: unknown })?.wording);

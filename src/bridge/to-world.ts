@@ -16,7 +16,7 @@ import type {
   RoomSpace,
 } from '../model/room';
 import type { SpaceId } from '../model/same-space';
-import type { UserRecord } from '../model/user';
+import type { Language, UserRecord } from '../model/user';
 import type { FromWorldKinds, NoticeAnswer } from './from-world';
 
 type Nothing = Record<never, never>;
@@ -54,6 +54,8 @@ export interface ToWorldKinds {
   setRoom: { room: DeliveredRoom };
   restartRoom: { param: { room: string | RoomRecord } };
   addMe: { user: UserRecord };
+  /** The user reads another language from now on. */
+  speak: { language: Language };
   payForEvent: FromWorldKinds['addToEvent'];
 
   // Room objects

@@ -1,3 +1,4 @@
+import type { Wording } from './npc-dialog/wording';
 import { platform } from './platform';
 
 /** What a world teaches. A user's value in it comes from practice. */
@@ -6,6 +7,8 @@ export interface SkillDefinition {
   name: string;
   thumbnail?: string;
   description?: string;
+  /** Both in other languages. */
+  wording?: readonly Wording[];
   /** Combat skills only: "hit", "hpdmg", "stdmg" and the like. */
   kind?: string;
   /** The skill's token in the wallet. */

@@ -145,6 +145,10 @@ export class ItemBean implements ItemForm {
   /** The document's fields that this class has no name for, kept so that writing the item back loses nothing. */
   extras: Omit<ItemExtras, LegacyKey> = {};
 
+  get wording(): ItemDocument['wording'] {
+    return this.extras.wording;
+  }
+
   parse(document: ItemDocument): void {
     const id = stored(document.id, '') || newId();
     this.objectId = stored(document.objectId, id);

@@ -33,6 +33,7 @@ it.each([
 
 it.each<[what: string, bag: Bag, opens: boolean]>([
   ['what the key’s recipe makes, called otherwise by now', [{ name: 'x', recipeId: '7' }], true],
+  ['what a recipe makes that is read in another language', [{ name: 'x', recipeId: '9' }], true],
   ['a thing that somebody called like the key', [{ name: 'gold', recipeId: '8' }, { name: 'gold' }], false],
   ['a key for this door', [{ recipeId: KEY_RECIPE, param: { room: 'gold' } }], true],
   ['a key for another door', [{ recipeId: KEY_RECIPE, param: { door: 'tin', room: 'gold' } }], false],
@@ -41,6 +42,7 @@ it.each<[what: string, bag: Bag, opens: boolean]>([
   const recipes = [
     { id: 7, name: 'gold' },
     { id: 8, name: 'tin' },
+    { id: 9, name: 'oro', wording: [{ en: 'gold', es: 'oro' }] },
   ];
   expect(holdsKey({ uid: 'kai' }, 'gold', bag, recipes)).toBe(opens);
 });

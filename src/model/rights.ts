@@ -4,6 +4,7 @@ import { isGuest } from './ids';
 import type { ItemDocument } from './item';
 import type { MapPoint } from './map-point';
 import { KEY_RECIPE, platform } from './platform';
+import type { Wording } from './npc-dialog/wording';
 import type { RoomRecord } from './room';
 
 /** Whoever asks. Nobody and guests have no rights over things that last. */
@@ -12,8 +13,18 @@ export type Person = { readonly uid: string } | null | undefined;
 /** A room with what its key is called. */
 export type Lock = Partial<Pick<RoomRecord, 'id' | 'key'>>;
 
+interface Named {
+  readonly name?: string;
+  /** The name in other languages: pages know it by the reader's. */
+  readonly wording?: readonly Wording[];
+}
+
 /** What somebody carries. The server knows its records, pages the items they make of them. */
-export type Bag = readonly { readonly name?: string; readonly recipeId?: string; readonly param?: object }[];
+export type Bag = readonly {
+  readonly name?: string;
+  readonly recipeId?: string;
+  readonly param?: object;
+}[];
 
 /** The records that decide who may do what at a place. One that is missing gives no rights. */
 export interface Grounds {
@@ -89,10 +100,10 @@ export function holdsKey(
   person: Person,
   key: string | undefined,
   bag: Bag = [],
-  recipes: readonly { readonly id?: unknown; readonly name?: unknown }[] = [],
+  recipes: readonly (Named & { readonly id?: unknown })[] = [],
 ): boolean {
   if (!key || !hasAccount(person)) return false;
-  const makes = recipes.filter(({ name }) => name === key).map(({ id }) => String(id));
+  const makes = recipes.filter((recipe) => isCalled(recipe, key)).map(({ id }) => String(id));
   return (
     person.uid === key || bag.some((item) => makes.includes(item.recipeId ?? '') || madeFor(item) === key)
   );
@@ -103,6 +114,10 @@ export function madeFor({ recipeId, param }: Bag[number]): unknown {
   const { door, room } = (param ?? {}) as { door?: unknown; room?: unknown };
   return recipeId === KEY_RECIPE ? door || room : undefined;
 }
+
+/** Also where its name is read in another language. */
+const isCalled = ({ name, wording = [] }: Named, key: string): boolean =>
+  name === key || wording.map(Object.values).some((texts) => texts.includes(name) && texts.includes(key));
 
 /** Where in a bag the keys of a room lie: fields with their values. Whoever searches a bag looks for these alone. */
 export const signsOfKey = ({ id }: Lock): [field: string, value: string][] =>

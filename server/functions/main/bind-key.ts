@@ -6,7 +6,7 @@ import { bagOf, moveItem, Refusal, roomOf, settle, type Deal } from '../../wealt
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
-import { groundsOf } from './things/keys';
+import { calledKey, groundsOf } from './things/keys';
 
 defineFunction('bindKey', async ({ room: id, item, name, master, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
@@ -23,7 +23,10 @@ defineFunction('bindKey', async ({ room: id, item, name, master, request }, { si
       throw new Refusal('notYours');
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key: name });
     const param = { room: id, ...(master && { master }) };
-    return moveItem(deal, floor, await bagIn(deal, uid), item, 1, { name, param, static: false, space: '' });
+    return moveItem(deal, floor, await bagIn(deal, uid), item, 1, {
+      ...calledKey(name, room.wording),
+      ...{ param, static: false, space: '' },
+    });
   });
 });
 

@@ -143,6 +143,6 @@ defineFunction('makeRoomKey', async ({ room: id, name, request }, { signedIn, pl
     const room = await ownRoom(deal, uid, id);
     const key = room.key || nameFrom(name ?? '');
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key });
-    return giveKey(deal, uid, { id, key, event: room.event || undefined });
+    return giveKey(deal, uid, { id, key, event: room.event || undefined, wording: room.wording });
   });
 });

@@ -6,6 +6,7 @@ import { settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { giveKey } from './things/keys';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
+import type { RoomRecord } from '../../../src/model/room';
 
 /** Numbers that a machine may guess before it has to wait. */
 const tries = new Attempts(10, 5 * 60_000);
@@ -30,6 +31,7 @@ defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, sig
           id: asked.room!,
           key: String(room.key),
           event: String(room.event || DEFAULT_WORLD),
+          wording: room.wording as RoomRecord['wording'],
         });
       return sold;
     },

@@ -123,7 +123,7 @@ export const otilia = character('otilia', ({ say, ask }) => ({
       ['Onde vejo a agenda?', '¿Dónde veo la agenda?', 'Where do I find the calendar?'],
       [
         'No celular daqui, no calendário. E na lousa da entrada, para quem gosta de giz.',
-        'En el teléfono de aquí, en el calendario. Y en la pizarra de la entrada, para quien prefiere la tiza.',
+        'En el celular de aquí, en el calendario. Y en la pizarra de la entrada, para quien prefiere la tiza.',
         'On the phone you have here, in the calendar. And on the board by the entrance, for those who like chalk.',
       ],
     ),
@@ -144,7 +144,7 @@ const KNOWN: [question: Line, answer: Line][] = [
     ['Como eu ando e corro?', '¿Cómo camino y corro?', 'How do I walk and move around?'],
     [
       'Clique no chão, ou use as setas. No celular, arraste o círculo do canto.',
-      'Haz clic en el suelo, o usa las flechas. En el teléfono, arrastra el círculo de la esquina.',
+      'Haz clic en el suelo, o usa las flechas. En el celular, arrastra el círculo de la esquina.',
       'Click on the ground, or use the arrow keys. On a phone, drag the circle in the corner.',
     ],
   ],

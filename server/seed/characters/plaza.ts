@@ -10,7 +10,7 @@ const here = { company: 'VANTORA', event: DEFAULT_WORLD };
 /** Knows everybody, calls everybody "my dear", and has lost something. */
 export const cida = character('cida', ({ say, ask, back }) => ({
   ...here,
-  name: 'Dona Cida',
+  name: say('Dona Cida', 'Doña Cida', 'Dona Cida'),
   voice: 'shimmer',
   welcome: say(
     'Bom dia, meu bem! Primeira vez na praça? Senta um pouquinho que eu te conto como funciona.',

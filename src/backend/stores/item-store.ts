@@ -65,7 +65,7 @@ export class ItemStore {
   /** Copies of what is there at this moment; undefined while nobody watches the place. */
   present(place: Place): ItemDocument[] | undefined {
     const present = this.watched.get(place.path);
-    return present && [...present.values()].map(copyOf);
+    return present && [...present.values()].map((item) => copyOf(asRead(item)));
   }
 
   /** Adds a new item, or saves one that was read here. False when others have removed it. */

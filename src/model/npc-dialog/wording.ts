@@ -1,3 +1,4 @@
+import { copyOf } from '../merge';
 import type { NpcDialog } from '../npc';
 
 /** One text in the languages it was written in. */
@@ -34,22 +35,28 @@ export const saidIn = (wordings: Wordings, language: string, text: string): stri
  * keep their places.
  */
 export function inLanguage<R extends { wording?: readonly Wording[] }>(record: R, language: string): R {
+  return record.wording?.length ? reword(copyOf({ ...record }), language) : record;
+}
+
+/** The same in the record itself: whoever holds it, or a part of it, reads the new words. */
+export function reword<R extends { wording?: readonly Wording[] }>(record: R, language: string): R {
   const known = dictionaryOf(record.wording, language);
-  if (!known.size) return record;
-  const turned = (value: unknown, field = ''): unknown => {
-    if (typeof value === 'string') return (READ.has(field) && known.get(value)) || value;
-    if (Array.isArray(value)) return value.map((entry) => turned(entry, field));
-    if (typeof value !== 'object' || value === null) return value;
-    return Object.fromEntries(
-      Object.entries(value).map(([name, inner]) => [name, KEPT.has(name) ? inner : turned(inner, name)]),
-    );
+  const turn = (parent: Record<string, unknown>, field?: string): void => {
+    for (const [name, value] of Object.entries(parent)) {
+      const said = typeof value === 'string' && READ.has(field ?? name) && known.get(value);
+      if (said) parent[name] = said;
+      else if (typeof value === 'object' && value !== null && !KEPT.has(name))
+        turn(value as Record<string, unknown>, Array.isArray(value) ? (field ?? name) : undefined);
+    }
   };
-  return turned(record) as R;
+  if (known.size) turn(record as Record<string, unknown>);
+  return record;
 }
 
 /** Everything in a record that can be said in another language. */
 export function textsIn(value: unknown, field = ''): string[] {
-  if (typeof value === 'string') return READ.has(field) ? [value] : [];
+  // What keys are called stays as it is, since locks know it, and is only shown in other words.
+  if (typeof value === 'string') return READ.has(field) || field === 'key' ? [value] : [];
   if (Array.isArray(value)) return value.flatMap((entry) => textsIn(entry, field));
   if (typeof value !== 'object' || value === null) return [];
   return Object.entries(value).flatMap(([name, inner]) => (KEPT.has(name) ? [] : textsIn(inner, name)));

@@ -17,7 +17,7 @@ export const texts = addTexts({
   AVATAR_COMPONENT_47: {
     pt: 'A sua figura não foi salva. Você pode tentar de novo sem escolher tudo outra vez.',
     es: 'Tu figura no se guardó. Puedes intentarlo de nuevo sin volver a elegir todo.',
-    en: 'Your figure wasn’t saved. You can try again without choosing everything anew.',
+    en: 'Your figure wasn’t saved. You can try again without choosing everything again.',
   },
   /** Before what a company has ready for its characters. */
   AVATAR_READY: { pt: 'Usar', es: 'Usar', en: 'Use' },

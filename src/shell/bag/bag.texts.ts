@@ -145,7 +145,7 @@ export const texts = addTexts({
   BAG_VISIT: { pt: 'Ir para o terreno', es: 'Ir al terreno', en: 'Go to the plot' },
   BAG_BECOME: { pt: 'Virar este avatar', es: 'Convertirme en este avatar', en: 'Become this avatar' },
   BAG_RIDE: { pt: 'Subir ou descer', es: 'Subir o bajar', en: 'Get on or off' },
-  BAG_PHONE: { pt: 'Abrir o celular', es: 'Abrir el teléfono', en: 'Open the phone' },
+  BAG_PHONE: { pt: 'Abrir o celular', es: 'Abrir el celular', en: 'Open the phone' },
   BAG_WEAR: { pt: 'Vestir', es: 'Ponérmelo', en: 'Put on' },
   BAG_TAKE_OFF: { pt: 'Tirar', es: 'Quitármelo', en: 'Take off' },
   BAG_DROP: { pt: 'Pôr no chão', es: 'Dejar en el suelo', en: 'Put down' },

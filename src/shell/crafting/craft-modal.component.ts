@@ -21,6 +21,7 @@ import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './crafting.texts';
 import { lesson } from './result';
+import { saidSkill } from './said-skill';
 import { work } from './work';
 
 interface Ingredient {
@@ -154,7 +155,7 @@ export class CraftModalComponent implements OnDestroy {
     this.result.set(undefined);
     this.chosen.set(undefined);
     this.recipes.set([]);
-    this.heading.set(skill?.name ?? name ?? '');
+    this.heading.set(skill ? saidSkill(skill, this.state.event).name : (name ?? ''));
     void this.count();
     if (!this.state.userEventSkills) await this.backend.getUserSkills();
     if (!skill) return this.show([recipeOf(object as RecipeDocument)]);

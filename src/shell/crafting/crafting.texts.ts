@@ -2,7 +2,7 @@ import { addTexts } from '../texts/dictionary';
 
 /** Skills, recipes and work. */
 export const texts = addTexts({
-  SKILLS: { pt: 'Seus talentos', es: 'Tus talentos', en: 'Your skills' },
+  SKILLS: { pt: 'Seus talentos', es: 'Tus habilidades', en: 'Your skills' },
   SKILLS_NONE: {
     pt: 'Este mundo não ensina nada ainda',
     es: 'Este mundo aún no enseña nada',
@@ -14,7 +14,7 @@ export const texts = addTexts({
   CRAFT_NONE: { pt: 'Nenhuma receita ainda', es: 'Aún no hay recetas', en: 'No recipes yet' },
   CRAFT_NONE_TEXT: {
     pt: 'Ninguém criou receitas para este talento.',
-    es: 'Nadie ha creado recetas para este talento.',
+    es: 'Nadie ha creado recetas para esta habilidad.',
     en: 'Nobody has written recipes for this skill.',
   },
   CRAFT_CHOOSE: { pt: 'Escolha o que fazer', es: 'Elige qué hacer', en: 'Choose what to make' },

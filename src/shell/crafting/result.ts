@@ -1,15 +1,18 @@
 import type { Crafted } from '../../catalogue';
+import { saidIn } from '../../model/npc-dialog';
 import type { RecipeBean } from '../../model/recipe';
 import type { Host } from '../host/core/host';
+import { pageLanguage } from '../host/quests/tell';
 import './crafting.texts';
 
 type Teller = Pick<Host, 'dialogs' | 'text'>;
 
 /** What a lesson is called. */
 export const lesson = ({ learnt }: Crafted, { text }: Pick<Host, 'text'>): string =>
-  learnt
-    ? `${text('CRAFT_LEARNT')} ${learnt.name} ${learnt.before.toFixed(1)} → ${learnt.now.toFixed(1)}`
-    : '';
+  learnt ? `${text('CRAFT_LEARNT')} ${learnt.name} ${level(learnt.before)} → ${level(learnt.now)}` : '';
+
+const level = (value: number): string =>
+  value.toLocaleString(pageLanguage(), { minimumFractionDigits: 1, maximumFractionDigits: 1 });
 
 /** Says what came by itself, without standing in the way of what the user is doing. */
 export function tellGift({ name }: Pick<RecipeBean, 'name'>, result: Crafted, host: Host): void {
@@ -19,19 +22,24 @@ export function tellGift({ name }: Pick<RecipeBean, 'name'>, result: Crafted, ho
 
 /** Says what came of work at a thing in the room. */
 export async function tellResult(
-  { name, thumbnail }: Pick<RecipeBean, 'name' | 'thumbnail'>,
+  { name, thumbnail, wording }: Pick<RecipeBean, 'name' | 'thumbnail' | 'wording'>,
   result: Crafted,
   host: Teller,
 ): Promise<void> {
   const { dialogs, text } = host;
   const { made, missing, needs, rests } = result;
   const say = (title: string, words: string, picture?: string) =>
-    dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: 'OK' });
+    dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: text('OK') });
   if (rests) {
-    const time = new Date(rests.until).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
+    const time = new Date(rests.until).toLocaleTimeString(pageLanguage(), {
+      hour: '2-digit',
+      minute: '2-digit',
+    });
     await say(text('HARVEST_DONE'), `${text('HARVEST_DONE_TEXT')} ${time}.`);
   } else if (missing) {
-    const lines = missing.map((one) => `${one.name} (${one.held}/${one.quantity})`);
+    const lines = missing.map(
+      (one) => `${saidIn(wording, pageLanguage(), one.name)} (${one.held}/${one.quantity})`,
+    );
     await say(text('CRAFT_LACKS'), [`${text('CRAFT_TAKES')}:`, ...lines].join('\n'), thumbnail);
   } else if (needs !== undefined) await say(name, `${text('CRAFT_NEEDS')} ${needs}.`, thumbnail);
   else if (made) {

@@ -8,6 +8,7 @@ import { EmptyComponent } from '../kit/states/empty.component';
 import { AppDataService } from '../services/app-data.service';
 import { CompanyService } from '../services/company.service';
 import { TranslateModule } from '../texts/translate.module';
+import { saidSkill } from './said-skill';
 import './crafting.texts';
 
 /** What the user has learnt in this world. A skill opens what can be made with it. */
@@ -18,11 +19,12 @@ import './crafting.texts';
     <kit-side-panel id="skillsModal" width="25rem" [heading]="'SKILLS' | translate">
       <ul class="sheet-body">
         @for (skill of list(); track skill.id) {
+          @let said = saidSkill(skill, state.event);
           <li
             kit-row
             icon="craft"
-            [heading]="skill.name"
-            [detail]="skill.description"
+            [heading]="said.name"
+            [detail]="said.description"
             [picture]="skill.thumbnail"
             (chosen)="use(skill)"
           >
@@ -59,7 +61,8 @@ import './crafting.texts';
 })
 export class SkillsModalComponent implements OnDestroy {
   protected readonly list = signal<readonly UserSkill[]>([]);
-  private readonly state = inject(AppDataService);
+  protected readonly saidSkill = saidSkill;
+  protected readonly state = inject(AppDataService);
   private readonly backend = inject(CompanyService);
   private readonly openers = inject(Openers);
   private readonly unregister = this.openers.register('skillsModalClick', () => this.change());

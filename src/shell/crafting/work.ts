@@ -3,6 +3,7 @@ import type { RecipeBean } from '../../model/recipe';
 import { skillList } from '../../model/skills';
 import { askServer } from '../host/core/ask-server';
 import type { Host } from '../host/core/host';
+import { saidSkill } from './said-skill';
 
 /** Counts the scenes: the last one to begin is the one that ends the picture and the movement. */
 let scenes = 0;
@@ -36,5 +37,5 @@ export async function work(
   const { learnt } = answer;
   const skill = learnt && skillList(host.state.userEventSkills).find(({ name }) => name === learnt.name);
   if (skill) skill.value = learnt.now;
-  return answer;
+  return learnt ? { ...answer, learnt: saidSkill(learnt, host.state.event) } : answer;
 }

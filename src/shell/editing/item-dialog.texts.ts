@@ -72,7 +72,7 @@ export const texts = addTexts({
   ITEM_KEY: {
     pt: 'Fazer dela uma chave daqui',
     es: 'Hacerla llave de esta sala',
-    en: 'Make it a key of this room',
+    en: 'Make it a key to this room',
   },
   ITEM_KEY_TEXT: {
     pt: 'Ela abre esta sala e vai para a sua bolsa. De lá você dá a quem quiser.',
@@ -88,7 +88,7 @@ export const texts = addTexts({
   ITEM_RECIPE_SHORT: {
     pt: 'Pôr na bolsa uma coisa das receitas',
     es: 'Poner en el bolso algo de las recetas',
-    en: 'Put something of the recipes into the bag',
+    en: 'Put something from the recipes into the bag',
   },
   ITEM_REBUILD: { pt: 'Refazer pela receita', es: 'Rehacer según la receta', en: 'Remake from its recipe' },
   ITEM_TAB_DOES: { pt: 'Faz', es: 'Hace', en: 'Does' },
@@ -155,7 +155,7 @@ export const texts = addTexts({
   ITEM_POSITION: { pt: 'Posição', es: 'Posición', en: 'Position' },
   ITEM_ROTATION: { pt: 'Rotação', es: 'Rotación', en: 'Rotation' },
   ITEM_SCALE: { pt: 'Tamanho', es: 'Tamaño', en: 'Size' },
-  ITEM_DIMENSION: { pt: 'Medidas', es: 'Medidas', en: 'Measures' },
+  ITEM_DIMENSION: { pt: 'Medidas', es: 'Medidas', en: 'Measurements' },
   ITEM_SPINS: {
     pt: 'Gira sem parar em torno de',
     es: 'Gira sin parar en torno a',

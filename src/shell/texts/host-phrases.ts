@@ -172,10 +172,10 @@ export default addPhrases([
     'Aquí la gente se habla y se ve. Permite el uso del micrófono y de la cámara para participar.',
     'People talk with and see each other here. Allow your microphone and camera to take part.',
   ],
-  ['Orientação incorreta', 'Gira el teléfono', 'Turn your phone'],
+  ['Orientação incorreta', 'Gira el celular', 'Turn your phone'],
   [
     'Esse app fica muito melhor com a tela de lado. Sugerimos que você entre novamente com o celular na horizonta.',
-    'Se ve mucho mejor con la pantalla en horizontal. Te sugerimos entrar de nuevo con el teléfono de lado.',
+    'Se ve mucho mejor con la pantalla en horizontal. Te sugerimos entrar de nuevo con el celular de lado.',
     'This looks much better sideways. Try entering again with your phone turned.',
   ],
   [

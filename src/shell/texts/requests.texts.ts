@@ -15,7 +15,7 @@ export default addTexts({
   PERSON_AWAY: { pt: 'Não está em nenhuma sala', es: 'No está en ninguna sala', en: 'Not in any room' },
   PERSON_AWAY_TEXT: {
     pt: 'Escreva uma mensagem: ela espera no celular.',
-    es: 'Escríbele un mensaje: lo espera en su teléfono.',
+    es: 'Escríbele un mensaje: lo espera en su celular.',
     en: 'Write a message: it’ll wait on their phone.',
   },
   PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },

@@ -20,8 +20,10 @@ export function showHands(client: Client): End {
       ...[...hands.worn].map((thing) => button(thing, notices.text('takeOff'), () => hands.takeOff(thing))),
     );
   const changed = hands.on('changed', show);
+  const reworded = client.on('reworded', show);
   return () => {
     hands.off(changed);
+    client.off(reworded);
     bar.remove();
   };
 }

@@ -36,6 +36,8 @@ export interface ClientEvents {
   entered: [];
   /** The own user stands in it. */
   arrived: [];
+  /** The user reads another language: the records say it in its words already. */
+  reworded: [];
 }
 
 /** How long to wait for a picture. */
@@ -92,7 +94,7 @@ export class Client extends Emitter<ClientEvents> {
   ) {
     super();
     this.people.uid = page.uid;
-    this.notices = new Notices(page.lg, () => this.headset !== undefined);
+    this.notices = new Notices(page, () => this.headset !== undefined);
     this.display = this.engine.addComponent(ThreeRenderComponent, {
       ...ROOM_3D,
       ...look,

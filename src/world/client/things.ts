@@ -1,6 +1,7 @@
 import { Emitter } from '../../engine/core';
 import type { ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
+import { reword } from '../../model/npc-dialog';
 import type { Decoration } from '../../model/room';
 import type { ItemEntity } from '../items/item-entity';
 import type { End } from './part';
@@ -125,6 +126,16 @@ export class Things extends Emitter<ThingsEvents> {
     if (!isFirst) return;
     this.visit.room.userItens ??= [];
     this.emit('known');
+  }
+
+  /** The same things, for whoever reads another language. They stay where and as they are. */
+  reword(language: string): void {
+    for (const record of this.records) reword(record, language);
+    for (const thing of this.shown.values()) {
+      reword(thing.dbObject, language);
+      // What is written over it is made anew.
+      if (thing.triggers.onClose?.some(({ kind }) => kind === 'text')) this.view?.settle?.(thing);
+    }
   }
 
   /** The user moves it: where others tell it to be counts when it is let go. */

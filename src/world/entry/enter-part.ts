@@ -13,6 +13,7 @@ import { keepElbowRoom } from './elbow-room';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
+import { takeLanguage } from './speak';
 import { fetchThings, findSelf } from './standalone';
 
 /** How long a page waits for the shell around it before it takes itself to be alone. */
@@ -34,6 +35,7 @@ export const enterPart: WorldPart = {
       typeof room === 'string' ? void entry.runf(room) : entry.setRoom(room),
     );
     client.on('standing', () => entry.stand());
+    takeLanguage(client);
     takePeople(client);
     reportDepartures(client);
     listenToShell((message) => client.inbox.processEvent(client, message));

@@ -1,5 +1,6 @@
 import type { NoticeAnswer } from '../../bridge/from-world';
 import { isHosted } from '../../bridge/world-side';
+import type { Page } from '../client/page';
 import { element, showHere, type ShownNotice } from './own-dialog';
 import { showInShell } from './shell-dialog';
 import { noticeText, type NoticeName, type NoticeText } from './texts';
@@ -11,7 +12,7 @@ export class Notices {
   private note: HTMLElement | undefined;
 
   constructor(
-    private readonly lg: string,
+    private readonly page: Pick<Page, 'lg'>,
     /** A headset shows what this page holds, and nothing of the shell. */
     private readonly wearsHeadset: () => boolean,
   ) {}
@@ -22,7 +23,7 @@ export class Notices {
   }
 
   words(name: NoticeName): NoticeText {
-    return noticeText(name, this.lg);
+    return noticeText(name, this.page.lg);
   }
 
   /** Resolves when the dialog is closed, however it is closed: with the button that did it, if it was one. */

@@ -1,6 +1,14 @@
 import { askCharacter } from '../../backend/ask-character';
 import { call } from '../../backend/call';
-import { Conversation, manners, spokenIn, type NodePath, type Step } from '../../model/npc-dialog';
+import {
+  Conversation,
+  manners,
+  reword,
+  saidIn,
+  spokenIn,
+  type NodePath,
+  type Step,
+} from '../../model/npc-dialog';
 import { readParam } from '../../model/actions';
 import type { NpcDialog, NpcQuestion } from '../../model/npc';
 import type { QuestDocument } from '../../model/quests/records';
@@ -106,6 +114,12 @@ function talkTo(client: Client, record: NpcDialog, { company, target, quest }: C
       draw = changed;
       return conversation;
     });
+    const reworded = client.on('reworded', () => {
+      const language = languageOf(client.page.lg);
+      reword(npc, language);
+      conversation.say(saidIn(npc.wording, language, conversation.talk.line));
+    });
+    panel.keep(() => client.off(reworded));
     if (target instanceof Entity) target.keep(() => panel?.close());
   };
   /** Films stand alone before the world; afterwards the talk goes on where it was. */

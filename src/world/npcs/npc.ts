@@ -56,6 +56,8 @@ export class Npc extends ItemEntity {
     super();
     this.model(new Mesh(touch, unseen));
     this.updateItemFromDb(record);
+    const reworded = client.on('reworded', this.showName);
+    this.keep(() => client.off(reworded));
     charactersOf(client).then(
       ({ crowd, labelled }) => {
         if (this.destroyed) return;
@@ -79,8 +81,8 @@ export class Npc extends ItemEntity {
 
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
-    const { npcId, nid, profile_picture } = record.param ?? {};
-    this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
+    const { npcId, nid } = record.param ?? {};
+    this.showName();
     const id = npcId ?? nid;
     if (this.client.room.combat && record.param?.hostile === true)
       this.opponent ??= new Opponent(this.client, this);
@@ -138,6 +140,11 @@ export class Npc extends ItemEntity {
     this.leaveGround?.();
     this.character?.destroy();
   }
+
+  private readonly showName = () => {
+    const { profile_picture } = this.dbObject.param ?? {};
+    this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
+  };
 
   /** Whoever comes near may want to talk: the first word is there at once. */
   private prepare(): void {

@@ -11,7 +11,7 @@ const TIPS = [
   {
     pt: 'Os botões +/-, o scroll do mouse ou usando os dois dedos na tela do celular permitem dar zoomin/zoomout na tela.',
     en: 'Zoom with the + and - keys, the mouse wheel, or two fingers on a phone.',
-    es: 'Acerca o aleja la vista con las teclas + y -, la rueda del ratón o dos dedos en el teléfono.',
+    es: 'Acerca o aleja la vista con las teclas + y -, la rueda del ratón o dos dedos en el celular.',
   },
   {
     pt: 'Alguns objetos requerem chaves para interação. As chaves permitem que você tranque objetos para que apenas outras pessoas com a mesma chave possam usar. É um sistema de segurança.',

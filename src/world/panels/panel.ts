@@ -85,8 +85,10 @@ export abstract class Panel extends Entity {
     ];
     // Whoever is led elsewhere wants to see where.
     const moved = client.visit.on('space', () => this.close());
+    const reworded = client.on('reworded', () => this.draw());
     this.keep(() => {
       client.visit.off(moved);
+      client.off(reworded);
       panels.closed(this);
       if (!panels.open) client.postMessage('panelOpen', { open: false });
       display.off(drawing);

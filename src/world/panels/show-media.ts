@@ -1,11 +1,11 @@
 import type { ItemDocument } from '../../model/item';
-import { buttonFor, type Answer, type ResultButton } from '../../model/actions';
+import { buttonFor } from '../../model/actions';
+import { languageOf } from '../../model/user';
 import { guessTime, keepTime } from '../actions/media-time';
 import type { ActionRun } from '../actions/registry';
 import { Carousel } from './carousel';
 import { MediaPanel, type Media } from './media-panel';
 import { ResultPanel } from './result-panel';
-import { panelWord, type PanelWord } from './words';
 
 /**
  * Shows what an action has to show: beside the page's own dialog where one looks from above, else before the world.
@@ -55,12 +55,7 @@ function goOn(run: ActionRun, text: string): void {
 const asksHowItWent = ({ action: { triggers } }: ActionRun): boolean =>
   Boolean(triggers?.onSuccess?.length || triggers?.onFail?.length);
 
-/** In the user's own words, unless the action has some. */
-function answersOf({ client, action }: ActionRun) {
-  const param = action.param ?? {};
-  const say = (answer: Answer, word: PanelWord): ResultButton => ({
-    ...buttonFor(answer, param),
-    text: param[answer]?.text || panelWord(word, client.page.lg),
-  });
-  return [say('onSuccess', 'success'), say('onFail', 'fail')] as const;
+function answersOf({ client, action: { param = {} } }: ActionRun) {
+  const language = languageOf(client.page.lg);
+  return [buttonFor('onSuccess', param, language), buttonFor('onFail', param, language)] as const;
 }

@@ -40,8 +40,6 @@ const WORDS = {
   },
   turn: { pt: 'Arraste para girar', es: 'Arrastra para girar', en: 'Drag to turn it' },
   play: { pt: 'Pausar ou continuar', es: 'Pausar o seguir', en: 'Pause or go on' },
-  success: { pt: 'Correto', es: 'Correcto', en: 'Correct' },
-  fail: { pt: 'Errado', es: 'Incorrecto', en: 'Wrong' },
 } as const;
 
 export type PanelWord = keyof typeof WORDS;

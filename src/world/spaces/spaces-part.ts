@@ -31,8 +31,8 @@ export const spacesPart: WorldPart = {
     const endStreets = room.backgroundMap ? knowStreets(client) : undefined;
     const select = document.createElement('select');
     select.id = 'photoNames';
-    select.ariaLabel = notices.text('pictures');
     const fill = () => {
+      select.ariaLabel = notices.text('pictures');
       const pictures = picturesOf(room);
       const here = pictureIn(room, visit.mySpace);
       // Only named ones are listed, and the one where the user is.

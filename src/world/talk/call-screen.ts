@@ -1,3 +1,4 @@
+import type { Notices } from '../notices/notices';
 import type { TalkService } from './talk-service';
 
 /** A private call covers the world with everybody's pictures. Microphone and camera are the shell's buttons, as always. */
@@ -7,18 +8,17 @@ export class CallScreen {
   constructor(
     private readonly tiles: HTMLElement,
     talk: TalkService,
-    leave: string,
-    waiting: string,
+    private readonly notices: Notices,
   ) {
-    tiles.dataset.waiting = waiting;
     this.hangUp.type = 'button';
     this.hangUp.id = 'hangupMeet';
-    this.hangUp.textContent = leave;
     this.hangUp.addEventListener('click', () => talk.leaveLocal());
     talk.on('apart', (apart) => !apart && this.close());
   }
 
   open(): void {
+    this.tiles.dataset.waiting = this.notices.text('callWaiting');
+    this.hangUp.textContent = this.notices.text('hangUp');
     this.tiles.classList.add('call');
     document.body.append(this.hangUp);
   }

@@ -39,13 +39,9 @@ export const talkPart: WorldPart = {
     });
     client.talk = talk;
     const { notices, people } = client;
-    const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self: notices.text('you') });
-    takeTalkCommands(
-      client,
-      talk,
-      circle,
-      new CallScreen(tiles.root, talk, notices.text('hangUp'), notices.text('callWaiting')),
-    );
+    const self = () => notices.text('you');
+    const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self });
+    takeTalkCommands(client, talk, circle, new CallScreen(tiles.root, talk, notices));
     takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);

@@ -9,7 +9,7 @@ interface TilesOptions {
   media: OwnMedia;
   find(uid: string): Person | undefined;
   /** What the own picture is called. */
-  self: string;
+  self(): string;
 }
 
 /** Pictures and faces of the people one hears, small and beside the world. A click makes one large, another small again. */
@@ -41,7 +41,7 @@ export class Tiles {
       this.tiles.delete(neighbour);
     }
     for (const neighbour of shown) this.show(neighbour);
-    this.own = ownTile(this.own, media.tracks.video, self, this.root);
+    this.own = ownTile(this.own, media.tracks.video, self(), this.root);
   }
 
   private show(neighbour: Neighbour): void {

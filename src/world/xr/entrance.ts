@@ -12,7 +12,7 @@ const WORDS = {
 
 /** Puts a button on the page that brings the world into the user's headset, where there is one. */
 export function openEntrance(client: Client): void {
-  const words = WORDS[languageOf(client.page.lg)];
+  const words = () => WORDS[languageOf(client.page.lg)];
   const button = document.createElement('button');
   button.id = 'VRButton';
   button.type = 'button';
@@ -22,9 +22,9 @@ export function openEntrance(client: Client): void {
     const session = await navigator.xr!.requestSession('immersive-vr', {
       requiredFeatures: ['local-floor'],
     });
-    session.addEventListener('end', () => say(words.enter));
+    session.addEventListener('end', () => say(words().enter));
     await WornHeadset.putOn(client, session);
-    say(words.leave);
+    say(words().leave);
   };
   button.addEventListener('click', () => {
     if (client.headset) {
@@ -35,16 +35,17 @@ export function openEntrance(client: Client): void {
     enter()
       .catch((error: unknown) => {
         console.error('The headset could not be used.', error);
-        say(words.failed);
+        say(words().failed);
       })
       .finally(() => (button.disabled = false));
   });
-  say(words.enter);
+  say(words().enter);
   const show = () => {
     button.hidden = viewOf(client.room) === 'flat' || client.room.ar === true;
     if (button.hidden) client.headset?.takeOff();
   };
   client.on('standing', show);
+  client.on('reworded', () => say(client.headset ? words().leave : words().enter));
   show();
   document.body.append(button);
 }

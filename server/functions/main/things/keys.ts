@@ -3,6 +3,7 @@ import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../../src/model/recipe';
 import { editsRoom, roomOfKey, type Grounds } from '../../../../src/model/rights';
+import type { RoomRecord } from '../../../../src/model/room';
 import { makeKeyOf, world, type Deal } from '../../../wealth';
 import { HttpFault } from '../../../web/http';
 import { bagIn } from './bag';
@@ -35,13 +36,27 @@ export async function groundsOf(deal: Pick<Deal, 'get'>, room: RoomGrounds): Pro
   };
 }
 
+interface Named {
+  id: string;
+  key: string;
+}
+
+/** A key's name, with what the room calls its keys in other languages. */
+export function calledKey(
+  name: string,
+  wording: RoomRecord['wording'] = [],
+): Pick<ItemDocument, 'name' | 'wording'> {
+  const lines = wording.filter((line) => Object.values(line).includes(name));
+  return { name, ...(lines.length && { wording: lines }) };
+}
+
 /** Puts a key that opens the room into somebody's bag. */
 export async function giveKey(
   deal: Deal,
   uid: string,
-  { id, key, event = DEFAULT_WORLD }: { id: string; key: string; event?: string },
+  { id, key, event = DEFAULT_WORLD, wording }: Pick<RoomRecord, 'wording'> & Named & { event?: string },
 ): Promise<ItemDocument> {
-  const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), name: key };
+  const made = { ...(await keyRecipe(deal, event)).toItem().storedForm(), ...calledKey(key, wording) };
   return makeKeyOf(deal, world(event), await bagIn(deal, uid), made, id);
 }
 

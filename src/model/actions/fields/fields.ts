@@ -1,4 +1,5 @@
 import type { Point3 } from '../../geometry';
+import type { Language } from '../../user';
 import type { SpaceId } from '../../same-space';
 import {
   isRecord,
@@ -129,13 +130,23 @@ function bounded(value: unknown, missing: number, { min, max, whole }: Bounds): 
   return whole ? Math.round(read) : read;
 }
 
+const LIMITS = {
+  pt: ['No mínimo', 'De', 'a'],
+  es: ['Como mínimo', 'De', 'a'],
+  en: ['At least', 'From', 'to'],
+} as const;
+
 function outside(value: unknown, { min = -Infinity, max = Infinity }: Bounds): Caption | undefined {
   if (value === undefined || value === null || value === '') return undefined;
   const typed = inRange(value, NaN);
   if (Number.isNaN(typed)) return say('Escreva um número.', 'Escribe un número.', 'Write a number.');
   if (typed >= min && typed <= max) return undefined;
-  if (max === Infinity) return say(`No mínimo ${min}.`, `Como mínimo ${min}.`, `At least ${min}.`);
-  return say(`De ${min} a ${max}.`, `De ${min} a ${max}.`, `From ${min} to ${max}.`);
+  const within = (language: Language) => {
+    const [least, from, to] = LIMITS[language];
+    const [low, high] = [min, max].map((limit) => limit.toLocaleString(language));
+    return max === Infinity ? `${least} ${low}.` : `${from} ${low} ${to} ${high}.`;
+  };
+  return say(within('pt'), within('es'), within('en'));
 }
 
 export function flag(
@@ -288,7 +299,6 @@ export function maybeShift(caption: Caption, bounds: Bounds): Field<Point3 | und
   const shift = group(undefined, fields);
   return {
     ...shift,
-    caption,
     read(value) {
       const { x, y, z } = shift.read(value);
       return x || y || z ? { x, y, z } : undefined;

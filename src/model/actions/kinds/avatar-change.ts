@@ -8,7 +8,7 @@ export const avatarChange = record({
   line: say(
     'Dá outro corpo a quem clica.',
     'Da otro cuerpo a quien hace clic.',
-    'Gives another body to those who click.',
+    'Gives whoever clicks another body.',
   ),
   icon: 'avatar',
   menus: { onClick: 4 },
@@ -20,7 +20,7 @@ export const avatarChange = record({
     text: text(say('Texto', 'Texto', 'Text')),
     kind: choice(
       undefined,
-      { model: say('Modelo', 'Modelo', 'Model'), video: say('Vídeo', 'Vídeo', 'Film') },
+      { model: say('Modelo', 'Modelo', 'Model'), video: say('Vídeo', 'Video', 'Video') },
       { missing: '' },
     ),
     url: silentText,

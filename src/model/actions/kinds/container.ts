@@ -18,7 +18,7 @@ export const container = record({
   line: say(
     'Guarda coisas, tarefas ou produtos.',
     'Guarda cosas, tareas o productos.',
-    'Holds things, tasks or goods of a shop.',
+    'Holds things, tasks or a shop’s goods.',
   ),
   icon: 'container',
   menus: { onClick: 9 },

@@ -72,7 +72,7 @@ export const door = record({
       required: true,
       when: ({ roomToGo }) => !!roomToGo,
     }),
-    arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where one arrives'), ['x', 'y', 'z'], {
+    arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where people arrive'), ['x', 'y', 'z'], {
       when: (values) => !leadsThrough(values),
       capture: arriving,
     }),
@@ -89,10 +89,14 @@ export const door = record({
       capture: standing('xOut', 'yOut', 'zOut'),
     }),
     password: text(say('Senha', 'Contraseña', 'Password'), {
-      hint: say('Vazia: entra quem quiser.', 'Vacía: entra quien quiera.', 'Empty: open to everybody.'),
+      hint: say(
+        'Vazia: entra quem quiser.',
+        'Sin contraseña entra quien quiera.',
+        'Without one, anybody can come in.',
+      ),
     }),
     nextAngle: number(
-      say('Para onde se olha ao chegar', 'Hacia dónde se mira al llegar', 'Which way one looks on arrival'),
+      say('Para onde se olha ao chegar', 'Hacia dónde se mira al llegar', 'Which way people look on arrival'),
     ),
     direct: flag(say('Sem perguntar', 'Sin preguntar', 'Without asking')),
     voice: flag(say('Por voz', 'Por voz', 'By voice')),

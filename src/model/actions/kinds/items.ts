@@ -52,7 +52,7 @@ export const unequip = record({
   line: say(
     'Tira coisas que a pessoa veste.',
     'Quita cosas que la persona lleva.',
-    'Takes off what the user wears.',
+    'Takes off what the person wears.',
   ),
   icon: 'remove',
   menus: {},

@@ -56,11 +56,11 @@ export const water = record({
       step: 1,
       slider: true,
     }),
-    waves: mode(say('Desenho das ondas', 'Dibujo de las olas', 'Pattern of the waves'), [
-      { value: 'usual', caption: say('Padrão', 'Habitual', 'Usual'), sets: { waterNormals: '' } },
+    waves: mode(say('Desenho das ondas', 'Dibujo de las olas', 'Wave pattern'), [
+      { value: 'usual', caption: say('Padrão', 'Estándar', 'Standard'), sets: { waterNormals: '' } },
       {
         value: 'own',
-        caption: say('Personalizado', 'Personalizado', 'Your own'),
+        caption: say('Personalizado', 'Personalizado', 'Custom'),
         sets: { waterNormals: 'custom' },
       },
     ]),

@@ -24,8 +24,8 @@ export const embed = record({
   names: ['Embedar url'],
   line: say(
     'Mostra um site ou filme dentro do mundo.',
-    'Muestra un sitio o película dentro del mundo.',
-    'Shows a website or film inside the world.',
+    'Muestra un sitio o un video dentro del mundo.',
+    'Shows a website or a video inside the world.',
   ),
   icon: 'embed',
   menus: { onClick: 8, onClose: 7 },

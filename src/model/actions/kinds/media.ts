@@ -2,12 +2,12 @@ import { say } from '../fields/field';
 import { pick, silentText, sourceRoom, text } from '../fields/fields';
 import { record } from '../record';
 
-const caption = text(say('Legenda', 'Leyenda', 'Caption'), { lines: true });
+const caption = text(say('Legenda', 'Texto al pie', 'Caption'), { lines: true });
 
 export const audioShow = record({
   caption: say('Tocar um som', 'Reproducir un sonido', 'Play a sound'),
   names: ['Iniciar audio'],
-  line: say('Toca um som da sala.', 'Reproduce un sonido de la sala.', "Plays one of the room's sounds."),
+  line: say('Toca um som da sala.', 'Reproduce un sonido de la sala.', 'Plays one of the room’s sounds.'),
   icon: 'audio',
   menus: { onClick: 5, onClose: 4, onGrab: 4, onHandClick: 1 },
   second: { kind: 'audioShowActionSecond', menu: 1 },
@@ -25,8 +25,8 @@ export const imageShow = record({
   names: ['Abrir imagem', 'Iniciar imagem'],
   line: say(
     'Mostra uma imagem grande, com legenda.',
-    'Muestra una imagen grande, con leyenda.',
-    'Shows a picture in large, with a caption.',
+    'Muestra una imagen grande, con un texto al pie.',
+    'Shows a large picture, with a caption.',
   ),
   icon: 'image',
   menus: { onClick: 6, onClose: 5 },
@@ -40,15 +40,15 @@ export const imageShow = record({
 });
 
 export const videoShow = record({
-  caption: say('Passar um vídeo', 'Mostrar un vídeo', 'Play a film'),
+  caption: say('Passar um vídeo', 'Mostrar un video', 'Play a video'),
   names: ['Abrir vídeo', 'Iniciar video'],
-  line: say('Passa um filme da sala.', 'Muestra un vídeo de la sala.', "Plays one of the room's films."),
+  line: say('Passa um filme da sala.', 'Muestra un video de la sala.', 'Plays one of the room’s videos.'),
   icon: 'video',
   menus: { onClick: 3, onClose: 3 },
   second: { kind: 'videoShowActionSecond', menu: 3 },
   outcomes: ['onSuccess', 'onFail', 'onClose'],
   fields: {
-    url: pick(say('Vídeo', 'Vídeo', 'Film'), 'videos', { older: ['video'], required: true }),
+    url: pick(say('Vídeo', 'Video', 'Video'), 'videos', { older: ['video'], required: true }),
     text: caption,
     room: sourceRoom,
   },

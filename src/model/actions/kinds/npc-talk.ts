@@ -28,7 +28,7 @@ export const npcTalk = record({
       say('Como recebe', 'Cómo recibe', 'How it receives people'),
       {
         wait: say('Espera que falem', 'Espera a que hablen', 'Waits to be spoken to'),
-        greet: say('Cumprimenta', 'Saluda', 'Greets them'),
+        greet: say('Cumprimenta', 'Saluda', 'Greets people'),
       },
       { missing: undefined, under: comesNear },
     ),

@@ -91,7 +91,7 @@ export const localConference = record({
 });
 
 export const defineRoomVideo = record({
-  caption: say('Som e vídeo da sala', 'Sonido y vídeo de la sala', 'The room’s sound and video'),
+  caption: say('Som e vídeo da sala', 'Sonido y video de la sala', 'The room’s sound and video'),
   names: ['Administrar'],
   line: say(
     'Abre os controles para quem cuida da sala.',

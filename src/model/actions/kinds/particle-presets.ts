@@ -2,47 +2,48 @@ import { curveOf, type Points } from '../fields/curve';
 import { say, type Caption, type Values } from '../fields/field';
 import type { Rgb } from '../fields/rgb';
 
-/** Pictures that come with the platform; sheets have columns and rows. */
-const PICTURES: readonly (string | readonly [name: string, columns: number, rows: number])[] = [
-  'point',
-  'gradient-point',
-  'circle',
-  'cloud',
-  'flame',
-  'flare',
-  'star',
-  'star-toon',
-  'plus',
-  'plus-toon',
-  'moon',
-  'raindrop',
-  'leaf-toon',
-  'snowflake',
-  'snowflake-detailed',
-  ['numbers', 5, 2],
-  ['numbers-toon', 5, 2],
-  ['confetti', 5, 2],
-  ['confetti-toon', 5, 2],
-  ['magic-explosion', 5, 2],
-  'feather',
-  'skull',
-  'heart',
-  'square',
-  ['rocks', 5, 2],
-  'light-streak',
-  'radial-brust',
-  'starbust',
-  'soft-smoke',
-  'vortex',
-  'bubbles',
+/** Pictures that come with the platform: file, name, and the columns and rows of those that are sheets. */
+const PICTURES: readonly (readonly [file: string, name: Caption, ...tiles: number[]])[] = [
+  ['point', say('Ponto', 'Punto', 'Dot')],
+  ['gradient-point', say('Ponto suave', 'Punto suave', 'Soft dot')],
+  ['circle', say('Anel', 'Aro', 'Ring')],
+  ['cloud', say('Nuvem', 'Nube', 'Cloud')],
+  ['flame', say('Chama', 'Llama', 'Flame')],
+  ['flare', say('Brilho', 'Destello', 'Flare')],
+  ['star', say('Estrela', 'Estrella', 'Star')],
+  ['star-toon', say('Estrela de desenho', 'Estrella de dibujo', 'Cartoon star')],
+  ['plus', say('Cruz', 'Cruz', 'Plus')],
+  ['plus-toon', say('Cruz de desenho', 'Cruz de dibujo', 'Cartoon plus')],
+  ['moon', say('Lua', 'Luna', 'Moon')],
+  ['raindrop', say('Gota', 'Gota', 'Raindrop')],
+  ['leaf-toon', say('Folha', 'Hoja', 'Leaf')],
+  ['snowflake', say('Floco de neve', 'Copo de nieve', 'Snowflake')],
+  ['snowflake-detailed', say('Floco detalhado', 'Copo detallado', 'Fine snowflake')],
+  ['numbers', say('Números', 'Números', 'Numbers'), 5, 2],
+  ['numbers-toon', say('Números de desenho', 'Números de dibujo', 'Cartoon numbers'), 5, 2],
+  ['confetti', say('Confete', 'Confeti', 'Confetti'), 5, 2],
+  ['confetti-toon', say('Confete de desenho', 'Confeti de dibujo', 'Cartoon confetti'), 5, 2],
+  ['magic-explosion', say('Explosão mágica', 'Explosión mágica', 'Magic burst'), 5, 2],
+  ['feather', say('Pena', 'Pluma', 'Feather')],
+  ['skull', say('Caveira', 'Calavera', 'Skull')],
+  ['heart', say('Coração', 'Corazón', 'Heart')],
+  ['square', say('Quadrado', 'Cuadrado', 'Square')],
+  ['rocks', say('Pedras', 'Piedras', 'Rocks'), 5, 2],
+  ['light-streak', say('Raio de luz', 'Rayo de luz', 'Light streak')],
+  ['radial-brust', say('Clarão', 'Resplandor', 'Burst of light')],
+  ['starbust', say('Explosão de estrela', 'Estallido de estrella', 'Starburst')],
+  ['soft-smoke', say('Fumaça suave', 'Humo suave', 'Soft smoke')],
+  ['vortex', say('Redemoinho', 'Remolino', 'Swirl')],
+  ['bubbles', say('Bolhas', 'Burbujas', 'Bubbles')],
 ];
 
 export const particlePicture = (name: string) => `assets/particles/textures/${name}.webp`;
 
-export const PARTICLE_PICTURES = PICTURES.map((picture) => {
-  const [name, ...tiles] = typeof picture === 'string' ? [picture] : picture;
-  return { name, url: particlePicture(name), ...(tiles.length && { tiles }) };
-});
+export const PARTICLE_PICTURES = PICTURES.map(([file, name, ...tiles]) => ({
+  name,
+  url: particlePicture(file),
+  ...(tiles.length && { tiles }),
+}));
 
 export interface ParticlePreset {
   id: string;

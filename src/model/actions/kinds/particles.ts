@@ -62,17 +62,17 @@ const SYSTEM = {
         : undefined,
     ),
   }),
-  startColor: group(say('Cores ao nascer', 'Colores al nacer', 'Colours at birth'), {
+  startColor: group(say('Cores ao nascer', 'Colores al aparecer', 'Colours at the start'), {
     min: rgb(say('Entre', 'Entre', 'Between'), { r: 1, g: 0.85, b: 0.2 }),
     max: rgb(say('E', 'Y', 'And'), { r: 1, g: 0.4, b: 0 }),
   }),
   startSize: range(SIZE, [0.5, 1.1], { min: 0, max: 100 }),
   startSpeed: range(say('Velocidade', 'Velocidad', 'Speed'), [0.6, 1.6], { min: 0, max: 100 }),
-  startLifetime: range(say('Vida, em segundos', 'Vida, en segundos', 'Life, in seconds'), [0.6, 1.4], {
+  startLifetime: range(say('Vida, em segundos', 'Vida, en segundos', 'Lifetime, in seconds'), [0.6, 1.4], {
     min: 0.01,
     max: 120,
   }),
-  startRotation: range(say('Giro, em graus', 'Giro, en grados', 'Turned by, in degrees'), [0, 360], {
+  startRotation: range(say('Giro, em graus', 'Giro, en grados', 'Rotation, in degrees'), [0, 360], {
     min: 0,
     max: 360,
   }),
@@ -83,7 +83,7 @@ const SYSTEM = {
     hint: say('Abaixo de 0 sobem.', 'Por debajo de 0 suben.', 'Below 0 they rise.'),
   }),
   emission: group(undefined, {
-    rateOverTime: number(say('Partículas por segundo', 'Partículas por segundo', 'Particles a second'), {
+    rateOverTime: number(say('Partículas por segundo', 'Partículas por segundo', 'Particles per second'), {
       missing: 90,
       min: 0,
       max: 5000,
@@ -100,7 +100,7 @@ const SYSTEM = {
     min: 0.1,
     max: 600,
   }),
-  looping: flag(say('Sem parar', 'Sin parar', 'Goes on for ever'), { missing: true }),
+  looping: flag(say('Sem parar', 'Sin parar', 'Never stops'), { missing: true }),
   simulationSpace: choice(
     say('Quando a coisa se move', 'Cuando la cosa se mueve', 'When the thing moves'),
     {
@@ -132,28 +132,22 @@ const SYSTEM = {
       radius: number(say('Raio', 'Radio', 'Radius'), { missing: 0.15, min: 0, max: 100 }),
     }),
   }),
-  colorOverLifetime: group(
-    say('Cor ao longo da vida', 'Color a lo largo de la vida', 'Colour over their life'),
-    {
-      isActive: flag(ACTIVE, { missing: true }),
-      r: curve(say('Vermelho', 'Rojo', 'Red'), RED),
-      g: curve(say('Verde', 'Verde', 'Green'), GREEN),
-      b: curve(say('Azul', 'Azul', 'Blue'), BLUE),
-    },
-  ),
-  sizeOverLifetime: group(
-    say('Tamanho ao longo da vida', 'Tamaño a lo largo de la vida', 'Size over their life'),
-    {
-      isActive: flag(ACTIVE, { missing: true }),
-      size: curve(SIZE, [
-        [0, 0.35],
-        [0.4, 1],
-        [1, 0.1],
-      ]),
-    },
-  ),
+  colorOverLifetime: group(say('Cor ao longo da vida', 'Color con el tiempo', 'Colour over time'), {
+    isActive: flag(ACTIVE, { missing: true }),
+    r: curve(say('Vermelho', 'Rojo', 'Red'), RED),
+    g: curve(say('Verde', 'Verde', 'Green'), GREEN),
+    b: curve(say('Azul', 'Azul', 'Blue'), BLUE),
+  }),
+  sizeOverLifetime: group(say('Tamanho ao longo da vida', 'Tamaño con el tiempo', 'Size over time'), {
+    isActive: flag(ACTIVE, { missing: true }),
+    size: curve(SIZE, [
+      [0, 0.35],
+      [0.4, 1],
+      [1, 0.1],
+    ]),
+  }),
   opacityOverLifetime: group(
-    say('Opacidade ao longo da vida', 'Opacidad a lo largo de la vida', 'Opacity over their life'),
+    say('Opacidade ao longo da vida', 'Opacidad con el tiempo', 'Opacity over time'),
     {
       isActive: flag(ACTIVE, { missing: true }),
       opacity: curve(say('Opacidade', 'Opacidad', 'Opacity'), [
@@ -163,20 +157,17 @@ const SYSTEM = {
       ]),
     },
   ),
-  rotationOverLifetime: group(
-    say('Giro ao longo da vida', 'Giro a lo largo de la vida', 'Turning over their life'),
-    {
-      isActive: flag(ACTIVE),
-      angularVelocity: range(say('Graus por segundo', 'Grados por segundo', 'Degrees a second'), [0, 0], {
-        min: -3600,
-        max: 3600,
-      }),
-    },
-  ),
+  rotationOverLifetime: group(say('Giro ao longo da vida', 'Giro con el tiempo', 'Rotation over time'), {
+    isActive: flag(ACTIVE),
+    angularVelocity: range(say('Graus por segundo', 'Grados por segundo', 'Degrees per second'), [0, 0], {
+      min: -3600,
+      max: 3600,
+    }),
+  }),
   noise: group(say('Turbulência', 'Turbulencia', 'Turbulence'), {
     isActive: flag(ACTIVE, { missing: true }),
     strength: number(say('Força', 'Fuerza', 'Strength'), { missing: 0.6, min: 0, max: 20 }),
-    frequency: number(say('Finura', 'Finura', 'Fineness'), { missing: 1.2, min: 0.01, max: 100 }),
+    frequency: number(say('Finura', 'Detalle', 'Detail'), { missing: 1.2, min: 0.01, max: 100 }),
     scrollSpeed: number(say('Velocidade', 'Velocidad', 'Speed'), { missing: 1.5, min: -100, max: 100 }),
     octaves: number(say('Camadas', 'Capas', 'Layers'), { missing: 2, min: 1, max: 8, whole: true }),
   }),
@@ -199,7 +190,7 @@ export const particles = record({
   fields: {
     ...SYSTEM,
     /** Room icons used as pictures of the particles. */
-    url: pickMany(say('Ícones da sala', 'Iconos de la sala', 'Icons of the room'), 'icons'),
+    url: pickMany(say('Ícones da sala', 'Iconos de la sala', 'The room’s icons'), 'icons'),
     text: silentText,
     closeness: number(say('Proximidade', 'Cercanía', 'Closeness'), {
       min: 0,
@@ -212,7 +203,7 @@ export const particles = record({
   sections: [
     { caption: say('Imagem', 'Imagen', 'Picture'), fields: ['renderer', 'url'] },
     {
-      caption: say('Ao nascer', 'Al nacer', 'At birth'),
+      caption: say('Ao nascer', 'Al aparecer', 'At the start'),
       fields: ['startSpeed', 'startLifetime', 'startRotation'],
     },
     {
@@ -224,7 +215,7 @@ export const particles = record({
       fields: ['gravity', 'shape', 'noise', 'rotationOverLifetime', 'simulationSpace'],
     },
     {
-      caption: say('Ao longo da vida', 'A lo largo de la vida', 'Over their life'),
+      caption: say('Ao longo da vida', 'Con el tiempo', 'Over time'),
       fields: ['colorOverLifetime', 'sizeOverLifetime', 'opacityOverLifetime'],
     },
   ],

@@ -15,8 +15,8 @@ export const sittable = record({
     seat: point(
       say(
         'Lugar do assento, a partir da coisa',
-        'Sitio del asiento, desde la cosa',
-        'Where one sits, from the thing',
+        'Dónde se sienta, medido desde la cosa',
+        'Seat, measured from the thing',
       ),
       ['dx', 'dy', 'dz'],
       {
@@ -55,7 +55,7 @@ export const talk = record({
 });
 
 export const walkArea = record({
-  caption: say('Virar chão', 'Volverse suelo', 'Walk on it'),
+  caption: say('Virar chão', 'Volverse suelo', 'Become a floor'),
   names: ['Caminhar'],
   line: say('Vira chão por onde se anda.', 'Se vuelve suelo para caminar.', 'Becomes a floor to walk on.'),
   icon: 'floor',

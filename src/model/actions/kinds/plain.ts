@@ -4,12 +4,12 @@ import { record } from '../record';
 // Kinds without settings of their own. What is stored in them is passed on as it is.
 
 export const animation = record({
-  caption: say('Mexer-se', 'Animarse', 'Play its animation'),
+  caption: say('Mexer-se', 'Mover el modelo', 'Play its animation'),
   names: ['Animação', 'Animation'],
   line: say(
     'Mostra o movimento do modelo.',
     'Muestra el movimiento del modelo.',
-    "Plays the model's own movement.",
+    'Plays the model’s own movement.',
   ),
   icon: 'animation',
   menus: { onClose: 9, onOver: 3 },
@@ -18,7 +18,7 @@ export const animation = record({
 });
 
 export const containable = record({
-  caption: say('Guardar em algum lugar', 'Guardarse', 'Put it away'),
+  caption: say('Guardar em algum lugar', 'Guardar en otro sitio', 'Put it away'),
   names: ['Containable'],
   line: say(
     'Pode ser guardada num container.',
@@ -72,7 +72,7 @@ export const slides = record({
   line: say(
     'Desliza pelo caminho do modelo.',
     'Se desliza por el camino del modelo.',
-    "Slides along its model's path.",
+    'Slides along its model’s path.',
   ),
   icon: 'path',
   menus: {},
@@ -83,7 +83,7 @@ export const slides = record({
 
 export const gravity = record({
   caption: say('Gravidade', 'Gravedad', 'Gravity'),
-  line: say('As coisas da sala caem.', 'Las cosas de la sala caen.', "The room's things fall."),
+  line: say('As coisas da sala caem.', 'Las cosas de la sala caen.', 'The room’s things fall.'),
   icon: 'physics',
   menus: {},
   fields: {},

@@ -3,7 +3,7 @@ import { choice, colour, flag, maybeNumber, maybeShift, number, text as words } 
 import { record } from '../record';
 
 const CENTRE = say('Centro', 'Centro', 'Centre');
-const BEGINNING = say('Início', 'Inicio', 'Beginning');
+const BEGINNING = say('Início', 'Inicio', 'Start');
 const END = say('Fim', 'Fin', 'End');
 
 export const text = record({
@@ -12,26 +12,26 @@ export const text = record({
   line: say(
     'Mostra um texto junto à coisa.',
     'Muestra un texto junto a la cosa.',
-    'Shows a text at the thing.',
+    'Shows a text by the thing.',
   ),
   icon: 'text',
   menus: { onClick: 15, onClose: 17 },
   preview: 'text',
   fields: {
     text: words(say('Texto', 'Texto', 'Text'), { lines: true }),
-    color: colour(say('Cor das letras', 'Color de las letras', 'Colour of the letters'), '#ffffff'),
+    color: colour(say('Cor das letras', 'Color del texto', 'Text colour'), '#ffffff'),
     backgroundColor: colour(say('Cor do fundo', 'Color del fondo', 'Background'), '#222222'),
-    backgroundOpacity: number(say('Opacidade do fundo', 'Opacidad del fondo', 'Opacity of the background'), {
+    backgroundOpacity: number(say('Opacidade do fundo', 'Opacidad del fondo', 'Background opacity'), {
       missing: 1,
       min: 0,
       max: 1,
       step: 0.05,
       slider: true,
     }),
-    fontSize: maybeNumber(say('Altura das letras', 'Altura de las letras', 'Height of the letters'), {
+    fontSize: maybeNumber(say('Altura das letras', 'Tamaño del texto', 'Text size'), {
       min: 0,
       max: 100,
-      hint: say('Vazia: combina com o painel.', 'Vacía: según el panel.', 'Empty: fits the panel.'),
+      hint: say('Vazia: combina com o painel.', 'Vacío: se ajusta al panel.', 'Empty: fits the panel.'),
     }),
     textAlign: choice(
       say('Alinhamento', 'Alineación', 'Alignment'),
@@ -57,7 +57,7 @@ export const text = record({
       slider: true,
     }),
     justifyContent: choice(
-      say('Na vertical', 'En vertical', 'Down the panel'),
+      say('Na vertical', 'En vertical', 'Vertically'),
       {
         center: CENTRE,
         'flex-start': BEGINNING,
@@ -67,11 +67,11 @@ export const text = record({
       { missing: 'center' },
     ),
     alignItems: choice(
-      say('Na horizontal', 'En horizontal', 'Across the panel'),
+      say('Na horizontal', 'En horizontal', 'Horizontally'),
       { center: CENTRE, 'flex-start': BEGINNING, 'flex-end': END },
       { missing: 'center' },
     ),
-    offset: maybeShift(say('Deslocamento', 'Desplazamiento', 'Shift'), { min: -1000, max: 1000 }),
+    offset: maybeShift(say('Deslocamento', 'Desplazamiento', 'Offset'), { min: -1000, max: 1000 }),
     /** Folder of the font's files. */
     fontPath: {
       control: { as: 'nothing' },

@@ -13,7 +13,7 @@ export const FRAME = {
   turn: point(say('Rotação, em graus', 'Rotación, en grados', 'Rotation, in degrees'), ['rx', 'ry', 'rz'], {
     angle: true,
   }),
-  size: point(say('Tamanho', 'Tamaño', 'Scale'), ['sx', 'sy', 'sz']),
+  size: point(say('Tamanho', 'Tamaño', 'Size'), ['sx', 'sy', 'sz']),
   dx: coordinate,
   dy: coordinate,
   dz: coordinate,
@@ -25,7 +25,7 @@ export const FRAME = {
   sz: factor,
   /** Media reference of a room animation; empty for none. */
   animation: pick(
-    say('Animação do modelo', 'Animación del modelo', "The model's own movement"),
+    say('Animação do modelo', 'Animación del modelo', 'The model’s own movement'),
     'animation',
     {
       clears: ['animation'],
@@ -46,7 +46,7 @@ export const FRAME = {
 export type KeyFrame = ValuesOf<typeof FRAME>;
 
 const keyFrames: Field<KeyFrame[]> = {
-  caption: say('Quadros', 'Fotogramas', 'Key frames'),
+  caption: say('Quadros', 'Puntos del camino', 'Stops along the path'),
   control: { as: 'keyFrames' },
   read: (value) =>
     Array.isArray(value) ? value.filter(isRecord).map((frame) => readFields(FRAME, frame)) : [],
@@ -55,18 +55,18 @@ const keyFrames: Field<KeyFrame[]> = {
 const objectIdsOf = (value: unknown) => (typeof value === 'string' && value ? [value] : objectIds(value));
 
 export const walkAnimation = record({
-  caption: say('Mover-se por um caminho', 'Moverse', 'Move about'),
+  caption: say('Mover-se por um caminho', 'Moverse por un camino', 'Move along a path'),
   names: ['walkAnimation'],
   line: say(
     'A coisa se move de ponto em ponto.',
-    'La cosa se mueve de punto en punto.',
+    'La cosa se mueve de un punto a otro.',
     'The thing moves from point to point.',
   ),
   icon: 'path',
   menus: { onClick: 12, onClose: 13 },
   fields: {
     keyFrames,
-    follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the user')),
+    follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the person')),
     /** The thing itself. */
     itens: silent(objectIdsOf),
     /** Older entries hold one for all frames. */

@@ -15,7 +15,7 @@ import { record } from '../record';
 
 const POSITION = say('Posição', 'Posición', 'Position');
 const ROTATION = say('Rotação, em graus', 'Rotación, en grados', 'Rotation, in degrees');
-const SCALE = say('Tamanho', 'Tamaño', 'Scale');
+const SCALE = say('Tamanho', 'Tamaño', 'Size');
 const AS_IT_STANDS = say('Como a coisa está', 'Como está la cosa', 'As the thing stands');
 
 const POSE = {
@@ -50,7 +50,7 @@ const end = group(
     rotation: point(ROTATION, ['rxEnd', 'ryEnd', 'rzEnd'], { angle: true }),
     scale: point(SCALE, ['sxEnd', 'syEnd', 'szEnd']),
     ...POSE,
-    distance: number(say('Tolerância', 'Tolerancia', 'How near is near enough'), { missing: 2, min: 0 }),
+    distance: number(say('Tolerância', 'Tolerancia', 'Tolerance'), { missing: 2, min: 0 }),
   },
   { capture: { caption: AS_IT_STANDS, fill: ({ item }) => item && endPose(item) } },
 );
@@ -104,9 +104,9 @@ export const movable = record({
 });
 
 export const cloth = record({
-  caption: say('Vestir', 'Vestir', 'Wear it'),
+  caption: say('Vestir', 'Ponerse', 'Wear it'),
   names: ['Roupa'],
-  line: say('Pode ser vestida.', 'Se puede vestir.', 'Can be put on.'),
+  line: say('Pode ser vestida.', 'Cualquiera puede ponérsela.', 'Can be put on.'),
   icon: 'cloth',
   menus: { onClose: 16, onGrab: 2 },
   hands: true,

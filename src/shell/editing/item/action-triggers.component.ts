@@ -13,6 +13,7 @@ import { Openers } from '../../kit/openers/openers.service';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { outcomesOf } from '../actions/hand-over';
 import { ActionListComponent } from './action-list.component';
@@ -82,6 +83,7 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
   );
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
+  private readonly language = inject(TranslationService);
   private end = () => {};
   private isFresh = false;
 
@@ -106,13 +108,13 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
   protected buttonOf(trigger: ActionTrigger): ResultButton | undefined {
     const { action } = this.state;
     if (!action || !isAnswer(trigger) || !this.triggers().includes('onFail')) return undefined;
-    return buttonFor(trigger, action.param);
+    return buttonFor(trigger, action.param, this.language.inUse);
   }
 
   protected label(trigger: ActionTrigger, changes: Partial<ResultButton>): void {
     const { action } = this.state;
     if (action && isAnswer(trigger))
-      action.param[trigger] = { ...buttonFor(trigger, action.param), ...changes };
+      action.param[trigger] = { ...buttonFor(trigger, action.param, this.language.inUse), ...changes };
   }
 
   protected add(trigger: ActionTrigger, kind: string): void {

@@ -1,8 +1,10 @@
 import { call } from '../../../backend/call';
 import { newId } from '../../../model/ids';
+import { saidIn } from '../../../model/npc-dialog';
 import type { ItemDocument } from '../../../model/item';
 import { editsHere } from '../../host/core/rights';
 import type { Host } from '../../host/core/host';
+import { pageLanguage } from '../../host/quests/tell';
 import { refusalText } from '../../services/refusals.texts';
 
 /** Makes a key that lies in the room one that opens it. It goes into the user's bag: on the floor anybody could take it. */
@@ -10,11 +12,14 @@ export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<v
   const { backend, dialogs, state, text, toasts } = host;
   const room = state.room!;
   const request = newId();
+  // Locks know their keys by the stored name.
+  const called = saidIn(room.wording, pageLanguage(), room.key ?? '');
+  const storedName = (name: unknown) => (name === called && room.key) || String(name).trim();
   const { confirmed, values } = await dialogs.ask({
     title: text('ITEM_KEY'),
     text: text('ITEM_KEY_TEXT'),
     inputs: [
-      { name: 'name', label: text('ITEM_KEY_NAME'), value: room.key ?? '', required: true },
+      { name: 'name', label: text('ITEM_KEY_NAME'), value: called, required: true },
       // The holder of a master key makes plain ones.
       ...(editsHere(state)
         ? [{ name: 'master', label: text('ITEM_KEY_MASTER'), kind: 'check' as const, value: false }]
@@ -23,7 +28,7 @@ export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<v
     confirm: text('SAVE'),
     cancel: text('CANCEL'),
     work: async ({ name, master }) => {
-      const key = { room: room.id, item: objectId!, name: String(name).trim(), master: master === true };
+      const key = { room: room.id, item: objectId!, name: storedName(name), master: master === true };
       try {
         await call('bindKey', { ...key, request });
         return undefined;

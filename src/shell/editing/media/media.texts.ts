@@ -4,7 +4,7 @@ import { addTexts } from '../../texts/dictionary';
 export const texts = addTexts({
   MEDIA_LIBRARY: { pt: 'Mídias desta sala', es: 'Medios de esta sala', en: 'Media of this room' },
   MEDIA_SHORT: { pt: 'Mídias', es: 'Medios', en: 'Media' },
-  MEDIA_VIDEOS: { pt: 'Vídeos', es: 'Vídeos', en: 'Films' },
+  MEDIA_VIDEOS: { pt: 'Vídeos', es: 'Videos', en: 'Videos' },
   MEDIA_AUDIOS: { pt: 'Sons', es: 'Sonidos', en: 'Sounds' },
   MEDIA_FILES: { pt: 'Arquivos', es: 'Archivos', en: 'Files' },
   MEDIA_FIND: { pt: 'Procurar', es: 'Buscar', en: 'Search' },
@@ -19,7 +19,7 @@ export const texts = addTexts({
     es: '¿Qué se ve en la imagen?',
     en: 'What is in the picture?',
   },
-  MEDIA_MAKE_SPEECH: { pt: 'O que será falado?', es: '¿Qué se dirá?', en: 'What shall be said?' },
+  MEDIA_MAKE_SPEECH: { pt: 'O que será falado?', es: '¿Qué se dirá?', en: 'What should be said?' },
   MEDIA_VOICE: { pt: 'Voz', es: 'Voz', en: 'Voice' },
   MEDIA_SPEAKER: { pt: 'Quem fala', es: 'Quién habla', en: 'Who speaks' },
   MEDIA_MAKING: {
@@ -69,7 +69,7 @@ export const texts = addTexts({
   MEDIA_HEAVY: { pt: 'Este modelo é pesado', es: 'Este modelo es pesado', en: 'This is a heavy model' },
   MEDIA_HEAVY_TEXT: {
     pt: 'Quem entra na sala vai esperar, e em celulares a imagem pode travar.',
-    es: 'Quien entre en la sala esperará, y en los móviles la imagen puede trabarse.',
+    es: 'Quien entre en la sala esperará, y en los celulares la imagen puede trabarse.',
     en: 'Whoever enters the room will wait, and on phones the picture may stutter.',
   },
   MEDIA_HEAVY_USE: { pt: 'Usar mesmo assim', es: 'Usar de todos modos', en: 'Use it anyway' },
@@ -80,7 +80,7 @@ export const texts = addTexts({
   MEDIA_NO_MODEL: {
     pt: 'Este arquivo não é um modelo que se possa abrir.',
     es: 'Este archivo no es un modelo que se pueda abrir.',
-    en: 'This file is no model that can be opened.',
+    en: 'This file isn’t a model that can be opened.',
   },
   MEDIA_OWN: { pt: 'Trazer ou procurar', es: 'Traer o buscar', en: 'Bring or search' },
 });

@@ -1,4 +1,5 @@
 import type { NgZone } from '@angular/core';
+import { asRead } from '../../../backend/as-read';
 import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { listenToWorld } from '../../../bridge/shell-side';
@@ -77,7 +78,7 @@ export class WorldFrame {
     const { world, backend } = this.host;
     const room = this.room!;
     const userItens = backend.items.present(documents.roomItems(room.id)) ?? room.userItens;
-    world.send('setRoom', { room: { ...room, userItens } });
+    world.send('setRoom', { room: { ...asRead(room), userItens } });
   }
 
   /** The user first: a page that learns who it belongs to forgets everybody else. */

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { inject, Injectable, NgZone } from '@angular/core';
+import { effect, inject, Injectable, NgZone, untracked } from '@angular/core';
 import { fetchFigureAhead } from '../../../backend/entrance';
 import { EventBean, type EventDocument } from '../../../model/event';
 import { DEFAULT_WORLD } from '../../../model/platform';
@@ -29,6 +29,7 @@ import { listenToPage } from './page-events';
 import { receivePush } from './push';
 import { RoomHistory } from './room-history';
 import { loadLocalRoom, loadRoom } from './room-load';
+import { speak } from './speak';
 import { Stay } from './stay';
 import { HostView, type EntryFault } from './view';
 import { WorldFrame } from './world-frame';
@@ -85,6 +86,10 @@ export class WorldHost {
     };
     this.frame = new WorldFrame(this.host, zone);
     this.stay = new Stay(this.host, this.frame, this.texts, this.device.ios);
+    effect(() => {
+      const language = this.texts.inUse;
+      if (this.stay.room) untracked(() => void speak(language, this.host).catch(console.warn));
+    });
   }
 
   /** Opens the world that the address names. */

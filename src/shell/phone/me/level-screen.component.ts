@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
@@ -20,7 +21,9 @@ const FIRST = 1000;
       } @else {
         <div class="level" [style.--part]="part()">
           <b>{{ level() }}</b>
-          <span>{{ popularity() }} / {{ next() }}</span>
+          <span
+            >{{ popularity().toLocaleString(texts.inUse) }} / {{ next().toLocaleString(texts.inUse) }}</span
+          >
         </div>
         <p>{{ 'LEVEL_NEXT' | translate }}</p>
         <details>
@@ -78,6 +81,7 @@ const FIRST = 1000;
 })
 export class LevelScreenComponent {
   protected readonly phone = inject(Phone);
+  protected readonly texts = inject(TranslationService);
   private readonly user = signal<UserRecord>(this.phone.state.instagramUser!);
 
   constructor() {

@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import type { Control, Values } from '../../../../model/actions/fields/field';
 import { CaptionPipe } from '../caption.pipe';
+import { DecimalPipe } from '../decimal.pipe';
 import { Here } from '../here.service';
 
 type PointControl = Extract<Control, { as: 'point' }>;
@@ -9,7 +10,7 @@ const AXES = ['x', 'y', 'z'];
 /** Numbers that belong together, side by side, with a button that takes them from the world. */
 @Component({
   selector: 'action-point',
-  imports: [CaptionPipe],
+  imports: [CaptionPipe, DecimalPipe],
   template: `
     <fieldset>
       <legend>{{ caption() }}</legend>
@@ -24,7 +25,7 @@ const AXES = ['x', 'y', 'z'];
               inputmode="decimal"
               autocomplete="off"
               [attr.aria-label]="control().names.length > 1 ? null : caption()"
-              [value]="shown(name)"
+              [value]="shown(name) | decimal"
               (change)="set(name, $event)"
             />
           </label>

@@ -1,6 +1,7 @@
 import { PARTICLE_PICTURES } from '../../../../model/actions/kinds/particle-presets';
 import { actionReference } from '../../../../model/media-reference';
 import type { AddressMedia, Media, MediaList } from '../../../../model/room';
+import { pageLanguage } from '../../../host/quests/tell';
 import { sourceRoom, type Catalogue, type Desk, type Offer, type ReadOffers } from './offer';
 
 const idOf = ({ id, transaction }: Media) => String(id ?? transaction ?? '');
@@ -72,7 +73,7 @@ export const MEDIA: Catalogue = {
   particlePictures: (desk: Desk, values) => [
     ...PARTICLE_PICTURES.map(({ name, url, tiles }) => ({
       value: url,
-      name,
+      name: name[pageLanguage()],
       picture: `/${url}`,
       sets: { texture: url, textureTiles: tiles },
     })),

@@ -40,10 +40,10 @@ export const texts = addTexts({
   FURNISH_LOOSE: { pt: 'Tudo está solto agora', es: 'Todo está suelto ahora', en: 'Everything is loose now' },
   FURNISH_ICONS: {
     pt: 'Consertar números dos ícones',
-    es: 'Reparar números de los íconos',
+    es: 'Reparar números de los iconos',
     en: 'Repair icon numbers',
   },
-  FURNISH_ICONS_DONE: { pt: 'Ícones em ordem', es: 'Íconos en orden', en: 'Icons are in order' },
+  FURNISH_ICONS_DONE: { pt: 'Ícones em ordem', es: 'Iconos en orden', en: 'Icons are in order' },
   FURNISH_TO_BAG: {
     pt: 'Pôr coisas na minha mochila',
     es: 'Poner cosas en mi bolso',
@@ -53,8 +53,8 @@ export const texts = addTexts({
   FURNISH_HOW_MANY: { pt: 'Quantas', es: 'Cuántas', en: 'How many' },
   FURNISH_MEDIA: {
     pt: 'Filmes e sons da sala',
-    es: 'Películas y sonidos de la sala',
-    en: 'Films and sounds of the room',
+    es: 'Videos y sonidos de la sala',
+    en: 'The room’s videos and sounds',
   },
   FURNISH_FAILED: {
     pt: 'Isso não deu certo. Tente outra vez.',

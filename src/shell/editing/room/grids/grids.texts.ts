@@ -24,7 +24,7 @@ export const texts = addTexts({
   GRID_SILENT: { pt: 'Silêncio', es: 'Silencio', en: 'Silence' },
   GRID_BRUSH: { pt: 'Pincel', es: 'Pincel', en: 'Brush' },
   GRID_BOX: { pt: 'Retângulo', es: 'Rectángulo', en: 'Rectangle' },
-  GRID_RUBBER: { pt: 'Borracha', es: 'Goma', en: 'Rubber' },
+  GRID_RUBBER: { pt: 'Borracha', es: 'Goma', en: 'Eraser' },
   GRID_WALK: { pt: 'Andar', es: 'Caminar', en: 'Walk' },
   GRID_SIZE: { pt: 'Tamanho', es: 'Tamaño', en: 'Size' },
   GRID_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },

@@ -36,7 +36,7 @@ export const texts = addTexts({
   SHEET_FAULTY: {
     pt: 'linha(s) com erro. Corrija a planilha e escolha-a de novo. Nada mudou.',
     es: 'línea(s) con error. Corrige la hoja y elígela de nuevo. Nada cambió.',
-    en: 'line(s) with mistakes. Put the spreadsheet right and choose it again. Nothing has changed.',
+    en: 'line(s) with mistakes. Fix the spreadsheet and choose it again. Nothing has changed.',
   },
   SHEET_NEW: { pt: 'A sala passa a ter', es: 'La sala pasará a tener', en: 'The room will have' },
   SHEET_OLD: { pt: 'No lugar de', es: 'En lugar de', en: 'In place of' },

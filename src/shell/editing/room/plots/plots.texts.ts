@@ -59,7 +59,7 @@ export const texts = addTexts({
   KEY_ANOTHER: {
     pt: 'Mais uma chave desta sala vai para sua mochila. Quem a tiver também cuida da sala.',
     es: 'Otra llave de esta sala irá a tu bolso. Quien la tenga también cuida la sala.',
-    en: 'Another key of this room goes into your bag. Whoever has it looks after the room too.',
+    en: 'Another key to this room goes into your bag. Whoever has it looks after the room too.',
   },
   KEY_DONE: { pt: 'Chave feita', es: 'Llave hecha', en: 'The key is made' },
   KEY_DONE_TEXT: {

@@ -1,7 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import type { MapPoint } from '../../../../model/map-point';
+import { saidIn } from '../../../../model/npc-dialog';
 import { editsHere } from '../../../host/core/rights';
+import { pageLanguage } from '../../../host/quests/tell';
 import { RowComponent } from '../../../kit/lists/row.component';
 import { LoadingComponent } from '../../../kit/states/loading.component';
 import { TranslateModule } from '../../../texts/translate.module';
@@ -39,6 +41,12 @@ export class RoomPlotsComponent {
   private readonly uid = this.host.state.instagramUser?.uid;
   private readonly event = String(this.host.state.event?.id);
   protected readonly isEditor = this.host.state.room !== undefined && editsHere(this.host.state);
+
+  /** Locks know it by the stored name. */
+  protected get keyName(): string {
+    const { key = '', wording } = this.desk.room;
+    return saidIn(wording, pageLanguage(), key);
+  }
 
   constructor() {
     void this.load();

@@ -64,7 +64,7 @@ export const texts = addTexts({
   PICTURES_PLACE: {
     pt: 'Agora clique no chão, onde o marcador deve ficar.',
     es: 'Ahora haz clic en el suelo, donde debe estar el marcador.',
-    en: 'Now click the floor where the marker shall be.',
+    en: 'Now click the floor where the marker should be.',
   },
   PICTURES_PLACE_AHEAD: {
     pt: 'Pôr à minha frente',
@@ -80,8 +80,8 @@ export const texts = addTexts({
   PICTURES_ADD: { pt: 'Nova imagem de 360°', es: 'Imagen de 360° nueva', en: 'New 360° picture' },
   PICTURES_ADD_TEXT: {
     pt: 'Foto ou vídeo com o dobro da largura da altura, como as câmeras de 360° fazem.',
-    es: 'Foto o vídeo el doble de ancho que de alto, como los hacen las cámaras de 360°.',
-    en: 'Photo or film, twice as wide as it is high, as 360° cameras make them.',
+    es: 'Foto o video el doble de ancho que de alto, como los hacen las cámaras de 360°.',
+    en: 'Photo or video, twice as wide as it is high, as 360° cameras make them.',
   },
   PICTURES_NOT_ROUND: {
     pt: 'Esta imagem não mostra tudo em volta: ela precisa ter o dobro da largura da altura.',
@@ -114,7 +114,7 @@ export const texts = addTexts({
   WAY_LOOK_TEXT: {
     pt: 'Olhe para onde as pessoas devem olhar quando chegarem.',
     es: 'Mira hacia donde la gente debe mirar al llegar.',
-    en: 'Look where people shall look when they arrive.',
+    en: 'Look where people should look when they arrive.',
   },
   WAY_LOOK_KEEP: { pt: 'É assim', es: 'Así es', en: 'Like this' },
   WAY_LOOK_SET: {
