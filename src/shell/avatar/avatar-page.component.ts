@@ -18,6 +18,7 @@ import { figureFault, type FigureFault } from '../../model/own-figure';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { Openers } from '../kit/openers/openers.service';
+import { LoadingComponent } from '../kit/states/loading.component';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
 import { CompanyService } from '../services/company.service';
@@ -41,7 +42,7 @@ interface Model {
 /** Where people make their figure, or a character's: at the outside creator, or with a model of their own. */
 @Component({
   selector: 'avatar-page-component',
-  imports: [TranslateModule],
+  imports: [LoadingComponent, TranslateModule],
   templateUrl: './avatar-page.component.html',
   styleUrl: './avatar-page.component.css',
 })
@@ -49,6 +50,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   protected state: 'choosing' | 'account' | 'sending' | 'making' | 'failed' = 'choosing';
   protected percent = 0;
   protected noCreator = false;
+  protected creatorStands = false;
   /** What a company has ready for its characters, where the address names it. */
   protected readonly dresserM = signal<ItemDocument | undefined>(undefined);
   private readonly appData = inject(AppDataService);

@@ -31,10 +31,7 @@ export async function tellResult(
   const say = (title: string, words: string, picture?: string) =>
     dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: text('OK') });
   if (rests) {
-    const time = new Date(rests.until).toLocaleTimeString(pageLanguage(), {
-      hour: '2-digit',
-      minute: '2-digit',
-    });
+    const time = new Date(rests.until).toLocaleTimeString(pageLanguage(), { timeStyle: 'short' });
     await say(text('HARVEST_DONE'), `${text('HARVEST_DONE_TEXT')} ${time}.`);
   } else if (missing) {
     const lines = missing.map(

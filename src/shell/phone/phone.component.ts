@@ -18,6 +18,7 @@ import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
 import { IconComponent } from '../kit/icon/icon.component';
 import { panelOpenings } from '../kit/panel/beside';
+import { KeepFocusDirective } from '../kit/panel/keep-focus.directive';
 import { Openers } from '../kit/openers/openers.service';
 import { TranslateModule } from '../texts/translate.module';
 import { calls } from './calls/calls';
@@ -34,11 +35,19 @@ import { whenIdle } from './when-idle';
 /** The phone in one's hand, and what it announces while it is away. Closed, it keeps the screen it showed. */
 @Component({
   selector: 'cellphone-modal',
-  imports: [CallCardComponent, IconComponent, MessageCardComponent, NgComponentOutlet, TranslateModule],
+  imports: [
+    CallCardComponent,
+    IconComponent,
+    KeepFocusDirective,
+    MessageCardComponent,
+    NgComponentOutlet,
+    TranslateModule,
+  ],
   template: `
     @if (isBuilt()) {
       <section
         #panel
+        keepFocus
         id="cellphone"
         role="dialog"
         tabindex="-1"
@@ -60,7 +69,7 @@ import { whenIdle } from './when-idle';
           <button type="button" [attr.aria-label]="'PHONE_HOME' | translate" (click)="phone.go('main')">
             <kit-icon name="home" />
           </button>
-          <button type="button" [attr.aria-label]="'CLOSE' | translate" (click)="close()">
+          <button type="button" [attr.aria-label]="'CLOSE' | translate" (click)="phone.close()">
             <kit-icon name="down" />
           </button>
         </nav>
@@ -127,6 +136,9 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
     const isOpen = this.state.toggleCellPhone;
     if (isOpen === this.isOpen) return;
     this.isOpen = isOpen;
+    // It also goes by itself, as when a call begins.
+    if (!isOpen && this.section()?.nativeElement.contains(document.activeElement))
+      document.getElementById(GAME_FRAME)?.focus();
     if (!isOpen) return;
     this.isBuilt.set(true);
     afterNextRender(() => this.section()?.nativeElement.focus({ preventScroll: true }), {
@@ -134,14 +146,9 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
     });
   }
 
-  protected close(): void {
-    this.phone.close();
-    document.getElementById(GAME_FRAME)?.focus();
-  }
-
   /** What is typed here must not walk a figure about in the world. */
   protected press(event: KeyboardEvent): void {
     event.stopPropagation();
-    if (event.key === 'Escape' && !event.defaultPrevented) this.close();
+    if (event.key === 'Escape' && !event.defaultPrevented) this.phone.close();
   }
 }

@@ -125,6 +125,7 @@ export const texts = addTexts({
   CALL_HANG_UP: { pt: 'Desligar', es: 'Colgar', en: 'Hang up' },
   CALL_END_DECLINED: { pt: 'Não pode falar agora', es: 'No puede hablar ahora', en: 'Can’t talk right now' },
   CALL_END_UNANSWERED: { pt: 'Não atendeu', es: 'No contestó', en: 'Didn’t answer' },
+  CALL_END_MISSED: { pt: 'Ligação perdida', es: 'Llamada perdida', en: 'Missed call' },
   CALL_END_HUNG_UP: { pt: 'Desligou', es: 'Colgó', en: 'Hung up' },
   CALL_END_LOST: { pt: 'A conexão caiu', es: 'Se cortó la conexión', en: 'The connection was lost' },
   CALL_END_OWN: { pt: 'Ligação encerrada', es: 'Llamada terminada', en: 'Call ended' },

@@ -11,7 +11,7 @@ export function when(time: number, language: Language, now = Date.now()): string
   const day = new Date(time);
   const format = (options: Intl.DateTimeFormatOptions) => day.toLocaleString(language, options);
   const days = daysAgo(time, now);
-  if (days === 0) return format({ hour: '2-digit', minute: '2-digit' });
+  if (days === 0) return format({ timeStyle: 'short' });
   if (days > 0 && days < 7) return format({ weekday: 'short' });
   const sameYear = day.getFullYear() === new Date(now).getFullYear();
   return format({ day: 'numeric', month: 'short', ...(!sameYear && { year: 'numeric' }) });

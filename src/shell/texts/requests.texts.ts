@@ -40,6 +40,7 @@ export default addTexts({
     en: 'Won’t be able to come back: ',
   },
   PERSON_ASKED: { pt: 'Pedido enviado', es: 'Solicitud enviada', en: 'Request sent' },
+  PERSON_GREETED: { pt: 'Seu oi foi enviado', es: 'Saludo enviado', en: 'You said hi' },
   PERSON_CONTACT: { pt: 'Trocar contatos', es: 'Intercambiar contactos', en: 'Swap contacts' },
   PERSON_REMOVE: { pt: 'Remover da sala', es: 'Sacar de la sala', en: 'Remove from the room' },
   CONTACT_SCREEN_COMPONENT_12: { pt: 'Dar um oi?', es: '¿Saludar?', en: 'Say hi?' },

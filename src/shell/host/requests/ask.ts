@@ -26,6 +26,8 @@ interface Request {
   inEvent?: boolean;
   /** What is said after the other's name once it is sent. */
   sent?: string;
+  /** Shown in passing once it is sent, where nothing follows at once. */
+  done?: string;
 }
 
 /** The answer may come while this still stands. */
@@ -33,8 +35,20 @@ const READING = 5000;
 
 /** Asks the user whether they mean it, and sends the request. True when it was sent. */
 async function ask(other: Contact, host: Host, request: Request): Promise<boolean> {
-  const { dialogs, backend, state, text } = host;
-  const { title, text: question, danger, kind, subject, message, link, answer, inEvent, sent } = request;
+  const { dialogs, backend, state, text, toasts } = host;
+  const {
+    title,
+    text: question,
+    danger,
+    kind,
+    subject,
+    message,
+    link,
+    answer,
+    inEvent,
+    sent,
+    done,
+  } = request;
   const { confirmed } = await dialogs.ask({
     title,
     text: question,
@@ -51,6 +65,7 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
     .catch((error: unknown) => console.warn('The request was not sent.', error));
   if (sent)
     void dialogs.ask({ title: said('Convite enviado'), text: other.full_name + sent, timer: READING });
+  if (done) toasts.show(done, 'check');
   return true;
 }
 
@@ -65,6 +80,7 @@ export const yoink = (other: Contact, host: Host) =>
     message: ' chamou sua atenção.',
     link: 0,
     inEvent: true,
+    done: host.text('PERSON_GREETED'),
   });
 
 /** Invites somebody to where the user stands: a place for those in the same room, the room for all others. */
@@ -166,5 +182,6 @@ export async function askContact(other: Contact, host: Host, link = 0): Promise<
     message: dictionary.pt['USER_INTERACTION_5']!,
     link,
     inEvent: true,
+    done: text('PERSON_ASKED'),
   });
 }

@@ -12,7 +12,7 @@ import { FormsModule } from '@angular/forms';
 import { safeUrl } from '../../../model/safe-url';
 import { TranslateModule } from '../../texts/translate.module';
 import { IconComponent } from '../icon/icon.component';
-import { sheetEvents, showSheet } from '../modal/sheet';
+import { closeSheet, sheetEvents, showSheet } from '../modal/sheet';
 import { DialogInputComponent } from './dialog-input.component';
 import type { OpenDialog } from './open-dialog';
 
@@ -30,12 +30,10 @@ export class DialogComponent implements OnInit, OnDestroy {
   private readonly element = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private timer?: ReturnType<typeof setTimeout>;
-  private before?: Element | null;
 
   constructor() {
     afterNextRender(() => {
       const sheet = this.element().nativeElement;
-      this.before = document.activeElement;
       sheetEvents(sheet, (way) => this.dialog().dismiss(way));
       showSheet(sheet);
       this.firstFocus()?.focus({ preventScroll: true });
@@ -49,11 +47,7 @@ export class DialogComponent implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this.timer);
-    const sheet = this.element().nativeElement;
-    const hadFocus = sheet.contains(document.activeElement) || document.activeElement === document.body;
-    sheet.close();
-    // The browser hands the focus back only while the dialog is still part of the page.
-    if (hadFocus && this.before instanceof HTMLElement) this.before.focus({ preventScroll: true });
+    closeSheet(this.element().nativeElement);
   }
 
   protected get confirmText(): string | undefined {

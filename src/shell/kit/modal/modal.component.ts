@@ -15,7 +15,7 @@ import { Openers } from '../openers/openers.service';
 import type { ScreenId } from '../openers/screens';
 import { KeepFocusDirective } from '../panel/keep-focus.directive';
 import { comesUp } from '../second-click';
-import { sheetEvents, showSheet } from './sheet';
+import { closeSheet, sheetEvents, showSheet } from './sheet';
 
 /**
  * The frame of a feature's own dialog. Its `id` is the documented id of the dialog's element, by which any screen
@@ -97,7 +97,7 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   readonly hide = (): void => {
     if (!this.isOpen) return;
     this.isOpen = false;
-    this.sheet().nativeElement.close();
+    closeSheet(this.sheet().nativeElement);
     this.closed.emit();
   };
 }

@@ -31,10 +31,30 @@ function within(box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean {
   return x >= box.left && x <= box.right && y >= box.top && y <= box.bottom;
 }
 
+/** Where the user was before a dialog opened. */
+const before = new WeakMap<Element, Element | null>();
+
 /** Opens a native dialog and keeps the toasts, which are layers of the same kind, above it. */
 export function showSheet(sheet: HTMLDialogElement): void {
+  before.set(sheet, document.activeElement);
   sheet.showModal();
   const toasts = document.querySelector<HTMLElement>('kit-toasts:popover-open');
   toasts?.hidePopover();
   toasts?.showPopover();
+}
+
+/**
+ * Closes it, and the user is back where they were. Of dialogs that opened one another the first may go before the last:
+ * then the browser alone would find no place for the focus.
+ */
+export function closeSheet(sheet: HTMLDialogElement): void {
+  sheet.close();
+  if (document.activeElement !== document.body) return;
+  let place = before.get(sheet);
+  while (place instanceof HTMLElement) {
+    place.focus({ preventScroll: true });
+    if (document.activeElement === place) return;
+    const around = place.closest('dialog');
+    place = around && before.get(around);
+  }
 }

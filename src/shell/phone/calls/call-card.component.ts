@@ -9,7 +9,7 @@ import { calls } from './calls';
 import { ring } from './ringtone';
 import { WishesComponent } from './wishes.component';
 
-/** A phone that rings, the call one is in, and how it ended. */
+/** A phone that rings here or there, the call one is in, and how it ended. */
 @Component({
   selector: 'call-card',
   imports: [AvatarComponent, CallClockComponent, IconComponent, TranslateModule, WishesComponent],
@@ -36,6 +36,27 @@ import { WishesComponent } from './wishes.component';
             </div>
           </div>
         }
+        @case ('ringing') {
+          @if (!isOnScreen()) {
+            <div class="panel small">
+              <div class="words">
+                <kit-avatar size="2rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
+                <span role="status">
+                  <b>{{ call.other.full_name }}</b>
+                  <span>{{ 'CALL_RINGING' | translate }}</span>
+                </span>
+              </div>
+              <button
+                type="button"
+                class="button danger icon"
+                [attr.aria-label]="'CALL_HANG_UP' | translate"
+                (click)="calls.hangUp(phone.host)"
+              >
+                <kit-icon name="hangUp" />
+              </button>
+            </div>
+          }
+        }
         @case ('talking') {
           @if (!phone.state.toggleCellPhone) {
             <div class="panel small" role="status">
@@ -49,12 +70,22 @@ import { WishesComponent } from './wishes.component';
         }
         @case ('over') {
           @if (call.end !== 'own' && !isOnScreen()) {
-            <div class="panel small" role="status">
-              <div class="words">
+            <div class="panel small">
+              <div class="words" role="status">
                 <kit-icon name="hangUp" />
                 <b>{{ call.other.full_name }}</b>
+                {{ ends[call.end!] | translate }}
               </div>
-              {{ ends[call.end!] | translate }}
+              @if (call.end === 'missed') {
+                <button
+                  type="button"
+                  class="button icon"
+                  [attr.aria-label]="'CLOSE' | translate"
+                  (click)="calls.close()"
+                >
+                  <kit-icon name="close" />
+                </button>
+              }
             </div>
           }
         }

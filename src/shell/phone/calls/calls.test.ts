@@ -11,6 +11,8 @@ class Person {
   readonly camera = signal(false);
   readonly members = signal<{ uid: string; jid: string }[] | null>(null);
   other!: Person;
+  /** Another page on which they are logged in. */
+  second?: Person;
   readonly host: Host;
 
   constructor(readonly uid: string) {
@@ -34,12 +36,21 @@ class Person {
         senderUid: uid,
         senderName: uid,
       };
-      this.other.calls.take(notice as Notice, this.other.host);
+      for (const page of [this.other, this.other.second]) page?.calls.take(notice as Notice, page.host);
       return Promise.resolve();
     };
     this.host = {
       state: { instagramUser: { uid, full_name: uid }, toggleCellPhone: true },
-      backend: { sendNotificationToSomeoneElse: vi.fn(send) },
+      backend: {
+        sendNotificationToSomeoneElse: vi.fn(send),
+        feeds: {
+          newKey: () => 'key',
+          put: (_place: unknown, notice: Notice) => {
+            for (const page of [this, this.second]) page?.calls.take(notice, page.host);
+            return Promise.resolve();
+          },
+        },
+      },
       world: { send: () => this.meet([{ uid, jid: '' }]) },
       talk: {
         microphone: this.microphone,
@@ -104,7 +115,7 @@ test('who is declined, or not answered, is told', async () => {
   ana.calls.prepare({ uid: 'ben' });
   ana.calls.ring(ana.host);
   await vi.advanceTimersByTimeAsync(45_000);
-  expect([ana.calls.call()?.end, ben.phase === 'called']).toEqual(['unanswered', false]);
+  expect([ana.calls.call()?.end, ben.calls.call()?.end]).toEqual(['unanswered', 'missed']);
 });
 
 test('two who call each other at once are in one call', () => {
@@ -127,4 +138,33 @@ test('somebody whose line breaks is waited for a while', async () => {
   ana.meet(both.slice(0, 1));
   await vi.advanceTimersByTimeAsync(11_000);
   expect(ana.calls.call()?.end).toBe('lost');
+});
+
+test('somebody whose page was loaded anew can ring again', async () => {
+  const anew = () => {
+    ana = new Person('ana');
+    [ana.other, ben.other] = [ben, ana];
+    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.ring(ana.host);
+  };
+  anew();
+  expect([ana.phase, ben.phase]).toEqual(['ringing', 'called']);
+  ben.calls.accept(ben.host);
+  ben.meet(both);
+  await vi.advanceTimersByTimeAsync(0);
+  anew();
+  expect([ana.phase, ben.phase, ben.microphone()]).toEqual(['ringing', 'called', false]);
+});
+
+test('once a call is answered or declined, the other pages of the called one stop ringing', () => {
+  ben.second = new Person('ben');
+  for (const settle of ['decline', 'accept'] as const) {
+    ana.calls.close();
+    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.ring(ana.host);
+    expect([ben.phase, ben.second.phase]).toEqual(['called', 'called']);
+    ben.calls[settle](ben.host);
+    expect(ben.second.phase).toBeUndefined();
+  }
+  expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
 });

@@ -1,5 +1,7 @@
 import { signal } from '@angular/core';
+import { realtimePaths } from '../../../catalogue';
 import { callRoom } from '../../../model/chat';
+import type { UserNotification } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { Host } from '../../host/core/host';
 import { asWritten } from '../../host/core/names';
@@ -8,7 +10,7 @@ import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
 
 /** How a call came to its end. */
-export type CallEnd = 'declined' | 'unanswered' | 'hungUp' | 'lost' | 'own';
+export type CallEnd = 'declined' | 'unanswered' | 'missed' | 'hungUp' | 'lost' | 'own';
 
 export interface Call {
   other: Contact;
@@ -58,11 +60,14 @@ export class Calls {
   accept(host: Ports): void {
     const { other } = this.call()!;
     this.answer(other, true, host);
+    this.quiet(other, host);
     this.begin(other, host);
   }
 
   decline(host: Ports): void {
-    this.answer(this.call()!.other, false, host);
+    const { other } = this.call()!;
+    this.answer(other, false, host);
+    this.quiet(other, host);
     this.close();
   }
 
@@ -80,9 +85,14 @@ export class Calls {
   take({ kind, senderUid, senderName, senderThumbnail, link, answer, time }: Notice, host: Ports): void {
     const other = { uid: senderUid!, full_name: senderName, profile_picture: senderThumbnail };
     const call = this.call();
+    if (senderUid === host.state.instagramUser!.uid) {
+      if (call?.phase === 'called' && call.other.uid === link) this.close();
+      return;
+    }
     const same = call?.other.uid === other.uid ? call : undefined;
     if (kind === 'endCellJitsi') {
-      if (same && same.phase !== 'over') this.end('hungUp', host);
+      if (same?.phase === 'called') this.miss(other);
+      else if (same && same.phase !== 'over') this.end('hungUp', host);
     } else if (answer) {
       if (same?.phase !== 'ringing') {
         // The user has given up meanwhile: nobody shall wait.
@@ -114,12 +124,20 @@ export class Calls {
 
   private hearRing(other: Contact, host: Ports): void {
     const call = this.call();
-    if (call?.phase === 'ringing' && call.other.uid === other.uid) this.accept(host);
-    else if (this.isBusy) this.answer(other, false, host);
+    const same = call?.other.uid === other.uid ? call : undefined;
+    // Whoever rings again has loaded their page anew: the earlier call is over.
+    if (same?.phase === 'talking') this.end('hungUp', host);
+    if (same?.phase === 'ringing') this.accept(host);
+    else if (this.isBusy && same?.phase !== 'called') this.answer(other, false, host);
     else {
       this.change({ other, phase: 'called' });
-      this.after(RINGS, () => this.close());
+      this.after(RINGS, () => this.miss(other));
     }
+  }
+
+  /** It stays until the user has seen it: they may be away. */
+  private miss(other: Contact): void {
+    this.change({ other, phase: 'over', end: 'missed' });
   }
 
   private begin(other: Contact, host: Ports): void {
@@ -173,6 +191,30 @@ export class Calls {
       link: accepts,
       answer: true,
     });
+  }
+
+  /** The user's other pages and devices ring as well: they learn that it is dealt with. */
+  private quiet({ uid: link }: Contact, { backend: { feeds }, state }: Ports): void {
+    const { uid, full_name = '' } = state.instagramUser!;
+    const place = realtimePaths.userNotifications(uid);
+    feeds
+      .put<UserNotification>(
+        { path: `${place.path}/${feeds.newKey(place)}` },
+        {
+          event: 'none',
+          time: Date.now(),
+          senderUid: uid,
+          senderName: full_name,
+          senderThumbnail: '',
+          subject: '',
+          message: '',
+          kind: 'endCellJitsi',
+          link,
+          read: false,
+          action: '',
+        },
+      )
+      .catch((error: unknown) => console.warn('Other pages go on ringing.', error));
   }
 
   private tell(

@@ -56,7 +56,7 @@ function rowOf(message: Shown, uid: string, language: Language): Omit<Row, 'day'
     kind,
     isOwn: user._id === uid,
     address: preview ?? safeUrl(text),
-    time: new Date(createdAt).toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit' }),
+    time: new Date(createdAt).toLocaleTimeString(language, { timeStyle: 'short' }),
     parts:
       kind !== 'text'
         ? []

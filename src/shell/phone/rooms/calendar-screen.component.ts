@@ -79,7 +79,7 @@ export class CalendarScreenComponent {
 
   protected day(start: number): string {
     const language = this.texts.inUse;
-    const time = new Date(start).toLocaleTimeString(language, { hour: '2-digit', minute: '2-digit' });
+    const time = new Date(start).toLocaleTimeString(language, { timeStyle: 'short' });
     const day = when(start, language);
     return day === time ? `${this.texts.instant('PHONE_TODAY')}, ${time}` : `${day}, ${time}`;
   }
