@@ -20,7 +20,7 @@ import { MeasuredPlatform } from './backend/platform';
 import { auditMarket, openMarket, trade } from './backend/market';
 import { fillWithItems } from './backend/stock';
 
-const PORT = 41320;
+const PORT = 21_320;
 const PROCESSES = 4;
 const PAGES = 5;
 const SECONDS = 20;

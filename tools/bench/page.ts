@@ -18,7 +18,7 @@ import { address as barePath, frontOf } from './backend/browser';
 import { MeasuredPlatform } from './backend/platform';
 
 const VISITS = 3;
-const PORT = 41_190;
+const PORT = 21_190;
 const MOST = { script: 450, seconds: 3, requests: 60, timesBare: 1.3 } as const;
 
 interface Visit {

@@ -86,7 +86,7 @@ async function measure(page: Page): Promise<boolean> {
 }
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-world-'));
-const server = address ? undefined : await MeasuredPlatform.start(folder, 41340);
+const server = address ? undefined : await MeasuredPlatform.start(folder, 21540);
 const site = address ?? `${server!.web}/gamephoto.html`;
 const browser = await openBrowser();
 try {

@@ -21,7 +21,7 @@ const { values } = parseArgs({
     people: { type: 'string', default: '200' },
     minutes: { type: 'string', default: '10' },
     hostile: { type: 'string', default: '3' },
-    port: { type: 'string', default: '41420' },
+    port: { type: 'string', default: '21420' },
   },
 });
 const people = Number(values.people);
