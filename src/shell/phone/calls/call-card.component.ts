@@ -3,6 +3,7 @@ import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { Phone } from '../phone.service';
+import { AboveDialogsDirective } from './above-dialogs.directive';
 import { CallClockComponent } from './call-clock.component';
 import { callEnds } from './call-ends';
 import { calls } from './calls';
@@ -12,12 +13,24 @@ import { WishesComponent } from './wishes.component';
 /** A phone that rings here or there, the call one is in, and how it ended. */
 @Component({
   selector: 'call-card',
-  imports: [AvatarComponent, CallClockComponent, IconComponent, TranslateModule, WishesComponent],
+  imports: [
+    AboveDialogsDirective,
+    AvatarComponent,
+    CallClockComponent,
+    IconComponent,
+    TranslateModule,
+    WishesComponent,
+  ],
   template: `
     @if (call(); as call) {
       @switch (call.phase) {
         @case ('called') {
-          <div class="panel ringing" role="alertdialog" [attr.aria-label]="'CALL_INCOMING' | translate">
+          <dialog
+            aboveDialogs
+            class="panel ringing"
+            role="alertdialog"
+            [attr.aria-label]="'CALL_INCOMING' | translate"
+          >
             <div class="words">
               <kit-avatar size="3.25rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
               <span>
@@ -34,7 +47,7 @@ import { WishesComponent } from './wishes.component';
                 <kit-icon name="call" />{{ 'CALL_ANSWER' | translate }}
               </button>
             </div>
-          </div>
+          </dialog>
         }
         @case ('ringing') {
           @if (!isOnScreen()) {

@@ -13,6 +13,8 @@ class Person {
   other!: Person;
   /** Another page on which they are logged in. */
   second?: Person;
+  /** What is on its way to the other one, while it is kept back. */
+  late?: (() => void)[];
   readonly host: Host;
 
   constructor(readonly uid: string) {
@@ -36,7 +38,11 @@ class Person {
         senderUid: uid,
         senderName: uid,
       };
-      for (const page of [this.other, this.other.second]) page?.calls.take(notice as Notice, page.host);
+      const arrive = () => {
+        for (const page of [this.other, this.other.second]) page?.calls.take(notice as Notice, page.host);
+      };
+      if (this.late) this.late.push(arrive);
+      else arrive();
       return Promise.resolve();
     };
     this.host = {
@@ -119,12 +125,16 @@ test('who is declined, or not answered, is told', async () => {
 });
 
 test('two who call each other at once are in one call', () => {
-  const late = new Person('ben');
-  late.other = ana;
-  ana.other = late;
-  late.calls.prepare({ uid: 'ana' });
-  late.calls.ring(late.host);
-  expect([ana.phase, late.phase]).toEqual(['talking', 'talking']);
+  [ana, ben] = [new Person('ana'), new Person('ben')];
+  [ana.other, ben.other] = [ben, ana];
+  const pair = [ana, ben];
+  for (const person of pair) {
+    person.late = [];
+    person.calls.prepare({ uid: person.other.uid });
+    person.calls.ring(person.host);
+  }
+  while (pair.some(({ late }) => late!.length)) for (const { late } of pair) late!.shift()?.();
+  expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
 });
 
 test('somebody whose line breaks is waited for a while', async () => {

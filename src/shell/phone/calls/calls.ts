@@ -8,6 +8,7 @@ import { asWritten } from '../../host/core/names';
 import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
+import { readable } from '../people/readable';
 
 /** How a call came to its end. */
 export type CallEnd = 'declined' | 'unanswered' | 'missed' | 'hungUp' | 'lost' | 'own';
@@ -20,7 +21,7 @@ export interface Call {
   end?: CallEnd;
 }
 
-type Ports = Pick<Host, 'backend' | 'state' | 'talk' | 'world'>;
+type Ports = Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'toasts' | 'world'>;
 type Wishes = Record<'audio' | 'video', boolean>;
 
 /** So long somebody's phone rings. A request that is older when it arrives is a call that was missed. */
@@ -41,7 +42,8 @@ export class Calls {
 
   /** Shows whom the user is about to call, unless they are in a call already. */
   prepare(other: Contact): void {
-    if (!this.isBusy) this.change({ other, phase: 'choosing' });
+    if (!this.isBusy)
+      this.change({ other: { ...other, full_name: readable(other.full_name) }, phase: 'choosing' });
   }
 
   ring(host: Ports): void {
@@ -94,6 +96,8 @@ export class Calls {
       if (same?.phase === 'called') this.miss(other);
       else if (same && same.phase !== 'over') this.end('hungUp', host);
     } else if (answer) {
+      // Both rang at once, and each took the other's ring for the answer.
+      if (same?.phase === 'talking') return;
       if (same?.phase !== 'ringing') {
         // The user has given up meanwhile: nobody shall wait.
         if (link) this.tellEnd(other, host);
@@ -128,8 +132,10 @@ export class Calls {
     // Whoever rings again has loaded their page anew: the earlier call is over.
     if (same?.phase === 'talking') this.end('hungUp', host);
     if (same?.phase === 'ringing') this.accept(host);
-    else if (this.isBusy && same?.phase !== 'called') this.answer(other, false, host);
-    else {
+    else if (this.isBusy && same?.phase !== 'called') {
+      this.answer(other, false, host);
+      host.toasts.show(`${other.full_name}: ${host.text('CALL_END_MISSED')}`, 'call');
+    } else {
       this.change({ other, phase: 'called' });
       this.after(RINGS, () => this.miss(other));
     }
