@@ -81,8 +81,8 @@ export interface ToWorldKinds {
   placeThing: { thing?: ItemDocument };
   /** It will stand an eighth further round. */
   turnPlaced: Nothing;
-  /** It is put there, for who doesn't point. */
-  putPlaced: { position: Point3 };
+  /** It is put on the first of these places that no wall is before, for who doesn't point. */
+  putPlaced: { positions: readonly Point3[]; width: number };
 
   // People
   addUser: { user: PresentUser };

@@ -17,6 +17,8 @@ export class Editing extends Emitter<{
 }> {
   /** The thing whose editor is open. */
   object?: ItemDocument | Decoration;
+  /** The dialog for things is open: none comes in between with questions of its own. */
+  editsThings = false;
   /** What the editor of spaces has the user do, also while the room is being built anew. */
   task?: ArrangeTask;
   /** The thing that the handles are on. */

@@ -3,6 +3,7 @@ import type { ItemDocument } from '../../model/item';
 import { isTyping } from '../../engine/render';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import { hasRoom } from './open-floor';
 
 /** Pixels. */
 const APART = 24;
@@ -30,8 +31,11 @@ export function placeByPointer(client: Client, preview: (thing: ItemDocument) =>
       if (thing) tool = take(client, preview(thing));
     }),
     client.inbox.take('turnPlaced', () => tool?.preview.turn()),
-    client.inbox.take('putPlaced', ({ visit }, { position }) => {
+    client.inbox.take('putPlaced', ({ visit, pose }, { positions, width }) => {
       if (!tool) return;
+      // Between four walls there is always the place where the user stands.
+      const { x, y, z } = positions.find((one) => hasRoom(client, one, width)) ?? pose.at;
+      const position = { x, y, z };
       const place = { space: visit.mySpace, ...tool.preview.follow(), position };
       client.postMessage('thingPlaced', { place });
     }),

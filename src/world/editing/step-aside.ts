@@ -4,6 +4,7 @@ import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { ItemEntity } from '../items/item-entity';
 import { storePlace } from './held-thing';
+import { isOpen, WAIST } from './open-floor';
 
 /** Metres by which it looks for a free place to the side, and how far. */
 const STEP = 0.25;
@@ -12,8 +13,6 @@ const FAR = 15;
 const TOUCH = 0.05;
 /** Half of what the user takes up. */
 const BODY = 0.4;
-/** Above the floor, where walls stand. */
-const WAIST = 1;
 
 /**
  * How large something new is shows once it is given its look. Then it goes aside, before the user, until it stands in no
@@ -35,7 +34,7 @@ export function stepAside(client: Client, objectId: string): End {
 
 function goAside(client: Client, thing: ItemEntity): void {
   const by = wayOut(boxOf(thing), inTheWay(client, thing), sideOf(client, thing), (by) =>
-    isOpen(client, thing.place, by),
+    isOpen(client, { x: thing.place.x + by.x, y: thing.place.y + by.y }),
   );
   if (!by?.lengthSq()) return;
   const { x, y, z } = thing.place;
@@ -79,14 +78,4 @@ function sideOf({ pose, view }: Client, { place }: ItemEntity): Vector3 {
   const side = new Vector3(Math.cos(view.cameraAngleX), Math.sin(view.cameraAngleX), 0);
   const isOther = side.dot(new Vector3(place.x - pose.at.x, place.y - pose.at.y, 0)) < 0;
   return isOther ? side.negate() : side;
-}
-
-/** There is a floor, and no wall between it and the user. Pictures have neither. */
-function isOpen({ ground, pose: { at } }: Client, place: { x: number; y: number }, by: Vector3): boolean {
-  const [x, y] = [place.x + by.x, place.y + by.y];
-  if (!ground.under(at.x, at.y, at.z)) return true;
-  const way = new Vector3(x - at.x, y - at.y, 0);
-  const far = way.length();
-  const open = ground.clear({ x: at.x, y: at.y, z: at.z + WAIST }, way.normalize(), far, true);
-  return open >= far && ground.under(x, y, at.z) !== undefined;
 }

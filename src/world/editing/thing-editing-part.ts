@@ -40,6 +40,7 @@ export const thingEditingPart: WorldPart = {
       letGo();
     };
     const end = client.inbox.take('itemEdit', (_, { value, objectId }) => {
+      client.editing.editsThings = value;
       edited = value ? objectId : undefined;
       if (!value) return stop();
       choosing ??= chooseByClick(client);
@@ -55,6 +56,7 @@ export const thingEditingPart: WorldPart = {
       end();
       told();
       client.things.off(rebuilt);
+      client.editing.editsThings = false;
       endWays();
       stop();
     };

@@ -15,6 +15,7 @@ export const avatarChange = record({
   fields: {
     /** The chosen model. Choosing one sets all that is stored of it. */
     id: pick(say('Avatar', 'Avatar', 'Avatar'), 'avatars', {
+      required: true,
       clears: ['id', 'name', 'kind', 'url', 'model', 'photo', 'video', 'thumb'],
     }),
     text: text(say('Texto', 'Texto', 'Text')),

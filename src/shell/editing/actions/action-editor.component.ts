@@ -1,8 +1,10 @@
 import {
+  afterNextRender,
   Component,
   computed,
   ElementRef,
   inject,
+  Injector,
   input,
   type OnDestroy,
   type OnInit,
@@ -67,6 +69,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private action?: ItemAction;
   private readonly trigger = signal('');
   private opened: Values = {};
@@ -75,6 +78,9 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   ngOnInit(): void {
     this.unregister = this.openers.register(`action-${this.kind()}-reload`, () => this.reload());
     if (this.state[levelOf(this.kind()).field]) void this.reload();
+    // What opened the form is gone. The keys go on right before its first field.
+    const heading = () => this.host.querySelector('header');
+    afterNextRender(() => heading()?.focus({ preventScroll: true }), { injector: this.injector });
   }
 
   ngOnDestroy(): void {

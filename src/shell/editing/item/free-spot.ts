@@ -12,12 +12,15 @@ const MOST = 24;
 const ROW = 6;
 
 /** Where something new can be put down so that it is seen. `facing` is where the user looks, in radians. */
-export function freeSpot(
+export const freeSpot = (...around: Parameters<typeof freeSpots>): Point3 => freeSpots(...around)[0]!;
+
+/** All such places, the best one first: the world knows which of them have a wall before them. */
+export function freeSpots(
   user: StoredPoint | undefined,
   things: readonly ItemDocument[] = [],
   facing?: number,
   width = WIDTH,
-): Point3 {
+): Point3[] {
   const { x, y, z } = pointOf(user);
   const isTaken = (spot: Point3) =>
     things.some((thing) => {
@@ -35,7 +38,8 @@ export function freeSpot(
     return { x: x + ahead * sin + side * cos, y: y - ahead * cos + side * sin, z };
   };
   const spots = Array.from({ length: MOST }, (_, step) => spotAt(step));
-  return spots.find((spot) => !isTaken(spot)) ?? spots[0]!;
+  const free = spots.filter((spot) => !isTaken(spot));
+  return free.length ? free : spots;
 }
 
 export function widthOf({ dimension, scale }: ItemDocument): number {

@@ -7,6 +7,7 @@ import { defineNear } from '../near';
 for (const kind of ['openLink', 'embed'] as const)
   defineNear(kind, (param, client, target) => ({
     enter() {
+      if (client.editing.editsThings) return;
       const link = safeUrl(param.link);
       if (link) client.postMessage(kind, formOf({ ...param, link }, { client, target }));
       else complainOf(kind, target, `"${param.link}" can't be opened.`);

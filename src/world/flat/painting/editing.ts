@@ -43,6 +43,7 @@ export const editRoom: FlatPart = (client, stage, room) => {
     }),
     client.inbox.take('itemEdit', (_client, { value }) => {
       choosing?.();
+      client.editing.editsThings = value;
       stage.picks = Boolean(value);
       choosing = value ? chooseThings(client, stage) : undefined;
     }),
@@ -53,6 +54,7 @@ export const editRoom: FlatPart = (client, stage, room) => {
   return () => {
     leave();
     choosing?.();
+    client.editing.editsThings = false;
     endings.forEach((end) => end());
   };
 };

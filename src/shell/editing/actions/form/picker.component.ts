@@ -1,13 +1,15 @@
 import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import { actionReference, parseMediaReference } from '../../../../model/media-reference';
-import type { MediaList, MediaPack } from '../../../../model/room';
+import type { Media, MediaList, MediaPack } from '../../../../model/room';
 import { editsHere } from '../../../host/core/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { TranslateModule } from '../../../texts/translate.module';
 import { MediaLibrary } from '../../media/media-library.service';
 import '../../media/media.texts';
+import { RoomMedia } from '../../media/room-media.service';
 import { Here } from '../here.service';
+import { figureOffer } from '../offers/media';
 import { isChosen, type Offer } from '../offers/offer';
 import { Offers } from '../offers/offers.service';
 
@@ -18,6 +20,7 @@ const SHELVES: Partial<Record<OfferKind, MediaList>> = {
   imageFiles: 'images',
   icons: 'icons',
   animation: 'animation',
+  avatars: 'models',
 };
 
 /** So many fit without searching. */
@@ -51,6 +54,7 @@ export class PickerComponent {
   protected readonly search = signal('');
   private readonly source = inject(Offers);
   private readonly library = inject(MediaLibrary);
+  private readonly media = inject(RoomMedia);
   private reading = 0;
   /** The list of the room's library that belongs to what is chosen here. */
   protected readonly shelf = computed(() => SHELVES[this.from()]);
@@ -103,11 +107,19 @@ export class PickerComponent {
   protected async bring(list: MediaList): Promise<void> {
     const chosen = await this.library.choose(list);
     if (!chosen) return;
+    if (this.from() === 'avatars') return this.bringFigure(chosen.entry);
     this.pack.set(this.packs().find(({ id }) => id === chosen.pack));
     await this.read();
     const reference = actionReference(chosen.entry, this.pack());
     const offer = this.offers()?.find((one) => isChosen(one, reference));
     if (offer && !this.isChosen(offer)) this.toggle(offer);
+  }
+
+  /** Among the room's models those of people are marked. The room's own list tells of it a little later. */
+  private async bringFigure(model: Media): Promise<void> {
+    const figure = figureOffer(await this.media.change(model, 'models', { kind: 'npc' }));
+    this.offers.update((all = []) => [...all.filter(({ value }) => value !== figure.value), figure]);
+    this.toggle(figure);
   }
 
   protected shown(): readonly Offer[] {

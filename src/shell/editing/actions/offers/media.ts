@@ -24,6 +24,20 @@ const addressed = (entry: Media, value: string): Offer => {
 const pictured = (entry: Media) =>
   ('img' in entry && entry.img) || ('thumb' in entry && entry.thumb) || undefined;
 
+/** A model that somebody can become. */
+export function figureOffer(model: Media): Offer {
+  const id = idOf(model);
+  const address = ('model' in model && model.model) || ('fbx' in model && model.fbx) || '';
+  const thumb = pictured(model) ?? '';
+  const name = nameOf(model);
+  return {
+    value: id,
+    name,
+    picture: thumb,
+    sets: { id, name, thumb, kind: 'model', url: `model-${id}`, model: address, photo: address },
+  };
+}
+
 /** The media that belong to a room. */
 export const MEDIA: Catalogue = {
   audios: listed('audios', (entry, reference) => ({
@@ -49,20 +63,7 @@ export const MEDIA: Catalogue = {
   }),
   animation: listed('animation', addressed),
   avatars: (desk, values) =>
-    (sourceRoom(desk, values)?.textures?.models ?? [])
-      .filter(({ kind }) => kind === 'npc')
-      .map((model) => {
-        const id = idOf(model);
-        const address = model.model ?? model.fbx ?? '';
-        const thumb = model.img ?? '';
-        const name = nameOf(model);
-        return {
-          value: id,
-          name,
-          picture: thumb,
-          sets: { id, name, thumb, kind: 'model', url: `model-${id}`, model: address, photo: address },
-        };
-      }),
+    (sourceRoom(desk, values)?.textures?.models ?? []).filter(({ kind }) => kind === 'npc').map(figureOffer),
   panoramas: (desk, values) =>
     (sourceRoom(desk, values)?.backgroundPhoto ?? []).map(({ id, name, psma = '', pbig = '' }, place) => ({
       value: psma,

@@ -6,8 +6,11 @@ import { askServer } from '../../../host/core/ask-server';
 import type { Host } from '../../../host/core/host';
 import { placeIn } from '../../../host/core/places';
 import { editsHere } from '../../../host/core/rights';
-import { freeSpot, widthOf } from '../../item/free-spot';
+import { freeSpots, widthOf } from '../../item/free-spot';
 import { standing, type Furnishing } from './shelf';
+
+/** Before the user first, then to their sides and behind them. */
+const TURNS = [0, Math.PI / 2, -Math.PI / 2, Math.PI];
 
 interface Placed {
   room: string;
@@ -41,8 +44,11 @@ export class Placing {
     if (!thing || !state.room) return;
     const things = backend.items.present(documents.roomItems(state.room.id));
     const { facing } = placeIn(state.room.id) ?? {};
-    const position = freeSpot(state.instagramUser?.position, things, facing, widthOf(thing));
-    world.send('putPlaced', { position });
+    const width = widthOf(thing);
+    const spots = (way?: number) => freeSpots(state.instagramUser?.position, things, way, width);
+    // Whoever looks at a wall has room behind them.
+    const positions = facing === undefined ? spots() : TURNS.flatMap((turn) => spots(facing + turn));
+    world.send('putPlaced', { positions, width });
   }
 
   /** In another room one begins anew. */
