@@ -232,9 +232,10 @@ test('a page puts its user on a tile, beside a wall or onto a bench, from which 
     pass(2000);
     return user.place;
   };
-  expect(await go({ location: { x: 12, y: 10 } })).toEqual({ x: 12.5, y: 10.5 });
-  expect(await go({ location: { x: 14, y: 10 } })).not.toEqual({ x: 14.5, y: 10.5 });
-  expect(await go({ location: { x: 14, y: 10 }, state: 'sitNW' })).toEqual({ x: 14.5, y: 10.5 });
+  expect(await go({ location: { x: 12.25, y: 10.75 } })).toEqual({ x: 12.25, y: 10.75 });
+  const bench = { x: 14.5, y: 10.5 };
+  expect(await go({ location: bench })).not.toEqual(bench);
+  expect(await go({ location: bench, state: 'sitNW' })).toEqual(bench);
   expect(user.direction).toBe('sitNW');
   room.replaceGround(room.stored.blocked);
   expect(user.direction).toBe('sitNW');

@@ -1,16 +1,32 @@
-import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { item } from './items';
-import { rooms } from './rooms';
+import { action, item, putInto } from './items';
+import { edgeOf, rooms, small } from './rooms';
 import { modelOf } from './things';
 
 const DESK = '1644803653180';
 const TILE = 64;
 
+/** What lies there already, from the left. */
+const NOTES = [
+  'Guardei uma fatia de bolo. Tomás',
+  'Aqui cabe o seu recado',
+  'Sexta no Horizonte: quem canta?',
+];
+const PAPER = { color: '#101b40', backgroundColor: '#ffe27a' };
+
 /** A table in the plaza whose top is a small room: people leave notes and shared documents on it. */
 export function writeDesk(book: Book): void {
   book.document(`rooms/${DESK}`, top);
+  const put = putInto(book, DESK, { owner: 'tomas', space: 0, scale: { x: 1, y: 1, z: 1 } });
+  NOTES.forEach((text, column) =>
+    put({
+      name: text,
+      thumbnail: '/assets/game-ui/desk/g31611.png',
+      position: { x: 7 + 3 * column, y: 10, z: 0 },
+      triggers: { onClose: [action('text', { text, ...PAPER })] },
+    }),
+  );
   const table = item(book, {
     room: rooms.plaza,
     location: 'ground',
@@ -27,10 +43,10 @@ export function writeDesk(book: Book): void {
 }
 
 const top: RoomRecord = {
+  ...small,
   id: DESK,
   roomName: 'Mesa de recados',
   name: 'desk',
-  event: DEFAULT_WORLD,
   company: 'VANTORA',
   user: 'helena',
   admin: ['helena'],
@@ -38,19 +54,16 @@ const top: RoomRecord = {
   description: 'Bilhetes e documentos de quem passa pela praça.',
   keyWords: 'recados, notas',
   view: '2D',
-  gamepath: platform.gameServer,
   background2d: [{ bg: '/assets/rooms/desk/top.svg', x: 0, y: 0 }],
   shift: { x: 0, y: 0 },
   tileSize: TILE,
   characterScale: 1,
   nonisometric: true,
-  // Just above the notes, so that a phone shows them whole.
-  defaultPlace: { x: 10, y: 8, z: 0 },
+  // Just above the notes and between two, so that a phone shows them whole.
+  defaultPlace: { x: 11, y: 8, z: 0 },
   defaultSpace: 0,
   border: { x: 0, y: 0, w: 19, h: 14 },
+  collisions: edgeOf(19, 14),
   photo: '/assets/rooms/desk/top.svg',
-  collisions: [],
-  transparencies: [],
-  localTalks: [],
   textures: {},
 };

@@ -70,6 +70,18 @@ const lines: Line[] = [
   ],
   ['A praça vista de cima', 'La plaza desde arriba', 'The square from above'],
   ['Passeio pela praça em 360°', 'Paseo por la plaza en 360°', 'A 360° stroll round the square'],
+  ['Guardei uma fatia de bolo. Tomás', 'Guardé un trozo de pastel. Tomás', 'I saved you some cake. Tomás'],
+  ['Aqui cabe o seu recado', 'Aquí cabe tu recado', 'Your note fits here'],
+  [
+    'Sexta no Horizonte: quem canta?',
+    'Viernes en el Horizonte: ¿quién canta?',
+    'Friday at the Horizonte: who sings?',
+  ],
+  ['O chafariz', 'La fuente', 'The fountain'],
+  ['O terraço', 'La terraza', 'The terrace'],
+  ['O café', 'El café', 'The café'],
+  ['Rua da praça', 'Calle de la plaza', 'Street by the square'],
+  ['Anoitecer', 'Anochecer', 'Nightfall'],
   [
     'Três cantos da praça na hora em que a sombra chega ao café.',
     'Tres rincones de la plaza a la hora en que la sombra llega al café.',

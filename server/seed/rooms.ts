@@ -188,7 +188,7 @@ function board(): RoomRecord {
 }
 
 /** Nobody walks out of the picture. */
-const edgeOf = (w: number, h: number): GridRectangle[] => [
+export const edgeOf = (w: number, h: number): GridRectangle[] => [
   { x: -1, y: -1, w: w + 2, h: 1, v: 1 },
   { x: -1, y: h, w: w + 2, h: 1, v: 1 },
   { x: -1, y: 0, w: 1, h, v: 1 },

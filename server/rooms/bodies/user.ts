@@ -84,11 +84,19 @@ export class UserBody extends StreamedBody implements Fighter {
     this.reported = place;
   }
 
-  putOn(place: Place): void {
-    this.halt('stop');
+  /** In the middle of a tile. */
+  putOn({ x, y }: Place): void {
+    this.putAt({ x: x + 0.5, y: y + 0.5 });
+    this.lastFree = { x, y };
+  }
+
+  /** Anywhere on a tile, in the pose of its seat when there is one. */
+  putAt({ x, y }: Place, seat = 'stop'): void {
+    const { width, height } = this.ground.tile;
+    this.halt(seat);
     this.reported = undefined;
-    this.translateToTile(place.x, place.y);
-    this.lastFree = place;
+    this.translateTo(x * width, y * height);
+    if (seat === 'stop') this.lastFree = this.ground.tileOf(this.translation);
   }
 
   goHome(): void {

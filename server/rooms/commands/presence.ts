@@ -1,7 +1,6 @@
 import { fightingSkills } from '../../../src/game/combat';
 import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
-import { WALK_SPEED } from '../../../src/game/walker';
 import { isGuest } from '../../../src/model/ids';
 import { clothesIn, type UserRecord } from '../../../src/model/user';
 import type { Backend } from '../backend';
@@ -78,9 +77,10 @@ function showStatus(
   if (change.has('location')) {
     const location = change.inner('location');
     const place = { x: location.number('x', GROUND_REACH), y: location.number('y', GROUND_REACH) };
+    const tile = { x: Math.floor(place.x), y: Math.floor(place.y) };
     if (user.ground.deep) user.follow(place);
-    else if (seat) user.walkTo(place, { speed: WALK_SPEED, seat });
-    else user.putOn(user.ground.freeTileNear({ x: Math.floor(place.x), y: Math.floor(place.y) }));
+    else if (seat || !user.ground.blocked(tile.x, tile.y)) user.putAt(place, seat);
+    else user.putOn(user.ground.freeTileNear(tile));
   }
   return action === undefined && speech === undefined ? undefined : { action, speech, keepit };
 }

@@ -14,7 +14,7 @@ import './meeting.texts';
     <world-screen #screen [screen]="posting">
       @if (screen.seen(); as host) {
         @if (state.room?.meetingName; as name) {
-          <section class="panel">
+          <section class="panel meeting">
             <p class="small">{{ 'MEETING' | translate }}</p>
             <h1>{{ name }}</h1>
             <p>{{ state.room?.meetingObjective }}</p>

@@ -7,6 +7,9 @@ const PIXELS = 160;
 const FROM_AFAR = 1.8;
 /** Metres from the eye. */
 const COMFORTABLE = 5.5;
+/** Nearer than that, in metres, it would hang in the camera: it shrinks away on the last few steps. */
+const TOO_NEAR = 0.8;
+const TINY = 0.001;
 
 /** All lengths in metres. */
 export interface Words {
@@ -49,7 +52,7 @@ function keepReadable({ vp1 }: Client, panel: Entity, target: Entity, scale: num
   const { x, y, z } = vp1.camera.translation;
   const { translation: at } = target;
   const far = Math.hypot(x - at.x, y - at.y, z - at.z - panel.translation.z * target.scale.z);
-  const size = scale * Math.min(1, far / COMFORTABLE);
+  const size = scale * Math.min(1, far / COMFORTABLE) * Math.max(TINY, Math.min(1, far / TOO_NEAR - 1));
   panel.scaleTo(size / target.scale.x, size / target.scale.y, 1);
 }
 

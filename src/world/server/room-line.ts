@@ -95,8 +95,9 @@ export class RoomLine implements GameLine {
     });
     if (!client.flat) return;
     // Server and page begin at the same place: where the user was before, or where a door has led.
-    const { at } = client.pose;
-    this.network.send('updateUserStatus', { location: { x: Math.floor(at.x), y: Math.floor(at.y) } });
+    const { at, clip } = client.pose;
+    const location = { x: at.x, y: at.y };
+    this.network.send('updateUserStatus', { location, ...(clip.startsWith('sit') && { state: clip }) });
   }
 
   private lose(): void {

@@ -123,8 +123,14 @@ export class StreamView {
     while (this.due.length > 0 && this.due[0]!.at <= time) this.due.shift()!.happen();
   }
 
+  /** Later things of the same moment come after. */
+  private plan(at: number, happen: () => void): void {
+    const place = this.due.findLastIndex((one) => one.at <= at) + 1;
+    this.due.splice(place, 0, { at, happen });
+  }
+
   private leave({ follower }: Shown): void {
-    if (follower) this.due.push({ at: this.times.now, happen: () => follower.destroy() });
+    if (follower) this.plan(this.times.now, () => follower.destroy());
   }
 
   private readNewcomer(reader: ByteReader, known?: Map<number, Shown>): void {
@@ -179,6 +185,8 @@ export class StreamView {
       shown.moving = true;
     }
     if (!(flags & MORE)) return;
+    // Whoever sets out or turns has done so since the message before; whoever stops gets there only now.
+    const at = flags & GOES_ON ? this.times.before : this.times.now;
     const sections = reader.count();
     if (sections & 1) {
       shown.rotation = readVector(reader);
@@ -188,7 +196,7 @@ export class StreamView {
     for (let index = 1; 2 ** index <= sections; index++) {
       if (!(sections & (1 << index))) continue;
       const data = reader.text();
-      this.due.push({ at: this.times.now, happen: () => this.tell(shown, index, data) });
+      this.plan(at, () => this.tell(shown, index, data));
     }
   }
 

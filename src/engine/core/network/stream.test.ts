@@ -116,6 +116,26 @@ test('entities are shown 80 ms behind, start when they started, and vanish where
   expect([at(1199), at(1200)]).toEqual([100, undefined]);
 });
 
+test('legs start with the way and rest at its end', () => {
+  const source = new StreamSource(1);
+  const { hear, view, seen } = page();
+  const walker = new Walker('w');
+  source.add(walker);
+  hear(source.changes(0));
+  source.changes(950);
+  Object.assign(walker, { pace: { x: 200, y: 0 }, texts: { direction: 'SE', action: '' } });
+  walker.translation.x = 10;
+  hear(source.changes(1000));
+  Object.assign(walker, { pace: undefined, texts: { direction: 'PSE', action: '' } });
+  walker.translation.x = 20;
+  hear(source.changes(1050));
+  const shown = [949, 951, 1049, 1050].map((time) => {
+    view.update(time + 80);
+    return seen.get('w')!.texts.direction;
+  });
+  expect(shown).toEqual(['stop', 'SE', 'SE', 'PSE']);
+});
+
 test('whoever goes straight on is walked on by the pages, also by one that comes meanwhile', () => {
   const source = new StreamSource(0.5);
   const walker = new Walker('w');

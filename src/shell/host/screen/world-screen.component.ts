@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   Component,
   computed,
   inject,
@@ -14,6 +15,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import '../../texts/world-screen.texts';
 import { readAddress } from '../core/address';
 import { HostView } from '../core/view';
+import { GAME_FRAME } from '../core/world-port';
 import type { WorldHost } from '../core/world-host';
 import { plainScreen, type WorldScreen } from '../core/world-screen';
 import { DoorBellComponent } from '../cover/door-bell.component';
@@ -58,6 +60,12 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
 
   constructor() {
     inject(SiteLanguage).speak();
+    afterRenderEffect(() => {
+      // With the cover, and with the answer to its question, goes the button that had the focus.
+      this.seen()?.talk.decided();
+      if (this.seen() && document.activeElement === document.body)
+        document.getElementById(GAME_FRAME)?.focus();
+    });
   }
 
   async ngOnInit(): Promise<void> {

@@ -81,7 +81,7 @@ test('the game server moves the user from where the page has them, and the page 
   const body = { translation: vector(20.5 * TILE, 10.5 * TILE), direction: 'stop' };
   client.people.streamed.set('ana', body);
   pass(0.2);
-  expect(sent).toEqual([['updateUserStatus', { location: { x: 2, y: 2 } }]]);
+  expect(sent).toEqual([['updateUserStatus', { location: { x: 2.5, y: 2.5 } }]]);
   expect(now()).toEqual([2.5, 2.5, 'stop']);
   Object.assign(body.translation, { x: 2.5 * TILE, y: 2.5 * TILE });
   pass(0.1);

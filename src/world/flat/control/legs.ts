@@ -28,12 +28,12 @@ export class FlatLegs implements Legs {
     private readonly stage: FlatStage,
   ) {
     this.steps = new OwnSteps(stage.foreground);
-    const jumped = client.pose.on('jumped', () => this.put());
+    const jumped = client.pose.on('jumped', () => this.land());
     stage.keep(() => {
       client.pose.off(jumped);
       this.steps.end?.();
     });
-    this.put();
+    this.land();
   }
 
   /** Walks to the tile of a place, and sits down if that is a seat. */
@@ -93,7 +93,16 @@ export class FlatLegs implements Legs {
     this.put();
   }
 
-  /** Has the user stand where the pose says. */
+  /** Who comes from elsewhere stands in the middle of a tile. */
+  private land(): void {
+    const { at } = this.client.pose;
+    const { x, y } = tileOf(at);
+    at.x = x + 0.5;
+    at.y = y + 0.5;
+    this.put();
+  }
+
+  /** Has the user be where the pose says. */
   private put(): void {
     const { pose, engine } = this.client;
     const { steps, stage } = this;
@@ -101,10 +110,9 @@ export class FlatLegs implements Legs {
     const { x, y } = tileOf({ x: steps.place.x / stage.tile, y: steps.place.y / stage.tile });
     this.acting = '';
     if (x === tile.x && y === tile.y) return;
-    steps.putOn(tile);
     // A server that was away knows nothing of seats taken before.
-    if (pose.clip.startsWith('sit') && stage.seatAt(tile))
-      steps.walkTo(tile, { seat: pose.clip, runs: false });
+    const sits = pose.clip.startsWith('sit') && stage.seatAt(tile);
+    steps.putAt(pose.at, sits ? pose.clip : undefined);
     this.awaited = engine.time + PUT_WITHIN;
   }
 

@@ -1,4 +1,4 @@
-import { compass, Entity, Path, type Tile, type TileMap } from '../../../engine/core';
+import { compass, Entity, Path, type Tile, type TileMap, type Vector } from '../../../engine/core';
 import { released, wayOf, type Controls } from '../../../game/controls';
 import { standing } from '../../../game/direction';
 import { RUN_SPEED, WALK_SPEED, Walker } from '../../../game/walker';
@@ -41,10 +41,11 @@ export class OwnSteps extends Entity implements Steps {
     this.runs = runs;
   }
 
-  putOn({ x, y }: Tile): void {
+  putAt({ x, y }: Pick<Vector, 'x' | 'y'>, seat = 'stop'): void {
+    const { width, height } = this.ground.tile;
     this.path.clear();
-    this.direction = 'stop';
-    this.translateToTile(x, y);
+    this.direction = seat;
+    this.translateTo(x * width, y * height);
   }
 
   override update(delta: number): void {

@@ -1,4 +1,4 @@
-import { type Tile, type TileMap } from '../../../engine/core';
+import { type Tile, type TileMap, type Vector } from '../../../engine/core';
 import { CONTROLS, released, wayOf, type Controls } from '../../../game/controls';
 import type { GameLine } from '../../client/game';
 import type { Streamed } from '../../client/people';
@@ -72,7 +72,7 @@ export class ServerSteps implements Steps {
     return (here.x === there.x && here.y === there.y) || ground.at(there.x, there.y) === 0;
   }
 
-  putOn({ x, y }: Tile): void {
-    this.game.send('updateUserStatus', { location: { x, y } });
+  putAt({ x, y }: Pick<Vector, 'x' | 'y'>, seat?: string): void {
+    this.game.send('updateUserStatus', { location: { x, y }, ...(seat && { state: seat }) });
   }
 }

@@ -12,7 +12,7 @@ export interface Steps {
   walkTo(tile: Tile, options: { seat?: string; runs: boolean }): void;
   /** These direction keys are held now. */
   steer(controls: Controls, runs: boolean): void;
-  /** Stands on a tile at once. */
-  putOn(tile: Tile): void;
+  /** Is at a place at once, in tiles and parts of them, and sits if that is a seat. */
+  putAt(place: Pick<Vector, 'x' | 'y'>, seat?: string): void;
   end?: End;
 }

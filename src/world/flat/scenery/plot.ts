@@ -16,6 +16,8 @@ const GROWS = [
   ['sunflower', 10.9, 7.2, 0.9],
 ] as const;
 const SIGN = { x: 4.6, y: 1.4, width: 3 };
+/** Around the lawn, in tiles: nobody walks off into nothing, and the view goes some of the way with them. */
+const MEADOW = { colour: '#b5d39a', reach: 60, seen: 3 };
 
 /** A lawn that people come in on, and in a room where nothing has been built yet a sign that invites to begin. */
 export function showPlot(
@@ -27,6 +29,12 @@ export function showPlot(
   const { tile, isometric, foreground, scene } = stage;
   const entry = pointOf(room.defaultPlace);
   const corner = { x: Math.floor(entry.x) - 1, y: Math.floor(entry.y) - 1 };
+
+  const meadow = new Entity().mount(scene);
+  const around = toScreen(vector(entry.x * tile, entry.y * tile), isometric, vector());
+  // What begins further up is drawn first.
+  meadow.translateTo(around.x, around.y - MEADOW.reach * tile);
+  meadow.paint = pictureOf(paintMeadow(), 2 * MEADOW.reach * tile).origin(0.5, 0);
 
   const lawn = new Entity().mount(scene);
   const { canvas, origin, scale } = paintLawn(isometric);
@@ -52,16 +60,26 @@ export function showPlot(
       return texture ? [stands(x, y, new Sprite(texture).size(width * tile, width * tile))] : [];
     }),
   ];
+  const edge = PATH + MEADOW.seen;
   const area = {
-    x: from.x,
-    y: from.y,
-    width: (LAWN.width + 2 * PATH) * tile,
-    height: (LAWN.height + 2 * PATH) * tile,
+    x: (corner.x - edge) * tile,
+    y: (corner.y - edge) * tile,
+    width: (LAWN.width + 2 * edge) * tile,
+    height: (LAWN.height + 2 * edge) * tile,
   };
   return {
     area: seenArea(area, isometric),
-    clear: () => [lawn, ...things].forEach((thing) => thing.destroy()),
+    clear: () => [meadow, lawn, ...things].forEach((thing) => thing.destroy()),
   };
+}
+
+function paintMeadow(): HTMLCanvasElement {
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = 1;
+  const pen = canvas.getContext('2d')!;
+  pen.fillStyle = MEADOW.colour;
+  pen.fillRect(0, 0, 1, 1);
+  return canvas;
 }
 
 function pictureOf(canvas: HTMLCanvasElement, scale: number): Sprite {
