@@ -1,7 +1,9 @@
 import type { AppDataService } from '../../services/app-data.service';
-import type { WorldPort } from './world-port';
+import { GAME_FRAME, type WorldPort } from './world-port';
 
-const EDITABLE = 'input, textarea, select, [contenteditable], dialog, [role="menu"]';
+const EDITABLE = 'input, textarea, select, [contenteditable], dialog, [role="menu"], [popover]';
+/** Held down, these walk: the world has to hear them until they are let go. */
+const WALKS = /^(Arrow.+|Key[WASD])$/;
 
 /**
  * Passes keys on to the world while the shell has the focus, so that the user walks on after a click on the toolbar.
@@ -13,6 +15,7 @@ export function passKeysOn(world: WorldPort, state: Pick<AppDataService, 'tiping
     if (state.tiping || event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
     if (target instanceof Element && target.closest(EDITABLE)) return;
     if (target instanceof HTMLButtonElement && [' ', 'Enter'].includes(event.key)) return;
+    if (WALKS.test(event.code)) document.getElementById(GAME_FRAME)?.focus();
     // The world's commands go by the key's number.
     world.send('keyAction', { key: event.keyCode });
   };

@@ -103,8 +103,10 @@ export class Invitation {
     if (thing instanceof Item2D) thing.shine(true);
     this.meant = thing;
     const letters = [...(thing?.name ?? '')];
-    this.tag.textContent =
-      letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
+    const name = letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
+    // Whoever doesn't point at it learns which key it is.
+    const byKey = thing && thing !== this.pointed && matchMedia('(pointer: fine)').matches;
+    this.tag.textContent = byKey ? `${name} (U)` : name;
     if (thing) this.hand.show();
     else this.hand.hide();
   }
