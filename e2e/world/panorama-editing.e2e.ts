@@ -57,12 +57,12 @@ test('who runs a tour makes a way to another picture, and a visitor takes it', a
 
   // Otherwise the question covers half of the small window.
   await guest.page.getByRole('button', { name: 'Só ouvir' }).click();
-  await guest.world().getByRole('button', { name: 'El café' }).click();
+  await guest.world().getByRole('button', { name: 'O café', exact: true }).click();
   const place = () => guest.world().evaluate(() => worldClient.visit.mySpace);
   const { backgroundPhoto } = (await site.documents.get(`rooms/${ROOM}`)) as unknown as RoomRecord;
   const cafe = backgroundPhoto!.find(({ name }) => name === 'El café')!;
   await expect.poll(place, wait).toBe(cafe.id);
   // The way back was made along with it.
-  await guest.world().getByRole('button', { name: 'La fuente' }).click();
+  await guest.world().getByRole('button', { name: 'O chafariz', exact: true }).click();
   await expect.poll(place, wait).toBe(backgroundPhoto![0]!.id);
 });

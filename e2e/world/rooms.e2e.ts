@@ -91,8 +91,8 @@ test('from a 360-degree picture one goes on to the next, and to the entrance of 
   const tour = '1644803653162';
   const visitor = await Visitor.enter(site, tour);
   const world = visitor.page.frameLocator('#gameFrame');
-  await world.getByRole('button', { name: 'La terraza' }).press('Enter');
-  await world.getByRole('button', { name: 'El café' }).waitFor();
+  await world.getByRole('button', { name: 'O terraço', exact: true }).press('Enter');
+  await world.getByRole('button', { name: 'O café', exact: true }).waitFor();
   const place = () => site.documents.get(`userPosition/${tour}/position/${visitor.uid}`);
   await expect.poll(place, wait).toMatchObject({ sp: 'terrace' });
 
