@@ -13,12 +13,6 @@ const AROUND = [
   [1, 0], [-1, 0], [0, 1], [0, -1],
   [1, 1], [-1, -1], [1, -1], [-1, 1],
 ] as const; // prettier-ignore
-/** Where tiles stand on a corner, left and right lie across: elsewhere one's name would hang before another's face. */
-const AROUND_ON_CORNERS = [
-  [1, -1], [-1, 1],
-  [1, 0], [-1, 0], [0, 1], [0, -1],
-  [1, 1], [-1, -1],
-] as const; // prettier-ignore
 
 export const tileOf = ({ x, y }: Pick<Vector, 'x' | 'y'>): Tile => ({ x: Math.floor(x), y: Math.floor(y) });
 const middleOf = ({ x, y }: Tile): Vector => ({ x: x + 0.5, y: y + 0.5, z: 0 });
@@ -30,7 +24,7 @@ export class FlatGround implements Ground {
 
   constructor(
     private readonly map: Pick<TileMap, 'at'>,
-    private readonly room: Pick<RoomRecord, 'spaces' | 'spaceSpec' | 'nonisometric'>,
+    private readonly room: Pick<RoomRecord, 'spaces' | 'spaceSpec'>,
     /** The space one is in where the place doesn't tell. */
     private readonly present: () => SpaceId,
   ) {}
@@ -63,7 +57,7 @@ export class FlatGround implements Ground {
       const tile = waiting.shift()!;
       const free = this.open(tile);
       if (free && !taken.has(keyOf(tile))) return middleOf(tile);
-      for (const [dx, dy] of this.room.nonisometric ? AROUND : AROUND_ON_CORNERS) {
+      for (const [dx, dy] of AROUND) {
         const next = { x: tile.x + dx * side, y: tile.y + dy * side };
         // Nobody is put behind a wall; whoever would begin within one gets out of it.
         if (seen.has(keyOf(next)) || (free && !this.open(next))) continue;
