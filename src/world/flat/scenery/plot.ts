@@ -16,8 +16,8 @@ const GROWS = [
   ['sunflower', 10.9, 7.2, 0.9],
 ] as const;
 const SIGN = { x: 4.6, y: 1.4, width: 3 };
-/** Around the lawn, in tiles: nobody walks off into nothing, and the view goes some of the way with them. */
-const MEADOW = { colour: '#b5d39a', reach: 60, seen: 3 };
+/** Around the lawn, in tiles: nobody walks off into nothing. */
+const MEADOW = { colour: '#b5d39a', reach: 60 };
 
 /** A lawn that people come in on, and in a room where nothing has been built yet a sign that invites to begin. */
 export function showPlot(
@@ -60,12 +60,11 @@ export function showPlot(
       return texture ? [stands(x, y, new Sprite(texture).size(width * tile, width * tile))] : [];
     }),
   ];
-  const edge = PATH + MEADOW.seen;
   const area = {
-    x: (corner.x - edge) * tile,
-    y: (corner.y - edge) * tile,
-    width: (LAWN.width + 2 * edge) * tile,
-    height: (LAWN.height + 2 * edge) * tile,
+    x: from.x,
+    y: from.y,
+    width: (LAWN.width + 2 * PATH) * tile,
+    height: (LAWN.height + 2 * PATH) * tile,
   };
   return {
     area: seenArea(area, isometric),
