@@ -22,7 +22,7 @@ const liesAt =
   };
 
 /** Where nothing lies yet in a small room that somebody looks at from outside, such as the top of a desk. */
-export const freeOnTable = (things: readonly ItemDocument[]): Point3[] =>
+const freeOnTable = (things: readonly ItemDocument[]): Point3[] =>
   SPOTS.filter((spot) => !things.some(liesAt(spot)));
 
 export const spotOnTable = (things: readonly ItemDocument[]): Point3 => freeOnTable(things)[0] ?? MIDDLE;
