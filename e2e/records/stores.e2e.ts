@@ -16,7 +16,8 @@ let tomas: Page;
 let script: string;
 
 beforeAll(async () => {
-  site = await openSite();
+  // The plaza gets another name here, by which other journeys would not find it.
+  site = await openSite({ untouched: true });
   const entry = join(import.meta.dirname, 'page.ts');
   const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
   script = outputFiles[0]!.text;

@@ -88,6 +88,9 @@ test('a newcomer makes a lamp, a film and a locked door, and a visitor uses them
     await panel.getByRole('radio', { name: 'Praça da Fonte' }).check({ force: true });
     await panel.getByLabel('Senha').fill('abre');
   });
+  const things = async () =>
+    JSON.stringify([...(await site.documents.list(`roomObjects/${room}/itens`)).values()]);
+  await expect.poll(things, wait).toContain(DEFAULT_ROOM);
   await page.context().close();
 
   const { page: guest } = await newcomer({ width: 600, height: 400 });
