@@ -3,6 +3,7 @@ import { documents } from '../../../catalogue';
 import { triggersOf } from '../../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../../model/item';
 import { copyOf, sameValue } from '../../../model/merge';
+import { originOf, withOrigin } from '../../../model/origin';
 import { ownsItem } from '../../../model/rights';
 import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
@@ -210,13 +211,16 @@ export class ItemDesk implements OnDestroy {
       this.item.set(undefined);
       return;
     }
-    const inEdit = this.state.action ? { triggers: working.triggers } : {};
-    const now = { ...copyOf(fresh), triggers: triggersOf(fresh), ...inEdit };
+    const theirs = { ...copyOf(fresh), triggers: triggersOf(fresh) };
+    const now = { ...theirs, ...(this.state.action && { triggers: working.triggers }) };
     if (sameValue(now, copyOf(working))) return;
     for (const field of Object.keys(working) as (keyof ItemDocument)[])
       if (!(field in now)) delete working[field];
     Object.assign(working, now);
-    this.host.backend.items.adopt(this.place, working);
+    // What was typed into an open action, but isn't stored yet, still counts as the user's change.
+    const { triggers } = originOf(working)!.fields() as ItemDocument;
+    const agreed = { ...theirs, ...(this.state.action && { triggers }) };
+    withOrigin(working, originOf(this.host.backend.items.adopt(this.place, agreed)));
     this.item.set(working);
   }
 }
