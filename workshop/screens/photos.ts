@@ -2,23 +2,8 @@ import sharp from 'sharp';
 import { palettePng } from '../kit/draw';
 import { DEFAULT_WORLD, publicFile, save, storedFile } from '../kit/files';
 import { openSiteCamera } from '../site/camera';
-import type { Figure, Picture } from '../site/page';
-
-const figure = (
-  person: string,
-  clip: string,
-  time: number,
-  x: number,
-  y: number,
-  yaw: number,
-  z = 0,
-): Figure => ({
-  person,
-  clip,
-  time,
-  at: [x, y, z],
-  yaw,
-});
+import { figure } from '../site/figure';
+import type { Picture } from '../site/page';
 
 const wide = { width: 1600, height: 900 };
 /** They stand alone in a dark page while the world is read. */

@@ -1,22 +1,7 @@
-import type { Figure, Picture } from './page';
+import { figure } from './figure';
+import type { Picture } from './page';
 
 const door = { width: 720, height: 960 };
-
-const figure = (
-  person: string,
-  clip: string,
-  time: number,
-  x: number,
-  y: number,
-  yaw: number,
-  z = 0,
-): Figure => ({
-  person,
-  clip,
-  time,
-  at: [x, y, z],
-  yaw,
-});
 
 /** What the front page shows: its hero, and what lies behind each of its doors. */
 export const pictures: Picture[] = [
