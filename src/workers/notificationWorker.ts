@@ -1,13 +1,20 @@
-import { onChildAdded } from 'firebase/database';
+import { goOnline, onChildAdded } from 'firebase/database';
 import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { realtimeRef } from '../backend/references';
 import type { UserNotification } from '../model/notifications';
 
 /** Watches the notifications of the user whose id it is sent, and passes on each one that nobody has read. */
-self.onmessage = ({ data: uid }: MessageEvent<string>) => {
-  watch(uid).catch((error: unknown) => console.error('Notifications are not watched.', error));
+self.onmessage = ({ data }: MessageEvent<string | { type: 'online' }>) => {
+  if (typeof data === 'string')
+    watch(data).catch((error: unknown) => console.error('Notifications are not watched.', error));
+  else void comeBack();
 };
+
+/** After a long absence the SDK would wait for minutes before it connects anew; in pages it doesn't. */
+async function comeBack(): Promise<void> {
+  goOnline((await connectBackend()).realtime);
+}
 
 async function watch(uid: string): Promise<void> {
   const backend = await connectBackend();

@@ -109,6 +109,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
     this.ends = [
       whenIdle(() => this.isBuilt.set(true)),
       conversations.start(phone.uid, this.host().backend),
+      calls.missed.start(phone.uid),
       openers.registerModal(
         'cellphoneModal',
         () => (state.toggleCellPhone = true),

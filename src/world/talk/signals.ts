@@ -30,6 +30,12 @@ export class Signals extends Emitter<SignalsEvents> {
   private retry = 0;
   private isLocked = false;
 
+  constructor() {
+    super();
+    // Whoever is back on the network waits for no pause.
+    window.addEventListener('online', () => this.conference && !this.socket && void this.connect());
+  }
+
   /** Enters a conference and leaves the one before. */
   join(server: string, conference: string): void {
     this.conference = conference;

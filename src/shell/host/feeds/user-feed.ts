@@ -20,7 +20,12 @@ duringVisits(({ uid }, host) => {
   worker.onmessage = ({ data }: MessageEvent<Notice>) => takeUserNotice(data, host);
   worker.onerror = ({ message }) => console.error('Notifications cannot be watched.', message);
   worker.postMessage(uid);
-  return () => worker.terminate();
+  const comeBack = () => worker.postMessage({ type: 'online' });
+  addEventListener('online', comeBack);
+  return () => {
+    removeEventListener('online', comeBack);
+    worker.terminate();
+  };
 });
 
 export function takeUserNotice(notice: Notice, host: Host): void {

@@ -1,4 +1,4 @@
-import { Component, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -7,6 +7,7 @@ import { AboveDialogsDirective } from './above-dialogs.directive';
 import { CallClockComponent } from './call-clock.component';
 import { callEnds } from './call-ends';
 import { calls } from './calls';
+import { sayOnTab } from './on-tab';
 import { ring } from './ringtone';
 import { WishesComponent } from './wishes.component';
 
@@ -89,20 +90,37 @@ import { WishesComponent } from './wishes.component';
                 <b>{{ call.other.full_name }}</b>
                 {{ ends[call.end!] | translate }}
               </div>
-              @if (call.end === 'missed') {
-                <button
-                  type="button"
-                  class="button icon"
-                  [attr.aria-label]="'CLOSE' | translate"
-                  (click)="calls.close()"
-                >
-                  <kit-icon name="close" />
-                </button>
-              }
             </div>
           }
         }
       }
+    }
+    @if (missed(); as other) {
+      <div class="panel small">
+        <div class="words">
+          <kit-avatar size="2rem" [src]="other.profile_picture" [name]="other.full_name" />
+          <span role="status">
+            <b>{{ other.full_name }}</b>
+            <span>{{ 'CALL_END_MISSED' | translate }}</span>
+          </span>
+        </div>
+        <button
+          type="button"
+          class="button icon"
+          [attr.aria-label]="'CALL_RING' | translate"
+          (click)="phone.host.open.open('cellCallReload', { talkTo: other })"
+        >
+          <kit-icon name="call" />
+        </button>
+        <button
+          type="button"
+          class="button icon"
+          [attr.aria-label]="'CLOSE' | translate"
+          (click)="calls.missed.remove(other)"
+        >
+          <kit-icon name="close" />
+        </button>
+      </div>
     }
   `,
   styleUrls: ['../talks/card.css', './call-card.component.css'],
@@ -112,12 +130,23 @@ export class CallCardComponent {
   protected readonly ends = callEnds;
   protected readonly call = calls.call;
   protected readonly phone = inject(Phone);
+  /** Told once the line is free. */
+  protected readonly missed = computed(() => {
+    const phase = calls.call()?.phase ?? 'choosing';
+    return phase === 'choosing' ? calls.missed.list()[0] : undefined;
+  });
 
   constructor() {
     effect((ended) => {
-      const phase = calls.call()?.phase;
-      if (phase === 'called') ended(ring(0.25));
-      else if (phase === 'ringing') ended(ring(0.05));
+      const { phase, other } = calls.call() ?? {};
+      if (phase === 'called') {
+        const quiet = ring(0.25);
+        const clear = sayOnTab(`${other!.full_name}: ${this.phone.host.text('CALL_INCOMING')}`);
+        ended(() => {
+          quiet();
+          clear();
+        });
+      } else if (phase === 'ringing') ended(ring(0.05));
     });
   }
 

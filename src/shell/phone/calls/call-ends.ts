@@ -4,7 +4,6 @@ import type { CallEnd } from './calls';
 export const callEnds: Record<CallEnd, TextKey> = {
   declined: 'CALL_END_DECLINED',
   unanswered: 'CALL_END_UNANSWERED',
-  missed: 'CALL_END_MISSED',
   hungUp: 'CALL_END_HUNG_UP',
   lost: 'CALL_END_LOST',
   own: 'CALL_END_OWN',

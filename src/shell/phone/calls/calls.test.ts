@@ -77,6 +77,10 @@ class Person {
   get phase() {
     return this.calls.call()?.phase;
   }
+
+  get missed() {
+    return this.calls.missed.list().map(({ uid }) => uid);
+  }
 }
 
 let ana: Person;
@@ -121,7 +125,8 @@ test('who is declined, or not answered, is told', async () => {
   ana.calls.prepare({ uid: 'ben' });
   ana.calls.ring(ana.host);
   await vi.advanceTimersByTimeAsync(45_000);
-  expect([ana.calls.call()?.end, ben.calls.call()?.end]).toEqual(['unanswered', 'missed']);
+  expect([ana.calls.call()?.end, ben.phase]).toEqual(['unanswered', undefined]);
+  expect(ben.missed).toEqual(['ana']);
 });
 
 test('two who call each other at once are in one call', () => {
@@ -146,7 +151,7 @@ test('somebody whose line breaks is waited for a while', async () => {
   await vi.advanceTimersByTimeAsync(60_000);
   expect(ana.phase).toBe('talking');
   ana.meet(both.slice(0, 1));
-  await vi.advanceTimersByTimeAsync(11_000);
+  await vi.advanceTimersByTimeAsync(16_000);
   expect(ana.calls.call()?.end).toBe('lost');
 });
 
@@ -166,6 +171,28 @@ test('somebody whose page was loaded anew can ring again', async () => {
   expect([ana.phase, ben.phase, ben.microphone()]).toEqual(['ringing', 'called', false]);
 });
 
+test('whoever loads their page anew while it rings sees who it was, and reaches them', () => {
+  const stored = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  const anew = () => {
+    ben = new Person('ben');
+    [ana.other, ben.other] = [ben, ana];
+    ben.calls.missed.start('ben');
+  };
+  ben.calls.missed.start('ben');
+  anew();
+  expect([ben.phase, ben.missed]).toEqual([undefined, ['ana']]);
+  ben.calls.prepare({ uid: 'ana' });
+  ben.calls.ring(ben.host);
+  expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
+  anew();
+  expect(ben.missed).toEqual([]);
+  vi.unstubAllGlobals();
+});
+
 test('once a call is answered or declined, the other pages of the called one stop ringing', () => {
   ben.second = new Person('ben');
   for (const settle of ['decline', 'accept'] as const) {
@@ -175,6 +202,7 @@ test('once a call is answered or declined, the other pages of the called one sto
     expect([ben.phase, ben.second.phase]).toEqual(['called', 'called']);
     ben.calls[settle](ben.host);
     expect(ben.second.phase).toBeUndefined();
+    expect([ben.missed, ben.second.missed]).toEqual([[], []]);
   }
   expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
 });

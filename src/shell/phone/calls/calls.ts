@@ -9,9 +9,10 @@ import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
 import { readable } from '../people/readable';
+import { Missed } from './missed';
 
 /** How a call came to its end. */
-export type CallEnd = 'declined' | 'unanswered' | 'missed' | 'hungUp' | 'lost' | 'own';
+export type CallEnd = 'declined' | 'unanswered' | 'hungUp' | 'lost' | 'own';
 
 export interface Call {
   other: Contact;
@@ -27,12 +28,15 @@ type Wishes = Record<'audio' | 'video', boolean>;
 /** So long somebody's phone rings. A request that is older when it arrives is a call that was missed. */
 const RINGS = 45_000;
 /** A line that breaks comes back within this time, or not at all. */
-const GRACE = 10_000;
+const GRACE = 15_000;
 const READING = 5000;
+/** Nobody calls back after this time. */
+const OLD = 24 * 60 * 60_000;
 
 /** The call between the user and somebody else: there is at most one. Picture and sound run in the world page. */
 export class Calls {
   readonly call = signal<Call | undefined>(undefined);
+  readonly missed = new Missed();
   /** How the user wants to begin. */
   readonly wishes = signal<Wishes>({ audio: true, video: true });
   private before: Wishes = { audio: false, video: false };
@@ -42,8 +46,9 @@ export class Calls {
 
   /** Shows whom the user is about to call, unless they are in a call already. */
   prepare(other: Contact): void {
-    if (!this.isBusy)
-      this.change({ other: { ...other, full_name: readable(other.full_name) }, phase: 'choosing' });
+    if (this.isBusy) return;
+    this.missed.remove(other);
+    this.change({ other: { ...other, full_name: readable(other.full_name) }, phase: 'choosing' });
   }
 
   ring(host: Ports): void {
@@ -70,6 +75,7 @@ export class Calls {
     const { other } = this.call()!;
     this.answer(other, false, host);
     this.quiet(other, host);
+    this.missed.remove(other);
     this.close();
   }
 
@@ -88,12 +94,13 @@ export class Calls {
     const other = { uid: senderUid!, full_name: senderName, profile_picture: senderThumbnail };
     const call = this.call();
     if (senderUid === host.state.instagramUser!.uid) {
+      this.missed.remove({ uid: String(link) });
       if (call?.phase === 'called' && call.other.uid === link) this.close();
       return;
     }
     const same = call?.other.uid === other.uid ? call : undefined;
     if (kind === 'endCellJitsi') {
-      if (same?.phase === 'called') this.miss(other);
+      if (same?.phase === 'called') this.close();
       else if (same && same.phase !== 'over') this.end('hungUp', host);
     } else if (answer) {
       // Both rang at once, and each took the other's ring for the answer.
@@ -103,7 +110,11 @@ export class Calls {
         if (link) this.tellEnd(other, host);
       } else if (link) this.begin(other, host);
       else this.end('declined', host);
-    } else if (Date.now() - (time ?? 0) < RINGS) this.hearRing(other, host);
+    } else {
+      const age = Date.now() - (time ?? 0);
+      if (age < RINGS) this.hearRing(other, host);
+      else if (age < OLD) this.missed.add(other);
+    }
   }
 
   /** Who is in the conversation apart by now. */
@@ -131,25 +142,22 @@ export class Calls {
     const same = call?.other.uid === other.uid ? call : undefined;
     // Whoever rings again has loaded their page anew: the earlier call is over.
     if (same?.phase === 'talking') this.end('hungUp', host);
-    if (same?.phase === 'ringing') this.accept(host);
-    else if (this.isBusy && same?.phase !== 'called') {
+    if (same?.phase === 'ringing') return this.accept(host);
+    this.missed.add(other);
+    if (this.isBusy && same?.phase !== 'called') {
       this.answer(other, false, host);
       host.toasts.show(`${other.full_name}: ${host.text('CALL_END_MISSED')}`, 'call');
     } else {
       this.change({ other, phase: 'called' });
-      this.after(RINGS, () => this.miss(other));
+      this.after(RINGS, () => this.close());
     }
-  }
-
-  /** It stays until the user has seen it: they may be away. */
-  private miss(other: Contact): void {
-    this.change({ other, phase: 'over', end: 'missed' });
   }
 
   private begin(other: Contact, host: Ports): void {
     const { talk, world, state } = host;
     this.before = { audio: talk.microphone(), video: talk.camera() };
     this.entered = this.met = false;
+    this.missed.remove(other);
     world.send('startVideoCall', {
       params: {
         ...(platform.conferenceServer && { jitsiServer: platform.conferenceServer }),

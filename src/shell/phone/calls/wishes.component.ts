@@ -20,6 +20,7 @@ import { calls } from './calls';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       gap: var(--gap-2);
     }
 
