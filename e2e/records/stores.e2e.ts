@@ -77,6 +77,20 @@ test('a heap gives out as many units as it holds', async () => {
   expect(await held('roomObjects/9/itens/2')).toBeUndefined();
 });
 
+test('a list that is asked for without a connection is whole, not what the page happens to know', async () => {
+  for (const id of ['a', 'b']) await site.documents.set(`roomObjects/10/itens/${id}`, { objectId: id });
+  await tomas.evaluate(
+    () => new Promise((known) => desk.records.watch(desk.documents.roomItems('10').at('a'), known)),
+  );
+  await tomas.context().setOffline(true);
+  const asked = await tomas.evaluateHandle(() => ({ list: desk.items.list(desk.documents.roomItems('10')) }));
+  // So long the client tries before it answers by itself.
+  await new Promise((end) => setTimeout(end, 4000));
+  await tomas.context().setOffline(false);
+  const found = await asked.evaluate(({ list }) => list);
+  expect(found.map(({ objectId }) => objectId)).toEqual(['a', 'b']);
+});
+
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {
   const path = await place({
     objectId: '3',

@@ -28,6 +28,17 @@ async function enter(room = ROOM): Promise<[Visitor, Hand]> {
 const apart = (one: { x: number; y: number }, other: { x: number; y: number }) =>
   Math.hypot(one.x - other.x, one.y - other.y);
 
+const focused = (visitor: Visitor) => visitor.world().evaluate(() => document.activeElement?.textContent);
+
+/** Goes through the buttons of what is near until the one that is meant, and presses it. */
+async function useByKey(visitor: Visitor, name: string | RegExp): Promise<void> {
+  const one = visitor.world().locator('.withinReach button', { hasText: name }).first();
+  await one.waitFor();
+  const isThere = () => one.evaluate((button) => button === document.activeElement);
+  for (let press = 0; press < 20 && !(await isThere()); press++) await visitor.page.keyboard.press('Tab');
+  await visitor.page.keyboard.press('Enter');
+}
+
 test('of two people who pull at one cup one has it, and both see where it is put', async () => {
   const [[, ana], [visitor, ben]] = await Promise.all([enter(), enter()]);
   await Promise.all([ana.stand(7.1, -1.9, 0), ben.stand(7.1, -5.2, Math.PI)]);
@@ -60,13 +71,22 @@ test('somebody sits down on a chair, and others see it', async () => {
 test('somebody without a mouse finds a chair by key, and sits down', async () => {
   const [visitor, hand] = await enter();
   await hand.stand(-3, 2.6, Math.PI);
-  const chair = visitor.world().locator('.withinReach button', { hasText: 'Cadeira baixa' }).first();
-  await chair.waitFor();
   await visitor.page.locator('#gameFrame').focus();
-  const focused = () => chair.evaluate((one) => one === document.activeElement);
-  for (let press = 0; press < 6 && !(await focused()); press++) await visitor.page.keyboard.press('Tab');
-  await visitor.page.keyboard.press('Enter');
+  await useByKey(visitor, 'Cadeira baixa');
   await expect.poll(() => visitor.plays(), wait).toBe('sit');
+});
+
+test('somebody without a mouse is led to a door at the other end, and comes back to it from its question', async () => {
+  const [visitor] = await enter('1644803653159');
+  const { page } = visitor;
+  await page.locator('#gameFrame').focus();
+  await useByKey(visitor, 'Mais longe');
+  await useByKey(visitor, /^Cinema ·/);
+  await expect.poll(() => focused(visitor), wait).toBe('Cinema');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Fechar' }).waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => focused(visitor), wait).toBe('Cinema');
 });
 
 test('who comes later finds the room as others have left it', async () => {

@@ -12,6 +12,8 @@ import {
   updateDoc,
   type DocumentData,
   type DocumentReference,
+  type Query,
+  type QuerySnapshot,
   type Transaction,
 } from 'firebase/firestore';
 import { copyOf, merge, sameValue } from '../../model/merge';
@@ -40,8 +42,11 @@ export class RecordStore {
   }
 
   async list<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
-    const found = await getDocs(select(collectionRef(this.backend, place), which));
-    return found.docs.map((document) => asRead(document.data()));
+    const records = select(collectionRef(this.backend, place), which);
+    const found = await getDocs(records);
+    // Without a connection the page's own memory answers, which may know a part of them or none.
+    const { docs } = found.metadata.fromCache ? await storedOnes(records) : found;
+    return docs.map((document) => asRead(document.data()));
   }
 
   async count<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<number> {
@@ -173,6 +178,22 @@ export class RecordStore {
     adopt(record, place.path, held);
     return true;
   }
+}
+
+/** What the backend itself holds: it waits until there is a connection. */
+function storedOnes<T>(records: Query<T>): Promise<QuerySnapshot<T>> {
+  return new Promise((resolve, reject) => {
+    const stop = onSnapshot(
+      records,
+      { includeMetadataChanges: true },
+      (found) => {
+        if (found.metadata.fromCache) return;
+        stop();
+        resolve(found);
+      },
+      reject,
+    );
+  });
 }
 
 /** Saving a whole record of which nobody knows when it was read would bring back what others have changed since. */

@@ -1,4 +1,14 @@
-import { Component, computed, inject, type OnDestroy, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  type OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { askCharacter } from '../../backend/ask-character';
 import { CallRefused } from '../../backend/call';
 import { documents } from '../../catalogue';
@@ -49,6 +59,8 @@ export class NpcModalComponent implements OnDestroy {
   private conversation?: Conversation;
   private end = () => {};
   private readonly modal = viewChild.required(ModalComponent);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
   private readonly current = inject(CurrentWorld);
@@ -87,6 +99,11 @@ export class NpcModalComponent implements OnDestroy {
     this.thinking.set(false);
     this.show(conversation);
     this.modal().show();
+    // The answers are drawn only now, and the browser has chosen the way out.
+    afterNextRender(
+      { read: () => this.element.querySelector<HTMLElement>('.choice')?.focus() },
+      { injector: this.injector },
+    );
     if (!npc.writTest?.onFail) return;
     const uid = this.state.instagramUser?.uid ?? '';
     conversation.admit(await records.read(documents.userQuests(uid).at(npc.writTest.group)));

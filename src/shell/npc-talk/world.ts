@@ -6,7 +6,14 @@ import { chooseNode } from './effects';
 
 /** Milliseconds for which a character's last words stand in the world before anything covers them. */
 const READS = 8000;
+const LOOKS = 300;
 const pause = (milliseconds: number) => new Promise((end) => setTimeout(end, milliseconds));
+
+/** Some have the words read to them, which takes its time: a panel stands until they put it away. */
+async function heardOut({ view }: Pick<Host, 'view'>): Promise<void> {
+  if (!view.reading()) await pause(READS);
+  while (view.reading()) await pause(LOOKS);
+}
 
 handle('npcTalk', talkToNpc);
 handle('vendorTalk', async ({ param, id, distance }, host) => {
@@ -16,7 +23,7 @@ handle('vendorTalk', async ({ param, id, distance }, host) => {
   else await talkToNpc({ param: npc, id, distance }, host);
 });
 handle('npcChoice', async ({ npc, node, company }, host) => {
-  const said = await chooseNode(host, { npc, node, company }, pause(READS)).catch((fault: unknown) => {
+  const said = await chooseNode(host, { npc, node, company }, heardOut(host)).catch((fault: unknown) => {
     console.error('A choice could not be carried out.', fault);
     host.toasts.show(host.text('NPC_FAILED'), 'warning');
     return false;

@@ -36,6 +36,17 @@ export class QuestBook {
 export const nextJob = ({ jobs }: QuestDocument): JobDocument | undefined =>
   jobs.find(({ completed }) => !completed);
 
+/** The name of a job, and how much of it is done where it has several parts. */
+export function jobTitle({ completed, name, param }: JobDocument): string {
+  const parts = Object.values((param?.['itens'] ?? {}) as Record<string, unknown>);
+  const done = parts.filter(
+    (part) => part === 'completed' || (part as { completed?: boolean } | null)?.completed,
+  );
+  return !completed && done.length && done.length < parts.length
+    ? `${name}: ${done.length}/${parts.length}`
+    : name;
+}
+
 /** How many steps the story has, and which one is next: jobs with the same number are one. */
 export function stepsIn({ jobs }: QuestDocument): { now: number; all: number } {
   const steps = [...new Set(jobs.map(({ step, id }) => step ?? `job ${id}`))];

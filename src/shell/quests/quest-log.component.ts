@@ -10,7 +10,7 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
-import { nextJob, QuestBook } from './quest-book';
+import { jobTitle, nextJob, QuestBook } from './quest-book';
 import './quests.texts';
 
 type Obstacle = Answer<'questObstacles'>[number];
@@ -32,6 +32,7 @@ const GONE = {
 export class QuestLogComponent {
   protected readonly book = inject(QuestBook);
   protected readonly nextJob = nextJob;
+  protected readonly jobTitle = jobTitle;
   protected readonly busy = signal(false);
   private readonly obstacles = signal<ReadonlyMap<string, Obstacle[]>>(new Map());
   private readonly current = inject(CurrentWorld);

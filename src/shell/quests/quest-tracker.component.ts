@@ -3,7 +3,7 @@ import type { Host } from '../host/core/host';
 import { fill } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
 import { TranslationService } from '../texts/translation.service';
-import { nextJob, QuestBook, stepsIn } from './quest-book';
+import { jobTitle, nextJob, QuestBook, stepsIn } from './quest-book';
 import './quests.texts';
 
 /** The next step of the user's newest quest, over the world. A click shows them all. */
@@ -17,7 +17,7 @@ import './quests.texts';
         <span class="words">
           <small>{{ now.name }} · {{ steps() }}</small>
           @for (job of [nextJob(now)]; track job?.id) {
-            <b>{{ job?.name }}</b>
+            <b>{{ job && jobTitle(job) }}</b>
             @if (job?.description) {
               <span class="where">{{ job?.description }}</span>
             }
@@ -27,10 +27,12 @@ import './quests.texts';
     }
   `,
   styleUrl: './quest-tracker.component.css',
+  host: { 'aria-live': 'polite' },
 })
 export class QuestTrackerComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();
   protected readonly nextJob = nextJob;
+  protected readonly jobTitle = jobTitle;
   private readonly book = inject(QuestBook);
   private readonly texts = inject(TranslationService);
   protected readonly quest = computed(() => this.book.open()[0]);

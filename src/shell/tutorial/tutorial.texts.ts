@@ -19,9 +19,9 @@ export const texts = addTexts({
     en: 'On a phone, turn your screen sideways.',
   },
   TUTORIAL_WALK: {
-    pt: 'Clique no chão para andar. Arraste para olhar em volta.',
-    es: 'Haz clic en el suelo para caminar. Arrastra para mirar alrededor.',
-    en: 'Click the ground to walk. Drag to look around.',
+    pt: 'Clique no chão ou use as setas para andar. Arraste para olhar em volta. Tab leva ao que está perto.',
+    es: 'Haz clic en el suelo o usa las flechas para caminar. Arrastra para mirar alrededor. Tab lleva a lo que está cerca.',
+    en: 'Click the ground or use the arrow keys to walk. Drag to look around. Tab leads to what is near.',
   },
   TUTORIAL_COMPONENT_4: {
     pt: 'Com uma conta você guarda seu avatar, seus contatos e o que encontrar.',

@@ -51,10 +51,10 @@ export function use(client: Client, thing: Thing, gesture = BY_KEY): void {
     });
 }
 
-/** An arm's length before a thing, on the side from which one comes. */
-function beside(place: Readonly<Vector>, from: Vector): Vector {
+/** So far before a thing, on the side from which one comes. */
+export function beside(place: Readonly<Vector>, from: Vector, metres = ARM): Vector {
   const far = Math.hypot(from.x - place.x, from.y - place.y);
-  const part = ARM / far;
+  const part = metres / far;
   return { x: place.x + (from.x - place.x) * part, y: place.y + (from.y - place.y) * part, z: place.z };
 }
 

@@ -185,6 +185,16 @@ const texts = {
     es: { title: 'Ajústalo a la mano. Mayús + clic lo guarda.' },
   },
   withinReach: { pt: { title: 'Perto de você' }, en: { title: 'Near you' }, es: { title: 'Cerca de ti' } },
+  furtherAway: {
+    pt: { title: 'Mais longe' },
+    en: { title: 'Further away' },
+    es: { title: 'Más lejos' },
+  },
+  noWay: {
+    pt: { title: 'Não dá para ir até lá a pé.' },
+    en: { title: 'There is no way to walk there.' },
+    es: { title: 'No se puede llegar hasta allí a pie.' },
+  },
   putDown: { pt: { title: 'Largar' }, en: { title: 'Put down' }, es: { title: 'Soltar' } },
   takeOff: { pt: { title: 'Tirar' }, en: { title: 'Take off' }, es: { title: 'Quitar' } },
   notInThisRoom: {

@@ -33,7 +33,7 @@ import { closeSheet, sheetEvents, showSheet } from './sheet';
       [class.low]="low()"
       [id]="id()"
       [style.--sheet-width]="width()"
-      [attr.aria-label]="heading() || null"
+      [attr.aria-label]="heading() || label() || null"
     >
       @if (heading() || !locked()) {
         <div class="sheet-header">
@@ -59,6 +59,8 @@ import { closeSheet, sheetEvents, showSheet } from './sheet';
 export class ModalComponent implements AfterViewInit, OnDestroy {
   readonly id = input.required<ScreenId>();
   readonly heading = input<string>();
+  /** What readers call a dialog without a heading. */
+  readonly label = input<string>();
   /** Neither Escape nor a click beside it closes the dialog, and it has no cross. */
   readonly locked = input(false);
   readonly width = input('27rem');
@@ -90,7 +92,8 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
     comesUp();
     const sheet = this.sheet().nativeElement;
     showSheet(sheet);
-    sheet.querySelector<HTMLElement>('input, textarea, select')?.focus();
+    // A choice among several has something to read before it.
+    sheet.querySelector<HTMLElement>('input:not([type=radio], [type=checkbox]), textarea, select')?.focus();
     this.opened.emit();
   };
 

@@ -2,6 +2,9 @@ import { Component, type DoCheck, ElementRef, inject } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import { Toasts } from './toasts.service';
 
+/** Newer browsers know it. */
+type Notifier = Element & { ariaNotify?(text: string): void };
+
 /** Stands once in the root view. A popover, so that toasts show above open dialogs too. */
 @Component({
   selector: 'kit-toasts',
@@ -17,7 +20,9 @@ import { Toasts } from './toasts.service';
     }
   `,
   styles: `
+    /* Readers only tell what is added to a list that stands there already: it is never taken out, only empty. */
     :host {
+      display: block;
       position: fixed;
       inset: auto var(--gap-4) var(--gap-4) auto;
       width: min(24rem, calc(100vw - 2rem));
@@ -68,6 +73,13 @@ export class ToastsComponent implements DoCheck {
     // Showing it anew puts it on top of dialogs that were opened since.
     if (this.shown) this.host.hidePopover();
     if (count) this.host.showPopover();
+    if (count > this.shown) this.tellWithin(this.toasts.list.at(-1)!.text);
     this.shown = count;
+  }
+
+  /** While a dialog stands before the page, readers hear nothing but what comes from within it. */
+  private tellWithin(text: string): void {
+    const dialog: Notifier | null | undefined = document.activeElement?.closest('dialog:modal');
+    dialog?.ariaNotify?.(text);
   }
 }

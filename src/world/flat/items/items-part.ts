@@ -1,3 +1,4 @@
+import { showWithinReach } from '../../items/within-reach';
 import type { FlatPart } from '../room';
 import { Invitation } from './invitation';
 import { defineStreamed } from './streamed';
@@ -8,4 +9,5 @@ export const showThings: FlatPart = (client, stage) => {
   defineStreamed(client.engine);
   showFlatThings(client, stage);
   new Invitation(client, stage);
+  stage.keep(showWithinReach(client));
 };
