@@ -272,3 +272,7 @@ export function itemOf(document: ItemDocument): ItemBean {
   item.parse(document);
   return item;
 }
+
+/** Whether there is anything to see of it, beside what it does. */
+export const hasLook = ({ model, fbx, text, thumbnail }: ItemDocument): boolean =>
+  Boolean(model || fbx || text || thumbnail);

@@ -66,6 +66,10 @@ describe('editing an action', () => {
     expect(faults('openLink', { link: 'javascript:alert(1)' })).toEqual(['link']);
     expect(faults('openLink', { link: 'https://example.com/?a=b' })).toEqual([]);
     expect(faults('door', draftOf('door', {}))).toEqual(['roomToGo']);
+    const across = { ...draftOf('door', {}), kind: 'openClose' };
+    expect(faults('door', across)).toEqual(['inside']);
+    expect(faults('door', { ...across, x: 'hidden', yOut: '3' })).toEqual([]);
+    expect(faults('door', { ...across, yIn: '3', yOut: 'north' })).toEqual(['outside']);
     expect(faults('particles', { noise: { octaves: 9 }, shape: { cone: { angle: 'wide' } } })).toEqual([
       'shape.cone.angle',
       'noise.octaves',

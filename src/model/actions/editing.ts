@@ -72,12 +72,20 @@ function sorted(value: unknown): unknown {
   );
 }
 
+/** The numbers of a point are drawn, and are wrong, as one. */
+function faultIn(fields: Fields, name: string, draft: Values): Caption | undefined {
+  const { control, caption, fault } = fields[name]!;
+  if (control.as !== 'point') return caption && fault?.(draft[name], draft);
+  const ofNumbers = control.names.map((each) => fields[each]?.fault?.(draft[each], draft));
+  return ofNumbers.find(Boolean) ?? fault?.(undefined, draft);
+}
+
 /** What stands in the way of running the action, by the field's path, such as "end.distance". */
 export function faultsOf(fields: Fields, draft: Values, path = ''): ReadonlyMap<string, Caption> {
   const faults = new Map<string, Caption>();
   for (const [name, field] of Object.entries(fields)) {
     if (field.when && !field.when(draft)) continue;
-    const fault = field.fault?.(draft[name]);
+    const fault = faultIn(fields, name, draft);
     if (fault) faults.set(path + name, fault);
     if (!isGroup(field)) continue;
     const inner = isRecord(draft[name]) ? draft[name] : {};

@@ -122,6 +122,8 @@ export const texts = addTexts({
   ITEM_BACK: { pt: 'Todas as ações', es: 'Todas las acciones', en: 'All actions' },
   ITEM_NEAR_WIDE: { pt: 'Perto: largura', es: 'Cerca: ancho', en: 'Near: width' },
   ITEM_NEAR_DEEP: { pt: 'Perto: profundidade', es: 'Cerca: profundidad', en: 'Near: depth' },
+  ITEM_WATER_WIDE: { pt: 'Largura da água', es: 'Ancho del agua', en: 'Width of the water' },
+  ITEM_WATER_DEEP: { pt: 'Comprimento da água', es: 'Largo del agua', en: 'Length of the water' },
   ITEM_HAND: { pt: 'Com que mão', es: 'Con qué mano', en: 'With which hand' },
   ITEM_HAND_ANY: { pt: 'Qualquer uma', es: 'Cualquiera', en: 'Either' },
   ITEM_HAND_LEFT: { pt: 'Esquerda', es: 'Izquierda', en: 'Left' },

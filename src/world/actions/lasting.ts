@@ -1,5 +1,7 @@
+import { Group, type Object3D } from 'three';
 import type { Entity } from '../../engine/core';
 import type { ActionKind, ParamOf } from '../../model/actions';
+import { hasLook } from '../../model/item';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { defineNear, type NearTarget } from './near';
@@ -37,6 +39,15 @@ function lookOf({ dbObject }: NearTarget, param: unknown): string {
   return JSON.stringify([param, position, rotation, scale, dimension, model, fbx, thumbnail, text, space]);
 }
 
+/** Stands for a thing without a look, which has nothing in the room that something could hang on. */
+function emptyAt({ translation, rotation }: NearTarget): Object3D {
+  const empty = new Group();
+  empty.position.copy(translation);
+  empty.rotation.set(rotation.x, rotation.y, rotation.z);
+  empty.updateMatrixWorld();
+  return empty;
+}
+
 /** Begins when there is something to see of the thing, and ends with it, or when its record no longer asks for it. */
 function whileItStands(
   { engine, things }: Client,
@@ -46,7 +57,7 @@ function whileItStands(
 ): End {
   let takeBack: End | void;
   const waiting = engine.on('stepped', () => {
-    const shape = target.model();
+    const shape = target.model() ?? (hasLook(target.dbObject ?? {}) ? undefined : emptyAt(target));
     if (!shape) return;
     engine.off(waiting);
     takeBack = begin(shape);

@@ -76,3 +76,19 @@ test('what has yet to come stays known as such when all is made anew, and the ro
   things.rebuild(() => undefined);
   expect(told).toEqual(['known', ['medal']]);
 });
+
+test('a fire that gets a look becomes a thing that burns', () => {
+  const things = new Things(new PresentRoom());
+  const made: (string | undefined)[] = [];
+  things.show({
+    make(dbObject) {
+      made.push(dbObject.model);
+      return { dbObject, destroy: () => undefined, updateItemFromDb: () => undefined } as never;
+    },
+  });
+  const fire = { objectId: 'fire', kind: 'particle' };
+  things.put(fire);
+  things.put({ ...fire, name: 'Fogo' });
+  things.put({ ...fire, model: 'bowl' });
+  expect(made).toEqual([undefined, 'bowl']);
+});

@@ -4,6 +4,7 @@ import type { ItemDocument } from '../../model/item';
 import { reword } from '../../model/npc-dialog';
 import type { Decoration } from '../../model/room';
 import type { ItemEntity } from '../items/item-entity';
+import { kindShown } from '../items/kinds';
 import type { End } from './part';
 import type { PresentRoom } from './visit';
 
@@ -186,7 +187,7 @@ export class Things extends Emitter<ThingsEvents> {
     try {
       let thing = shown.get(objectId);
       // Of another kind it is another thing.
-      if (thing && thing.dbObject.kind === record.kind) this.renew(thing, record);
+      if (thing && kindShown(thing.dbObject) === kindShown(record)) this.renew(thing, record);
       else {
         this.takeAway(objectId);
         thing = view.make(record);

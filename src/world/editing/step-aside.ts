@@ -1,4 +1,5 @@
 import { Box3, Vector3, type Object3D } from 'three';
+import { hasLook } from '../../model/item';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -20,7 +21,7 @@ const BODY = 0.4;
  */
 export function stepAside(client: Client, objectId: string): End {
   const record = client.things.find(objectId)?.dbObject;
-  if (!record || record.model || record.fbx || record.text || record.thumbnail) return () => undefined;
+  if (!record || hasLook(record)) return () => undefined;
   const { x, y } = pointOf(record.position);
   const stepped = client.engine.on('stepped', () => {
     const thing = client.things.find(objectId);

@@ -18,3 +18,7 @@ export function defineItemKind(kind: string, make: MakeThing): void {
 
 /** Kinds that nobody has defined are ordinary things. */
 export const makerOf = (kind = ''): MakeThing | null | undefined => makers.get(kind);
+
+/** What gives off particles and has a look besides is an ordinary thing: without one it is nothing but particles. */
+export const kindShown = ({ kind = '', model, fbx, text }: ItemDocument): string =>
+  kind === 'particle' && (model || fbx || text) ? '' : kind;

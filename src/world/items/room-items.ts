@@ -5,7 +5,7 @@ import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { BaseItem } from './base-item';
 import { placeInPicture } from './in-picture';
-import { makerOf, type MakeThing, type Thing } from './kinds';
+import { kindShown, makerOf, type MakeThing, type Thing } from './kinds';
 import { RoomModels } from './room-models';
 import { showThings } from './show-things';
 
@@ -28,7 +28,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
   };
   const end = showThings(client, {
     make(record: ItemDocument) {
-      const make = makerOf(record.kind);
+      const make = makerOf(kindShown(record));
       if (make === null) return undefined;
       const thing = (make ?? makeItem)(client, models, record).mount(mainScene);
       display.picker.add(thing);

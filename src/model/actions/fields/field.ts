@@ -98,8 +98,8 @@ export interface Field<T = unknown> {
   beside?: true;
   /** The value within its bounds, whatever was stored or typed. Undefined leaves the field out. */
   read(value: unknown): T;
-  /** Why what was typed can't be run. */
-  fault?(value: unknown): Caption | undefined;
+  /** Why what was typed can't be run. `values` are those beside it. */
+  fault?(value: unknown, values: Values): Caption | undefined;
 }
 
 export type Fields = Readonly<Record<string, Field>>;

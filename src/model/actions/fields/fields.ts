@@ -208,7 +208,7 @@ export function mode(caption: Caption, choices: readonly Choice[], extras: Extra
   return { ...extras, caption, control: { as: 'choice', choices }, drawnOnly: true, read: () => undefined };
 }
 
-interface PointOptions extends Extras {
+interface PointOptions extends Extras, Pick<Field, 'fault'> {
   angle?: boolean;
   capture?: Capture;
 }

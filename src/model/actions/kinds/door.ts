@@ -1,5 +1,5 @@
 import type { StoredPoint } from '../../spacial';
-import { readFields, say, type Capture, type ValuesOf } from '../fields/field';
+import { readFields, say, type Capture, type Values, type ValuesOf } from '../fields/field';
 import {
   choice,
   coordinate,
@@ -44,7 +44,18 @@ const standing = (x: string, y: string, z: string): Capture => ({
   },
 });
 
-const leadsThrough = ({ kind }: { kind?: unknown }) => kind === 'openClose';
+const leadsThrough = ({ kind }: Values) => kind === 'openClose';
+const leadsAway = (values: Values) => !leadsThrough(values);
+
+/** Between two places that are one nobody gets anywhere. */
+const apart = (_side: unknown, { xIn, yIn, xOut, yOut }: Values) =>
+  coordinate.read(xIn) === coordinate.read(xOut) && coordinate.read(yIn) === coordinate.read(yOut)
+    ? say(
+        'Pare de um lado da porta e toque em “Onde estou”. Depois faça o mesmo do outro lado.',
+        'Ponte a un lado de la puerta y toca «Donde estoy». Después haz lo mismo al otro lado.',
+        'Stand on one side of the door and press “Where I stand”. Then do the same on the other side.',
+      )
+    : undefined;
 
 export const door = record({
   caption: say('Abrir uma porta', 'Abrir una puerta', 'Open a door'),
@@ -67,13 +78,13 @@ export const door = record({
       },
       { missing: 'toRoom' },
     ),
-    roomToGo: pick(say('Sala', 'Sala', 'Room'), 'rooms', { required: true }),
+    roomToGo: pick(say('Sala', 'Sala', 'Room'), 'rooms', { required: true, when: leadsAway }),
     space: pickSpace(say('Espaço', 'Espacio', 'Space'), {
       required: true,
-      when: ({ roomToGo }) => !!roomToGo,
+      when: (values) => leadsAway(values) && !!values['roomToGo'],
     }),
     arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where people arrive'), ['x', 'y', 'z'], {
-      when: (values) => !leadsThrough(values),
+      when: leadsAway,
       capture: arriving,
     }),
     inside: point(
@@ -82,6 +93,7 @@ export const door = record({
       {
         when: leadsThrough,
         capture: standing('xIn', 'yIn', 'zIn'),
+        fault: apart,
       },
     ),
     outside: point(say('O outro lado', 'El otro lado', 'The other side'), ['xOut', 'yOut', 'zOut'], {

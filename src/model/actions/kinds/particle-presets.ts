@@ -120,7 +120,7 @@ export const PARTICLE_PRESETS: readonly ParticlePreset[] = [
     param: () => ({
       maxParticles: 500,
       startLifetime: range(3, 5),
-      startSpeed: range(0, 0.2),
+      startSpeed: range(0, 0.1),
       startSize: range(0.08, 0.2),
       startColor: colours(grey(1), { r: 0.86, g: 0.93, b: 1 }),
       colorOverLifetime: UNTINTED,
@@ -128,7 +128,8 @@ export const PARTICLE_PRESETS: readonly ParticlePreset[] = [
       opacityOverLifetime: SOLID,
       gravity: 0.1,
       rotationOverLifetime: { isActive: true, angularVelocity: range(-40, 40) },
-      shape: { shape: 'CONE', cone: { angle: 0, radius: 2 } },
+      // It falls from all over the thing, not out of it.
+      shape: { shape: 'HEMISPHERE', cone: { angle: 0, radius: 2.5 } },
       noise: { isActive: true, strength: 0.3, frequency: 0.5 },
       renderer: picture('snowflake', 'normal'),
     }),

@@ -13,9 +13,10 @@ import {
 } from '@angular/core';
 import { actionKind, readParam, recordOf, type ActionKind, type ItemAction } from '../../../model/actions';
 import { draftOf, faultsOf, fieldsUnder, isNew, isSame, writeParam } from '../../../model/actions/editing';
-import type { Caption, Field, Fields, Values } from '../../../model/actions/fields/field';
+import type { Caption, Fields, OfferKind, Values } from '../../../model/actions/fields/field';
 import { sourceRoom } from '../../../model/actions/fields/fields';
 import type { Section } from '../../../model/actions/record';
+import type { RoomRecord } from '../../../model/room';
 import { FieldComponent, focusFault } from '../../kit/forms/field.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { AppDataService } from '../../services/app-data.service';
@@ -103,7 +104,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     }
     const stored = draftOf(this.known(), action.param, this.trigger());
     const comesFromHere = this.hasSource() && isNew(this.fields(), action.param);
-    const draft = comesFromHere ? { ...stored, room: this.roomHere() } : stored;
+    const draft = comesFromHere ? { ...stored, room: this.firstSource() } : stored;
     this.opened = draft;
     this.draft.set(draft);
     this.ready.set(true);
@@ -186,8 +187,22 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     return String(this.state.room?.id ?? '');
   }
 
-  protected sources() {
-    return this.hasSource() && this.offers.rooms.length > 1 ? this.offers.rooms : [];
+  protected sources(): readonly RoomRecord[] {
+    const rooms = this.hasSource() ? this.roomsToTakeFrom() : [];
+    return rooms.length > 1 ? rooms : [];
+  }
+
+  /** Few rooms have panoramas: only these are offered then, beside the one that is chosen. */
+  private roomsToTakeFrom(): readonly RoomRecord[] {
+    const { rooms } = this.offers;
+    if (!this.picks('panoramas')) return rooms;
+    return rooms.filter(({ id, backgroundPhoto }) => backgroundPhoto?.length || id === this.draft()['room']);
+  }
+
+  private firstSource(): string {
+    const here = this.roomHere();
+    const rooms = this.picks('panoramas') ? this.roomsToTakeFrom() : [];
+    return rooms.some(({ id }) => id === here) ? here : (rooms[0]?.id ?? here);
   }
 
   /** Its media and things may come from another room. */
@@ -196,9 +211,12 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   private choosesFromRooms(): boolean {
+    return this.hasSource() || this.picks('rooms');
+  }
+
+  private picks(from: OfferKind): boolean {
     const { fields } = this.record();
-    const picks = ({ control }: Field) => control.as === 'pick' && control.from === 'rooms';
-    return this.hasSource() || Object.values(fields).some(picks);
+    return Object.values(fields).some(({ control }) => control.as === 'pick' && control.from === from);
   }
 }
 

@@ -12,7 +12,7 @@ import {
   type TriggerMap,
 } from '../../../model/actions';
 import type { Values } from '../../../model/actions/fields/field';
-import type { ItemDocument } from '../../../model/item';
+import { hasLook, type ItemDocument } from '../../../model/item';
 import { newId } from '../../../model/ids';
 import { copyOf, sameValue } from '../../../model/merge';
 import { viewOf } from '../../../model/room';
@@ -57,17 +57,17 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
         <button type="button" class="text-button" (click)="cancel()">
           <kit-icon name="left" />{{ 'ITEM_BACK' | translate }}
         </button>
-        @if (edited.trigger === 'onClose' && hasReach(edited.action)) {
+        @if (edited.trigger === 'onClose' && measuresOf(edited.action); as texts) {
           <div class="near">
             <kit-number
-              [label]="'ITEM_NEAR_WIDE' | translate"
+              [label]="texts.wide | translate"
               unit="m"
               [min]="0"
               [value]="reachOf(edited.action).dx"
               (valueChange)="reach(edited.action, 'dx', $event)"
             />
             <kit-number
-              [label]="'ITEM_NEAR_DEEP' | translate"
+              [label]="texts.deep | translate"
               unit="m"
               [min]="0"
               [value]="reachOf(edited.action).dy"
@@ -132,7 +132,6 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
 export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly triggers = TRIGGERS;
   protected readonly outcomesOf = outcomesOf;
-  protected readonly hasReach = hasReach;
   protected readonly reachOf = reachOf;
   protected readonly open = signal<
     { trigger: ItemTrigger; before: ItemAction; action: ItemAction } | undefined
@@ -194,7 +193,16 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   }
 
   protected remove(trigger: ItemTrigger, index: number): void {
-    this.listOf(trigger).splice(index, 1);
+    const list = this.listOf(trigger);
+    const [gone] = list.splice(index, 1);
+    const item = this.desk.item();
+    // What only burned because of it would burn on.
+    if (
+      item?.kind &&
+      item.kind === itemKindOf(gone, trigger) &&
+      !list.some(({ kind }) => kind === gone?.kind)
+    )
+      item.kind = '';
     this.store();
   }
 
@@ -240,7 +248,19 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     param[axis] = value;
   }
 
+  /** What the two numbers over an action mean, where it has any use for them. */
+  protected measuresOf(action: ItemAction): Record<'wide' | 'deep', TextKey> | undefined {
+    if (!hasReach(action)) return undefined;
+    const isSeen = hasLook(this.desk.item() ?? {});
+    // Water is as large as the thing was, whoever is near.
+    if (action.kind === 'water')
+      return isSeen ? undefined : { wide: 'ITEM_WATER_WIDE', deep: 'ITEM_WATER_DEEP' };
+    return { wide: 'ITEM_NEAR_WIDE', deep: 'ITEM_NEAR_DEEP' };
+  }
+
   protected usesHands(trigger: ItemTrigger): boolean {
+    // Whoever only comes near, or looks, does so without hands.
+    if (trigger === 'onClose' || trigger === 'onOver') return false;
     return this.listOf(trigger).some(({ kind }) => {
       const known = actionKind(kind);
       return known !== undefined && recordOf(known).hands === true;
@@ -284,6 +304,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const list = (this.map()[edited.trigger] ??= []);
     const place = placeIn(list, edited);
     list.splice(place < 0 ? list.length : place, 1, action);
+    if (edited.trigger === 'onHandClick') letHold(this.map());
     this.open.set(undefined);
     this.isFresh = false;
     this.state.action = null;
@@ -307,6 +328,18 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.state.triggers = this.map();
     void this.openers.open('item-trigger-reload');
   }
+}
+
+/** What an action makes of its thing. */
+function itemKindOf({ kind }: Partial<ItemAction> = {}, trigger: ItemTrigger): string | undefined {
+  const known = actionKind(kind ?? '');
+  return known && recordOf(known).itemKind?.(trigger);
+}
+
+/** One uses in the hand only what one can take there. */
+function letHold(triggers: TriggerMap): void {
+  if (!triggers.onGrab?.length)
+    triggers.onGrab = [{ id: newId(), kind: 'equipable', param: { location: 'hand' } }];
 }
 
 const poseOf = ({ position, rotation, scale }: ItemDocument = {}) => copyOf({ position, rotation, scale });

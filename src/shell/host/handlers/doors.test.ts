@@ -5,12 +5,20 @@ import { arrivalBehind, openDoor, otherSide, spaceOf } from './doors';
 vi.mock('../../../backend/call', () => ({ call: vi.fn(async () => undefined) }));
 
 const lying = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 4, y: 1, z: 0 } };
+const unsized = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 0, y: 0, z: 0 } };
 const standing = { position: { x: 5, y: 10, z: 0 }, dimension: { x: 1, y: 4, z: 0 } };
 
 it.each([
   ['from above', { xIn: 1, yIn: 8, xOut: 2, yOut: 12 }, lying, { x: 5, y: 11 }, { x: 1, y: 8 }],
   ['from below', { xIn: 1, yIn: 8, xOut: 2, yOut: 12 }, lying, { x: 5, y: 9 }, { x: 2, y: 12 }],
   ['from the right', { xIn: 9, yIn: 3, xOut: 2, yOut: 4 }, standing, { x: 6, y: 10 }, { x: 2, y: 4 }],
+  [
+    'of a thing without a size',
+    { xIn: 5, yIn: 8, xOut: 5, yOut: 12 },
+    unsized,
+    { x: 4, y: 9 },
+    { x: 5, y: 12 },
+  ],
   ['between equal sides', { xIn: 7, yIn: 8, xOut: 2, yOut: 8 }, lying, { x: 5, y: 11 }, { x: 7, y: 8 }],
 ])('leads to the other side %s', (_where, door, place, user, location) => {
   expect(otherSide(door, place, user).location).toEqual(location);

@@ -46,7 +46,7 @@ export async function openDoor(message: Place & Used, host: Needs): Promise<void
   if (quest === 'shut') await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
   if (quest !== 'open') return;
   if (door.password && !(await knowsPassword(message, host))) return;
-  const leaves = door.roomToGo && door.roomToGo !== state.room?.id;
+  const leaves = door.kind !== 'openClose' && door.roomToGo && door.roomToGo !== state.room?.id;
   await (leaves ? goToRoom(door, message, host) : passThrough(door, message, host));
 }
 
@@ -175,10 +175,10 @@ async function passThrough(door: DoorParam, message: Place & Used, host: Needs):
   };
   const user = state.instagramUser;
   if (!user || !(await passes(question, door, message, host))) return;
-  const location =
-    door.kind === 'teleport'
-      ? { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) }
-      : beyond(door, message, user);
+  const hasSides = door.xIn || door.yIn || door.xOut || door.yOut;
+  const location = hasSides
+    ? beyond(door, message, user)
+    : { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) };
   world.send('updateUserStatus', { params: { uid: user.uid, state: 'stop', location } });
 }
 
@@ -194,7 +194,9 @@ export function otherSide(
   user: StoredPoint | undefined,
 ): { location: { x: number; y: number }; spansY: boolean } {
   const size = pointOf(dimension);
-  const axis = size.x > size.y ? 'y' : 'x';
+  // A thing that was never given a size tells by its sides which way one goes.
+  const isLying = size.x === size.y ? Math.abs(yIn - yOut) > Math.abs(xIn - xOut) : size.x > size.y;
+  const axis = isLying ? 'y' : 'x';
   const [inside, outside] = axis === 'y' ? [yIn, yOut] : [xIn, xOut];
   const isBeyond = pointOf(user)[axis] > pointOf(position)[axis];
   const goesOut = isBeyond ? inside > outside : inside < outside;

@@ -65,5 +65,10 @@ export class FieldComponent {
 
 /** Puts the cursor into the first control that has a fault, once the faults are shown. */
 export function focusFault(form: HTMLElement): void {
-  setTimeout(() => form.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus());
+  setTimeout(() => {
+    const wrong = form.querySelector<HTMLElement>('[aria-invalid="true"]');
+    // Controls that are wrong together stand in a group, which itself takes no cursor.
+    const control = wrong?.matches('fieldset') ? wrong.querySelector<HTMLElement>('input, button') : wrong;
+    control?.focus();
+  });
 }

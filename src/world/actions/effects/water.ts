@@ -19,8 +19,8 @@ import { complainOf } from '../complain';
 import { defineLasting } from '../lasting';
 
 const NORMALS = 'baseTextures/waterNormals.jpg';
-/** Where nothing tells how large it is, in metres. */
-const USUAL = 10;
+/** Metres over the floor on which it was put, so that no stone comes through. */
+const PUDDLE = 0.05;
 /** Narrower surfaces have smaller waves, in metres. */
 const SMALL = 40;
 /** Pixels of the mirrored picture: enough for ripples. */
@@ -37,11 +37,15 @@ defineLasting('water', (param, client, target, shape) => {
   const water = makeWater(param, client, size, (address) =>
     complainOf('water', target, `${address} is no picture of waves.`),
   );
-  const { scale } = target;
-  const surface = new Entity().scaleTo(1 / scale.x, 1 / scale.y, 1 / scale.z);
+  const { scale, translation, rotation } = target;
+  const surface = new Entity();
   surface.model(water);
   const show = conceal(shape);
-  surface.mount(target);
+  if (target.model()) surface.scaleTo(1 / scale.x, 1 / scale.y, 1 / scale.z).mount(target);
+  else {
+    surface.translateTo(translation.x, translation.y, translation.z + PUDDLE);
+    surface.rotateTo(rotation.x, rotation.y, rotation.z).mount(client.mainScene);
+  }
   surface.addBehaviour((_surface, delta) => {
     water.material.uniforms.time!.value += delta / 2500;
   });
@@ -53,9 +57,10 @@ defineLasting('water', (param, client, target, shape) => {
   };
 });
 
-function sizeOf(shape: Object3D, { width, height }: ParamOf<'water'>): { x: number; y: number } {
+/** As large as the thing was. Without a look, as its owner has set it. */
+function sizeOf(shape: Object3D, { width, height, dx, dy }: ParamOf<'water'>): { x: number; y: number } {
   const box = new Box3().setFromObject(shape).getSize(new Vector3());
-  return { x: width ?? (box.x || USUAL), y: height ?? (box.y || USUAL) };
+  return { x: width ?? (box.x || dx), y: height ?? (box.y || dy) };
 }
 
 /** Its own look is gone for eyes and pointers, and what hangs on it is not. */

@@ -1,11 +1,11 @@
-import { DoubleSide, Mesh, MeshBasicMaterial, SphereGeometry } from 'three';
+import { Box3, DoubleSide, Mesh, MeshBasicMaterial, SphereGeometry, type Object3D } from 'three';
 import { Entity, Sprite } from '../../../engine/core';
 import { mediaAddress } from '../../../model/media-reference';
 import { safeUrl } from '../../../model/safe-url';
 import { loadPanorama } from '../../panoramas/textures';
 import { disposeModel } from '../../rooms/model-loader';
 import { complainOf } from '../complain';
-import { defineNear } from '../near';
+import { defineNear, type NearTarget } from '../near';
 
 /** In metres. Whoever steps into it looks around in the picture. */
 const RADIUS = 0.55;
@@ -28,10 +28,17 @@ defineNear('panoramaShow', ({ url, fullUrl, dx, dy }, client, target) => {
         ball.translateTo(0, 0, 1.6 * flat.tile).mount(target);
         return;
       }
-      const { scale } = target;
-      ball.translateTo((dx + RADIUS) / scale.x, dy / scale.y, HEIGHT / scale.z);
-      ball.scaleTo(1 / scale.x, 1 / scale.y, 1 / scale.z);
-      ball.mount(target);
+      // Beside what one sees of the thing; what hangs on a thing without a look is not seen itself.
+      let shape: ReturnType<NearTarget['model']> | undefined;
+      let far = dx;
+      const follow = () => {
+        if (target.model() !== shape) far = Math.max(dx, reachOf((shape = target.model()), target));
+        const { x, y, z } = target.translation;
+        ball.translateTo(x + far + RADIUS, y + dy, z + HEIGHT);
+      };
+      follow();
+      ball.addBehaviour(follow);
+      ball.mount(client.mainScene);
       loadPanorama(address).then(
         (map) => {
           const shape = new SphereGeometry(RADIUS, 48, 32).rotateX(Math.PI / 2);
@@ -51,3 +58,8 @@ defineNear('panoramaShow', ({ url, fullUrl, dx, dy }, client, target) => {
     },
   };
 });
+
+/** How far a shape comes out on the side of the globe, in metres. */
+function reachOf(shape: Object3D | null, { translation }: NearTarget): number {
+  return shape ? new Box3().setFromObject(shape).max.x - translation.x : 0;
+}

@@ -12,7 +12,7 @@ const AXES = ['x', 'y', 'z'];
   selector: 'action-point',
   imports: [CaptionPipe, DecimalPipe],
   template: `
-    <fieldset>
+    <fieldset [attr.aria-invalid]="fault() ? true : null">
       <legend>{{ caption() }}</legend>
       <div>
         @for (name of control().names; track name; let place = $index) {
@@ -34,6 +34,9 @@ const AXES = ['x', 'y', 'z'];
           <button type="button" class="button" (click)="take()">{{ capture.caption | caption }}</button>
         }
       </div>
+      @if (fault()) {
+        <p class="fault">{{ fault() }}</p>
+      }
     </fieldset>
   `,
   styles: `
@@ -60,12 +63,20 @@ const AXES = ['x', 'y', 'z'];
     span + .input {
       padding-left: 1.5rem;
     }
+
+    .fault {
+      margin: var(--gap-2) 0 0;
+      color: var(--danger);
+      font-size: var(--size-small);
+      font-weight: 600;
+    }
   `,
 })
 export class PointComponent {
   readonly caption = input('');
   readonly control = input.required<PointControl>();
   readonly values = input.required<Values>();
+  readonly fault = input('');
   readonly changed = output<Values>();
   protected readonly axes = AXES;
   private readonly here = inject(Here);

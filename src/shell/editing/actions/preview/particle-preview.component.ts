@@ -108,7 +108,9 @@ function frameOf({ startSpeed, startLifetime, startSize, gravity, shape }: Param
   const life = (startLifetime.min + startLifetime.max) / 2;
   const rise = (time: number) => startSpeed.max * time - (gravity * time * time) / 2;
   const top = gravity > 0 ? rise(Math.min(life, startSpeed.max / gravity)) : rise(life);
-  const highest = Math.max(0, top) + startSize.max / 2;
+  // Out of a ball or a box they come at every height.
+  const reach = /^(SPHERE|HEMISPHERE|BOX)$/.test(shape.shape) ? shape.cone.radius : 0;
+  const highest = Math.max(0, top, reach) + startSize.max / 2;
   const lowest = Math.min(0, rise(life)) - startSize.max / 2;
   const metre = Math.min(
     HEIGHT / Math.max(1, highest - lowest),
