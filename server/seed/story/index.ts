@@ -132,7 +132,7 @@ function seenFromAbove(put: Put): void {
   });
   const param = npcParam('ventania');
   put(rooms.board, {
-    ...tile(33, 15, 1),
+    ...tile(32, 16, 1),
     kind: 'npc',
     name: String(param.name),
     thumbnail: String(param.avatar),

@@ -13,7 +13,7 @@ export const remarks = {
 };
 
 /** Where the stool is found, and the light under which it belongs. */
-export const stoolPlaces = { found: { x: -0.9, y: 1.9 }, belongs: { x: 1.4, y: -2.5 } };
+export const stoolPlaces = { found: { x: -0.9, y: 1.9 }, belongs: { x: -0.5, y: -2.3 } };
 
 /** Dona Cida has lost Amaro's umbrella again: a walk through the whole square, for whoever is new. */
 export const umbrellaQuest = quest(UMBRELLA_QUEST, ({ say }) => {
@@ -131,9 +131,9 @@ export const umbrellaQuest = quest(UMBRELLA_QUEST, ({ say }) => {
         step: 6,
         name: say('Uma mancha amarela', 'Una mancha amarilla', 'A spot of yellow'),
         description: say(
-          'Suba até a praça vista de cima: Don Julián te leva. Depois, clique no guarda-chuva.',
-          'Sube a la plaza vista desde lo alto: Don Julián te lleva. Después haz clic en el paraguas.',
-          'Go up to the square seen from above: Don Julián will take you. Then click on the umbrella.',
+          'Don Julián te leva à praça vista de cima. Depois, clique no guarda-chuva, à direita do chafariz.',
+          'Don Julián te lleva a la plaza vista desde lo alto. Después haz clic en el paraguas, a la derecha de la fuente.',
+          'Don Julián will take you to the square seen from above. Then click on the umbrella, right of the fountain.',
         ),
         param: { room: rooms.board },
         actionPt: 10,

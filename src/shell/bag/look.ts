@@ -4,6 +4,7 @@ import type { UserRecord } from '../../model/user';
 import type { Host } from '../host/core/host';
 import { connectedBackend } from '../services/backend';
 import { askServer } from '../host/core/ask-server';
+import { questWorn } from '../host/quests/steps';
 import { coloursOf, dress } from './compositor';
 import { BagContents } from './contents';
 import { pngOf } from './pictures';
@@ -30,6 +31,7 @@ export class Look {
     if (!worn) return;
     this.bag.put(worn.answer);
     await this.save(host);
+    if (on) await questWorn(host, worn.answer);
   }
 
   /** A new figure is drawn without what is worn: puts it on again. */

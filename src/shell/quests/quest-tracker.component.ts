@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, type OnDestroy, type OnInit } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, type OnDestroy, type OnInit } from '@angular/core';
 import type { Host } from '../host/core/host';
 import { fill } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -40,14 +40,24 @@ export class QuestTrackerComponent implements OnInit, OnDestroy {
     const quest = this.quest();
     return quest ? fill(this.texts.instant('QUEST_STEPS'), stepsIn(quest)) : '';
   });
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly size = new ResizeObserver(() => this.makeRoom(this.element.getBoundingClientRect()));
   private close = () => {};
 
   ngOnInit(): void {
     this.close = this.book.read(this.host());
+    this.size.observe(this.element);
   }
 
   ngOnDestroy(): void {
     this.close();
+    this.size.disconnect();
+    this.makeRoom();
+  }
+
+  /** Short notes are read below the task: they look for its lower edge. */
+  private makeRoom({ height, bottom } = new DOMRect()): void {
+    document.documentElement.style.setProperty('--task-end', `${height && bottom}px`);
   }
 
   protected open(): void {

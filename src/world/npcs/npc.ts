@@ -11,6 +11,7 @@ import type { End } from '../client/part';
 import { turn, yawTo } from '../control/yaw';
 import { ItemEntity } from '../items/item-entity';
 import { defineItemKind } from '../items/kinds';
+import { use } from '../items/use';
 import { Opponent } from './opponent';
 import { Stroll, STROLLS } from './stroll';
 
@@ -27,6 +28,8 @@ const KNOWN = 60_000;
 /** Whoever comes so near stops a character that walks about; farther than this from its place none goes. In metres. */
 const STOPS = 2.4;
 const FARTHEST = 20;
+/** No farther than this from its feet, in metres, is its head. */
+const SAME = 0.6;
 
 /** What the pointer hits: the crowd's bodies are drawn all at once and have no shape of their own. */
 const touch = new CapsuleGeometry(0.3, 1.1).rotateX(Math.PI / 2).translate(0, 0, 0.85);
@@ -65,6 +68,7 @@ export class Npc extends ItemEntity {
         const named = { label: this.label, figure: character.figure };
         labelled.add(named);
         this.keep(() => labelled.delete(named));
+        this.keep(this.answerToName());
         this.stand();
       },
       () => undefined,
@@ -110,7 +114,7 @@ export class Npc extends ItemEntity {
     const { stance } = character.figure;
     const { at } = client.pose;
     const far = Math.hypot(at.x - translation.x, at.y - translation.y);
-    const near = far < NOTICES;
+    const near = far < NOTICES || this.isFaced;
     const seconds = delta / 1000;
     if (this.opponent?.lead(character.figure, this.label, seconds)) return this.makeWay();
     if (near && !this.isPrepared) this.prepare();
@@ -145,6 +149,29 @@ export class Npc extends ItemEntity {
     const { profile_picture } = this.dbObject.param ?? {};
     this.label.call(this.name, typeof profile_picture === 'string' ? profile_picture : '');
   };
+
+  /** From afar a thumb meets the name over the head more easily than the body. */
+  private answerToName(): End {
+    const { client, label } = this;
+    return client.pointer.add<Npc>('thing', {
+      find: ({ by, x, y }) => {
+        const { box, visible } = label;
+        const up = client.vp1.height - y - box.y;
+        const isOn = x > box.x && x < box.x + box.width && up > 0 && up < box.height;
+        return isOn && by !== 'hand' && visible > 0.5 ? this : undefined;
+      },
+      name: () => this.name,
+      far: ({ figure }) => figure?.distance ?? 0,
+      click: (_npc, gesture) => use(client, this, gesture),
+    });
+  }
+
+  /** The user has spoken to it, maybe from afar, and looks it in the face. */
+  private get isFaced(): boolean {
+    const { at } = this.client.view.shot ?? {};
+    const { x, y } = this.translation;
+    return at !== undefined && Math.hypot(at.x - x, at.y - y) < SAME;
+  }
 
   /** Whoever comes near may want to talk: the first word is there at once. */
   private prepare(): void {

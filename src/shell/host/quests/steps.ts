@@ -61,3 +61,18 @@ export async function questMoved(
   if (!named || !item || !room) return;
   await questStep(host, { step: 'associate', quest: named.quest, job: named.job ?? 0, room, item });
 }
+
+/** Something has been put on: a quest may wait for it. */
+export async function questWorn(
+  host: TellHost,
+  { objectId, recipeId }: Pick<ItemDocument, 'objectId' | 'recipeId'>,
+): Promise<void> {
+  const { uid = '' } = host.state.instagramUser ?? {};
+  for (const { completed, group, jobs } of await host.backend.records.list(documents.userQuests(uid))) {
+    const next = completed ? undefined : jobs.find((job) => !job.completed);
+    if (next?.kind !== 'equip') continue;
+    const asked = (next.param?.['itens'] ?? []) as ItemDocument[];
+    if (asked.some((item) => (item.objectId ? item.objectId === objectId : item.recipeId === recipeId)))
+      await questStep(host, { step: 'test', quest: group, job: next.id });
+  }
+}

@@ -38,6 +38,13 @@ type Notifier = Element & { ariaNotify?(text: string): void };
       margin: 0 auto;
     }
 
+    /* In a narrower one they would cover the next task. */
+    @media (max-width: 66rem) {
+      :host-context([data-place='world']) {
+        top: calc(var(--task-end, 0px) + var(--gap-3));
+      }
+    }
+
     button {
       display: flex;
       align-items: center;

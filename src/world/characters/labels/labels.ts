@@ -48,7 +48,9 @@ export class Labels {
     const ease = 1 - Math.exp((this.time - now) / EASE);
     this.time = now;
     seen.length = 0;
-    for (const one of people) if (one.figure.isDrawn && one.figure.distance < GONE) seen.push(one);
+    for (const one of people)
+      if (one.figure.isDrawn && one.figure.distance < GONE) seen.push(one);
+      else one.label.visible = 0;
     seen.sort(byImportance);
     layout.begin();
     for (const { label, figure } of seen) {
