@@ -45,11 +45,6 @@ export interface PositionRequest {
   channel?: number;
 }
 
-/** The network is back: the worker doesn't notice by itself. */
-export interface PositionReturn {
-  type: 'online';
-}
-
 export type PositionReply =
   | (PositionDocument & { type: 'added' | 'modified' | 'removed' })
   /** Everybody has been reported who is there now: whoever is not listed is no longer in sight. */

@@ -2,7 +2,8 @@ import { disableNetwork, enableNetwork, onSnapshot, query, where } from 'firebas
 import { documents } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { collectionRef } from '../backend/references';
-import type { PositionReply, PositionRequest, PositionReturn } from '../model/position';
+import type { NetworkReturn } from '../model/network-return';
+import type { PositionReply, PositionRequest } from '../model/position';
 
 /**
  * Watches the people of one presence channel who can be seen from one space, and passes every change on. It has its
@@ -11,7 +12,7 @@ import type { PositionReply, PositionRequest, PositionReturn } from '../model/po
 let turn = 0;
 let stop = () => {};
 
-self.onmessage = ({ data }: MessageEvent<PositionRequest | PositionReturn>) => {
+self.onmessage = ({ data }: MessageEvent<PositionRequest | NetworkReturn>) => {
   if (data.type === 'monitorPosition') void watch(data);
   else if (data.type === 'online') void comeBack();
 };

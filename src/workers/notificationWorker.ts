@@ -2,10 +2,11 @@ import { goOnline, onChildAdded } from 'firebase/database';
 import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { realtimeRef } from '../backend/references';
+import type { NetworkReturn } from '../model/network-return';
 import type { UserNotification } from '../model/notifications';
 
 /** Watches the notifications of the user whose id it is sent, and passes on each one that nobody has read. */
-self.onmessage = ({ data }: MessageEvent<string | { type: 'online' }>) => {
+self.onmessage = ({ data }: MessageEvent<string | NetworkReturn>) => {
   if (typeof data === 'string')
     watch(data).catch((error: unknown) => console.error('Notifications are not watched.', error));
   else void comeBack();

@@ -1,5 +1,6 @@
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
+import { Thread } from '../core/thread';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
 import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
@@ -16,16 +17,10 @@ const WAVE = 13;
 
 /** Records come by a thread of their own: the feed is read whole, and may be long. */
 duringVisits(({ uid }, host) => {
-  const worker = new Worker('/assets/js/workers/notificationWorker.js', { type: 'module' });
-  worker.onmessage = ({ data }: MessageEvent<Notice>) => takeUserNotice(data, host);
-  worker.onerror = ({ message }) => console.error('Notifications cannot be watched.', message);
-  worker.postMessage(uid);
-  const comeBack = () => worker.postMessage({ type: 'online' });
-  addEventListener('online', comeBack);
-  return () => {
-    removeEventListener('online', comeBack);
-    worker.terminate();
-  };
+  const hear = (notice: Notice) => takeUserNotice(notice, host);
+  const thread = new Thread<string, Notice>('notificationWorker', hear, 'Notifications cannot be watched.');
+  thread.ask(uid);
+  return () => thread.end();
 });
 
 export function takeUserNotice(notice: Notice, host: Host): void {

@@ -1,28 +1,13 @@
-import type { PositionReply, PositionRequest, PositionReturn } from '../../../model/position';
+import type { PositionReply, PositionRequest } from '../../../model/position';
+import { Thread } from '../core/thread';
 
 /** The thread that watches the people in sight. There is one a page; it is aimed anew when the user changes space. */
-export class Watcher {
-  private readonly worker = new Worker('/assets/js/workers/locationWorker.js', { type: 'module' });
-
-  private readonly comeBack = () => this.worker.postMessage({ type: 'online' } satisfies PositionReturn);
-
+export class Watcher extends Thread<PositionRequest, PositionReply> {
   constructor(heard: (reply: PositionReply) => void) {
-    this.worker.onmessage = ({ data }: MessageEvent<PositionReply>) => heard(data);
-    this.worker.onerror = (event) => console.error('People in this room cannot be watched.', event.message);
-    addEventListener('online', this.comeBack);
+    super('locationWorker', heard, 'People in this room cannot be watched.');
   }
 
-  aim(request: Omit<PositionRequest, 'type'>): void {
-    const { room, ...rest } = request;
-    this.worker.postMessage({
-      type: 'monitorPosition',
-      room: { id: room.id },
-      ...rest,
-    } satisfies PositionRequest);
-  }
-
-  end(): void {
-    removeEventListener('online', this.comeBack);
-    this.worker.terminate();
+  aim({ room, ...rest }: Omit<PositionRequest, 'type'>): void {
+    this.ask({ type: 'monitorPosition', room: { id: room.id }, ...rest });
   }
 }

@@ -1,0 +1,4 @@
+/** The network is back: workers don't notice by themselves. */
+export interface NetworkReturn {
+  type: 'online';
+}
