@@ -1,4 +1,4 @@
-import type { Wording } from '../../src/model/npc-dialog/wording';
+import type { Wording } from '../../src/model/texts/wording';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RecipeDocument } from '../../src/model/recipe';
 import type { MediaPack } from '../../src/model/room';

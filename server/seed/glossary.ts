@@ -1,4 +1,4 @@
-import { textsIn, type Wording } from '../../src/model/npc-dialog/wording';
+import { readableTexts, type Wording } from '../../src/model/texts/wording';
 import type { Line } from './characters/script';
 
 /**
@@ -543,6 +543,6 @@ const known = new Map(lines.flatMap((line) => line.map((text) => [text, line] as
 
 /** What a record says, in three languages. */
 export function wordingOf(record: object): Wording[] {
-  const found = new Set(textsIn(record).map((text) => known.get(text)));
+  const found = new Set(readableTexts(record).map((text) => known.get(text)));
   return [...found].flatMap((line) => (line ? [{ pt: line[0], es: line[1], en: line[2] }] : []));
 }

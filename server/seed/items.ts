@@ -1,6 +1,6 @@
 import type { ActionParam, ItemAction } from '../../src/model/actions';
 import { itemOf, type ItemDocument } from '../../src/model/item';
-import type { Wording } from '../../src/model/npc-dialog/wording';
+import type { Wording } from '../../src/model/texts/wording';
 import type { Spot } from '../../src/model/place-file';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';

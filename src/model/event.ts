@@ -1,4 +1,4 @@
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 import { platform } from './platform';
 
 /** What a world teaches. A user's value in it comes from practice. */

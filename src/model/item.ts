@@ -3,7 +3,7 @@ import { triggersOf } from './actions/resolve';
 import { newId } from './ids';
 import { originOf, withOrigin } from './origin';
 import type { Orientation } from './orientation';
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 import { DEFAULT_WORLD } from './platform';
 import { SpacialBean, type StoredPoint } from './spacial';
 import type { SpaceId } from './same-space';

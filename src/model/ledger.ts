@@ -1,4 +1,4 @@
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 
 /** Why something changed hands. Histories explain it as `LEDGER_` and the name. */
 export const reasons = [

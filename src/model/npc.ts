@@ -1,5 +1,5 @@
 import type { TriggerMap } from './actions/types';
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 
 /** The recipe that stands for the wallet's native coin, counted in its smallest units. */
 export const NATIVE_COIN_RECIPE = '1634834260810';

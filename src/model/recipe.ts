@@ -1,7 +1,7 @@
 import type { ActionParam } from './actions/types';
 import { newId } from './ids';
 import { ItemBean, type ColourEntry, type EquipmentSlot } from './item';
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 import { SpacialBean, type StoredPoint } from './spacial';
 import { stored } from './stored';
 

@@ -4,7 +4,7 @@ import { isGuest } from './ids';
 import type { ItemDocument } from './item';
 import type { MapPoint } from './map-point';
 import { KEY_RECIPE, platform } from './platform';
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 import type { RoomRecord } from './room';
 
 /** Whoever asks. Nobody and guests have no rights over things that last. */

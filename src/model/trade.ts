@@ -1,4 +1,4 @@
-import type { Wording } from './npc-dialog/wording';
+import type { Wording } from './texts/wording';
 
 /** Something that one person offers another. It stays in its owner's bag until the other says yes. */
 export interface TradeOffer {

@@ -1,7 +1,7 @@
 import { documents, realtimePaths } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import type { UserNotification } from '../../../src/model/notifications';
-import { saidIn } from '../../../src/model/npc-dialog/wording';
+import { saidIn } from '../../../src/model/texts/wording';
 import { languageOf, shownName } from '../../../src/model/user';
 import type { Json } from '../../contracts';
 import { bagOf, moveItem, settle } from '../../wealth';

@@ -1,5 +1,5 @@
 import type { NpcDialog, NpcQuestion } from '../../../src/model/npc';
-import type { Wording } from '../../../src/model/npc-dialog/wording';
+import type { Wording } from '../../../src/model/texts/wording';
 
 /** The same in Portuguese, Spanish and English. */
 export type Line = [pt: string, es: string, en: string];

@@ -1,4 +1,4 @@
-import type { Wording } from '../../model/npc-dialog/wording';
+import type { Wording } from '../../model/texts/wording';
 import type { Reason } from '../../model/ledger';
 import { done, get, json, post, text } from './declare';
 import {

@@ -1,4 +1,4 @@
 export * from './conversation';
 export * from './manners';
 export * from './talk';
-export * from './wording';
+export * from '../texts/wording';

@@ -1,5 +1,5 @@
 import type { Point3 } from '../geometry';
-import type { Wording } from '../npc-dialog/wording';
+import type { Wording } from '../texts/wording';
 
 export type JobKind =
   | 'gotoRoom'

@@ -1,4 +1,4 @@
-import type { Wording } from '../npc-dialog/wording';
+import type { Wording } from '../texts/wording';
 import type { RecipeDocument } from '../recipe';
 import type { SpaceId } from '../same-space';
 

@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../item';
 import type { MenuConfiguration } from '../menu-configuration';
-import type { Wording } from '../npc-dialog/wording';
+import type { Wording } from '../texts/wording';
 import type { SpaceId } from '../same-space';
 import type { StoredPoint } from '../spacial';
 import type { ScreenStatus } from '../user';

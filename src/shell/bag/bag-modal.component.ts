@@ -2,7 +2,7 @@ import { Component, computed, inject, type OnDestroy, signal } from '@angular/co
 import type { ItemDocument } from '../../model/item';
 import { isGuest } from '../../model/ids';
 import { CurrentWorld } from '../host/core/current-world';
-import { LogInButtonComponent } from '../host/core/log-in-button.component';
+import { LogInButtonComponent } from '../services/log-in-button.component';
 import { SearchComponent } from '../kit/forms/search.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent } from '../kit/lists/things.component';

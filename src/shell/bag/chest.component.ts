@@ -7,7 +7,7 @@ import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 import './bag.texts';
 import { BagContents, shown } from './contents';
 

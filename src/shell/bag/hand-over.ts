@@ -1,6 +1,6 @@
 import { documents } from '../../catalogue';
 import type { Host } from '../host/core/host';
-import { nameFor } from '../host/core/names';
+import { nameFor } from '../services/names';
 import type { Contact } from '../services/app-data.service';
 import './bag.texts';
 import { piecesOf } from './contents';

@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../model/item';
 import type { Host } from '../host/core/host';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 
 /** The address inside a pasted embed tag; other texts as they are. */
 export const addressIn = (link: string): string =>

@@ -3,7 +3,7 @@ import { addressOf, uploadFile } from '../../backend/files';
 import type { UserRecord } from '../../model/user';
 import type { Host } from '../host/core/host';
 import { connectedBackend } from '../services/backend';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 import { questWorn } from '../host/quests/steps';
 import { coloursOf, dress } from './compositor';
 import { BagContents } from './contents';

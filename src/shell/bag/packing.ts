@@ -2,7 +2,7 @@ import type { FromWorldMessage } from '../../bridge/messages';
 import type { ActionParam, ItemAction } from '../../model/actions';
 import { itemOf, type ItemDocument } from '../../model/item';
 import type { Host } from '../host/core/host';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 
 type Dropped = Pick<FromWorldMessage<'addToContainer'>, 'param' | 'container'>;
 interface Container {

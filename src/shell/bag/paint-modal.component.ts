@@ -9,7 +9,7 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import { connectedBackend } from '../services/backend';
 import { TranslateModule } from '../texts/translate.module';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 import './bag.texts';
 import { BagContents } from './contents';
 import { pictureAt, pngOf, tinted } from './pictures';

@@ -2,8 +2,9 @@ import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
-import { nameFor } from '../host/core/names';
-import { askServer } from '../host/core/ask-server';
+import type { Page } from '../services/page';
+import { nameFor } from '../services/names';
+import { askServer } from '../services/ask-server';
 import { piecesOf } from './contents';
 import { dropSpot } from './drop-spot';
 
@@ -112,7 +113,7 @@ export async function throwAway(thing: ItemDocument, host: Host): Promise<void> 
 }
 
 /** Asked only where there is a choice. */
-export const howMany = (thing: ItemDocument, { text }: Pick<Host, 'text'>) =>
+export const howMany = (thing: ItemDocument, { text }: Pick<Page, 'text'>) =>
   piecesOf(thing) > 1
     ? [{ name: 'quantity', kind: 'number' as const, label: text('BAG_HOW_MANY'), value: '1', required: true }]
     : [];
@@ -120,7 +121,7 @@ export const howMany = (thing: ItemDocument, { text }: Pick<Host, 'text'>) =>
 export function wrongNumber(
   thing: ItemDocument,
   given: unknown,
-  { text }: Pick<Host, 'text'>,
+  { text }: Pick<Page, 'text'>,
 ): string | undefined {
   const quantity = Number(given ?? 1);
   const right = Number.isInteger(quantity) && quantity >= 1 && quantity <= piecesOf(thing);

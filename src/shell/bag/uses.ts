@@ -2,7 +2,7 @@ import { documents } from '../../catalogue';
 import { clickAction, type ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
-import { roomAddress } from '../host/core/address';
+import { roomAddress } from '../services/address';
 import type { Host } from '../host/core/host';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 import type { IconName } from '../kit/icon/icons';

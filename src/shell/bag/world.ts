@@ -4,7 +4,7 @@ import type { ItemDocument } from '../../model/item';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { userReactions } from '../host/feeds/user-feed';
-import { offerAccount } from '../host/core/offer-account';
+import { offerAccount } from '../services/offer-account';
 import { showScreen } from '../host/handlers/screens';
 import './bag.texts';
 import { addToContainer } from './packing';

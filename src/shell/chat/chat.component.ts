@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { RoomLine } from '../../model/chat';
-import { followLink } from '../host/core/follow-link';
+import { followLink } from '../services/follow-link';
 import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
 import { seeProfile } from '../host/requests/meet';

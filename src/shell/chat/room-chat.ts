@@ -5,7 +5,7 @@ import type { Point3 } from '../../model/geometry';
 import { isUrl } from '../../model/is-url';
 import type { RoomRecord } from '../../model/room';
 import type { Host } from '../host/core/host';
-import { asWritten, nameFor } from '../host/core/names';
+import { asWritten, nameFor } from '../services/names';
 
 /** A line that is older when the chat begins is not shown over its writer's head any more. */
 const JUST_SAID = 60_000;

@@ -2,13 +2,14 @@ import type { Crafted } from '../../catalogue';
 import { saidIn } from '../../model/npc-dialog';
 import type { RecipeBean } from '../../model/recipe';
 import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import { pageLanguage } from '../host/quests/tell';
 import './crafting.texts';
 
-type Teller = Pick<Host, 'dialogs' | 'text'>;
+type Teller = Pick<Page, 'dialogs' | 'text'>;
 
 /** What a lesson is called. */
-export const lesson = ({ learnt }: Crafted, { text }: Pick<Host, 'text'>): string =>
+export const lesson = ({ learnt }: Crafted, { text }: Pick<Page, 'text'>): string =>
   learnt ? `${text('CRAFT_LEARNT')} ${learnt.name} ${level(learnt.before)} → ${level(learnt.now)}` : '';
 
 const level = (value: number): string =>

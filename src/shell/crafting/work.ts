@@ -1,7 +1,7 @@
 import type { Crafted, Question } from '../../catalogue';
 import type { RecipeBean } from '../../model/recipe';
 import { skillList } from '../../model/skills';
-import { askServer } from '../host/core/ask-server';
+import { askServer } from '../services/ask-server';
 import type { Host } from '../host/core/host';
 import { saidSkill } from './said-skill';
 

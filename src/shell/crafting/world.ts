@@ -4,7 +4,7 @@ import { isGuest } from '../../model/ids';
 import { loadRecipes } from '../host/core/belongings';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
-import { offerAccount } from '../host/core/offer-account';
+import { offerAccount } from '../services/offer-account';
 import { showScreen } from '../host/handlers/screens';
 import './crafting.texts';
 import { tellGift, tellResult } from './result';

@@ -1,7 +1,7 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { GRIDS, mergeGrids } from '../../model/room';
 import { handle } from '../host/core/dispatcher';
-import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import { editsHere } from '../host/core/rights';
 import './room/grids/grids.texts';
 import { noteEdit } from './room/spaces/edits';
@@ -16,7 +16,7 @@ handle('saveTransparency', ({ transparencies }, host) =>
 /** The room's editor has painted one of its grids in the world. Whoever is there learns of it from the store. */
 export async function saveGrid(
   { data, type, before, room: painted }: Omit<FromWorldMessage<'saveGrid'>, 'kind'>,
-  { backend, dialogs, state, text }: Pick<Host, 'backend' | 'dialogs' | 'state' | 'text'>,
+  { backend, dialogs, state, text }: Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>,
 ): Promise<void> {
   const { room } = state;
   if (!room || !GRIDS.includes(type)) return;

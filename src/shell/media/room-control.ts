@@ -1,5 +1,5 @@
 import { handle } from '../host/core/dispatcher';
-import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import { runsHere } from '../host/core/rights';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
@@ -10,7 +10,7 @@ handle('dominantSpeakerChanged', (_message, { open }) => void open.open('youtube
 /** Sound and video of the room, for those who look after it. */
 export async function controlMedia(
   _message: unknown,
-  host: Pick<Host, 'dialogs' | 'open' | 'state' | 'text'>,
+  host: Pick<Page, 'dialogs' | 'open' | 'state' | 'text'>,
 ): Promise<void> {
   const { dialogs, state, text } = host;
   if (!runsHere(state))

@@ -4,6 +4,7 @@ import { safeUrl } from '../../model/safe-url';
 import { setActive } from '../host/core/active-things';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import { runsHere } from '../host/core/rights';
 import { showVideo } from '../host/feeds/shared';
 import { showPage } from '../host/handlers/screens';
@@ -31,7 +32,7 @@ function changeRoomVideo(video: string, { state, backend, open }: Host): void {
 /** The user has come near a thing that opens a page, or has left it. */
 export function closeOpenModal(
   { param, id, active, objectId }: Omit<FromWorldMessage<'closeOpenModal'>, 'kind'>,
-  { state, backend }: Pick<Host, 'state' | 'backend'>,
+  { state, backend }: Pick<Page, 'state' | 'backend'>,
 ): void {
   state.param = { ...param, id };
   if (safeUrl(param.link)) backend.openExternalLink(param.link);
@@ -76,7 +77,7 @@ function chooseMedia(message: Omit<FromWorldMessage<'closeEmbed'>, 'kind'>, stat
 /** A thing or a picture shows another page. */
 export async function embed(
   { param: { link }, name }: Pick<FromWorldMessage<'embed'>, 'param' | 'name'>,
-  { state, open, dialogs }: Pick<Host, 'state' | 'open' | 'dialogs'>,
+  { state, open, dialogs }: Pick<Page, 'state' | 'open' | 'dialogs'>,
 ): Promise<void> {
   const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
   state.target = { x, y };
@@ -88,7 +89,7 @@ export async function embed(
 /** The user stands where one goes on air. Without a server for it there is nothing to offer. */
 export async function offerStream(
   _message: unknown,
-  { state, dialogs, backend, text }: Pick<Host, 'state' | 'dialogs' | 'backend' | 'text'>,
+  { state, dialogs, backend, text }: Pick<Page, 'state' | 'dialogs' | 'backend' | 'text'>,
 ): Promise<void> {
   const { conferenceServer } = platform;
   if (!conferenceServer) return;

@@ -12,7 +12,7 @@ import {
 } from '../../model/npc-dialog';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
-import { goFrom } from '../host/core/go';
+import { goFrom } from '../services/go';
 import { pageLanguage, type TellHost } from '../host/quests/tell';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { type Thing, ThingsComponent } from '../kit/lists/things.component';

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { inLanguage } from '../../model/npc-dialog';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
-import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import { TranslationService } from '../texts/translation.service';
 
 /** The user's quests as the backend has them, in the user's language; the newest first. */
@@ -22,7 +22,7 @@ export class QuestBook {
   private end = () => {};
 
   /** Listens until the returned function is called. */
-  read({ backend, state }: Pick<Host, 'backend' | 'state'>): () => void {
+  read({ backend, state }: Pick<Page, 'backend' | 'state'>): () => void {
     const { uid } = state.instagramUser ?? {};
     if (this.readers++ === 0 && uid)
       this.end = backend.records.watchList(documents.userQuests(uid), (quests) => this.stored.set(quests));

@@ -5,7 +5,7 @@ import { call } from '../../backend/call';
 import { isGuest, newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
-import { offerAccount } from '../host/core/offer-account';
+import { offerAccount } from '../services/offer-account';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ThingsComponent } from '../kit/lists/things.component';

@@ -1,4 +1,4 @@
-import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 import type { Notice } from '../host/feeds/reactions';
 import { userReactions } from '../host/feeds/user-feed';
 import type { Contact } from '../services/app-data.service';
@@ -13,7 +13,7 @@ const SAID: Partial<Record<string, TextKey>> = { offered: 'TRADE_OFFERED', accep
 /** Somebody has made an offer, or answered one. */
 export async function hearOfTrade(
   { senderUid, senderName, senderThumbnail, link }: Notice,
-  { dialogs, open, text, toasts }: Pick<Host, 'dialogs' | 'open' | 'text' | 'toasts'>,
+  { dialogs, open, text, toasts }: Pick<Page, 'dialogs' | 'open' | 'text' | 'toasts'>,
 ): Promise<void> {
   const said = SAID[String(link)] ?? 'TRADE_DECLINED';
   const look = tables.get(String(senderUid));

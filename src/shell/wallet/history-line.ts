@@ -1,5 +1,5 @@
 import type { WalletTransaction } from '../../catalogue';
-import { saidIn } from '../../model/npc-dialog/wording';
+import { saidIn } from '../../model/texts/wording';
 import type { Language } from '../../model/user';
 import type { TextKey } from '../texts/keys';
 import './wallet.texts';

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import type { WalletTransaction } from '../../catalogue';
 import { isGuest } from '../../model/ids';
-import { LogInButtonComponent } from '../host/core/log-in-button.component';
+import { LogInButtonComponent } from '../services/log-in-button.component';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { RowComponent } from '../kit/lists/row.component';

@@ -1,7 +1,8 @@
-import { agrees } from '../host/core/agree';
+import { agrees } from '../services/agree';
 import type { Host } from '../host/core/host';
+import type { Page } from '../services/page';
 
-type Needs = Pick<Host, 'dialogs' | 'go' | 'state' | 'text'>;
+type Needs = Pick<Page, 'dialogs' | 'go' | 'state' | 'text'>;
 
 /** Goes to where visitors of this room are received. */
 export async function gotoReception({ dialogs, go, state, text }: Needs): Promise<void> {
@@ -56,7 +57,7 @@ export function gameToggle({ state, world }: Pick<Host, 'state' | 'world'>, isFl
 }
 
 /** Goes to the page where one's own figure is made, which leads back into this room. */
-export function gotoFashion({ go, state }: Pick<Host, 'go' | 'state'>): void {
+export function gotoFashion({ go, state }: Pick<Page, 'go' | 'state'>): void {
   const { instagramUser, room } = state;
   go.link(`/avatar?${new URLSearchParams({ uid: instagramUser!.uid, room: room!.id })}`, 'instead');
 }

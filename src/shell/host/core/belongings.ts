@@ -6,7 +6,7 @@ import { RecipeBean } from '../../../model/recipe';
 import { completeSkills } from '../../../model/skills';
 import type { UserRecord } from '../../../model/user';
 import { duringVisits } from './visit';
-import type { Host } from './host';
+import type { Page } from '../../services/page';
 
 /** What entering an event changes in the record of a user with an account. */
 export function changesOnEntry(
@@ -44,13 +44,13 @@ duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
 async function loadSkills(
   uid: string,
   { skills = [] }: EventDocument,
-  { state, backend, wallets }: Pick<Host, 'state' | 'backend' | 'wallets'>,
+  { state, backend, wallets }: Pick<Page, 'state' | 'backend' | 'wallets'>,
 ) {
   const [practised] = await Promise.all([wallets.skills(uid, skills), backend.getUserSkills()]);
   state.userEventSkills = completeSkills(state.userEventSkills, skills, practised);
 }
 
-export async function loadRecipes(event: EventDocument, { state, backend }: Pick<Host, 'state' | 'backend'>) {
+export async function loadRecipes(event: EventDocument, { state, backend }: Pick<Page, 'state' | 'backend'>) {
   const found = await backend.records.list(documents.recipes(event.id!));
   state.eventRecipes = found.map((document) => {
     const recipe = new RecipeBean();

@@ -2,14 +2,14 @@ import { documents } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import { itemOf, type ItemDocument } from '../../../model/item';
 import { DEFAULT_WORLD } from '../../../model/platform';
-import type { Host } from './host';
+import type { Page } from '../../services/page';
 
 /**
  * Tells what the user carries in the present world, now and at every change, until the returned function is called.
  * The shared state hears of it first: keys open rooms.
  */
 export function watchCarried(
-  { state, backend }: Pick<Host, 'state' | 'backend'>,
+  { state, backend }: Pick<Page, 'state' | 'backend'>,
   told: (things: readonly ItemDocument[]) => void,
   failed?: (error: Error) => void,
 ): () => void {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
-import { readAddress, roomAddress } from './address';
+import { readAddress, roomAddress } from '../../services/address';
 import { worldPageOf } from './world-page';
 
 test('the link that a room makes opens that room in its own event', () => {

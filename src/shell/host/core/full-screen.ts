@@ -1,6 +1,6 @@
 import { NO_FULL_SCREEN } from '../../services/site-language';
-import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from './device';
-import type { Host } from './host';
+import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from '../../services/device';
+import type { Page } from '../../services/page';
 
 /**
  * On phones and tablets the browser's bars take much of the picture. Only the user's own click can put them away, so
@@ -10,7 +10,7 @@ export function offerFullScreen({
   dialogs,
   text,
   state,
-}: Pick<Host, 'dialogs' | 'text' | 'state'>): () => void {
+}: Pick<Page, 'dialogs' | 'text' | 'state'>): () => void {
   const { ios, android } = deviceOf(navigator.userAgent);
   state.android = android;
   if ((!ios && !android) || location.pathname.includes('social')) return () => undefined;

@@ -1,8 +1,8 @@
 import { isGuest } from '../../../model/ids';
 import type { ItemDocument } from '../../../model/item';
 import { addTexts } from '../../texts/dictionary';
-import { askServer } from './ask-server';
-import { offerAccount } from './offer-account';
+import { askServer } from '../../services/ask-server';
+import { offerAccount } from '../../services/offer-account';
 import type { Host } from './host';
 
 export const texts = addTexts({

@@ -4,24 +4,20 @@ import { fetchFigureAhead } from '../../../backend/entrance';
 import { EventBean, type EventDocument } from '../../../model/event';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { DeliveredRoom } from '../../../model/room';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
-import { Openers } from '../../kit/openers/openers.service';
 import { Toasts } from '../../kit/toasts/toasts.service';
-import { WalletService } from '../../services/wallet.service';
-import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
+import { Page } from '../../services/page';
 import { MessagingService } from '../../services/messaging.service';
 import { TranslationService } from '../../texts/translation.service';
 import { SiteLanguage } from '../../services/site-language';
 import '../../texts/host-phrases';
 import '../../texts/host.texts';
 import { Talk } from '../talk/talk';
-import type { HostAddress } from './address';
+import type { HostAddress } from '../../services/address';
 import { CurrentWorld } from './current-world';
-import { deviceOf } from './device';
+import { deviceOf } from '../../services/device';
 import { offerFullScreen } from './full-screen';
-import { goFrom } from './go';
 import type { Host } from './host';
 import { whoIsHere } from './identity';
 import { tellOffline } from './offline';
@@ -69,17 +65,9 @@ export class WorldHost {
     const { zone } = this;
     const { world } = this.screen;
     this.host = {
+      ...inject(Page),
       world,
-      dialogs: inject(Dialogs),
-      toasts: this.toasts,
-      open: inject(Openers),
-      go: goFrom(this.state),
-      backend: this.records,
-      state: this.state,
-      accounts: inject(AccountService),
-      wallets: inject(WalletService),
       talk: new Talk(world, this.state),
-      text: (key) => this.texts.instant(key) ?? '',
       view: this.view,
       follow: (room) => this.follow(room),
       quietly: (task) => zone.runOutsideAngular(task),

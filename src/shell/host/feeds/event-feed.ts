@@ -1,6 +1,7 @@
 import { realtimePaths } from '../../../catalogue';
 import type { EventNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
 import { showVideo, tell } from './shared';
@@ -31,7 +32,7 @@ export function takeEventNotice(notice: EventNotification & { key: string }, hos
 wholeEvent.on('video', showVideo);
 wholeEvent.on('text', (notice, host) => (isInGroup(notice, host) ? tell(notice, host) : undefined));
 
-function isInGroup({ group }: Notice, { state }: Pick<Host, 'state'>): boolean {
+function isInGroup({ group }: Notice, { state }: Pick<Page, 'state'>): boolean {
   const { company, instagramUser } = state;
   return (
     !group || Boolean(company?.workers?.some(({ uid, kind }) => uid === instagramUser?.uid && kind === group))

@@ -1,7 +1,8 @@
 import type { EventNotification, TalkMode, UserNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { loadAnswer, type Source } from '../core/late';
-import { nameFor } from '../core/names';
+import { nameFor } from '../../services/names';
 
 type Fields = Omit<EventNotification & UserNotification, 'kind' | 'subject' | 'link' | 'key'>;
 
@@ -14,7 +15,7 @@ export interface Notice extends Partial<Fields> {
 }
 
 /** The record with its sender's name as the user reads it. */
-function asRead(notice: Notice, host: Pick<Host, 'text'>): Notice {
+function asRead(notice: Notice, host: Pick<Page, 'text'>): Notice {
   const { senderUid, senderName, message } = notice;
   if (!senderName) return notice;
   const name = nameFor(senderUid, senderName, host);

@@ -2,7 +2,7 @@ import { realtimePaths } from '../../../catalogue';
 import type { TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
-import { asWritten } from '../core/names';
+import { asWritten } from '../../services/names';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
 import { type Notice, type Reaction, Reactions } from './reactions';

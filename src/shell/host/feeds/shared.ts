@@ -1,21 +1,22 @@
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
-import { goOut } from '../core/go';
+import { goOut } from '../../services/go';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { placeIn } from './place-link';
 import { pictureIn } from '../core/share-thing';
 import type { Notice } from './reactions';
 
 /** What records of more than one feed ask for. */
 
-type Asking = Pick<Host, 'dialogs' | 'text'>;
+type Asking = Pick<Page, 'dialogs' | 'text'>;
 
 /** A dialog that says something for a moment and goes by itself. */
 export const FOR_A_MOMENT = { timer: 10_000, confirm: null } as const;
 
 export function tell(
   { subject, message, image }: Notice,
-  { dialogs }: Pick<Host, 'dialogs'>,
+  { dialogs }: Pick<Page, 'dialogs'>,
 ): Promise<DialogAnswer> {
   return dialogs.ask({
     title: subject,
@@ -45,7 +46,7 @@ export async function agrees(
 
 export function showVideo(
   { subject, video }: Notice,
-  { dialogs }: Pick<Host, 'dialogs'>,
+  { dialogs }: Pick<Page, 'dialogs'>,
 ): Promise<DialogAnswer> {
   return dialogs.ask({
     title: subject,
@@ -66,7 +67,7 @@ export async function offerLink(notice: Notice, host: Host, buttons?: DialogOpti
 /** The user is removed, and goes to the room that this one belongs to. */
 export async function leaveRoom(
   { subject, message }: Notice,
-  host: Pick<Host, 'dialogs' | 'go' | 'state'>,
+  host: Pick<Page, 'dialogs' | 'go' | 'state'>,
 ): Promise<void> {
   await host.dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
   goOut(host);

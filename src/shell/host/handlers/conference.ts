@@ -4,8 +4,9 @@ import { said } from '../../texts/said';
 import { setActive } from '../core/active-things';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
-async function deviceMissing(_message: unknown, { dialogs }: Pick<Host, 'dialogs'>): Promise<void> {
+async function deviceMissing(_message: unknown, { dialogs }: Pick<Page, 'dialogs'>): Promise<void> {
   await dialogs.ask({
     title: said('Audio indisponivel'),
     text: said(

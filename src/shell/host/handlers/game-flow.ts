@@ -3,6 +3,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
 const PRESENT = '/assets/items/gift.webp';
 
@@ -19,7 +20,7 @@ handle('addToEvent', askToPay);
 /** The player has found a prize on the track. */
 export async function showReward(
   { param }: Pick<FromWorldMessage<'triggerNotification'>, 'param'>,
-  { backend, dialogs, go, state }: Pick<Host, 'backend' | 'dialogs' | 'go' | 'state'>,
+  { backend, dialogs, go, state }: Pick<Page, 'backend' | 'dialogs' | 'go' | 'state'>,
 ): Promise<void> {
   const place = documents.triggerRewards(param.rewardId).at(state.instagramUser!.uid);
   const reward = (await backend.records.read(place)) as { link?: string } | undefined;
@@ -40,7 +41,7 @@ export async function showReward(
 /** The race is over: whichever way the dialog is closed, the player goes on. */
 export async function endGame(
   { param: { title, text, goto } }: Pick<FromWorldMessage<'endGame'>, 'param'>,
-  { dialogs, go }: Pick<Host, 'dialogs' | 'go'>,
+  { dialogs, go }: Pick<Page, 'dialogs' | 'go'>,
 ): Promise<void> {
   await dialogs.ask({ title, text, confirm: 'OK', locked: true, close: true });
   go.room(goto);

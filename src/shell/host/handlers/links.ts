@@ -2,7 +2,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { isGuest } from '../../../model/ids';
 import { safeUrl } from '../../../model/safe-url';
 import { handle } from '../core/dispatcher';
-import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
 handle('gotoLink', goToLink);
 handle('openLink', openLink);
@@ -33,7 +33,7 @@ handle('cameraFix', async (_message, { dialogs, go, state, text }) => {
 /** Leaves for a page, and tells the next world where in a room the user arrives. */
 export async function goToLink(
   { link, space, room }: Omit<FromWorldMessage<'gotoLink'>, 'kind'>,
-  { accounts, go }: Pick<Host, 'accounts' | 'go'>,
+  { accounts, go }: Pick<Page, 'accounts' | 'go'>,
 ): Promise<void> {
   if (space && room) await accounts.change({ positionDoor: { room, space } });
   go.link(link);
@@ -42,7 +42,7 @@ export async function goToLink(
 /** One question at a time: whoever clicks twice is asked once. */
 export async function openLink(
   { param: { link, reload }, name }: Pick<FromWorldMessage<'openLink'>, 'param' | 'name'>,
-  { state, dialogs, go, backend, text }: Pick<Host, 'state' | 'dialogs' | 'go' | 'backend' | 'text'>,
+  { state, dialogs, go, backend, text }: Pick<Page, 'state' | 'dialogs' | 'go' | 'backend' | 'text'>,
 ): Promise<void> {
   if (state.clicking || !safeUrl(link)) return;
   state.clicking = true;

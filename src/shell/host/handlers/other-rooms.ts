@@ -5,9 +5,10 @@ import type { DeliveredRoom } from '../../../model/room';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { nameIn } from '../talk/participants';
 
-type Needs = Pick<Host, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
+type Needs = Pick<Page, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
 
 handle('reload', goElsewhere);
 

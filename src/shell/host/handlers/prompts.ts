@@ -1,7 +1,8 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { asWritten } from '../core/names';
+import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import { FOR_A_MOMENT } from '../feeds/shared';
 
 handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
@@ -26,7 +27,7 @@ handle('dance', async (_message, { dialogs, state, text, world }) => {
 /** Lets somebody near know that the user would like to hear them. */
 export async function askToListen(
   { param: { uid } }: Pick<FromWorldMessage<'notifyClose'>, 'param'>,
-  { backend, state }: Pick<Host, 'backend' | 'state'>,
+  { backend, state }: Pick<Page, 'backend' | 'state'>,
 ): Promise<void> {
   const user = asWritten(state.instagramUser!);
   const message = `${user.full_name} está próximo de você e quer te ouvir.`;

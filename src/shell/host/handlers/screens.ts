@@ -1,14 +1,14 @@
 import { safeUrl } from '../../../model/safe-url';
 import type { HandOver, ScreenId } from '../../kit/openers/screens';
 import { said } from '../../texts/said';
-import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
 /**
  * Opens a dialog of another screen. False when no screen has that dialog yet: the caller then does what can be done
  * without it.
  */
 export function showScreen<Id extends ScreenId>(
-  { open }: Pick<Host, 'open'>,
+  { open }: Pick<Page, 'open'>,
   id: Id,
   ...fields: HandOver<Id>
 ): boolean {
@@ -18,13 +18,13 @@ export function showScreen<Id extends ScreenId>(
 }
 
 /** Nobody who clicks is left without an answer. */
-export async function tellUnfinished({ dialogs, text }: Pick<Host, 'dialogs' | 'text'>): Promise<void> {
+export async function tellUnfinished({ dialogs, text }: Pick<Page, 'dialogs' | 'text'>): Promise<void> {
   await dialogs.ask({ title: text('UNDER_CONSTRUCTION'), text: text('UNDER_CONSTRUCTION_TEXT') });
 }
 
 /** Another page, a film or a sound, inside a dialog. What is no page is ignored. */
 export async function showPage(
-  { dialogs }: Pick<Host, 'dialogs'>,
+  { dialogs }: Pick<Page, 'dialogs'>,
   address: unknown,
   title = '',
 ): Promise<void> {

@@ -2,7 +2,7 @@ import { call, CallRefused } from '../../../backend/call';
 import type { UserRecord } from '../../../model/user';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { roomAddress } from '../core/address';
+import { roomAddress } from '../../services/address';
 import './tickets.texts';
 
 /** The event's visitors come from a ticketing service: a ticket's number lets its holder in. */

@@ -2,6 +2,7 @@ import { call } from '../../../backend/call';
 import type { EntryTrigger } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { duringVisits } from '../core/visit';
 import { tellNews } from './tell';
 
@@ -45,7 +46,7 @@ duringVisits((visit, host) => {
 /** What a room says to whoever comes in: some of it once for each user, some at every visit. */
 export async function welcome(
   triggers: readonly EntryTrigger[],
-  host: Pick<Host, 'accounts' | 'dialogs' | 'open' | 'state'>,
+  host: Pick<Page, 'accounts' | 'dialogs' | 'open' | 'state'>,
 ): Promise<void> {
   const user = host.state.instagramUser;
   for (const trigger of triggers) {

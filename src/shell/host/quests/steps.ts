@@ -2,7 +2,7 @@ import { call } from '../../../backend/call';
 import { documents, type Question } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import type { QuestNews } from '../../../model/quests/news';
-import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 import { tellNews, type TellHost } from './tell';
 
 /** Has the server take a step of a quest, and tells the user what came of it. */
@@ -28,7 +28,7 @@ export function readStep(named: unknown): { quest: string; job: number | undefin
  * stays shut for that; one that tests a job, or without a job the whole quest, opens when it is done.
  */
 export async function questDoor(
-  host: TellHost & Pick<Host, 'backend'>,
+  host: TellHost & Pick<Page, 'backend'>,
   door: { writ?: unknown; writTest?: unknown },
   item: string | undefined,
 ): Promise<'open' | 'shut' | 'told'> {

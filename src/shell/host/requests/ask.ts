@@ -6,7 +6,8 @@ import { dictionary } from '../../texts/dictionary';
 import '../../texts/requests.texts';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
-import { asWritten } from '../core/names';
+import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import { linkToPlace } from '../feeds/place-link';
 
 interface Request {
@@ -134,7 +135,7 @@ const requests = {
 /** Asks somebody in the room for something at once; without a person everybody there, the user too. */
 export async function request(
   kind: keyof typeof requests,
-  { backend, dialogs, state, text }: Pick<Host, 'backend' | 'dialogs' | 'state' | 'text'>,
+  { backend, dialogs, state, text }: Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>,
   other?: Contact,
 ): Promise<boolean> {
   const user = asWritten(state.instagramUser!);

@@ -1,9 +1,9 @@
 import { documents } from '../../../catalogue';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 import type { Contact } from '../../services/app-data.service';
-import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
-type Needs = Pick<Host, 'backend' | 'dialogs' | 'go' | 'state' | 'text'>;
+type Needs = Pick<Page, 'backend' | 'dialogs' | 'go' | 'state' | 'text'>;
 
 /** Goes to the room in which somebody is now. Their record names the last one; they may have left it. */
 export async function teleport({ uid, full_name = '' }: Contact, host: Needs): Promise<boolean> {

@@ -2,6 +2,7 @@ import { platform } from '../../../model/platform';
 import { PRODUCT } from '../../kit/brand/brand';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
 /** Where help for the present room is asked for; undefined where nobody gives any. */
 export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; text: string } | undefined {
@@ -10,7 +11,7 @@ export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; 
   return { phone, text: text ? `${text}.` : `Eu estou com problemas e preciso de ajuda no ${PRODUCT}.` };
 }
 
-export async function help({ dialogs, go, state }: Pick<Host, 'dialogs' | 'go' | 'state'>): Promise<void> {
+export async function help({ dialogs, go, state }: Pick<Page, 'dialogs' | 'go' | 'state'>): Promise<void> {
   const { confirmed } = await dialogs.ask({
     title: said('ESTOU COM DÚVIDAS!'),
     text: said(

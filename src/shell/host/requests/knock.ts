@@ -1,8 +1,8 @@
-import type { Host } from '../core/host';
-import { asWritten } from '../core/names';
+import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 
 /** Asks everybody in the room to let the user take part. */
-export async function knock({ backend, state }: Pick<Host, 'backend' | 'state'>): Promise<void> {
+export async function knock({ backend, state }: Pick<Page, 'backend' | 'state'>): Promise<void> {
   const { uid, full_name = '' } = asWritten(state.instagramUser!);
   await backend.addRoomNotification(state.room!, {
     event: String(state.event?.id),

@@ -1,7 +1,8 @@
 import type { UserNotification } from '../../../model/notifications';
 import type { DialogAnswer } from '../../kit/dialogs/dialog-options';
 import type { Host } from '../core/host';
-import { asWritten } from '../core/names';
+import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import type { Notice } from '../feeds/reactions';
 
 /** A record that answers another one says so. */
@@ -21,7 +22,7 @@ interface Reply {
 /** Answers whoever has sent the record. */
 export function reply(
   { kind, senderUid, senderName }: Notice,
-  { backend, state }: Pick<Host, 'backend' | 'state'>,
+  { backend, state }: Pick<Page, 'backend' | 'state'>,
   { subject, message, link, event = null }: Reply,
 ): void {
   const user = asWritten(state.instagramUser!);

@@ -13,7 +13,7 @@ import { AppDataService } from '../../services/app-data.service';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
 import '../../texts/world-screen.texts';
-import { readAddress } from '../core/address';
+import { readAddress } from '../../services/address';
 import { HostView } from '../core/view';
 import { GAME_FRAME } from '../core/world-port';
 import type { WorldHost } from '../core/world-host';

@@ -2,17 +2,18 @@ import { EventBean } from '../../../model/event';
 import { isGuest } from '../../../model/ids';
 import type { PresentUser } from '../../../bridge/to-world';
 import { wantsToLogOut } from '../../services/log-out';
-import { roomAddress } from '../core/address';
-import { goOut } from '../core/go';
-import { agrees } from '../core/agree';
+import { roomAddress } from '../../services/address';
+import { goOut } from '../../services/go';
+import { agrees } from '../../services/agree';
 import type { Host } from '../core/host';
+import type { Page } from '../../services/page';
 
 /** Copies the link that opens exactly this room. */
 export async function copyLink({
   dialogs,
   state,
   text,
-}: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> {
+}: Pick<Page, 'dialogs' | 'state' | 'text'>): Promise<void> {
   const link = location.origin + roomAddress(state.event?.id, state.room!.id);
   try {
     await navigator.clipboard.writeText(link);
@@ -45,7 +46,7 @@ export async function goTo(
 }
 
 /** Guests are offered an account here, users see their profile. */
-export async function openContacts({ open, state }: Pick<Host, 'open' | 'state'>): Promise<void> {
+export async function openContacts({ open, state }: Pick<Page, 'open' | 'state'>): Promise<void> {
   await open.open(isGuest(state.instagramUser?.uid) ? 'registerSocialModal' : 'profileModal');
 }
 

@@ -5,7 +5,7 @@ import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
-import { nameFor } from '../core/names';
+import { nameFor } from '../../services/names';
 import { seeProfile } from '../requests/meet';
 import { goTo, logOut, openContacts } from './actions';
 

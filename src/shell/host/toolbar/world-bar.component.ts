@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
-import { isFullScreen, toggleFullScreen } from '../core/device';
+import { isFullScreen, toggleFullScreen } from '../../services/device';
 import type { Host } from '../core/host';
 import { FEATURES, type Tool } from '../feature';
 import { GAME_FRAME } from '../core/world-port';

@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../../model/item';
 import type { RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 import { CurrentWorld } from '../../host/core/current-world';
-import { asWritten } from '../../host/core/names';
+import { asWritten } from '../../services/names';
 import { editsHere, runsHere } from '../../host/core/rights';
 import { SelectComponent, type Option } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';

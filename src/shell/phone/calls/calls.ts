@@ -4,7 +4,7 @@ import { callRoom } from '../../../model/chat';
 import type { UserNotification } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { Host } from '../../host/core/host';
-import { asWritten } from '../../host/core/names';
+import { asWritten } from '../../services/names';
 import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';

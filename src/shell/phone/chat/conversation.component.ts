@@ -21,7 +21,7 @@ import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import { followLink } from '../../host/core/follow-link';
+import { followLink } from '../../services/follow-link';
 import { CallClockComponent } from '../calls/call-clock.component';
 import { PhonePageComponent } from '../page.component';
 import { PersonMenuComponent } from '../people/person-menu.component';

@@ -3,8 +3,8 @@ import { connectBackend } from '../../../backend/connect';
 import { folders } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
 import { isUrl } from '../../../model/is-url';
-import type { Host } from '../../host/core/host';
-import { asWritten } from '../../host/core/names';
+import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
 import { conversations } from '../talks/conversations';
@@ -17,7 +17,7 @@ const files = new Map<string, File>();
 export class Letters {
   constructor(
     private readonly messages: Messages,
-    private readonly host: Pick<Host, 'backend' | 'state'>,
+    private readonly host: Pick<Page, 'backend' | 'state'>,
     private readonly other: Contact,
   ) {}
 

@@ -6,7 +6,7 @@ import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
-import { watched } from '../list/watched';
+import { liveList } from '../../services/live-list';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
@@ -90,7 +90,7 @@ import { readable } from './readable';
 })
 export class ContactScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly contacts = watched<UserRecord>(documents.contacts, (contacts) =>
+  protected readonly contacts = liveList<UserRecord>(documents.contacts(this.phone.uid), (contacts) =>
     contacts
       .map((contact) => ({ ...contact, full_name: readable(contact.full_name) }))
       .sort((one, next) => one.full_name.localeCompare(next.full_name)),

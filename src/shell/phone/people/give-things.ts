@@ -1,6 +1,6 @@
 import { call } from '../../../backend/call';
 import type { Host } from '../../host/core/host';
-import { nameFor } from '../../host/core/names';
+import { nameFor } from '../../services/names';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
 

@@ -11,7 +11,7 @@ import { TabsComponent } from '../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { shownName } from '../../../model/user';
-import { nameFor } from '../../host/core/names';
+import { nameFor } from '../../services/names';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';

@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, ElementRef, inject, type OnDestroy, signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
-import { asWritten, nameFor } from '../../host/core/names';
+import { asWritten, nameFor } from '../../services/names';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { agrees } from '../../host/core/agree';
+import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -9,7 +9,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
-import { watched } from '../list/watched';
+import { liveList } from '../../services/live-list';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
@@ -73,7 +73,7 @@ import { when } from '../when';
 export class CalendarScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
-  protected readonly list = watched(documents.calendar, (entries) =>
+  protected readonly list = liveList(documents.calendar(this.phone.uid), (entries) =>
     entries.sort((one, other) => one.start - other.start),
   );
 

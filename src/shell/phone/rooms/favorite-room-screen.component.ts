@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { storedRoom, type RoomRecord } from '../../../model/room';
-import { agrees } from '../../host/core/agree';
+import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
@@ -9,7 +9,7 @@ import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
-import { watched } from '../list/watched';
+import { liveList } from '../../services/live-list';
 import { PhonePageComponent } from '../page.component';
 import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
@@ -66,7 +66,7 @@ export class FavoriteRoomScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly readable = readable;
-  protected readonly rooms = watched(documents.favouriteRooms, (rooms) => rooms);
+  protected readonly rooms = liveList(documents.favouriteRooms(this.phone.uid));
   protected readonly actions = computed<MenuAction<'edit' | 'delete'>[]>(() => [
     { id: 'edit', icon: 'edit', label: this.texts.instant('FAVORITE_ROOM_SCREEN_13') },
     { id: 'delete', icon: 'remove', label: this.texts.instant('ROOMS_REMOVE'), danger: true },

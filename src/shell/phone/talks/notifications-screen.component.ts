@@ -1,7 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import type { UserNotification } from '../../../model/notifications';
-import { nameFor } from '../../host/core/names';
+import { nameFor } from '../../services/names';
 import type { IconName } from '../../kit/icon/icons';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';

@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import type { Placement } from '../../../../bridge/from-world';
 import { handle } from '../../../host/core/dispatcher';
-import { askServer } from '../../../host/core/ask-server';
+import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import { placeIn } from '../../../host/core/places';
 import { editsHere } from '../../../host/core/rights';

@@ -1,7 +1,7 @@
 import { KEY_RECIPE } from '../../../../model/platform';
 import { runsEvent } from '../../../../model/rights';
 import { loadRecipes } from '../../../host/core/belongings';
-import { askServer } from '../../../host/core/ask-server';
+import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import './furnish.texts';
 

@@ -2,7 +2,7 @@ import { Component, effect, inject, input, output, signal } from '@angular/core'
 import { FormsModule } from '@angular/forms';
 import { USUAL_PRICE } from '../../../../model/map-point';
 import { runsEvent } from '../../../../model/rights';
-import { askServer } from '../../../host/core/ask-server';
+import { askServer } from '../../../services/ask-server';
 import { NumberComponent } from '../../../kit/forms/number.component';
 import { TextComponent } from '../../../kit/forms/text.component';
 import { TranslateModule } from '../../../texts/translate.module';

@@ -1,7 +1,8 @@
 import { call } from '../../../../backend/call';
 import type { RoomRecord } from '../../../../model/room';
-import { askServer } from '../../../host/core/ask-server';
+import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
+import type { Page } from '../../../services/page';
 import './plots.texts';
 
 /** Puts the room's title into the bag of whoever edits it: it leads there from everywhere. */
@@ -17,7 +18,7 @@ export async function tokenize(host: Host): Promise<void> {
 /** The title in the user's bag is called as the room is by now. Whoever has none has nothing to rename. */
 export async function updateMyItem(
   { id, roomName }: RoomRecord,
-  { backend, state }: Pick<Host, 'backend' | 'state'>,
+  { backend, state }: Pick<Page, 'backend' | 'state'>,
 ): Promise<void> {
   const title = state.userEventContainer?.find(
     ({ kind, param }) => kind === 'terrain' && String(param?.['room']) === id,

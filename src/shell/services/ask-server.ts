@@ -1,9 +1,9 @@
-import { asRead } from '../../../backend/as-read';
-import { call, type CallOptions } from '../../../backend/call';
-import type { Answer, FunctionName, Question } from '../../../catalogue';
-import { newId } from '../../../model/ids';
-import type { Host } from './host';
-import { refusalText } from '../../services/refusals.texts';
+import { asRead } from '../../backend/as-read';
+import { call, type CallOptions } from '../../backend/call';
+import type { Answer, FunctionName, Question } from '../../catalogue';
+import { newId } from '../../model/ids';
+import type { Page } from './page';
+import { refusalText } from './refusals.texts';
 
 type Wish = 'request';
 
@@ -12,7 +12,7 @@ type Wish = 'request';
  * there is no answer.
  */
 export async function askServer<F extends FunctionName>(
-  { dialogs, text }: Pick<Host, 'dialogs' | 'text'>,
+  { dialogs, text }: Pick<Page, 'dialogs' | 'text'>,
   name: F,
   question: Omit<Question<F>, Wish>,
   options?: CallOptions,

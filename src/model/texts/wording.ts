@@ -54,12 +54,12 @@ export function reword<R extends { wording?: readonly Wording[] }>(record: R, la
 }
 
 /** Everything in a record that can be said in another language. */
-export function textsIn(value: unknown, field = ''): string[] {
+export function readableTexts(value: unknown, field = ''): string[] {
   // What keys are called stays as it is, since locks know it, and is only shown in other words.
   if (typeof value === 'string') return READ.has(field) || field === 'key' ? [value] : [];
-  if (Array.isArray(value)) return value.flatMap((entry) => textsIn(entry, field));
+  if (Array.isArray(value)) return value.flatMap((entry) => readableTexts(entry, field));
   if (typeof value !== 'object' || value === null) return [];
-  return Object.entries(value).flatMap(([name, inner]) => (KEPT.has(name) ? [] : textsIn(inner, name)));
+  return Object.entries(value).flatMap(([name, inner]) => (KEPT.has(name) ? [] : readableTexts(inner, name)));
 }
 
 /** A character's record, spoken in this language. */

@@ -1,4 +1,4 @@
-import { DEFAULT_WORLD } from '../../../model/platform';
+import { DEFAULT_WORLD } from '../../model/platform';
 
 /** What the address of a world's page asks for. */
 export interface HostAddress {

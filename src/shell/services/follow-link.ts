@@ -1,10 +1,10 @@
-import type { Host } from './host';
+import type { Page } from './page';
 
 /**
  * Opens what somebody has sent as a link. A room of this site takes the place of the present one: two open rooms would
  * show and hear the user twice.
  */
-export function followLink(address: string, { backend, go }: Pick<Host, 'backend' | 'go'>): void {
+export function followLink(address: string, { backend, go }: Pick<Page, 'backend' | 'go'>): void {
   if (isRoom(address)) go.link(address);
   else backend.openExternalLink(address);
 }

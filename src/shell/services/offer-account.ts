@@ -1,11 +1,11 @@
-import type { Host } from './host';
+import type { Page } from './page';
 
 /** Tells a guest that things are kept in accounts, and leads there. */
 export async function offerAccount({
   dialogs,
   open,
   text,
-}: Pick<Host, 'dialogs' | 'open' | 'text'>): Promise<void> {
+}: Pick<Page, 'dialogs' | 'open' | 'text'>): Promise<void> {
   const { confirmed } = await dialogs.ask({
     title: text('EVENT_COMPONENT_16'),
     text: text('EVENT_COMPONENT_17'),

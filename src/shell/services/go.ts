@@ -1,5 +1,5 @@
-import { safeUrl } from '../../../model/safe-url';
-import type { AppDataService } from '../../services/app-data.service';
+import { safeUrl } from '../../model/safe-url';
+import type { AppDataService } from './app-data.service';
 import { meetingAddress, roomAddress } from './address';
 
 /** Takes the user to another page. Worlds are left by loading one. */

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Openers } from '../../kit/openers/openers.service';
-import { TranslateModule } from '../../texts/translate.module';
+import { Openers } from '../kit/openers/openers.service';
+import { TranslateModule } from '../texts/translate.module';
 
 /** Leads guests to an account, wherever something is only kept in one. */
 @Component({

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { Openers } from '../kit/openers/openers.service';
+import { Toasts } from '../kit/toasts/toasts.service';
+import type { TextKey } from '../texts/keys';
+import { TranslationService } from '../texts/translation.service';
+import { AccountService } from './account.service';
+import { AppDataService } from './app-data.service';
+import { CompanyService } from './company.service';
+import { type Go, goFrom } from './go';
+import { WalletService } from './wallet.service';
+
+/**
+ * What every page of the shell works with, whether a world is open on it or not. Functions ask for the part that they
+ * need (`Pick<Page, 'dialogs' | 'text'>`), so that each can be tried without a page. Its route needs `backendReady`.
+ */
+@Injectable({ providedIn: 'root' })
+export class Page {
+  readonly dialogs: Pick<Dialogs, 'ask' | 'show' | 'wait' | 'fail' | 'succeed'> = inject(Dialogs);
+  /** Short notes that ask for nothing. */
+  readonly toasts: Pick<Toasts, 'show'> = inject(Toasts);
+  /** Dialogs and hidden buttons of other screens, by id. */
+  readonly open: Pick<Openers, 'open' | 'close' | 'knows' | 'register'> = inject(Openers);
+  readonly backend: CompanyService = inject(CompanyService);
+  /** The page's shared state. */
+  readonly state: AppDataService = inject(AppDataService);
+  readonly accounts: AccountService = inject(AccountService);
+  readonly wallets: Pick<WalletService, 'ensure' | 'skills'> = inject(WalletService);
+  readonly go: Go = goFrom(this.state);
+  /** What the platform says, in the user's language. */
+  readonly text: (key: TextKey) => string;
+
+  constructor() {
+    const texts = inject(TranslationService);
+    this.text = (key) => texts.instant(key) ?? '';
+  }
+}
