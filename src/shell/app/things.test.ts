@@ -4,7 +4,7 @@ import type { ItemDocument } from '../../model/item';
 import type { DialogAnswer, DialogOptions } from '../kit/dialogs/dialog-options';
 import type { Host } from '../host/core/host';
 import { openContainer } from '../bag/world';
-import { collect } from '../editing/items';
+import { collect } from '../editing/things/items';
 import { openLink } from '../host/handlers/links';
 import { closeEmbed } from '../media/world';
 import { goElsewhere } from '../host/handlers/other-rooms';

@@ -43,28 +43,28 @@ export const editing: Feature = {
     {
       modals: ['itemManipulationModal'],
       reload: 'itemManipulationReload',
-      load: async () => (await import('./item/item-manipulation-modal.component')).ItemManipulationModal,
+      load: async () => (await import('./things/item-manipulation-modal.component')).ItemManipulationModal,
     },
     {
       modals: ['editRoomModal'],
       reload: 'editRoomModalClick',
-      load: async () => (await import('./room/edit-room-modal.component')).EditRoomComponent,
+      load: async () => (await import('./rooms/edit-room-modal.component')).EditRoomComponent,
     },
     {
       modals: ['editObjectModal'],
       reload: 'editObjectReload',
-      load: async () => (await import('./object-editor.component')).EditObjectComponent,
+      load: async () => (await import('./things/object-editor.component')).EditObjectComponent,
     },
     {
       modals: ['RoomItemModal'],
       reload: 'RoomItemModalClick',
       buttons: ['RoomItemModalUnload'],
-      load: async () => (await import('./sub-room/room-item-modal.component')).RoomItemModal,
+      load: async () => (await import('./rooms/sub-room/room-item-modal.component')).RoomItemModal,
     },
     {
       modals: ['noteModal'],
       reload: 'noteModalClick',
-      load: async () => (await import('./notes/note-modal.component')).NoteModalComponent,
+      load: async () => (await import('./things/notes/note-modal.component')).NoteModalComponent,
     },
     {
       modals: ['editCardMediaModal'],

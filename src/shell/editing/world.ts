@@ -1,7 +1,7 @@
 /** What the world tells of the things and pictures in a room. */
-import './decorations';
-import './grids';
-import './items';
-import './panoramas';
-import './room/furnish/placing';
-import './room/undo';
+import './things/decorations';
+import './rooms/grids';
+import './things/items';
+import './rooms/panoramas';
+import './rooms/furnish/placing';
+import './rooms/undo';

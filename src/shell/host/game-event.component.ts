@@ -7,7 +7,7 @@ import { WorldBarComponent } from './toolbar/world-bar.component';
   selector: 'gameEvent',
   imports: [WorldBarComponent, WorldScreenComponent],
   template: `
-    <world-screen #screen [room]="myRoom()">
+    <world-screen #screen class="fills-window" [room]="room">
       @if (screen.seen(); as host) {
         <world-bar [host]="host" />
       }
@@ -17,4 +17,9 @@ import { WorldBarComponent } from './toolbar/world-bar.component';
 export class GameEventComponent {
   /** The room to open where the address names none. */
   readonly myRoom = input('');
+
+  /** The address comes first: it is how people invite each other. */
+  protected get room(): string {
+    return new URLSearchParams(location.search).get('room') || this.myRoom();
+  }
 }

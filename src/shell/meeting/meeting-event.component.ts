@@ -11,7 +11,7 @@ import './meeting.texts';
   selector: 'meetingEvent',
   imports: [TranslateModule, WorldBarComponent, WorldScreenComponent],
   template: `
-    <world-screen #screen [screen]="posting">
+    <world-screen #screen class="fills-window" [screen]="posting">
       @if (screen.seen(); as host) {
         @if (state.room?.meetingName; as name) {
           <section class="panel meeting">

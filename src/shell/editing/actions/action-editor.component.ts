@@ -20,7 +20,7 @@ import type { RoomRecord } from '../../../model/room';
 import { FieldComponent, focusFault } from '../../kit/forms/field.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { AppDataService } from '../../services/app-data.service';
-import '../actions.texts';
+import './actions.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { ActionIconComponent } from './action-icon.component';
 import { CaptionPipe } from './caption.pipe';

@@ -14,7 +14,7 @@ import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import '../item-dialog.texts';
+import '../things/item-dialog.texts';
 import { addressIn, type Texture } from './event-library';
 import { EventLibraryComponent } from './event-library.component';
 import { makingFor, searchKind, type Find } from './find';

@@ -10,6 +10,8 @@ export interface Host extends Page {
   world: WorldPort;
   talk: Talk;
   view: HostView;
+  /** Takes the user to another room on this page: the world, the feed of things and the presence go together. */
+  change(room: DeliveredRoom | string): Promise<void>;
   /** The open world page has gone over to another room by itself: the visit goes with it. */
   follow(room: DeliveredRoom | string): Promise<void>;
   /** Runs what comes often and changes nothing on the shell's screen, so that no view is drawn anew for it. */

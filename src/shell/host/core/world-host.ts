@@ -69,6 +69,7 @@ export class WorldHost {
       world,
       talk: new Talk(world, this.state),
       view: this.view,
+      change: (room) => zone.run(() => this.change(room)),
       follow: (room) => this.follow(room),
       quietly: (task) => zone.runOutsideAngular(task),
     };
@@ -90,7 +91,7 @@ export class WorldHost {
     this.current.host = this.host;
     this.ends = [
       this.frame.listen(),
-      listenToPage(this.host, (room) => this.zone.run(() => void this.change(room))),
+      listenToPage(this.host, (room) => void this.host.change(room)),
       this.history.listen(),
       keys(this.host.world, this.state),
     ];

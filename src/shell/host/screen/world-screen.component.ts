@@ -24,11 +24,11 @@ import { WorldCoverComponent } from '../cover/world-cover.component';
 import { OverWorldComponent } from './over-world.component';
 
 /**
- * One world, its cover, and what features show over it. The host itself comes with the backend's client, while the cover
- * already stands. The screen's own bar goes inside:
+ * One world, its cover, and what features show over it, as large as the place where it stands. The host itself comes
+ * with the backend's client, while the cover already stands. The screen's own bar goes inside:
  *
  * ```html
- * <world-screen #screen>
+ * <world-screen #screen class="fills-window">
  *   @if (screen.seen(); as host) { <world-bar [host]="host" /> }
  * </world-screen>
  * ```
@@ -47,7 +47,7 @@ import { OverWorldComponent } from './over-world.component';
   providers: [HostView],
 })
 export class WorldScreenComponent implements OnInit, OnDestroy {
-  /** The room to open where the address names none. */
+  /** The room to open. Without one it is the address's, then the one where the user was last, then the event's own. */
   readonly room = input('');
   readonly screen = input<WorldScreen>(plainScreen);
   /** The host, once the cover is gone. */
@@ -70,7 +70,7 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
 
   async ngOnInit(): Promise<void> {
     const address = readAddress(new URLSearchParams(location.search));
-    address.room ||= this.room();
+    address.room = this.room() || address.room;
     try {
       const { openWorld } = await import('../core/open-world');
       if (this.left) return;

@@ -5,7 +5,7 @@ import type { Values } from '../../../../model/actions/fields/field';
 import { isMadeByHand, isWork } from '../../../../model/crafting';
 import type { ItemDocument } from '../../../../model/item';
 import type { NpcDialog } from '../../../../model/npc';
-import { mayMake } from '../../room/furnish/to-bag';
+import { mayMake } from '../../rooms/furnish/to-bag';
 import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
 
 async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {

@@ -1,4 +1,4 @@
-import { addTexts } from '../texts/dictionary';
+import { addTexts } from '../../texts/dictionary';
 
 /** Things that stand in a room: fixing them in place and picking them up. */
 export const texts = addTexts({
@@ -40,7 +40,7 @@ export const texts = addTexts({
   },
 });
 
-declare module '../texts/keys' {
+declare module '../../texts/keys' {
   interface FeatureTexts {
     items: typeof texts;
   }

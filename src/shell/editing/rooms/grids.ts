@@ -1,10 +1,10 @@
-import type { FromWorldMessage } from '../../bridge/messages';
-import { GRIDS, mergeGrids } from '../../model/room';
-import { handle } from '../host/core/dispatcher';
-import type { Page } from '../services/page';
-import { editsHere } from '../host/core/rights';
-import './room/grids/grids.texts';
-import { noteEdit } from './room/spaces/edits';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { GRIDS, mergeGrids } from '../../../model/room';
+import { handle } from '../../host/core/dispatcher';
+import type { Page } from '../../services/page';
+import { editsHere } from '../../host/core/rights';
+import './grids/grids.texts';
+import { noteEdit } from './spaces/edits';
 
 handle('saveGrid', saveGrid);
 // Older pages have a message of its own for each grid.

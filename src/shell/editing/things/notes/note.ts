@@ -1,8 +1,8 @@
-import { newId } from '../../../model/ids';
-import { ItemBean, type ItemDocument } from '../../../model/item';
-import type { StoredPoint } from '../../../model/spacial';
-import type { SpaceId } from '../../../model/same-space';
-import type { TextKey } from '../../texts/keys';
+import { newId } from '../../../../model/ids';
+import { ItemBean, type ItemDocument } from '../../../../model/item';
+import type { StoredPoint } from '../../../../model/spacial';
+import type { SpaceId } from '../../../../model/same-space';
+import type { TextKey } from '../../../texts/keys';
 
 /** What can be put down. Documents have the type by which the service of shared documents makes them. */
 export interface NoteKind {

@@ -1,8 +1,8 @@
-import type { ItemStore } from '../../../backend/stores/item-store';
-import type { CollectionPath } from '../../../catalogue';
-import type { Point3 } from '../../../model/geometry';
-import type { ItemDocument } from '../../../model/item';
-import { pointOf } from '../../../model/spacial';
+import type { ItemStore } from '../../../../backend/stores/item-store';
+import type { CollectionPath } from '../../../../catalogue';
+import type { Point3 } from '../../../../model/geometry';
+import type { ItemDocument } from '../../../../model/item';
+import { pointOf } from '../../../../model/spacial';
 
 /** Tiles from one note to the next: what is written on them stands beside each other. */
 const APART = { x: 3, y: 2 };

@@ -1,4 +1,4 @@
-import { addTexts } from '../texts/dictionary';
+import { addTexts } from '../../texts/dictionary';
 
 /** The dialog in which things are edited beside the world. */
 export const texts = addTexts({
@@ -166,7 +166,7 @@ export const texts = addTexts({
   ITEM_FIXED: { pt: 'Preso no lugar', es: 'Fijo en su lugar', en: 'Fixed in place' },
 });
 
-declare module '../texts/keys' {
+declare module '../../texts/keys' {
   interface FeatureTexts {
     itemDialog: typeof texts;
   }

@@ -1,4 +1,4 @@
-import { addTexts } from '../texts/dictionary';
+import { addTexts } from '../../texts/dictionary';
 
 /** What stands in the forms of all actions. The kinds bring their own words with them. */
 export const texts = addTexts({
@@ -64,7 +64,7 @@ export const texts = addTexts({
   },
 });
 
-declare module '../texts/keys' {
+declare module '../../texts/keys' {
   interface FeatureTexts {
     actions: typeof texts;
   }

@@ -1,8 +1,8 @@
 import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
-import type { ItemDocument } from '../../model/item';
-import { CurrentWorld } from '../host/core/current-world';
-import { Openers } from '../kit/openers/openers.service';
-import { AppDataService } from '../services/app-data.service';
+import type { ItemDocument } from '../../../model/item';
+import { CurrentWorld } from '../../host/core/current-world';
+import { Openers } from '../../kit/openers/openers.service';
+import { AppDataService } from '../../services/app-data.service';
 import { putAnother, thingToEdit } from './decorations';
 
 /** Older screens ask for an editor of decorations. It is the one of all things. */

@@ -1,14 +1,14 @@
-import { documents } from '../../catalogue';
-import type { FromWorldMessage } from '../../bridge/messages';
-import type { ItemDocument } from '../../model/item';
-import { ownsItem } from '../../model/rights';
-import { loadRecipes } from '../host/core/belongings';
-import { handle } from '../host/core/dispatcher';
-import type { Host } from '../host/core/host';
-import { editsHere } from '../host/core/rights';
-import { noteMove } from '../host/core/steps';
-import { takeThing } from '../host/core/take-thing';
-import { showScreen, tellUnfinished } from '../host/handlers/screens';
+import { documents } from '../../../catalogue';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import type { ItemDocument } from '../../../model/item';
+import { ownsItem } from '../../../model/rights';
+import { loadRecipes } from '../../host/core/belongings';
+import { handle } from '../../host/core/dispatcher';
+import type { Host } from '../../host/core/host';
+import { editsHere } from '../../host/core/rights';
+import { noteMove } from '../../host/core/steps';
+import { takeThing } from '../../host/core/take-thing';
+import { showScreen, tellUnfinished } from '../../host/handlers/screens';
 import { thingToEdit } from './decorations';
 
 /** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */

@@ -13,10 +13,10 @@ import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import '../items.texts';
-import '../room/room-editor.texts';
-import { undoingLook } from '../room/spaces/edits';
-import { DEGREES } from '../room/spaces/pictures/degrees';
+import './items.texts';
+import '../rooms/room-editor.texts';
+import { undoingLook } from '../rooms/spaces/edits';
+import { DEGREES } from '../rooms/spaces/pictures/degrees';
 import { ItemDesk } from './item-desk';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';

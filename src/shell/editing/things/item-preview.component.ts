@@ -10,7 +10,7 @@ import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import '../items.texts';
+import './items.texts';
 import { ItemDesk } from './item-desk';
 
 const EIGHTH = Math.PI / 4;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ItemDocument } from '../../../model/item';
+import type { ItemDocument } from '../../../../model/item';
 import { spotOnTable, wayFrom } from './table-spots';
 
 test('notes come to lie beside each other, also those of people who left them at the same moment', () => {

@@ -14,8 +14,8 @@ import { noteMove } from '../../host/core/steps';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
-import { olderThings } from '../decorations';
-import { unfinished } from '../room/spaces/edits';
+import { olderThings } from './decorations';
+import { unfinished } from '../rooms/spaces/edits';
 import { freeSpot } from './free-spot';
 
 /** What changes within this time is stored together: others see how something is moved or written. */

@@ -1,4 +1,4 @@
-import type { FromWorldMessage } from '../../bridge/messages';
+import type { FromWorldMessage } from '../../../bridge/messages';
 import {
   chosenAngle,
   editPicture,
@@ -9,12 +9,12 @@ import {
   turnedPicture,
   within,
   type SpaceTransition,
-} from '../../model/room';
-import type { SpaceId } from '../../model/same-space';
-import { handle } from '../host/core/dispatcher';
-import type { Host } from '../host/core/host';
-import { editLook } from './room/spaces/edits';
-import { heardInWorld } from './room/spaces/heard';
+} from '../../../model/room';
+import type { SpaceId } from '../../../model/same-space';
+import { handle } from '../../host/core/dispatcher';
+import type { Host } from '../../host/core/host';
+import { editLook } from './spaces/edits';
+import { heardInWorld } from './spaces/heard';
 
 type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'world'>;
 

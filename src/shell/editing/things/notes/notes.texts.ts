@@ -1,4 +1,4 @@
-import { addTexts } from '../../texts/dictionary';
+import { addTexts } from '../../../texts/dictionary';
 
 /** Notes and documents that people put into rooms, and the small rooms on tables and walls. */
 export const texts = addTexts({
@@ -44,7 +44,7 @@ export const texts = addTexts({
   },
 });
 
-declare module '../../texts/keys' {
+declare module '../../../texts/keys' {
   interface FeatureTexts {
     notes: typeof texts;
   }

@@ -6,7 +6,7 @@ import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import { placeIn } from '../../../host/core/places';
 import { editsHere } from '../../../host/core/rights';
-import { freeSpots, widthOf } from '../../item/free-spot';
+import { freeSpots, widthOf } from '../../things/free-spot';
 import { standing, type Furnishing } from './shelf';
 
 /** Before the user first, then to their sides and behind them. */

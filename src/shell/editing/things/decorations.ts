@@ -1,11 +1,11 @@
-import { documents } from '../../catalogue';
-import type { FromWorldMessage } from '../../bridge/messages';
-import { newId } from '../../model/ids';
-import { itemOf, type ItemDocument } from '../../model/item';
-import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../model/room';
-import { handle } from '../host/core/dispatcher';
-import type { Host } from '../host/core/host';
-import { editsHere } from '../host/core/rights';
+import { documents } from '../../../catalogue';
+import type { FromWorldMessage } from '../../../bridge/messages';
+import { newId } from '../../../model/ids';
+import { itemOf, type ItemDocument } from '../../../model/item';
+import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../../model/room';
+import { handle } from '../../host/core/dispatcher';
+import type { Host } from '../../host/core/host';
+import { editsHere } from '../../host/core/rights';
 
 handle('addObject', addObject);
 

@@ -10,7 +10,7 @@ import { LoadingComponent } from '../../../kit/states/loading.component';
 import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
-import { pictureOf } from '../../item/picture-of';
+import { pictureOf } from '../../things/picture-of';
 import { RoomDesk } from '../room-desk';
 import './furnish.texts';
 import { placingIn } from './placing';

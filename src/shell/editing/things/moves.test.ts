@@ -1,9 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
-import type { ItemDocument } from '../../model/item';
-import type { Host } from '../host/core/host';
-import { editors, noteMove } from '../host/core/steps';
-import { storePlace } from '../host/feeds/in-hand';
-import { undoLook } from './room/spaces/edits';
+import type { ItemDocument } from '../../../model/item';
+import type { Host } from '../../host/core/host';
+import { editors, noteMove } from '../../host/core/steps';
+import { storePlace } from '../../host/feeds/in-hand';
+import { undoLook } from '../rooms/spaces/edits';
 
 afterEach(() => void editors.splice(0));
 

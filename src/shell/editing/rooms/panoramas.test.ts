@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { DeliveredRoom } from '../../model/room';
-import type { Host } from '../host/core/host';
+import type { DeliveredRoom } from '../../../model/room';
+import type { Host } from '../../host/core/host';
 import { recordAngle, updatePanorama, updateTransition } from './panoramas';
 
 const turned = { x: 1.5, y: 0.4, z: 0 };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { ItemDocument } from '../../model/item';
-import type { DeliveredRoom } from '../../model/room';
-import type { Host } from '../host/core/host';
+import type { ItemDocument } from '../../../model/item';
+import type { DeliveredRoom } from '../../../model/room';
+import type { Host } from '../../host/core/host';
 import { addObject, thingToEdit } from './decorations';
 
 function hostOf(uid: string) {
