@@ -10,9 +10,9 @@ export interface UserSkill extends Omit<SkillDefinition, 'tokenId'> {
 /** The document `userSkills/{event}/users/{uid}`, by skill id. Older pages also keep it as a list. */
 export type UserSkills = Record<string, UserSkill>;
 
-/** Both forms as a list. */
+/** Both forms as a list. The record may hold more than skills: what its words are in other languages, for one. */
 export function skillList(skills: UserSkills | UserSkill[] | null | undefined): UserSkill[] {
-  return Array.isArray(skills) ? skills : Object.values(skills ?? {});
+  return Object.values(skills ?? {}).filter((skill: Partial<UserSkill> | null) => skill?.id !== undefined);
 }
 
 /** What practice has taught, as the wallet's tokens say: 10 times the base-2 logarithm of their amount. */

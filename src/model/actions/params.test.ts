@@ -35,6 +35,7 @@ describe('parameters of actions', () => {
       teleport: true,
     });
     expect(readParam('door', { teleport: [{ x: 1, y: 2 }] }).teleport).toEqual([{ x: 1, y: 2 }]);
+    expect(readParam('door', { writ: { writ: 'garden', job: 2 } }).writ).toEqual({ writ: 'garden', job: 2 });
   });
 
   it('brings older key frames up to date', () => {

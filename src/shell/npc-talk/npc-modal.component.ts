@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { askCharacter } from '../../backend/ask-character';
 import { CallRefused } from '../../backend/call';
+import { dialogOf } from '../../backend/dialog-of';
 import { documents } from '../../catalogue';
 import {
   Conversation,
@@ -75,23 +76,25 @@ export class NpcModalComponent implements OnDestroy {
   /** Begins the talk with whom the shared state names, from the greeting on. */
   async reload(): Promise<void> {
     const { host } = this.current;
-    const { npcId, distance = 0 } = this.state.npc ?? {};
+    const { npcId, company: named, distance = 0 } = this.state.npc ?? {};
     if (!host || !npcId) return;
-    const { records } = host.backend;
-    const record = await records.read(documents.npcs().at(npcId));
+    const record = await dialogOf(npcId, named).catch(() => undefined);
     if (!record || this.state.npc?.npcId !== npcId) return;
     if (distance > manners.dialog.reach) {
       await host.dialogs.ask({ title: host.text('NPC_FAR'), text: host.text('NPC_FAR_TEXT') });
       return;
     }
     const npc = spokenIn(record, this.texts.inUse);
+    const { company } = npc;
     const over = new Promise<void>((end) => (this.end = end));
     const conversation = new Conversation(npc, manners.dialog, {
       stream: this.state.stream,
       changed: () => this.show(conversation),
       go: (step) => this.go(step, host),
       effects: (node) =>
-        chooseNode(host, { npc: npcId, node }, over).catch((fault: unknown) => this.tellFailed(host, fault)),
+        chooseNode(host, { npc: npcId, node, company }, over).catch((fault: unknown) =>
+          this.tellFailed(host, fault),
+        ),
     });
     this.conversation = conversation;
     this.npc.set(npc);
@@ -106,7 +109,7 @@ export class NpcModalComponent implements OnDestroy {
     );
     if (!npc.writTest?.onFail) return;
     const uid = this.state.instagramUser?.uid ?? '';
-    conversation.admit(await records.read(documents.userQuests(uid).at(npc.writTest.group)));
+    conversation.admit(await host.backend.records.read(documents.userQuests(uid).at(npc.writTest.group)));
   }
 
   protected choose(choice: Choice): void {
@@ -121,7 +124,7 @@ export class NpcModalComponent implements OnDestroy {
     if (!question || !conversation || this.thinking()) return;
     this.said.set(question);
     this.thinking.set(true);
-    const answer = await askCharacter({ id: conversation.npc.id }, question).catch((fault: unknown) => {
+    const answer = await askCharacter(conversation.npc, question).catch((fault: unknown) => {
       console.error('The character could not be asked.', fault);
       return fault instanceof CallRefused && fault.status === 429
         ? this.texts.instant('NPC_FAILED')

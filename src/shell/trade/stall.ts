@@ -21,8 +21,8 @@ export const shown = (thing: ItemDocument, detail = ''): Thing => ({
   detail,
 });
 
-/** A vendor's stock and the user's own things and money, kept up to date while somebody looks at them. */
-@Injectable({ providedIn: 'root' })
+/** A vendor's stock and the user's own things and money, kept up to date while one dialog shows them. */
+@Injectable()
 export class Stall {
   readonly npc = signal<NpcDialog | undefined>(undefined);
   readonly stock = signal<readonly ItemDocument[] | undefined>(undefined);

@@ -37,6 +37,7 @@ type Return = 'gift' | 'get' | 'pay';
     ThingsComponent,
     TranslateModule,
   ],
+  providers: [Stall],
   templateUrl: './trade-modal.component.html',
   styleUrl: './trade-modal.component.css',
 })

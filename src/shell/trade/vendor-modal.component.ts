@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
-import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
+import { dialogOf } from '../../backend/dialog-of';
 import { isGuest, newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
@@ -45,6 +45,7 @@ const REACH = 400;
     ThingsComponent,
     TranslateModule,
   ],
+  providers: [Stall],
   templateUrl: './vendor-modal.component.html',
   styleUrl: './vendor-modal.component.css',
 })
@@ -106,8 +107,8 @@ export class VendorModalComponent implements OnDestroy {
 
   /** Entry: reads the vendor that was handed over, and shows itself. */
   protected async reload(): Promise<void> {
-    const { npcId, distance } = this.state.npc ?? {};
-    const npc = npcId && (await this.backend.records.read(documents.npcs().at(npcId)));
+    const { npcId, company, distance } = this.state.npc ?? {};
+    const npc = npcId && (await dialogOf(npcId, company).catch(() => undefined));
     if (!npc) return;
     this.state.npc = { ...npc, npcId: npc.id };
     const text = (key: TextKey) => this.texts.instant(key);

@@ -22,30 +22,9 @@ import type { Client } from '../client/client';
 import { goToRoom } from '../entry/go';
 import { DialogPanel } from '../panels/dialog-panel';
 import { MediaPanel } from '../panels/media-panel';
+import { dialogOf } from '../../backend/dialog-of';
 import { panelWord } from '../panels/words';
 import { ownQuest } from './own-quest';
-
-/** What somebody says is asked for again after so many milliseconds: their record may have been edited. */
-const KEPT = 120_000;
-
-interface Kept {
-  at: number;
-  record: Promise<NpcDialog>;
-}
-
-const records = new Map<string, Kept>();
-
-/** What a character says. Asked for ahead, it is there at the first word. */
-export function dialogOf(npc: string, company?: string): Promise<NpcDialog> {
-  const name = `${company ?? ''}/${npc}`;
-  const known = records.get(name);
-  if (known && performance.now() - known.at < KEPT) return known.record;
-  const record = call('getNPC', { nid: npc, company });
-  records.set(name, { at: performance.now(), record });
-  // Nobody stays silent because of one fault.
-  record.catch(() => records.delete(name));
-  return record;
-}
 
 export interface Partner {
   npcId: string;

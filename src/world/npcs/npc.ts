@@ -1,3 +1,4 @@
+import { dialogOf } from '../../backend/dialog-of';
 import { CapsuleGeometry, Mesh, MeshBasicMaterial } from 'three';
 import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
@@ -178,9 +179,7 @@ export class Npc extends ItemEntity {
     this.isPrepared = true;
     const { npcId, company } = this.triggers.onClick?.find(({ kind }) => kind === 'npcTalk')?.param ?? {};
     if (typeof npcId !== 'string') return;
-    void import('./conversation')
-      .then(({ dialogOf }) => dialogOf(npcId, typeof company === 'string' ? company : undefined))
-      .catch(() => undefined);
+    void import('./conversation').then(() => dialogOf(npcId, company)).catch(() => undefined);
   }
 
   /** Walks about, unless somebody stands before it or has it in hand. */

@@ -125,8 +125,8 @@ export const door = record({
     zOut: coordinate,
     locked: maybeFlag,
     key: maybeText,
-    /** A quest given, or tested, before the door opens. */
-    writ: maybeText,
+    /** A quest given, or tested, before the door opens: its id, or a record that also names the job. */
+    writ: silent((value): unknown => value),
     writTest: silent((value): unknown => value),
   },
   sections: [

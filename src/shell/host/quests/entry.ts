@@ -1,7 +1,6 @@
 import { call } from '../../../backend/call';
 import type { EntryTrigger } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
-import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { duringVisits } from '../core/visit';
 import { tellNews } from './tell';
@@ -53,18 +52,27 @@ export async function welcome(
     const { kind, id, title, text } = trigger;
     if (kind === 'everytime') await host.dialogs.ask({ title, text });
     if (kind !== 'onetime' || !user || user.oneTimeTriggers?.includes(id)) continue;
+    if (!(await show(trigger, host.open))) continue;
     const told = host.state.instagramUser?.oneTimeTriggers ?? [];
     await host.accounts.change({ oneTimeTriggers: [...told, id] });
-    await open(trigger, host.open);
   }
 }
 
-async function open({ type, param }: EntryTrigger, { open, knows }: Host['open']): Promise<void> {
-  if (type === 'npc' && typeof param === 'string' && knows('npcReload'))
-    await open('npcReload', { npc: { npcId: param } });
-  if (type === 'modal' && typeof param === 'object' && knows('externalLinkModal')) {
-    const page = { param: param as { link: string } };
-    await open('externalLinkModalClick', page);
-    await open('externalLinkModal', page);
+/** False when it could not be shown: the user is told another time. */
+async function show({ type, param }: EntryTrigger, screens: Page['open']): Promise<boolean> {
+  try {
+    if (type === 'npc' && typeof param === 'string' && screens.knows('npcReload')) {
+      await screens.open('npcReload', { npc: { npcId: param } });
+      return true;
+    }
+    if (type === 'modal' && typeof param === 'object' && screens.knows('externalLinkModal')) {
+      const page = { param: param as { link: string } };
+      await screens.open('externalLinkModalClick', page);
+      await screens.open('externalLinkModal', page);
+      return true;
+    }
+  } catch (error) {
+    console.error('What the room has to say could not be shown.', error);
   }
+  return false;
 }
