@@ -12,14 +12,21 @@ export function skillsOf(stored: unknown): Skill[] {
   }));
 }
 
-/** What everybody can do with a wooden sword, by place in the list: with it one also fights NPCs. */
-const BEGINNER: readonly Skill[] = Array.from({ length: 3 }, () => ({ kind: 'hit', value: 20, mod: 1 }));
+/** The one talent for fighting. The other kinds make its blows harder; whatever else people learn is no use here. */
+const TALENT = 'hit';
+const FIGHTING = [TALENT, 'hpdmg', 'stadmg'];
+/** What everybody can do with a wooden sword. */
+const BEGINNER = 20;
 
-/** The skills a user fights with: whoever has learnt little yet makes up for it. */
-export const fightingSkills = (stored: unknown): Skill[] => {
-  const learnt = skillsOf(stored);
-  return [...learnt, ...BEGINNER.slice(learnt.length)];
-};
+/** The skills a user fights with: whoever has learnt less than a beginner makes up for it. */
+export function fightingSkills(stored: unknown): Skill[] {
+  const learnt = skillsOf(stored).filter(({ kind }) => FIGHTING.includes(kind));
+  const talent = Math.max(BEGINNER, talentOf(learnt) ?? 0);
+  return [{ kind: TALENT, value: talent, mod: 1 }, ...learnt.filter(({ kind }) => kind !== TALENT)];
+}
+
+const talentOf = (skills: readonly Skill[]): number | undefined =>
+  skills.find(({ kind }) => kind === TALENT)?.value;
 
 type Point = Readonly<{ x: number; y: number }>;
 
@@ -39,9 +46,6 @@ export interface Blow {
   hp: number;
   stam: number;
 }
-
-/** Where a fighter's weapon skill stands in the list: users among themselves, and fights with an NPC. */
-export const WEAPON = { user: 0, npc: 2 } as const;
 
 /** Swings reach less far than this, as `apart` measures it. */
 export const REACH = 200;
@@ -78,8 +82,6 @@ export const hardestBlow = (skills: readonly Skill[]): Blow => blowOf(skills, DA
 export interface Swing {
   attacker: Fighter;
   defender: Fighter;
-  /** One of `WEAPON`. */
-  weapon: number;
   distance: number;
   /** Holds the time of the last swing and is moved on by this one. Without a time the first swing waits a full interval. */
   clock: { lastSwing?: number };
@@ -91,19 +93,18 @@ export interface Swing {
 export function trySwing({
   attacker,
   defender,
-  weapon,
   distance,
   clock,
   now,
   random = Math.random,
 }: Swing): Blow | undefined {
-  const attack = attacker.skills[weapon];
-  const defence = defender.skills[weapon];
-  if (!attack || !defence || !(distance < REACH)) return undefined;
+  const attack = talentOf(attacker.skills);
+  const defence = talentOf(defender.skills);
+  if (attack === undefined || defence === undefined || !(distance < REACH)) return undefined;
   clock.lastSwing ??= now;
   if (!(now - swingInterval(attacker.staminaPoints) > clock.lastSwing)) return undefined;
   clock.lastSwing = now;
-  if (!(random() * 100 > hitThreshold(attack.value, defence.value))) return undefined;
+  if (!(random() * 100 > hitThreshold(attack, defence))) return undefined;
   const base = DAMAGE.least + Math.floor(random() * (DAMAGE.most - DAMAGE.least + 1));
   return blowOf(attacker.skills, base);
 }

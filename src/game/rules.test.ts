@@ -4,7 +4,7 @@ import { Entity } from '../engine/core/entity';
 import { Path } from '../engine/core/path';
 import { TileMap } from '../engine/core/tile-map';
 import { kickTarget, pushedOff } from './ball';
-import { blowOf, hitThreshold, swingInterval, trySwing, WEAPON, type Skill } from './combat';
+import { blowOf, fightingSkills, hitThreshold, swingInterval, trySwing, type Skill } from './combat';
 import { released, turnedBack, wayOf } from './controls';
 import { standing } from './direction';
 import { nextNpcPlace } from './npc';
@@ -42,7 +42,6 @@ test('a swing needs reach and time, and lands on a high roll', () => {
     trySwing({
       attacker: fighter,
       defender: fighter,
-      weapon: WEAPON.user,
       distance,
       now,
       clock,
@@ -54,9 +53,20 @@ test('a swing needs reach and time, and lands on a high roll', () => {
   const clock = { lastSwing: 0 };
   expect(swing(0, 2001, 0.5, clock)).toBeUndefined();
   expect(clock.lastSwing).toBe(2001);
-  expect(
-    trySwing({ attacker: fighter, defender: fighter, weapon: WEAPON.npc, distance: 0, now: 9e9, clock }),
-  ).toBeUndefined();
+});
+
+test('one fights with the talent for it, however much one knows of gardens, and never worse than a beginner', () => {
+  const learnt = {
+    1: { kind: 'craft', value: 90 },
+    2: { kind: 'hit', value: 0 },
+    3: { kind: 'hpdmg', value: 5 },
+  };
+  expect(fightingSkills(learnt)).toEqual([skill('hit', 20), skill('hpdmg', 5)]);
+  const people = { skills: fightingSkills(learnt), staminaPoints: 0 };
+  const npc = { skills: [skill('hpdmg', 20, 0.65), skill('hit', 50)], staminaPoints: 0 };
+  const clock = { lastSwing: 0 };
+  const meets = { distance: 0, now: 9e9, clock, random: () => 0.9 };
+  expect(trySwing({ ...meets, attacker: npc, defender: people })).toBeDefined();
 });
 
 test('a ball flies away from who touches it, not from who stands a tile away', () => {

@@ -1,4 +1,4 @@
-import { apart, atEntry, trySwing, WEAPON, type Fighter } from '../../game/combat';
+import { apart, atEntry, trySwing, type Fighter } from '../../game/combat';
 import { UNITS_PER_METRE } from '../../game/ground';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
@@ -35,7 +35,7 @@ export class Swings {
     victim: { uid: string; foe: boolean },
   ): void {
     const { engine, game } = this.client;
-    const blow = trySwing({ attacker, defender, weapon: WEAPON.npc, distance, clock, now: engine.time });
+    const blow = trySwing({ attacker, defender, distance, clock, now: engine.time });
     if (blow) game?.send('sendDamage', { ...victim, ...blow });
   }
 

@@ -1,4 +1,4 @@
-import { apart, atEntry, trySwing, WEAPON, type Fighter } from '../../game/combat';
+import { apart, atEntry, trySwing, type Fighter } from '../../game/combat';
 import { pointOf } from '../../model/spacial';
 import type { Streamed } from '../client/people';
 import { StreamedNpc } from './items/streamed';
@@ -25,17 +25,10 @@ export const fight: FlatPart = (client, { foreground, tile }, room) => {
     clocks.set(one, clock);
     return clock;
   };
-  const swing = (
-    from: Side,
-    to: Side,
-    weapon: number,
-    clock: Clock,
-    victim: { uid: string; foe: boolean },
-  ) => {
+  const swing = (from: Side, to: Side, clock: Clock, victim: { uid: string; foe: boolean }) => {
     const blow = trySwing({
       attacker: from.fighter,
       defender: to.fighter,
-      weapon,
       distance: apart(from.at, to.at),
       clock,
       now: engine.time,
@@ -55,13 +48,13 @@ export const fight: FlatPart = (client, { foreground, tile }, room) => {
     if (!self) return;
     for (const [uid, streamed] of people.streamed) {
       const other = uid === people.uid ? undefined : sideOf(uid);
-      if (other) swing(self, other, WEAPON.user, clockOf(streamed), { uid, foe: true });
+      if (other) swing(self, other, clockOf(streamed), { uid, foe: true });
     }
     for (const npc of foreground.children) {
       if (!(npc instanceof StreamedNpc && npc.hostile)) continue;
       const foe = { fighter: npc, at: npc.translation };
-      swing(self, foe, WEAPON.npc, atNpcs, { uid: npc.standsFor, foe: false });
-      swing(foe, self, WEAPON.npc, clockOf(npc), { uid: people.uid, foe: true });
+      swing(self, foe, atNpcs, { uid: npc.standsFor, foe: false });
+      swing(foe, self, clockOf(npc), { uid: people.uid, foe: true });
     }
   });
   return () => engine.off(stepped);

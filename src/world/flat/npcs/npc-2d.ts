@@ -1,3 +1,4 @@
+import { NPC_DEFAULTS } from '../../../game/npc';
 import { Entity, Sprite } from '../../../engine/core';
 import { npcIdOf } from '../../../game/room-objects';
 import type { ItemDocument } from '../../../model/item';
@@ -57,7 +58,10 @@ export class NPCContainer2D extends FlatThing {
     const { x, y, z } = lead.translation;
     this.translateTo(x, y, z);
     character.doAnimation(lead.direction || 'stop');
-    if (health && lead.hitPoints !== undefined) health.cell = healthCell(lead.hitPoints);
+    if (!health || lead.hitPoints === undefined) return;
+    const full = Number(this.dbObject.param?.hitPoints) || NPC_DEFAULTS.hitPoints;
+    // Whoever has lost nothing has a full bar, however much they can bear.
+    health.cell = healthCell((100 * lead.hitPoints) / full);
   }
 
   private showHealth(): Sprite {
