@@ -32,7 +32,7 @@ function arena(): RoomRecord {
     roomName: 'Roda de Espadas',
     name: 'arena',
     event: DEFAULT_WORLD,
-    company: 'VANTORA',
+    company: 'praca',
     user: 'helena',
     admin: ['helena'],
     father: rooms.plaza,
@@ -102,7 +102,7 @@ function fighters(): ItemDocument[] {
 const coach: NpcDialog & { name: string; company: string } = {
   id: 'tia-ju',
   name: 'Tia Ju',
-  company: 'VANTORA',
+  company: 'praca',
   event: DEFAULT_WORLD,
   thumbnail: pictureOf('medal'),
   welcome: 'Entra na roda e chega perto de alguém: a espada é de madeira e sabe o que fazer.',
@@ -147,7 +147,7 @@ const coach: NpcDialog & { name: string; company: string } = {
 const porter: NpcDialog & { name: string; company: string } = {
   id: 'bento',
   name: 'Bento',
-  company: 'VANTORA',
+  company: 'praca',
   event: DEFAULT_WORLD,
   thumbnail: pictureOf('key'),
   isAI: true,

@@ -266,7 +266,7 @@ function cellar(): RoomRecord {
     id: CELLAR,
     roomName: 'Adega da praça',
     name: 'adega',
-    company: 'VANTORA',
+    company: 'praca',
     user: 'tomas',
     admin: ['helena', 'tomas'],
     father: rooms.plaza,

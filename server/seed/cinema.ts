@@ -153,7 +153,7 @@ function cinema(lanterns: string[]): RoomRecord {
     id: CINEMA,
     roomName: 'Cinema Anoitecer',
     name: 'cinema',
-    company: 'VANTORA',
+    company: 'praca',
     user: 'malik',
     admin: ['helena', 'malik'],
     father: rooms.lounge,

@@ -13,7 +13,7 @@ import { pictureOf } from './things';
 
 export function writeCompanies(book: Book): void {
   const plaza: CompanyDocument = {
-    dbId: 'VANTORA',
+    dbId: 'praca',
     name: 'Associação da Praça',
     code: 'praca',
     room: rooms.plaza,
@@ -69,8 +69,8 @@ export function writeCompanies(book: Book): void {
 
 function writeStock(book: Book): void {
   for (const [company, id, quantity] of [
-    ['VANTORA', recipes.hat, 30],
-    ['VANTORA', recipes.ticket, 100],
+    ['praca', recipes.hat, 30],
+    ['praca', recipes.ticket, 100],
     ['feitoamao', recipes.plank, 60],
   ] as const) {
     const { name, cost, thumbnail, tokenId } = recipe(id);
@@ -84,7 +84,7 @@ function writeStock(book: Book): void {
     thumbnail: pictureOf('shirt'),
     where: 'chest',
   });
-  book.document(`company-dresses/VANTORA/itens/${WARDROBE}`, clothes);
+  book.document(`company-dresses/praca/itens/${WARDROBE}`, clothes);
 }
 
 function writeAgenda(book: Book): void {
@@ -97,7 +97,7 @@ function writeAgenda(book: Book): void {
     start: book.daysAhead(0, 9),
     end: book.daysAhead(6, 23),
     color: '#e07a5f',
-    company: 'VANTORA',
+    company: 'praca',
     speakers: ['mateo', 'beatriz', 'malik'].map(profileOf),
     organizers: [profileOf('helena')],
     rooms: room(rooms.lounge),
@@ -183,7 +183,7 @@ function writeSites(book: Book): void {
       },
     ],
   };
-  book.document('company-landing/VANTORA', { ...courses, room: rooms.plaza });
-  book.document('company-landing/VANTORA/websites/praca', site);
+  book.document('company-landing/praca', { ...courses, room: rooms.plaza });
+  book.document('company-landing/praca/websites/praca', site);
   book.document('company-landing/feitoamao', courses);
 }

@@ -178,9 +178,9 @@ function writeTasks(book: Book, put: Put): void {
     { name: 'Convidar o Caio para sexta', list: 'fazer', members: ['tomas'] },
     { name: 'Limpar a fonte', text: 'Ficou linda.', list: 'feito', labels: ['verde'] },
   ];
-  book.document('task-boards/VANTORA', boards);
-  for (const card of cards) book.document(`task-boards/VANTORA/cards/${book.nextId()}`, card);
-  book.document('company-trello/VANTORA', {
+  book.document('task-boards/praca', boards);
+  for (const card of cards) book.document(`task-boards/praca/cards/${book.nextId()}`, card);
+  book.document('company-trello/praca', {
     cards: { verde: { thumbnail: pictureOf('plant'), icon: pictureOf('plant') } },
   });
   put(rooms.meeting, {

@@ -47,7 +47,7 @@ const top: RoomRecord = {
   id: DESK,
   roomName: 'Mesa de recados',
   name: 'desk',
-  company: 'VANTORA',
+  company: 'praca',
   user: 'helena',
   admin: ['helena'],
   father: rooms.plaza,

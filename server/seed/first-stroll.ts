@@ -59,7 +59,7 @@ export function firstStroll(): RoomRecord {
     roomName: 'Primeiro passeio',
     name: 'empty',
     event: DEFAULT_WORLD,
-    company: 'VANTORA',
+    company: 'praca',
     admin: ['helena'],
     father: rooms.plaza,
     description: 'Três fotos do primeiro dia, e o que se conta em cada uma.',

@@ -55,7 +55,7 @@ const wares: [
 const stall: NpcDialog & { name: string } = {
   id: 'feirinha',
   name: 'Feirinha do Mateo',
-  company: 'VANTORA',
+  company: 'praca',
   event: DEFAULT_WORLD,
   owner: 'mateo',
   thumbnail: pictureOf('lamp'),
@@ -76,7 +76,7 @@ export function writeMarket(book: Book): void {
 }
 
 function writeStall(book: Book): void {
-  for (const place of ['npcs', 'company-npcs/VANTORA/npcs']) book.document(`${place}/${stall.id}`, stall);
+  for (const place of ['npcs', 'company-npcs/praca/npcs']) book.document(`${place}/${stall.id}`, stall);
   const sell = (document: RecipeDocument, quantity: number) => {
     const { name, cost, thumbnail, tokenId, where, dimension, model, id } = document;
     const looks = { name, cost, thumbnail, tokenId, where, dimension, model };

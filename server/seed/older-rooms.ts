@@ -23,7 +23,7 @@ function archive(): RoomRecord {
     roomName: 'Arquivo da praça',
     name: 'empty',
     event: DEFAULT_WORLD,
-    company: 'VANTORA',
+    company: 'praca',
     admin: ['helena'],
     father: rooms.plaza,
     ...PARTY,

@@ -35,7 +35,7 @@ export const people: readonly Person[] = [
     popularity: 3100,
     note: 'administers the default world',
     instagram: 'https://www.instagram.com/helena.na.praca',
-    company: 'VANTORA',
+    company: 'praca',
   },
   {
     uid: 'tomas',
@@ -49,7 +49,7 @@ export const people: readonly Person[] = [
     points: 860,
     popularity: 1700,
     note: 'works at the café',
-    company: 'VANTORA',
+    company: 'praca',
   },
   {
     uid: 'beatriz',
@@ -150,7 +150,7 @@ export const people: readonly Person[] = [
     birthday: '1982-07-19',
     points: 475,
     popularity: 780,
-    company: 'VANTORA',
+    company: 'praca',
   },
   {
     uid: 'grace',

@@ -50,7 +50,7 @@ const pocket = (): RoomRecord => ({
   event: DEFAULT_WORLD,
   roomName: 'Praça de bolso',
   name: 'bolso',
-  company: 'VANTORA',
+  company: 'praca',
   user: 'helena',
   admin: ['helena'],
   father: rooms.plaza,

@@ -111,7 +111,7 @@ const chair = quest(CHAIR_QUEST, ({ say }) => ({
 
 export function writeQuests(book: Book): void {
   book.document(`writs/${welcome.group}`, welcome);
-  book.document(`company-writs/VANTORA/writs/${welcome.group}`, welcome);
+  book.document(`company-writs/praca/writs/${welcome.group}`, welcome);
   book.document(`company-writs/feitoamao/writs/${chair.group}`, chair);
 
   const started = book.minutesAgo(3 * 1440);
@@ -119,7 +119,7 @@ export function writeQuests(book: Book): void {
   const [first, ...rest] = copy.jobs;
   book.document(`user-writs/amara/writs/${welcome.group}`, {
     ...copy,
-    company: 'VANTORA',
+    company: 'praca',
     dateStart: started,
     jobs: [{ ...first, completed: true, dateEnd: started + 600_000 }, ...rest],
     myPoints: 10,
@@ -131,7 +131,7 @@ export function writeQuests(book: Book): void {
     full_name,
     profile_picture,
     group: welcome.group,
-    company: 'VANTORA',
+    company: 'praca',
     points: 10,
     totalPoints: 30,
   });

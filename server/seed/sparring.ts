@@ -80,7 +80,7 @@ function square(): RoomRecord {
     id: SPARRING,
     roomName: 'Treino na areia',
     name: 'treino',
-    company: 'VANTORA',
+    company: 'praca',
     user: 'helena',
     admin: ['helena'],
     father: rooms.plaza,

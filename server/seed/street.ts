@@ -9,13 +9,13 @@ import { modelOf, pictureOf } from './things';
 /** What moves about the square by itself, and what can be ordered there. */
 export function writeStreet(book: Book): void {
   const put = putInto(book, rooms.plaza);
-  for (const place of ['npcs', 'company-npcs/VANTORA/npcs']) book.document(`${place}/${zeze.id}`, zeze);
+  for (const place of ['npcs', 'company-npcs/praca/npcs']) book.document(`${place}/${zeze.id}`, zeze);
   put(sweeper());
   put(catalogue());
 }
 
 const zeze = character('zeze', ({ say, ask }) => ({
-  company: 'VANTORA',
+  company: 'praca',
   event: DEFAULT_WORLD,
   name: 'Seu Zezé',
   voice: 'onyx',

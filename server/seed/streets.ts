@@ -41,7 +41,7 @@ function streets(): RoomRecord {
     id: STREETS,
     roomName: 'Passeio pelas ruas',
     event: DEFAULT_WORLD,
-    company: 'VANTORA',
+    company: 'praca',
     gamepath: platform.gameServer,
     user: 'lucia',
     admin: ['lucia'],

@@ -71,7 +71,7 @@ export function writeWorlds(book: Book): void {
     teleEvent: false,
     gameEvent: true,
     room: DEFAULT_ROOM,
-    company: 'VANTORA',
+    company: 'praca',
     promoter: 'helena',
     admins: ['helena'],
     thumbnail: placeFiles('plaza').thumbnail,

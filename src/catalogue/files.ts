@@ -15,8 +15,7 @@ export const folders = {
   terrainImages: (event: Id) => join('events', event, 'maps'),
   roomTextures: (event: Id, room: Id) => join('events', event, 'rooms', room),
   npcSheets: (event: Id, item: Id) => join('events', event, 'rooms', 'npcs', item),
-  panoramas: (event: Id, room: Id, kind: string) =>
-    join('events', event, 'rooms', room, 'background', 'backgroundPhoto', kind),
+  panoramas: (event: Id, room: Id) => join('events', event, 'rooms', room, 'background', 'backgroundPhoto'),
   recolouredItems: (room: Id) => join('events', DEFAULT_WORLD, 'rooms', room, 'customItens'),
   /** Media of every event's rooms stand under the default world. */
   roomMedia: (room: Id, ...below: string[]) =>

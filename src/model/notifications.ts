@@ -1,3 +1,5 @@
+import type { UserRecord } from './user';
+
 /** A record of a user's feed `user_notifications/{uid}`. */
 export interface UserNotification {
   event: string;
@@ -44,6 +46,25 @@ export interface RoomRequest extends Omit<UserNotification, 'link'> {
 
 /** A record of a room's feed `room_notifications/{room}`. */
 export type RoomNotification = RoomBroadcast | RoomRequest;
+
+type Filled = Omit<UserNotification, 'link' | 'answer' | 'key'>;
+
+/** A record of a feed with all that it has to hold. Whoever writes one says its kind, and what it tells beside that. */
+export const noticeFrom = <Fields extends Partial<RoomRequest> & { kind: string }>(
+  { uid, full_name, profile_picture }: Pick<UserRecord, 'uid' | 'full_name' | 'profile_picture'>,
+  fields: Fields,
+): Filled & Fields => ({
+  event: 'none',
+  time: Date.now(),
+  senderUid: uid,
+  senderName: full_name ?? '',
+  senderThumbnail: profile_picture ?? '',
+  subject: '',
+  message: '',
+  read: false,
+  action: '',
+  ...fields,
+});
 
 /** A record of an event's feed `event_notifications/{event}`, keyed by its `date`. */
 export interface EventNotification {

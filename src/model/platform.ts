@@ -33,7 +33,7 @@ export interface PlatformSettings {
 
 export const platform: PlatformSettings = {
   administrator: 'helena',
-  company: 'VANTORA',
+  company: 'praca',
   gameServer: '/',
   conferenceServer: '',
   nftCreator: '',

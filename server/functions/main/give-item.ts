@@ -1,6 +1,6 @@
 import { documents, realtimePaths } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
-import type { UserNotification } from '../../../src/model/notifications';
+import { noticeFrom } from '../../../src/model/notifications';
 import { saidIn } from '../../../src/model/texts/wording';
 import { languageOf, shownName } from '../../../src/model/user';
 import type { Json } from '../../contracts';
@@ -18,17 +18,13 @@ defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedI
   const given = await settle(platform.documents, { by: uid, reason: 'gift', about, request }, async (deal) =>
     moveItem(deal, bagOf(uid), await bagIn(deal, to), item, quantity),
   );
-  const notice: UserNotification = {
-    event: String(given.event ?? 'none'),
-    time: Date.now(),
-    senderUid: uid,
-    senderName: about,
-    senderThumbnail: giver?.profile_picture ?? '',
-    subject: saidIn(given.wording, languageOf(taker.lang), given.name ?? ''),
-    message: '',
-    kind: 'gift',
-    read: false,
-    action: '',
-  };
+  const notice = noticeFrom(
+    { ...giver, uid, full_name: about },
+    {
+      event: String(given.event ?? 'none'),
+      kind: 'gift',
+      subject: saidIn(given.wording, languageOf(taker.lang), given.name ?? ''),
+    },
+  );
   await platform.realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
 });

@@ -1,7 +1,7 @@
 import { documents, realtimePaths } from '../../../src/catalogue';
 import { isGuest, newId } from '../../../src/model/ids';
 import type { ItemDocument } from '../../../src/model/item';
-import type { UserNotification } from '../../../src/model/notifications';
+import { noticeFrom } from '../../../src/model/notifications';
 import type { TradeOffer } from '../../../src/model/trade';
 import { shownName } from '../../../src/model/user';
 import type { Fields, Json } from '../../contracts';
@@ -75,18 +75,7 @@ async function exchange(deal: Deal, { from, to, things, price }: TradeOffer): Pr
 
 async function tell({ platform, read }: Call, from: string, to: string, link: string): Promise<void> {
   const sender = await read(documents.users().at(from));
-  const notice: UserNotification = {
-    event: 'none',
-    time: Date.now(),
-    senderUid: from,
-    senderName: sender ? shownName(sender) : '',
-    senderThumbnail: sender?.profile_picture ?? '',
-    subject: '',
-    message: '',
-    kind: 'trade',
-    link,
-    read: false,
-    action: '',
-  };
+  const full_name = sender ? shownName(sender) : '';
+  const notice = noticeFrom({ ...sender, uid: from, full_name }, { kind: 'trade', link });
   await platform.realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
 }

@@ -3,7 +3,7 @@ import { rooms } from '../rooms';
 import { STAFF_QUEST, UMBRELLA_QUEST } from '../story/ids';
 import { character, type Line } from './script';
 
-const here = { company: 'VANTORA', event: DEFAULT_WORLD };
+const here = { company: 'praca', event: DEFAULT_WORLD };
 
 /** The rogue. Has sold the umbrella twice and never owned it. */
 export const ventania = character('ventania', ({ say, ask, back }) => ({

@@ -5,7 +5,7 @@ import { UMBRELLA_QUEST } from '../story/ids';
 import { pictureOf, tokens } from '../things';
 import { character } from './script';
 
-const here = { company: 'VANTORA', event: DEFAULT_WORLD };
+const here = { company: 'praca', event: DEFAULT_WORLD };
 
 /** Knows everybody, calls everybody "my dear", and has lost something. */
 export const cida = character('cida', ({ say, ask, back }) => ({

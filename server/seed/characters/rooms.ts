@@ -5,7 +5,7 @@ import { CHAIR_QUEST, STAFF_QUEST, UMBRELLA_QUEST } from '../story/ids';
 import { pictureOf } from '../things';
 import { character } from './script';
 
-const here = { company: 'VANTORA', event: DEFAULT_WORLD };
+const here = { company: 'praca', event: DEFAULT_WORLD };
 
 /** In no hurry, ever. */
 export const sol = character('sol', ({ say, ask, back }) => ({

@@ -2,6 +2,7 @@ import { push, set, update } from 'firebase/database';
 import { getDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import {
+  noticeFrom,
   replyLabel,
   type EventNotification,
   type RoomNotification,
@@ -36,20 +37,11 @@ export function notificationOperations({ backend, requests }: Context) {
       link?: UserNotification['link'] | null,
       answer?: UserNotification['answer'] | null,
     ): Promise<void> {
-      const notification: UserNotification = {
+      const notification: UserNotification = noticeFrom(user, {
         event: String(event?.id ?? 'none'),
-        time: Date.now(),
-        senderUid: user.uid,
-        senderName: user.full_name ?? '',
-        senderThumbnail: user.profile_picture ?? '',
-        subject,
-        message,
-        kind,
-        link: link ?? undefined,
-        read: false,
-        action: replyLabel(kind, answer ?? undefined),
-        answer: answer ?? undefined,
-      };
+        ...{ kind, subject, message, link: link ?? undefined },
+        ...{ action: replyLabel(kind, answer ?? undefined), answer: answer ?? undefined },
+      });
       pushToDevices(someoneelse.uid, subject, message).catch((error: unknown) => console.warn(error));
       await push(
         realtimeRef(backend, realtimePaths.userNotifications(someoneelse.uid)),

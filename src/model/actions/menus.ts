@@ -2,7 +2,7 @@ import type { Caption } from './fields/field';
 import { recordOf, type ActionKind } from './params';
 import { KINDS } from './kinds';
 import type { ActionIcon } from './record';
-import type { ActionTrigger, ItemTrigger } from './types';
+import type { ItemTrigger } from './types';
 
 /** What a trigger offers: `kind` is what gets stored. */
 export interface ActionOffer {
@@ -55,9 +55,7 @@ export const TILE_MENU: ActionMenu = menu((kind) => {
   return tiles ? { stored: kind, place: tiles } : undefined;
 });
 
-/** The tabs inside an action, which all offer the same. */
-export const SECOND_LEVEL_TABS: readonly ActionTrigger[] = ['onSuccess', 'onFail', 'onClose'];
-
+/** For the tabs inside an action, which all offer the same. */
 export const SECOND_LEVEL_MENU: ActionMenu = menu((kind) => {
   const { second } = recordOf(kind);
   return second && { stored: second.kind, place: second.menu };

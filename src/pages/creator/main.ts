@@ -3,7 +3,7 @@ import { makeFile } from './model';
 import { loadClips, partsFor } from './parts';
 import { icon, make, Panel, type Look } from './panel';
 import { Stage } from './stage';
-import { text } from './texts';
+import { texts } from './texts';
 import './creator.css';
 
 /** What the page that holds this one waits for. */
@@ -93,19 +93,19 @@ function open(): void {
   );
   const note = make('p', 'note');
   note.setAttribute('role', 'status');
-  const done = make('button', 'done', text('done'));
+  const done = make('button', 'done', texts.done);
   done.type = 'button';
   done.addEventListener('click', async () => {
     done.disabled = true;
-    done.textContent = text('sending');
+    done.textContent = texts.sending;
     note.textContent = '';
     stage.wave();
     await send(look.recipe).catch((error: unknown) => {
       console.error(error);
-      note.textContent = text('failed');
+      note.textContent = texts.failed;
     });
     done.disabled = false;
-    done.textContent = text('done');
+    done.textContent = texts.done;
   });
   back.disabled = true;
   place.style.setProperty('--tone', look.recipe.topColour);
@@ -113,7 +113,7 @@ function open(): void {
     make(
       'main',
       'creator',
-      make('h1', '', text('title')),
+      make('h1', '', texts.title),
       place,
       make('div', 'tools', back, surprise),
       panel.element,
@@ -140,7 +140,7 @@ async function start(
 }
 
 function button(className: string, label: 'back' | 'surprise', path: string, act: () => void) {
-  const element = make('button', className, icon(path), make('span', '', text(label)));
+  const element = make('button', className, icon(path), make('span', '', texts[label]));
   element.type = 'button';
   element.addEventListener('click', act);
   return element;
@@ -150,5 +150,5 @@ try {
   open();
 } catch (error) {
   console.error(error);
-  document.body.replaceChildren(make('p', 'note alone', text('noStage')));
+  document.body.replaceChildren(make('p', 'note alone', texts.noStage));
 }

@@ -1,7 +1,7 @@
 import type { Recipe } from '../../model/wardrobe/recipe';
 import { SECTIONS, type Choice, type Section } from './choices';
 import type { Portrait, Stage } from './stage';
-import { text } from './texts';
+import { texts } from './texts';
 
 /** Pixels of a small picture: twice what it measures on the page. */
 const PICTURE = 152;
@@ -67,7 +67,7 @@ export class Panel {
   }
 
   private tab(section: Section): HTMLElement {
-    const tab = make('button', 'tab', icon(section.icon), make('span', '', text(section.id)));
+    const tab = make('button', 'tab', icon(section.icon), make('span', '', texts[section.id]));
     tab.type = 'button';
     tab.dataset['section'] = section.id;
     tab.addEventListener('click', () => this.show(section));
@@ -87,9 +87,9 @@ export class Panel {
   }
 
   private choice(choice: Choice, pictures: Portrait[]): HTMLElement {
-    const group = make('div', `choice ${choice.kind}`, make('h2', '', text(choice.label)));
+    const group = make('div', `choice ${choice.kind}`, make('h2', '', texts[choice.label]));
     group.setAttribute('role', 'group');
-    group.setAttribute('aria-label', text(choice.label));
+    group.setAttribute('aria-label', texts[choice.label]);
     if (choice.kind === 'range') group.append(this.slider(choice));
     else if (choice.kind === 'colours')
       group.append(make('div', 'row', ...choice.colours.map((colour, i) => this.swatch(choice, colour, i))));
@@ -108,7 +108,7 @@ export class Panel {
       pictures.push({ recipe: { ...recipe, ...change }, view, canvas });
       const button = this.option(`${label}-${id}`, change, canvas);
       button.classList.add('picture');
-      button.setAttribute('aria-label', id === 'none' ? text('none') : `${text(label)} ${i + 1}`);
+      button.setAttribute('aria-label', id === 'none' ? texts.none : `${texts[label]} ${i + 1}`);
       return button;
     });
   }
@@ -121,7 +121,7 @@ export class Panel {
     const button = this.option(`${field}-${i}`, { [field]: colour });
     button.classList.add('swatch');
     button.style.setProperty('--colour', colour);
-    button.setAttribute('aria-label', `${text(label)} ${i + 1}`);
+    button.setAttribute('aria-label', `${texts[label]} ${i + 1}`);
     return button;
   }
 
@@ -141,7 +141,7 @@ export class Panel {
     Object.assign(input, { type: 'range', min: least, max: most, step: 0.01 });
     input.value = String(this.look.recipe[field]);
     input.dataset['key'] = field;
-    input.setAttribute('aria-label', text(label));
+    input.setAttribute('aria-label', texts[label]);
     input.addEventListener('input', () => this.look.change({ [field]: Number(input.value) }, true));
     input.addEventListener('change', () => this.look.change({ [field]: Number(input.value) }));
     return input;

@@ -1,6 +1,7 @@
+import { textsIn } from '../../model/texts/texts-in';
 import { languageOf } from '../../model/user';
 
-const texts = {
+const TEXTS = {
   title: { pt: 'Faça a sua figura', es: 'Haz tu figura', en: 'Make your figure' },
   done: { pt: 'Pronto, sou eu', es: 'Listo, soy yo', en: 'That’s me' },
   sending: { pt: 'Um instante …', es: 'Un momento …', en: 'One moment …' },
@@ -32,10 +33,10 @@ const texts = {
   print: { pt: 'Estampa', es: 'Estampado', en: 'Print' },
   none: { pt: 'Sem', es: 'Sin', en: 'None' },
 } as const;
-export type TextKey = keyof typeof texts;
+export type TextKey = keyof typeof TEXTS;
 
 /** The page that holds this one says in its address which language its user reads. */
 const language = languageOf(new URLSearchParams(location.search).get('lang') ?? navigator.language);
 document.documentElement.lang = language;
 
-export const text = (key: TextKey): string => texts[key][language];
+export const texts = textsIn(language, TEXTS);

@@ -75,6 +75,11 @@ export const routes: Routes = [
     loadComponent: async () => (await import('../catalogue/catalogue.component')).CatalogueComponent,
     data: { frame: 'site' },
   },
+  {
+    path: 'kit/world',
+    loadComponent: async () => (await import('../catalogue/world-in-page.component')).WorldInPageComponent,
+    data: { frame: 'site' },
+  },
   { path: 'landing', ...underConstruction },
   { path: 'treinamento', ...underConstruction },
   { path: 'treinamento/painel-aluno', ...underConstruction },

@@ -1,7 +1,6 @@
 import { documents } from '../../catalogue';
-import { connectBackend } from '../../backend/connect';
-import { addressOf, uploadFile } from '../../backend/files';
 import { DEFAULT_WORLD } from '../../model/platform';
+import { storeFile } from '../services/files/store-file';
 import type { AccountService } from '../services/account.service';
 import type { CompanyService } from '../services/company.service';
 import { portraitOf } from './portrait';
@@ -21,11 +20,8 @@ export interface Wearer {
   finish(sheet?: Blob): Promise<void>;
 }
 
-async function keep(file: Blob, name: string, folder: string, progress?: Progress): Promise<string> {
-  const step = ({ bytesTransferred, totalBytes }: { bytesTransferred: number; totalBytes: number }) =>
-    progress?.(Math.round((bytesTransferred / totalBytes) * 100));
-  return addressOf(await uploadFile(await connectBackend(), { file, name, folder }, step));
-}
+const keep = (file: Blob, name: string, folder: string, progress?: Progress): Promise<string> =>
+  storeFile(file, folder, (part) => progress?.(Math.round(part * 100)), name);
 
 const asModel = (file: Blob) => new Blob([file], { type: 'model/gltf-binary' });
 

@@ -13,6 +13,7 @@ import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { AppDataService } from '../services/app-data.service';
+import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -62,10 +63,11 @@ export class BoardModalComponent implements OnDestroy {
   private readonly texts = inject(TranslationService);
   protected readonly verbs = computed((): MenuAction[] => [
     { id: 'share', label: this.texts.instant('BAG_SHOW'), icon: 'share' },
-    { id: 'drop', label: this.texts.instant('TASK_PIN'), icon: 'pin' },
+    { id: 'pin', label: this.texts.instant('TASK_PIN'), icon: 'pin' },
   ]);
   private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
+  private readonly shell = inject(Page);
   private readonly unregister = inject(Openers).register('containerModalTrelloClick', () => this.change());
   private list = '';
 
@@ -74,13 +76,12 @@ export class BoardModalComponent implements OnDestroy {
   }
 
   protected async load(): Promise<void> {
-    const { backend } = this.current.host!;
     const { list, company } = this;
     this.failed.set(false);
     try {
       const [cards, looks] = await Promise.all([
         call('getListCards', { companyId: company, listId: list, room: this.state.room!.id }),
-        backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
+        this.shell.backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
       ]);
       // Another list may have been opened meanwhile.
       if (list === this.list)
@@ -96,19 +97,20 @@ export class BoardModalComponent implements OnDestroy {
   }
 
   protected see({ url }: ShownCard): void {
-    this.current.host!.backend.openExternalLink(url, true);
+    this.shell.backend.openExternalLink(url, true);
   }
 
   protected do(verb: string, card: ShownCard): void {
-    if (verb === 'share') void share({ name: card.name, objectId: card.id }, card.url, this.current.host!);
-    else void this.pin(card);
+    const { host } = this.current;
+    if (verb === 'pin') void this.pin(card);
+    else if (host) void share({ name: card.name, objectId: card.id }, card.url, host);
   }
 
   /** Puts the card into the room; on the board it goes to the room's own list. */
   private async pin(card: ShownCard): Promise<void> {
-    const { backend, dialogs, state, text, world } = this.current.host!;
+    const { backend, dialogs, state, text } = this.shell;
     const { instagramUser: user, room } = state;
-    world.send('getPosition');
+    this.current.host?.world.send('getPosition');
     const { confirmed } = await dialogs.ask({
       title: text('CONTAINER_MODAL_32'),
       text: text('TASK_PIN_TEXT'),

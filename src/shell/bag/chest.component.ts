@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
-import { CurrentWorld } from '../host/core/current-world';
+import { Page } from '../services/page';
 import { ThingsComponent } from '../kit/lists/things.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
@@ -56,7 +56,7 @@ export class ChestComponent implements OnInit, OnDestroy {
   protected readonly failed = signal(false);
   private readonly bag = inject(BagContents);
   private readonly texts = inject(TranslationService);
-  private readonly host = inject(CurrentWorld).host!;
+  private readonly page = inject(Page);
   private readonly moving = signal<readonly string[]>([]);
   protected readonly stored = computed(() => (this.inside() ?? []).map((thing) => this.show(thing)));
   protected readonly carried = computed(() =>
@@ -66,7 +66,7 @@ export class ChestComponent implements OnInit, OnDestroy {
   private stop?: () => void;
 
   ngOnInit(): void {
-    const { items } = this.host.backend;
+    const { items } = this.page.backend;
     const { objectId, param } = this.container();
     // Some records name the place in their parameters, where others leave it to the thing itself.
     const place = documents.container(String(param?.['objectId'] || objectId));
@@ -84,12 +84,12 @@ export class ChestComponent implements OnInit, OnDestroy {
   }
 
   protected take(item: string): Promise<void> {
-    return this.move(item, () => askServer(this.host, 'takeStoredItem', { item, ...this.here }));
+    return this.move(item, () => askServer(this.page, 'takeStoredItem', { item, ...this.here }));
   }
 
   /** Whoever puts something in for the first time hears that others can take it. */
   protected async store(item: string): Promise<void> {
-    const { dialogs, text } = this.host;
+    const { dialogs, text } = this.page;
     if (!this.warned) {
       const { confirmed } = await dialogs.ask({
         title: text('CONTAINER_MODAL_17'),
@@ -101,11 +101,11 @@ export class ChestComponent implements OnInit, OnDestroy {
       if (!confirmed) return;
       this.warned = true;
     }
-    await this.move(item, () => askServer(this.host, 'storeItem', { item, ...this.here }));
+    await this.move(item, () => askServer(this.page, 'storeItem', { item, ...this.here }));
   }
 
   private get here() {
-    return { room: this.host.state.room!.id, container: this.container().objectId! };
+    return { room: this.page.state.room!.id, container: this.container().objectId! };
   }
 
   private async move(item: string, work: () => Promise<unknown>): Promise<void> {

@@ -2,8 +2,8 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
-import { loadRecipes } from '../host/core/belongings';
-import { watchCarried } from '../host/core/carried';
+import { knowRecipes } from '../services/recipes';
+import { watchCarried } from '../services/carried';
 import type { Thing } from '../kit/lists/things.component';
 import { AppDataService } from '../services/app-data.service';
 import { CompanyService } from '../services/company.service';
@@ -26,10 +26,8 @@ export class BagContents {
 
   /** Returns the function that ends it. */
   follow(): () => void {
-    const { event } = this.state;
     this.failed.set(false);
-    if (!this.state.eventRecipes.length && event)
-      this.recipesKnown = loadRecipes(event, this).catch(() => undefined);
+    this.recipesKnown = knowRecipes(this).catch(() => undefined);
     void this.lookIntoWallet();
     return watchCarried(
       this,

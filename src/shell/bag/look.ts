@@ -1,8 +1,8 @@
+import { folders } from '../../catalogue';
 import { inject, Injectable } from '@angular/core';
-import { addressOf, uploadFile } from '../../backend/files';
 import type { UserRecord } from '../../model/user';
 import type { Host } from '../host/core/host';
-import { connectedBackend } from '../services/backend';
+import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';
 import { questWorn } from '../host/quests/steps';
 import { coloursOf, dress } from './compositor';
@@ -56,9 +56,7 @@ export class Look {
     const canvas = document.createElement('canvas');
     await this.draw(canvas);
     const file = await pngOf(canvas);
-    const folder = `userprofile/${uid}/avatar`;
     // The avatar's own sheet stays as it is: clothes come off again.
-    const stored = await uploadFile(connectedBackend(), { file, name: `dressed-${Date.now()}.png`, folder });
-    return addressOf(stored);
+    return storeFile(file, folders.avatar(uid));
   }
 }

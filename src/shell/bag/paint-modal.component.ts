@@ -1,14 +1,13 @@
+import { folders } from '../../catalogue';
 import { Component, type ElementRef, inject, type OnDestroy, signal, viewChild } from '@angular/core';
-import { addressOf, uploadFile } from '../../backend/files';
-import { newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { CurrentWorld } from '../host/core/current-world';
 import { ColourComponent } from '../kit/forms/colour.component';
 import { SliderComponent } from '../kit/forms/slider.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
-import { connectedBackend } from '../services/backend';
 import { TranslateModule } from '../texts/translate.module';
+import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';
 import './bag.texts';
 import { BagContents } from './contents';
@@ -125,10 +124,8 @@ export class PaintModalComponent implements OnDestroy {
 
   private async upload(id: string): Promise<string> {
     const file = await pngOf(this.preview().nativeElement);
-    const folder = `userprofile/${this.bag.state.instagramUser!.uid}/customItems/${id}`;
     // Each coat has a file of its own: other pieces of the stack, and the history, show those before.
-    const name = `${newId()}_thumbnail.png`;
-    return addressOf(await uploadFile(connectedBackend(), { file, name, folder }));
+    return storeFile(file, folders.paintedItem(this.bag.state.instagramUser!.uid, id));
   }
 
   private change(): void {

@@ -1,6 +1,7 @@
 import { documents } from '../../catalogue';
 import { clickAction, type ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
+import { noticeFrom } from '../../model/notifications';
 import type { RecipeBean } from '../../model/recipe';
 import { roomAddress } from '../services/address';
 import type { Host } from '../host/core/host';
@@ -158,19 +159,14 @@ async function play({ gameActions }: ActionParam, { backend, state }: Host): Pro
     if (kind === 'moveItem')
       await backend.items.change(documents.roomItems(room!.id), { objectId }, { position, rotation });
     else if (kind === 'notification')
-      await backend.addRoomNotification(room!, {
-        event: String(event?.id ?? ''),
-        time: Date.now(),
-        senderUid: user!.uid,
-        senderName: user!.full_name ?? '',
-        senderThumbnail: '',
-        subject: recipient,
-        message: '',
-        kind: notificationKind,
-        link,
-        read: false,
-        action: '',
-        answer: '',
-      });
+      await backend.addRoomNotification(
+        room!,
+        noticeFrom(user!, {
+          event: String(event?.id ?? ''),
+          kind: notificationKind,
+          subject: recipient,
+          link,
+        }),
+      );
   }
 }

@@ -6,8 +6,8 @@ import { recipeOf, type RecipeBean, type RecipeDocument } from '../../model/reci
 import { safeUrl } from '../../model/safe-url';
 import { skillList, type UserSkill } from '../../model/skills';
 import { call } from '../../backend/call';
-import { loadRecipes } from '../host/core/belongings';
-import { watchCarried } from '../host/core/carried';
+import { knowRecipes } from '../services/recipes';
+import { watchCarried } from '../services/carried';
 import { CurrentWorld } from '../host/core/current-world';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -150,7 +150,7 @@ export class CraftModalComponent implements OnDestroy {
   }
 
   private async change(): Promise<void> {
-    const { param, object, event } = this.state;
+    const { param, object } = this.state;
     const { skill, name } = (param ?? {}) as { skill?: UserSkill; name?: string };
     this.result.set(undefined);
     this.chosen.set(undefined);
@@ -159,7 +159,7 @@ export class CraftModalComponent implements OnDestroy {
     void this.count();
     if (!this.state.userEventSkills) await this.backend.getUserSkills();
     if (!skill) return this.show([recipeOf(object as RecipeDocument)]);
-    if (!this.state.eventRecipes.length && event) await loadRecipes(event, this);
+    await knowRecipes(this);
     this.skill.set(skill);
     this.recipes.set(
       this.state.eventRecipes.filter(

@@ -1,7 +1,7 @@
 import { call } from '../../backend/call';
 import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
-import { loadRecipes } from '../host/core/belongings';
+import { knowRecipes } from '../services/recipes';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { offerAccount } from '../services/offer-account';
@@ -26,7 +26,7 @@ export async function useRecipe(
     await dialogs.ask({ title: text('EVENT_COMPONENT_14'), text: text('EVENT_COMPONENT_15') });
     return;
   }
-  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  await knowRecipes(host);
   const wanted = String((param.recipe as { id?: string } | undefined)?.id ?? param.recipe);
   const recipe = state.eventRecipes.find((one) => String(one.id) === wanted);
   if (!recipe) return;

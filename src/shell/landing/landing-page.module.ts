@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The companies' own sites. Its dialogs are listed here (`lazyPart`). */
-@NgModule({ providers: [] })
+/** The companies' own sites. A `feature.ts` beside this file says what it shows (see `Feature`). */
+@NgModule()
 export class LandingPageModule {}

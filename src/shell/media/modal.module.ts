@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** Room media, characters' dialogs and the assistant. Its dialogs are listed here (`lazyPart`). */
-@NgModule({ providers: [] })
+/** Room media, characters' dialogs and the assistant. A `feature.ts` beside this file says what it shows (see `Feature`). */
+@NgModule()
 export class ModalModule {}

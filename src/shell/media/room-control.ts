@@ -1,6 +1,6 @@
 import { handle } from '../host/core/dispatcher';
 import type { Page } from '../services/page';
-import { runsHere } from '../host/core/rights';
+import { runsHere } from '../services/rights';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
 handle('defineRoomVideo', controlMedia);

@@ -1,11 +1,11 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
-import { setActive } from '../host/core/active-things';
+import { setActive } from '../services/active-things';
 import { handle } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import type { Page } from '../services/page';
-import { runsHere } from '../host/core/rights';
+import { runsHere } from '../services/rights';
 import { showVideo } from '../host/feeds/shared';
 import { showPage } from '../host/handlers/screens';
 import { said } from '../texts/said';

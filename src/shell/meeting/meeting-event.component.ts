@@ -31,7 +31,7 @@ import './meeting.texts';
       left: max(var(--gap-4), env(safe-area-inset-left));
       display: grid;
       gap: var(--gap-1);
-      max-width: min(20rem, calc(100vw - 2rem));
+      max-width: min(20rem, calc(100cqw - 2rem));
       padding: var(--gap-3) var(--gap-4);
       overflow-wrap: anywhere;
     }

@@ -12,17 +12,12 @@ import {
 } from '../../model/npc-dialog';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
-import { goFrom } from '../services/go';
-import { pageLanguage, type TellHost } from '../host/quests/tell';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { pageLanguage } from '../host/quests/tell';
 import { type Thing, ThingsComponent } from '../kit/lists/things.component';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
-import { Toasts } from '../kit/toasts/toasts.service';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -63,22 +58,11 @@ export class NPCPageComponent implements OnInit, OnDestroy {
   /** Counts what was asked for: a late answer must not cover a newer one. */
   private turn = 0;
   private readonly modal = viewChild.required(ModalComponent);
-  private readonly company = inject(CompanyService);
-  private readonly state = inject(AppDataService);
+  private readonly page = inject(Page);
+  private readonly company = this.page.backend;
+  private readonly state = this.page.state;
   private readonly texts = inject(TranslationService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('npcReload', () => this.reload());
-  /** What tells the news of a choice. No world stands around this page. */
-  private readonly around: TellHost = {
-    backend: this.company,
-    dialogs: this.dialogs,
-    open: this.openers,
-    state: this.state,
-    text: (key) => this.texts.instant(key),
-    toasts: inject(Toasts),
-    world: { send: () => undefined },
-  };
+  private readonly unregister = this.page.open.register('npcReload', () => this.reload());
   private end = () => {};
 
   constructor() {
@@ -151,7 +135,7 @@ export class NPCPageComponent implements OnInit, OnDestroy {
     const over = new Promise<void>((end) => (this.over = end));
     const npc = spokenIn({ ...record, questions: record.questions ?? [] }, this.texts.inUse);
     const conversation = new Conversation(npc, manners.popup, {
-      effects: (node) => chooseNode(this.around, { npc: npcId, node }, over),
+      effects: (node) => chooseNode(this.page, { npc: npcId, node }, over),
       go: (step) => this.go(step),
       changed: () => this.show(conversation),
     });
@@ -176,11 +160,11 @@ export class NPCPageComponent implements OnInit, OnDestroy {
 
   protected async leave(): Promise<void> {
     if (this.conversation?.mayLeave === false) {
-      const { by } = await this.dialogs.ask({
-        title: this.texts.instant('NPC_TIED'),
-        text: this.texts.instant('NPC_TIED_TEXT'),
-        confirm: this.texts.instant('NPC_TIED_STAY'),
-        cancel: this.texts.instant('NPC_TIED_LATER'),
+      const { by } = await this.page.dialogs.ask({
+        title: this.page.text('NPC_TIED'),
+        text: this.page.text('NPC_TIED_TEXT'),
+        confirm: this.page.text('NPC_TIED_STAY'),
+        cancel: this.page.text('NPC_TIED_LATER'),
         locked: true,
       });
       if (by !== 'cancel') return this.reload();
@@ -213,8 +197,8 @@ export class NPCPageComponent implements OnInit, OnDestroy {
   }
 
   private go(step: Step): void {
-    if (step.to === 'link') goFrom(this.state).link(step.link, 'window');
-    if (step.to === 'room') goFrom(this.state).room(step.room);
+    if (step.to === 'link') this.page.go.link(step.link, 'window');
+    if (step.to === 'room') this.page.go.room(step.room);
   }
 }
 

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The companies' back office. Its dialogs are listed here (`lazyPart`). */
-@NgModule({ providers: [] })
+/** The companies' back office. A `feature.ts` beside this file says what it shows (see `Feature`). */
+@NgModule()
 export class OfficeModule {}

@@ -47,7 +47,7 @@ import { Component, input } from '@angular/core';
       overscroll-behavior: contain;
     }
 
-    @media (max-height: 30rem) {
+    @container world (max-height: 30rem) {
       header {
         min-height: 2.75rem;
         padding-block: 0;

@@ -2,33 +2,34 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { inLanguage } from '../../model/npc-dialog';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
-import type { Page } from '../services/page';
+import { AppDataService } from '../services/app-data.service';
+import { liveList } from '../services/live-list';
 import { TranslationService } from '../texts/translation.service';
 
 /** The user's quests as the backend has them, in the user's language; the newest first. */
 @Injectable({ providedIn: 'root' })
 export class QuestBook {
   private readonly texts = inject(TranslationService);
-  private readonly stored = signal<readonly QuestDocument[]>([]);
+  private readonly state = inject(AppDataService);
+  private readonly readers = signal(0);
+  private readonly isRead = computed(() => this.readers() > 0);
+  private readonly stored = liveList(() => {
+    const { uid } = this.state.instagramUser ?? {};
+    return this.isRead() && uid ? documents.userQuests(uid) : undefined;
+  });
   readonly all = computed(() => {
     const language = this.texts.inUse;
-    return this.stored()
+    return (this.stored.records() ?? [])
       .map((quest) => inLanguage(quest, language))
       .sort((a, b) => (b.dateStart ?? 0) - (a.dateStart ?? 0));
   });
   readonly open = computed(() => this.all().filter(({ completed }) => !completed));
   readonly done = computed(() => this.all().filter(({ completed }) => completed));
-  private readers = 0;
-  private end = () => {};
 
   /** Listens until the returned function is called. */
-  read({ backend, state }: Pick<Page, 'backend' | 'state'>): () => void {
-    const { uid } = state.instagramUser ?? {};
-    if (this.readers++ === 0 && uid)
-      this.end = backend.records.watchList(documents.userQuests(uid), (quests) => this.stored.set(quests));
-    return () => {
-      if (--this.readers === 0) this.end();
-    };
+  read(): () => void {
+    this.readers.update((count) => count + 1);
+    return () => this.readers.update((count) => count - 1);
   }
 }
 

@@ -40,10 +40,8 @@ export class QuestLogComponent {
   private end = () => {};
 
   protected async opened(): Promise<void> {
-    const { host } = this.current;
-    if (!host) return;
     this.end();
-    this.end = this.book.read(host);
+    this.end = this.book.read();
     const found = await Promise.all(
       this.book
         .open()

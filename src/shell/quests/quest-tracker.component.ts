@@ -45,7 +45,7 @@ export class QuestTrackerComponent implements OnInit, OnDestroy {
   private close = () => {};
 
   ngOnInit(): void {
-    this.close = this.book.read(this.host());
+    this.close = this.book.read();
     this.size.observe(this.element);
   }
 

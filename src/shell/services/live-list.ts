@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal, type Signal } from '@angular/core';
+import { DestroyRef, effect, inject, signal, type Signal, untracked } from '@angular/core';
 import type { CollectionPath } from '../../catalogue';
 import { CompanyService } from './company.service';
 
@@ -11,31 +11,43 @@ export interface LiveList<T> {
   load(): void;
 }
 
+/** A place of the catalogue, or what gives it: signals that are read there lead to another place, or to none. */
+type Place<T> = CollectionPath<T> | (() => CollectionPath<T> | undefined);
+
 /**
  * Watches a place of the catalogue until the component that asks is gone. `arrange` puts the records into the form and
  * order in which they are shown.
  */
 export function liveList<T, Shown = T>(
-  place: CollectionPath<T>,
+  place: Place<T>,
   arrange: (records: T[]) => readonly Shown[],
 ): LiveList<Shown>;
-export function liveList<T>(place: CollectionPath<T>): LiveList<T>;
+export function liveList<T>(place: Place<T>): LiveList<T>;
 export function liveList<T>(
-  place: CollectionPath<T>,
+  place: Place<T>,
   arrange: (records: T[]) => readonly T[] = (records) => records,
 ): LiveList<T> {
   const { records: store } = inject(CompanyService);
   const records = signal<readonly T[] | undefined>(undefined);
   const failed = signal(false);
   let end = () => {};
-  const load = () => {
+  const watch = (from: CollectionPath<T> | undefined) => {
     end();
     failed.set(false);
-    end = store.watchList(place, (found) => records.set(arrange(found)), {
-      failed: () => failed.set(true),
-    });
+    end = from
+      ? store.watchList(from, (found) => records.set(arrange(found)), { failed: () => failed.set(true) })
+      : () => {};
   };
-  load();
+  const load = () => watch(typeof place === 'function' ? untracked(place) : place);
+  if (typeof place === 'function')
+    effect(() => {
+      const from = place();
+      untracked(() => {
+        records.set(undefined);
+        watch(from);
+      });
+    });
+  else load();
   inject(DestroyRef).onDestroy(() => end());
   return { records, failed, load };
 }

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The feed of rooms, profiles and uploads. Its dialogs are listed here (`lazyPart`). */
-@NgModule({ providers: [] })
+/** The feed of rooms, profiles and uploads. A `feature.ts` beside this file says what it shows (see `Feature`). */
+@NgModule()
 export class SocialModule {}

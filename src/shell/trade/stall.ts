@@ -5,12 +5,13 @@ import type { NpcDialog } from '../../model/npc';
 import { platform } from '../../model/platform';
 import type { Thing } from '../kit/lists/things.component';
 import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { liveList } from '../services/live-list';
 import { WalletService } from '../services/wallet.service';
 
 export const piecesOf = ({ quantity }: Pick<ItemDocument, 'quantity'>): number => Number(quantity) || 1;
 
-const byAge = (a: ItemDocument, b: ItemDocument) => Number(a.objectId) - Number(b.objectId);
+const oldestFirst = (things: ItemDocument[]) =>
+  [...things].sort((a, b) => Number(a.objectId) - Number(b.objectId));
 
 /** A thing as the kit's grid shows it. */
 export const shown = (thing: ItemDocument, detail = ''): Thing => ({
@@ -25,42 +26,47 @@ export const shown = (thing: ItemDocument, detail = ''): Thing => ({
 @Injectable()
 export class Stall {
   readonly npc = signal<NpcDialog | undefined>(undefined);
-  readonly stock = signal<readonly ItemDocument[] | undefined>(undefined);
-  readonly bag = signal<readonly ItemDocument[] | undefined>(undefined);
-  readonly failed = signal(false);
   /** What the user can pay with here. */
   readonly money = computed(() =>
     this.token() === platform.currency ? this.wallets.balance() : this.tokens(),
   );
   readonly earned = signal(0);
-  private readonly backend = inject(CompanyService);
   private readonly wallets = inject(WalletService);
   private readonly state = inject(AppDataService);
   private readonly token = computed(() => this.npc()?.purchaseToken || platform.currency);
   private readonly tokens = signal(0);
-  private endings: (() => void)[] = [];
+  private readonly isOpen = signal(false);
+  private readonly offered = liveList(() => {
+    const npc = this.npc();
+    return npc && this.isOpen() ? documents.vendorStock(npc.id) : undefined;
+  }, oldestFirst);
+  private readonly carried = liveList(
+    () => (this.isOpen() ? documents.bag(this.uid) : undefined),
+    oldestFirst,
+  );
+  readonly stock = this.offered.records;
+  readonly bag = this.carried.records;
+  readonly failed = computed(() => this.offered.failed() || this.carried.failed());
 
   get uid(): string {
     return this.state.instagramUser!.uid;
   }
 
-  open(npc: NpcDialog): void {
-    this.close();
+  /** Without a vendor only what the user has. */
+  open(npc?: NpcDialog): void {
     this.npc.set(npc);
-    this.failed.set(false);
-    this.watch(documents.vendorStock(npc.id), this.stock);
-    this.followBag();
-    void this.count();
-  }
-
-  followBag(): void {
-    this.watch(documents.bag(this.uid), this.bag);
+    this.isOpen.set(true);
+    if (npc) void this.count();
   }
 
   close(): void {
-    for (const end of this.endings.splice(0)) end();
-    this.stock.set(undefined);
-    this.bag.set(undefined);
+    this.isOpen.set(false);
+  }
+
+  /** Asks for what did not come. */
+  load(): void {
+    this.offered.load();
+    this.carried.load();
   }
 
   /** Asks both wallets anew. */
@@ -76,13 +82,5 @@ export class Stall {
     for (const one of asked)
       one.catch((error: unknown) => console.warn('A balance could not be read.', error));
     await Promise.allSettled(asked);
-  }
-
-  private watch(
-    place: ReturnType<typeof documents.bag>,
-    into: { set(things: readonly ItemDocument[]): void },
-  ): void {
-    const told = (things: ItemDocument[]) => into.set([...things].sort(byAge));
-    this.endings.push(this.backend.records.watchList(place, told, { failed: () => this.failed.set(true) }));
   }
 }

@@ -95,9 +95,7 @@ export class TradeModalComponent implements OnDestroy {
     if (friend) tables.set(String(friend.uid), () => void this.look());
     this.clear();
     this.offers.set([]);
-    this.stall.close();
-    this.stall.npc.set(undefined);
-    this.stall.followBag();
+    this.stall.open();
     void this.look();
   }
 

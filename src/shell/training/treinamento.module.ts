@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The training portal. Its dialogs are listed here (`lazyPart`). */
-@NgModule({ providers: [] })
+/** The training portal. A `feature.ts` beside this file says what it shows (see `Feature`). */
+@NgModule()
 export class TreinamentoModule {}

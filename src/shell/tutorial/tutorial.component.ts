@@ -108,7 +108,7 @@ const steps: Step[] = [
     }
 
     /* The next task, and what plays in the room, stand in the other corner. */
-    @media (min-width: 47rem) {
+    @container world (min-width: 47rem) {
       section {
         right: calc(var(--gap-4) + var(--phone-width, 0px));
         left: auto;
@@ -116,7 +116,7 @@ const steps: Step[] = [
       }
     }
 
-    @media (max-width: 47rem) {
+    @container world (max-width: 47rem) {
       section {
         top: calc(4.5rem + var(--task-height, 0px) + env(safe-area-inset-top));
         width: min(29rem, calc(100% - 2rem));
@@ -124,7 +124,7 @@ const steps: Step[] = [
     }
 
     /* In a small window the world is what one has come to see. */
-    @media (max-width: 47rem), (max-height: 38rem) {
+    @container world (max-width: 47rem) or (max-height: 38rem) {
       section {
         gap: var(--gap-2);
         padding: var(--gap-2);
@@ -142,7 +142,7 @@ const steps: Step[] = [
     }
 
     /* On a phone held sideways a thumb lies on either side. */
-    @media (min-width: 30rem) and (max-height: 30rem) {
+    @container world (min-width: 30rem) and (max-height: 30rem) {
       section {
         right: auto;
         left: calc(50% - var(--phone-width, 0px) / 2);
@@ -152,7 +152,7 @@ const steps: Step[] = [
     }
 
     /* A window as low as this shows little beside it. */
-    @media (max-height: 20rem), (max-width: 47rem) and (max-height: 26rem) {
+    @container world (max-height: 20rem) or ((max-width: 47rem) and (max-height: 26rem)) {
       section {
         display: none;
       }

@@ -34,8 +34,6 @@ export function defineGrab<Kind extends ActionKind>(kind: Kind, take: Take<Kind>
   kinds.set(kind, take as Take<ActionKind>);
 }
 
-export const definedGrab = (kind: ActionKind) => kinds.get(kind);
-
 /** Loose things can be moved by anybody, whatever else they do. */
 const LOOSE: ItemAction = { kind: 'movable', param: {} };
 

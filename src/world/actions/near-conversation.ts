@@ -1,6 +1,6 @@
 import { Entity, Text } from '../../engine/core';
 import type { ParamOf } from '../../model/actions';
-import { languageOf } from '../../model/user';
+import { textsIn } from '../../model/texts/texts-in';
 import { isVoice } from '../../model/voices';
 import type { Face } from '../characters/crowd/face';
 import type { Client } from '../client/client';
@@ -107,7 +107,7 @@ class SpokenTalk {
   }
 
   private word(word: keyof typeof WORDS): string {
-    return WORDS[word][languageOf(this.client.page.lg)];
+    return textsIn(this.client.page.lg, WORDS)[word];
   }
 
   private write(text: string): void {

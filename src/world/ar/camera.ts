@@ -1,26 +1,22 @@
-import { languageOf } from '../../model/user';
+import { textsIn } from '../../model/texts/texts-in';
 
 const WORDS = {
-  pt: {
-    text: 'Esta sala aparece sobre um marcador impresso. Abra a câmera e aponte para ele.',
-    open: 'Abrir a câmera',
-    refused: 'A câmera não abriu. Permita o uso dela neste site e tente de novo.',
+  text: {
+    pt: 'Esta sala aparece sobre um marcador impresso. Abra a câmera e aponte para ele.',
+    en: 'This room appears on a printed marker. Open the camera and point it there.',
+    es: 'Esta sala aparece sobre un marcador impreso. Abre la cámara y apunta hacia él.',
   },
-  en: {
-    text: 'This room appears on a printed marker. Open the camera and point it there.',
-    open: 'Open the camera',
-    refused: 'The camera did not open. Allow it on this site and try again.',
-  },
-  es: {
-    text: 'Esta sala aparece sobre un marcador impreso. Abre la cámara y apunta hacia él.',
-    open: 'Abrir la cámara',
-    refused: 'La cámara no se abrió. Permite su uso en este sitio e inténtalo de nuevo.',
+  open: { pt: 'Abrir a câmera', en: 'Open the camera', es: 'Abrir la cámara' },
+  refused: {
+    pt: 'A câmera não abriu. Permita o uso dela neste site e tente de novo.',
+    en: 'The camera did not open. Allow it on this site and try again.',
+    es: 'La cámara no se abrió. Permite su uso en este sitio e inténtalo de nuevo.',
   },
 };
 
 /** Asks for the camera, by a button: no browser shall ask for it unasked. Its film comes when the user agrees. */
 export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoElement> {
-  const words = WORDS[languageOf(lg)];
+  const words = textsIn(lg, WORDS);
   const panel = document.createElement('div');
   panel.className = 'pageCard';
   const text = document.createElement('p');

@@ -1,5 +1,5 @@
 import type { PageNotice } from '../../bridge/from-world';
-import { languageOf, type Language } from '../../model/user';
+import { textsIn, type TextTable } from '../../model/texts/texts-in';
 
 /** What the world page itself has to say. Everything else is said by the shell around it. */
 const texts = {
@@ -234,10 +234,10 @@ const texts = {
     en: { title: 'In this room only those invited by its owner can speak.' },
     es: { title: 'En esta sala solo habla quien invitó el dueño.' },
   },
-} satisfies Record<string, Record<Language, NoticeText>>;
+} satisfies TextTable<NoticeText>;
 
 export type NoticeText = PageNotice;
 
 export type NoticeName = keyof typeof texts;
 
-export const noticeText = (name: NoticeName, lg: string): NoticeText => texts[name][languageOf(lg)];
+export const noticeText = (name: NoticeName, lg: string): NoticeText => textsIn(lg, texts)[name];

@@ -1,4 +1,4 @@
-import { languageOf } from '../../model/user';
+import { textsIn } from '../../model/texts/texts-in';
 
 /** What panels say by themselves. */
 const WORDS = {
@@ -44,4 +44,4 @@ const WORDS = {
 
 export type PanelWord = keyof typeof WORDS;
 
-export const panelWord = (word: PanelWord, language: string): string => WORDS[word][languageOf(language)];
+export const panelWord = (word: PanelWord, language: string): string => textsIn(language, WORDS)[word];

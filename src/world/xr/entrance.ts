@@ -1,18 +1,18 @@
-import { languageOf } from '../../model/user';
 import { viewOf } from '../../model/room';
+import { textsIn } from '../../model/texts/texts-in';
 import type { Client } from '../client/client';
 import { WornHeadset } from './headset';
 import './entrance.css';
 
 const WORDS = {
-  pt: { enter: 'Entrar em VR', leave: 'Sair do VR', failed: 'O headset não respondeu' },
-  en: { enter: 'Enter VR', leave: 'Leave VR', failed: 'The headset did not answer' },
-  es: { enter: 'Entrar en VR', leave: 'Salir de VR', failed: 'El visor no respondió' },
+  enter: { pt: 'Entrar em VR', en: 'Enter VR', es: 'Entrar en VR' },
+  leave: { pt: 'Sair do VR', en: 'Leave VR', es: 'Salir de VR' },
+  failed: { pt: 'O headset não respondeu', en: 'The headset did not answer', es: 'El visor no respondió' },
 };
 
 /** Puts a button on the page that brings the world into the user's headset, where there is one. */
 export function openEntrance(client: Client): void {
-  const words = () => WORDS[languageOf(client.page.lg)];
+  const words = () => textsIn(client.page.lg, WORDS);
   const button = document.createElement('button');
   button.id = 'VRButton';
   button.type = 'button';

@@ -1,6 +1,6 @@
 import type { FromWorldKind } from '../../bridge/messages';
 import { Entity, Text } from '../../engine/core';
-import { languageOf } from '../../model/user';
+import { textsIn } from '../../model/texts/texts-in';
 import type { Client } from '../client/client';
 import { forward } from '../control/yaw';
 
@@ -21,9 +21,11 @@ const LOOK = {
   wrap: true,
 };
 const WORDS = {
-  pt: 'Isto abriu na tela. Tire o headset para ver.',
-  en: 'This opened on the screen. Take off the headset to see it.',
-  es: 'Esto se abrió en la pantalla. Quítate el visor para verlo.',
+  aside: {
+    pt: 'Isto abriu na tela. Tire o headset para ver.',
+    en: 'This opened on the screen. Take off the headset to see it.',
+    es: 'Esto se abrió en la pantalla. Quítate el visor para verlo.',
+  },
 };
 /** What the shell around the world answers with a window of its own. */
 const WINDOWS: readonly FromWorldKind[] = [
@@ -76,7 +78,7 @@ export class Reading {
   }
 
   private readonly pointAside = () => {
-    this.show(WORDS[languageOf(this.client.page.lg)]);
+    this.show(textsIn(this.client.page.lg, WORDS).aside);
     this.passing = window.setTimeout(() => this.hide(), PASSING);
   };
 

@@ -1,14 +1,13 @@
 import { Component, type ElementRef, inject, type OnInit, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { addressOf, uploadFile } from '../../../backend/files';
-import { documents } from '../../../catalogue';
-import { isGuest, newId } from '../../../model/ids';
+import { documents, folders } from '../../../catalogue';
+import { isGuest } from '../../../model/ids';
 import type { RecipeDocument } from '../../../model/recipe';
 import { safeUrl } from '../../../model/safe-url';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
-import { connectedBackend } from '../../services/backend';
+import { storeFile } from '../../services/files/store-file';
 import { CompanyService } from '../../services/company.service';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
@@ -103,9 +102,7 @@ export class DrawPageComponent implements OnInit {
   private async upload(): Promise<string> {
     const canvas = this.canvas()!.nativeElement;
     const file = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
-    const folder = `userprofile/${this.uid}/customItems/${this.query.get('recipe')}`;
-    const stored = await uploadFile(connectedBackend(), { file: file!, name: `${newId()}.png`, folder });
-    return addressOf(stored);
+    return storeFile(file!, folders.paintedItem(this.uid, this.query.get('recipe')!));
   }
 
   /** False when it is for others to decide: they find the wish among the requests. */

@@ -1,6 +1,5 @@
 import { Component, computed, inject, type OnInit, output, signal } from '@angular/core';
 import { DEFAULT_WORLD } from '../../../model/platform';
-import { CurrentWorld } from '../../host/core/current-world';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent, type Option } from '../../kit/forms/select.component';
@@ -9,6 +8,7 @@ import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { AppDataService } from '../../services/app-data.service';
+import { CompanyService } from '../../services/company.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { addressIn, categoryFrom, EventLibrary, type Texture } from './event-library';
 import './event-library.texts';
@@ -104,7 +104,7 @@ export class EventLibraryComponent implements OnInit {
   );
   private readonly library = new EventLibrary(
     String(inject(AppDataService).event?.id ?? DEFAULT_WORLD),
-    inject(CurrentWorld).host!.backend.records,
+    inject(CompanyService).records,
   );
   private turn = 0;
 

@@ -1,9 +1,7 @@
-import { connectBackend } from '../../../backend/connect';
-import { addressOf, uploadFile } from '../../../backend/files';
 import { documents, folders } from '../../../catalogue';
-import { newId } from '../../../model/ids';
 import type { TextureSheet } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
+import { storeFile } from '../../services/files/store-file';
 import type { CompanyService } from '../../services/company.service';
 
 /** A picture that everybody in this world may use: its address, or a sheet of several in rows. */
@@ -36,12 +34,7 @@ export class EventLibrary {
     { category, rows, cols }: { category: string; rows: number; cols: number },
     progress: (part: number) => void,
   ): Promise<Texture> {
-    const ending = file.name.split('.').pop() ?? 'png';
-    const upload = { file, name: `${newId()}.${ending}`, folder: folders.objectImages(this.event, category) };
-    const stored = await uploadFile(await connectBackend(), upload, ({ bytesTransferred, totalBytes }) =>
-      progress(bytesTransferred / Math.max(1, totalBytes)),
-    );
-    const path = await addressOf(stored);
+    const path = await storeFile(file, folders.objectImages(this.event, category), progress);
     const thumbnail = rows * cols > 1 ? { path, rows, cols } : path;
     await this.records.edit(documents.textureCategories(this.event), (known) =>
       known?.[category] ? undefined : { ...known, [category]: category },

@@ -1,6 +1,6 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { MEDIA_LISTS, type Media, type MediaList } from '../../../model/room';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';

@@ -1,13 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { call } from '../../../backend/call';
 import { connectBackend } from '../../../backend/connect';
-import { addressOf, removeFile, uploadFile } from '../../../backend/files';
+import { removeFile } from '../../../backend/files';
 import { folders } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { sameValue } from '../../../model/merge';
 import type { Media, MediaList, RoomRecord, RoomTextures } from '../../../model/room';
-import { CurrentWorld } from '../../host/core/current-world';
 import { AppDataService } from '../../services/app-data.service';
+import { CompanyService } from '../../services/company.service';
+import { storeFile } from '../../services/files/store-file';
 import type { Find } from './find';
 import { fileIn, idOf, LISTS, pictureField, type FileField } from './lists';
 import { photograph } from './photograph';
@@ -18,7 +19,7 @@ type Progress = (part: number) => void;
 @Injectable({ providedIn: 'root' })
 export class RoomMedia {
   private readonly state = inject(AppDataService);
-  private readonly current = inject(CurrentWorld);
+  private readonly rooms = inject(CompanyService).rooms;
   /** One change after the other: files arrive at the same time. */
   private storing: Promise<unknown> = Promise.resolve();
 
@@ -109,13 +110,10 @@ export class RoomMedia {
     return address;
   }
 
-  private async upload(file: File, list: MediaList, field: FileField, progress?: Progress): Promise<string> {
+  private upload(file: File, list: MediaList, field: FileField, progress?: Progress): Promise<string> {
+    // Browsers don't know what models are: their names tell.
     const name = `${newId()}.${file.name.split('.').pop()}`;
-    const upload = { file, name, folder: folders.roomMedia(this.room.id, list, field) };
-    const stored = await uploadFile(await connectBackend(), upload, ({ bytesTransferred, totalBytes }) =>
-      progress?.(bytesTransferred / Math.max(1, totalBytes)),
-    );
-    return addressOf(stored);
+    return storeFile(file, folders.roomMedia(this.room.id, list, field), progress, name);
   }
 
   /** A model that came without a picture is photographed. Without one it is as good. */
@@ -139,7 +137,7 @@ export class RoomMedia {
     const { room } = this;
     const step = this.storing.then(async () => {
       const textures = change(room.textures ?? {});
-      await this.current.host!.backend.rooms.change(room, { textures });
+      await this.rooms.change(room, { textures });
     });
     this.storing = step.catch(() => undefined);
     return step;

@@ -2,7 +2,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { GRIDS, mergeGrids } from '../../../model/room';
 import { handle } from '../../host/core/dispatcher';
 import type { Page } from '../../services/page';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import './grids/grids.texts';
 import { noteEdit } from './spaces/edits';
 

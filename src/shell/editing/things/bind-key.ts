@@ -2,7 +2,7 @@ import { call } from '../../../backend/call';
 import { newId } from '../../../model/ids';
 import { saidIn } from '../../../model/npc-dialog';
 import type { ItemDocument } from '../../../model/item';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import type { Host } from '../../host/core/host';
 import { pageLanguage } from '../../host/quests/tell';
 import { refusalText } from '../../services/refusals.texts';

@@ -5,7 +5,7 @@ import { itemOf, type ItemDocument } from '../../../model/item';
 import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../../model/room';
 import { handle } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 
 handle('addObject', addObject);
 

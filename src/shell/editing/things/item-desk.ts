@@ -9,7 +9,7 @@ import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';

@@ -12,7 +12,7 @@ import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { idOf, pictureIn } from '../media/lists';
 import { MediaLibrary } from '../media/media-library.service';
 import '../media/media.texts';

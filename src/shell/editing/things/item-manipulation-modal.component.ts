@@ -1,7 +1,7 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
 import { openActions } from './open-actions';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { takeThing } from '../../host/core/take-thing';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
 import { namedPictures, type FlatRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';

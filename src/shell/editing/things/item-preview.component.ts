@@ -1,12 +1,11 @@
 import { Component, effect, type ElementRef, inject, type OnDestroy, signal, viewChild } from '@angular/core';
-import { connectBackend } from '../../../backend/connect';
-import { addressOf, uploadFile } from '../../../backend/files';
 import { hearEditor, itemEditorAddress, tellEditor, type EditorMessage } from '../../../bridge/editor';
 import { folders } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import { mediaAddress } from '../../../model/media-reference';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
+import { storeFile } from '../../services/files/store-file';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -108,12 +107,8 @@ export class ItemPreviewComponent implements OnDestroy {
     const item = this.desk.item();
     try {
       if (!item) return;
-      const upload = {
-        file,
-        name: pictureName(item, angle),
-        folder: folders.recolouredItems(this.state.room!.id),
-      };
-      const thumbnail = await addressOf(await uploadFile(await connectBackend(), upload));
+      const folder = folders.recolouredItems(this.state.room!.id);
+      const thumbnail = await storeFile(file, folder, undefined, pictureName(item, angle));
       if (this.desk.item() === item) this.desk.change({ thumbnail });
       this.toasts.show(this.texts.instant('ITEM_PHOTO_TAKEN'), 'camera');
     } catch (error) {

@@ -2,10 +2,10 @@ import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import type { ItemDocument } from '../../../model/item';
 import { ownsItem } from '../../../model/rights';
-import { loadRecipes } from '../../host/core/belongings';
+import { knowRecipes } from '../../services/recipes';
 import { handle } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
-import { editsHere } from '../../host/core/rights';
+import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
 import { takeThing } from '../../host/core/take-thing';
 import { showScreen, tellUnfinished } from '../../host/handlers/screens';
@@ -93,7 +93,7 @@ async function release(thing: ItemDocument, { backend, dialogs, state, text, wor
 async function lookAt(thing: ItemDocument, host: Host): Promise<void> {
   const { name, thumbnail, description, recipeId } = thing;
   const { state, dialogs, text } = host;
-  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  await knowRecipes(host);
   const recipe = state.eventRecipes.find(({ id }) => id === recipeId);
   const { by } = await dialogs.ask({
     title: name,

@@ -1,12 +1,11 @@
-import { documents } from '../../../catalogue';
 import type { EventDocument } from '../../../model/event';
 import { inSheet, isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
-import { RecipeBean } from '../../../model/recipe';
 import { completeSkills } from '../../../model/skills';
 import type { UserRecord } from '../../../model/user';
 import { duringVisits } from './visit';
 import type { Page } from '../../services/page';
+import { knowRecipes } from '../../services/recipes';
 
 /** What entering an event changes in the record of a user with an account. */
 export function changesOnEntry(
@@ -37,7 +36,7 @@ duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
   backend.getUserContainer().catch(report);
   wallets.ensure(uid).then(() => (state.containerWallet = true), report);
   if (!state.userEventSkills) loadSkills(uid, event, { state, backend, wallets }).catch(report);
-  if (!state.eventRecipes.length) loadRecipes(event, { state, backend }).catch(report);
+  knowRecipes({ state, backend }).catch(report);
 });
 
 /** The stored record, with what the wallet knows better. */
@@ -48,13 +47,4 @@ async function loadSkills(
 ) {
   const [practised] = await Promise.all([wallets.skills(uid, skills), backend.getUserSkills()]);
   state.userEventSkills = completeSkills(state.userEventSkills, skills, practised);
-}
-
-export async function loadRecipes(event: EventDocument, { state, backend }: Pick<Page, 'state' | 'backend'>) {
-  const found = await backend.records.list(documents.recipes(event.id!));
-  state.eventRecipes = found.map((document) => {
-    const recipe = new RecipeBean();
-    recipe.parse(document);
-    return recipe;
-  });
 }

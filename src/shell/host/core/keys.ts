@@ -9,7 +9,11 @@ const WALKS = /^(Arrow.+|Key[WASD])$/;
  * Passes keys on to the world while the shell has the focus, so that the user walks on after a click on the toolbar.
  * What is typed somewhere, or works a control, stays here.
  */
-export function passKeysOn(world: WorldPort, state: Pick<AppDataService, 'tiping'>): () => void {
+export function passKeysOn(
+  world: WorldPort,
+  state: Pick<AppDataService, 'tiping'>,
+  place: HTMLElement = document.documentElement,
+): () => void {
   const pressed = (event: KeyboardEvent) => {
     const { target } = event;
     if (state.tiping || event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return;
@@ -19,6 +23,6 @@ export function passKeysOn(world: WorldPort, state: Pick<AppDataService, 'tiping
     // The world's commands go by the key's number.
     world.send('keyAction', { key: event.keyCode });
   };
-  document.addEventListener('keydown', pressed);
-  return () => document.removeEventListener('keydown', pressed);
+  place.addEventListener('keydown', pressed);
+  return () => place.removeEventListener('keydown', pressed);
 }

@@ -43,6 +43,6 @@ export class RoomHistory {
 
 const titleOf = ({ roomName, name }: RoomRecord) => [roomName || name, PRODUCT].filter(Boolean).join(' · ');
 
-duringVisits(({ room }) => {
-  document.title = titleOf(room);
+duringVisits(({ room }, { view }) => {
+  if (!view.inPage) document.title = titleOf(room);
 });

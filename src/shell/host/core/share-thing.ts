@@ -1,5 +1,5 @@
 import type { ItemDocument } from '../../../model/item';
-import type { RoomNotification } from '../../../model/notifications';
+import { noticeFrom } from '../../../model/notifications';
 import { safeUrl } from '../../../model/safe-url';
 import { addTexts } from '../../texts/dictionary';
 import type { Host } from './host';
@@ -59,20 +59,13 @@ export async function share(thing: ItemDocument, link: string, host: Host): Prom
   const subject = text('CONTAINER_MODAL_25');
   const message = `${user.full_name ?? ''}${text('CONTAINER_MODAL_26')}`;
   if (state.page === 'meeting') {
-    const notice: RoomNotification = {
+    const notice = noticeFrom(user, {
       event: String(event?.id ?? ''),
-      time: Date.now(),
-      senderUid: user.uid,
-      senderName: user.full_name ?? '',
-      senderThumbnail: '',
+      kind: 'seeLink',
       subject,
       message,
-      kind: 'seeLink',
       link,
-      read: false,
-      action: '',
-      answer: '',
-    };
+    });
     await backend.addRoomNotification(room!, notice);
   } else if (Array.isArray(localConference) && localConference.length) {
     const uids = localConference.map(({ uid }) => uid);

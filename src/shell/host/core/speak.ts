@@ -1,6 +1,6 @@
 import { readAnew } from '../../../backend/as-read';
 import type { Language } from '../../../model/user';
-import { loadRecipes } from './belongings';
+import { loadRecipes } from '../../services/recipes';
 import type { Host } from './host';
 
 /** The user reads another language from now on: so does the world, and so do the records that the screens share. */
@@ -12,5 +12,5 @@ export async function speak(
   for (const record of [event, room, company]) if (record) readAnew(record);
   world.send('speak', { language });
   if (state.userEventContainer) await backend.getUserContainer(true);
-  if (eventRecipes.length && event) await loadRecipes(event, { state, backend });
+  if (eventRecipes.length) await loadRecipes({ state, backend });
 }

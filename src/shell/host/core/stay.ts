@@ -4,7 +4,7 @@ import type { Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
 import type { Host } from './host';
-import { editsHere, eventOf, groundsAround } from './rights';
+import { editsHere, eventOf, groundsAround } from '../../services/rights';
 import { deliveredRoom, isAdHoc } from './room-load';
 import { recallPlace } from './same-tab';
 import { startParts, type Visit } from './visit';
@@ -35,7 +35,7 @@ export class Stay {
   async enter(room: DeliveredRoom, newPage = true): Promise<void> {
     const { state, view, backend } = this.host;
     this.end();
-    if (room.meeting && !MEETING_SCREENS.includes(state.page)) {
+    if (room.meeting && !view.inPage && !MEETING_SCREENS.includes(state.page)) {
       this.host.go.meeting(room.id);
       return;
     }

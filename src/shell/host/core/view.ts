@@ -18,6 +18,8 @@ function videoBehind(room: RoomRecord): string {
 /** What the screen around the world shows. The host writes it, the components read it. */
 @Injectable()
 export class HostView {
+  /** Where the world stands in a page with a title, keys and an address of its own. None where it fills the window. */
+  inPage?: HTMLElement;
   /** The cover lies over the world until its figures stand. */
   readonly covered = signal(true);
   readonly fault = signal<EntryFault | undefined>(undefined);

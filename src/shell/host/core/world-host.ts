@@ -17,12 +17,13 @@ import { Talk } from '../talk/talk';
 import type { HostAddress } from '../../services/address';
 import { CurrentWorld } from './current-world';
 import { deviceOf } from '../../services/device';
-import { offerFullScreen } from './full-screen';
+import { offerFullScreen } from '../../services/full-screen';
 import type { Host } from './host';
-import { whoIsHere } from './identity';
-import { tellOffline } from './offline';
+import { whoIsHere } from '../../services/session/identity';
+import { tellOffline } from '../../services/offline';
 import { listenToPage } from './page-events';
-import { receivePush } from './push';
+import { receivePush } from '../../services/push';
+import { eventOf } from '../../services/rights';
 import { RoomHistory } from './room-history';
 import { loadLocalRoom, loadRoom } from './room-load';
 import { speak } from './speak';
@@ -85,7 +86,8 @@ export class WorldHost {
   async start(address: HostAddress): Promise<void> {
     this.address = { ...address };
     const { vr, photo, latLng } = address;
-    Object.assign(this.state, { vr, photo, latLng, isMobile: this.device.mobile });
+    const { mobile: isMobile, android } = this.device;
+    Object.assign(this.state, { vr, photo, latLng, isMobile, android });
     const { page, keys } = this.screen;
     if (page) this.state.page = page;
     this.current.host = this.host;
@@ -93,13 +95,14 @@ export class WorldHost {
       this.frame.listen(),
       listenToPage(this.host, (room) => void this.host.change(room)),
       this.history.listen(),
-      keys(this.host.world, this.state),
+      keys(this.host.world, this.state, this.view.inPage),
     ];
     try {
       await this.findUser();
+      if (this.view.inPage) await this.findEvent();
       if (this.over) return;
       this.ends.push(
-        offerFullScreen(this.host),
+        this.view.inPage ? () => undefined : offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
         tellOffline(this.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );
@@ -139,6 +142,13 @@ export class WorldHost {
     this.state.instagramUser = user;
     this.lastRoom = user.room;
     this.view.advance(0.1);
+  }
+
+  /** A page that shows a world names its room alone. */
+  private async findEvent(): Promise<void> {
+    const { room: id } = this.address;
+    const room = id && (await loadRoom(id, this.records, this.device.ios));
+    if (room) this.address.event = eventOf(room);
   }
 
   /** Follows the event's record: whoever edits it changes the world for the people in it, but sends nobody away. */
@@ -196,12 +206,13 @@ export class WorldHost {
     const turn = ++this.turn;
     const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
     if (!room || turn !== this.turn) return;
-    if (this.stay.needsAnotherPage(room)) {
+    const newPage = this.stay.needsAnotherPage(room);
+    if (newPage && !this.view.inPage) {
       this.host.go.room(room.id);
       return;
     }
     if (this.stay.room) this.history.move(this.stay.room, room.id);
-    await this.stay.enter(room, false);
+    await this.stay.enter(room, newPage);
   }
 
   private fail(fault: EntryFault, error?: unknown): void {

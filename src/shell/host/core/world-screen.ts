@@ -9,8 +9,8 @@ export interface WorldScreen {
   page?: string;
   /** How messages reach the world page. */
   world: WorldPort;
-  /** What keys do that are pressed outside the world page. Returns the end of listening. */
-  keys(world: WorldPort, state: Pick<AppDataService, 'tiping'>): () => void;
+  /** What keys do that are pressed beside the world page, in `place` or anywhere. Returns the end of listening. */
+  keys(world: WorldPort, state: Pick<AppDataService, 'tiping'>, place?: HTMLElement): () => void;
 }
 
 /** A world and nothing beside it. */

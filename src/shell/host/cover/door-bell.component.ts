@@ -3,7 +3,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
-import { runsHere } from '../core/rights';
+import { runsHere } from '../../services/rights';
 import { knock } from '../requests/knock';
 import './door-bell.texts';
 

@@ -34,7 +34,7 @@ import type { Talk } from '../talk/talk';
     }
 
     /* One low row: thumbs need what is above it to walk. */
-    @media (max-width: 47rem), (max-height: 30rem) {
+    @container world (max-width: 47rem) or (max-height: 30rem) {
       :host(.over) {
         gap: var(--gap-1);
         padding: var(--gap-1);

@@ -2,6 +2,7 @@ import { type AfterViewInit, Component, ElementRef, inject, type OnDestroy, view
 import { Openers } from '../../kit/openers/openers.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { CurrentWorld } from '../core/current-world';
+import { overBar } from '../toolbar/over-bar';
 import { EMOJIS } from './emojis';
 
 /** The user picks what the others see over the own figure until it moves on. */
@@ -31,7 +32,7 @@ import { EMOJIS } from './emojis';
       display: grid;
       grid-template-columns: repeat(8, 1fr);
       position: fixed;
-      inset: auto auto calc(6rem + env(safe-area-inset-bottom)) 50%;
+      inset: auto auto calc(6rem + var(--below, 0px) + env(safe-area-inset-bottom)) var(--middle, 50%);
       width: min(25rem, calc(100vw - 1.5rem));
       margin: 0;
       padding: var(--gap-2);
@@ -75,7 +76,11 @@ export class EmojiModalComponent implements AfterViewInit, OnDestroy {
 
   ngAfterViewInit(): void {
     const panel = this.panel().nativeElement;
-    this.unregister = this.openers.registerModal('emojisModal', () => panel.showPopover(), this.hide);
+    const show = () => {
+      overBar(panel);
+      panel.showPopover();
+    };
+    this.unregister = this.openers.registerModal('emojisModal', show, this.hide);
   }
 
   ngOnDestroy(): void {

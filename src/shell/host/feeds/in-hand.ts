@@ -7,7 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { editsHere } from '../core/rights';
+import { editsHere } from '../../services/rights';
 import { duringVisits } from '../core/visit';
 import { noteMove } from '../core/steps';
 import { questMoved } from '../quests/steps';

@@ -1,12 +1,13 @@
 import { realtimePaths } from '../../../catalogue';
-import type { TalkMode } from '../../../model/notifications';
+import { noticeFrom, type TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
+import { agrees } from '../../services/agree';
 import { asWritten } from '../../services/names';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
 import { type Notice, type Reaction, Reactions } from './reactions';
-import { agrees, jump, leaveRoom, offerLink, showVideo, tell } from './shared';
+import { jump, leaveRoom, offerLink, showVideo, tell, wordsOf } from './shared';
 
 /** What records of the room's feed do. */
 export const roomReactions = new Reactions('room');
@@ -48,7 +49,7 @@ roomReactions.on('gotoSite', async (notice, host) => {
     title: host.text('EVENT_COMPONENT_6'),
     text: notice.senderName + host.text('EVENT_COMPONENT_7'),
   };
-  if (await agrees(notice, host, { ...words, ...LEFT_TO_CHANCE })) host.go.link(notice.link);
+  if (await agrees(host, { ...words, ...LEFT_TO_CHANCE })) host.go.link(notice.link);
 });
 
 roomReactions.on(
@@ -58,7 +59,7 @@ roomReactions.on(
       title: host.text('EVENT_COMPONENT_8'),
       text: notice.senderName + host.text('EVENT_COMPONENT_9'),
     };
-    if (!(await agrees(notice, host, { ...words, ...LEFT_TO_CHANCE }))) return;
+    if (!(await agrees(host, { ...words, ...LEFT_TO_CHANCE }))) return;
     const { event, room } = host.state;
     host.go.link(`/welcome?${new URLSearchParams({ event: String(event!.id), room: room!.id })}`);
   }),
@@ -67,14 +68,15 @@ roomReactions.on(
 roomReactions.on(
   'registerNotification',
   forMe(async (notice, host) => {
-    if (await agrees(notice, host, LEFT_TO_CHANCE)) await host.open.open('registerSocialModal');
+    if (await agrees(host, { ...wordsOf(notice), ...LEFT_TO_CHANCE }))
+      await host.open.open('registerSocialModal');
   }),
 );
 
 roomReactions.on(
   'avatarChange',
   forMe(async (notice, host) => {
-    if (!(await agrees(notice, host, LEFT_TO_CHANCE))) return;
+    if (!(await agrees(host, { ...wordsOf(notice), ...LEFT_TO_CHANCE }))) return;
     const { instagramUser, room } = host.state;
     host.go.link(`/avatar?${new URLSearchParams({ uid: instagramUser!.uid, room: room!.id })}`, 'instead');
   }),
@@ -89,24 +91,17 @@ roomReactions.on('enterRoom', async (notice, host) => {
     !host.talk.admitted() ||
     !senderUid ||
     senderUid === user.uid ||
-    !(await agrees(notice, host, { cancel: undefined }))
+    !(await agrees(host, { ...wordsOf(notice), cancel: undefined }))
   )
     return;
   host.world.send('letIn', { params: { uid: senderUid } });
-  await host.backend.addRoomNotification(room!, {
-    event: String(event?.id),
-    time: Date.now(),
-    senderUid: user.uid,
-    senderName: user.full_name ?? '',
-    senderThumbnail: '',
+  const answer = {
+    kind: 'enterRoomAuthorized',
     subject: 'Autorização concedida',
     message: `${user.full_name} autorizou sua entrada na sala`,
-    kind: 'enterRoomAuthorized',
     link: senderUid,
-    read: false,
-    action: '',
-    answer: '',
-  });
+  };
+  await host.backend.addRoomNotification(room!, noticeFrom(user, { event: String(event?.id), ...answer }));
 });
 
 roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) =>

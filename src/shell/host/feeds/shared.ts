@@ -1,4 +1,5 @@
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
+import { agrees } from '../../services/agree';
 import { goOut } from '../../services/go';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
@@ -8,8 +9,6 @@ import { pictureIn } from '../core/share-thing';
 import type { Notice } from './reactions';
 
 /** What records of more than one feed ask for. */
-
-type Asking = Pick<Page, 'dialogs' | 'text'>;
 
 /** A dialog that says something for a moment and goes by itself. */
 export const FOR_A_MOMENT = { timer: 10_000, confirm: null } as const;
@@ -27,22 +26,8 @@ export function tell(
   });
 }
 
-/** Asks for a yes, under the record's own words unless others are given. */
-export async function agrees(
-  { subject, message }: Notice,
-  { dialogs, text }: Asking,
-  options?: DialogOptions,
-): Promise<boolean> {
-  const answer = await dialogs.ask({
-    title: subject,
-    text: message,
-    confirm: text('YES'),
-    cancel: text('NO'),
-    close: true,
-    ...options,
-  });
-  return answer.confirmed;
-}
+/** A record's own words, as a question. */
+export const wordsOf = ({ subject, message }: Notice) => ({ title: subject, text: message });
 
 export function showVideo(
   { subject, video }: Notice,
@@ -57,7 +42,7 @@ export function showVideo(
 
 /** Somebody shares an address, or shows a thing. */
 export async function offerLink(notice: Notice, host: Host, buttons?: DialogOptions): Promise<void> {
-  if (!(await agrees(notice, host, buttons))) return;
+  if (!(await agrees(host, { ...wordsOf(notice), ...buttons }))) return;
   const link = String(notice.link);
   const thing = pictureIn(link);
   if (thing) await host.dialogs.ask({ title: thing.name, picture: { src: thing.src, alt: thing.name } });

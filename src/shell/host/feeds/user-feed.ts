@@ -1,6 +1,6 @@
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
-import { Thread } from '../core/thread';
+import { Thread } from '../../services/thread';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
 import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';

@@ -1,7 +1,7 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { PRESENCE } from '../../../model/position';
 import { said } from '../../texts/said';
-import { setActive } from '../core/active-things';
+import { setActive } from '../../services/active-things';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';

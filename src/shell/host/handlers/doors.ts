@@ -11,9 +11,9 @@ import type { UserRecord } from '../../../model/user';
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
 import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
-import { loadRecipes } from '../core/belongings';
+import { knowRecipes } from '../../services/recipes';
 import type { Host } from '../core/host';
-import { runsHere } from '../core/rights';
+import { runsHere } from '../../services/rights';
 import { countPeople } from '../presence/occupancy';
 import { questDoor } from '../quests/steps';
 
@@ -37,7 +37,7 @@ export async function openDoor(message: Place & Used, host: Needs): Promise<void
   const { dialogs, state, text } = host;
   const door = readDoor({ ...message.param });
   // By its recipe a key is known.
-  if (door.key && !state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  if (door.key) await knowRecipes(host);
   if (door.locked && !opensLocks(door, state)) {
     await dialogs.ask({ title: text('DOOR_BEAN_4'), text: text('DOOR_BEAN_5') });
     return;

@@ -1,5 +1,5 @@
 import { documents } from '../../../catalogue';
-import { guestLook } from '../core/guest-look';
+import { guestLook } from '../../services/session/guest-look';
 import { duringVisits } from '../core/visit';
 import { Presence } from './presence';
 

@@ -1,5 +1,5 @@
 import type { PositionReply, PositionRequest } from '../../../model/position';
-import { Thread } from '../core/thread';
+import { Thread } from '../../services/thread';
 
 /** The thread that watches the people in sight. There is one a page; it is aimed anew when the user changes space. */
 export class Watcher extends Thread<PositionRequest, PositionReply> {

@@ -3,11 +3,14 @@ import type { GivenItem, Happening, QuestNews } from '../../../model/quests/news
 import type { JobTrigger, QuestDocument } from '../../../model/quests/records';
 import { safeUrl } from '../../../model/safe-url';
 import { languageOf } from '../../../model/user';
+import type { Page } from '../../services/page';
 import type { Host } from '../core/host';
 import { showPage } from '../handlers/screens';
 import './quests.texts';
 
-export type TellHost = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts' | 'world'>;
+/** A page on which quests are told. Where a world is open, it shows its part. */
+export type TellHost = Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts'> &
+  Partial<Pick<Host, 'world'>>;
 
 /** The language that the page speaks. */
 export const pageLanguage = () => languageOf(document.documentElement.lang);
@@ -151,7 +154,7 @@ async function comment(
     locked: true,
   });
   const uid = state.instagramUser?.uid ?? '';
-  world.send('writResult', { params: { uid, success: right, points } });
+  world?.send('writResult', { params: { uid, success: right, points } });
 }
 
 /** Tells the world page, and does what the job itself has to show or where it takes the user. */
@@ -163,7 +166,7 @@ async function runTriggers(
 ): Promise<void> {
   const job = quest?.jobs[at];
   if (!job?.triggers) return;
-  host.world.send('jobTriggers', { params: { job, ...(when === 'onGive' && { kind: 'giver' as const }) } });
+  host.world?.send('jobTriggers', { params: { job, ...(when === 'onGive' && { kind: 'giver' as const }) } });
   for (const trigger of job.triggers[when] ?? []) await runTrigger(host, job.name, trigger);
 }
 
@@ -175,8 +178,8 @@ export async function runTrigger(
 ): Promise<void> {
   const uid = state.instagramUser?.uid ?? '';
   if (kind === 'teleport')
-    world.send('updateUserStatus', { params: { uid, state: 'stop', location: { x, y, z } } });
+    world?.send('updateUserStatus', { params: { uid, state: 'stop', location: { x, y, z } } });
   else if (kind === 'text' && state.room?.background2d?.length)
     await dialogs.ask({ title, text, confirm: 'OK', locked: true });
-  else if (kind === 'text') world.send('openPanel', { space: 0, param: { text, image, video, space: 0 } });
+  else if (kind === 'text') world?.send('openPanel', { space: 0, param: { text, image, video, space: 0 } });
 }

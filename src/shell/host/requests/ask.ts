@@ -1,5 +1,5 @@
 import { documents } from '../../../catalogue';
-import type { UserNotification } from '../../../model/notifications';
+import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { isGuest } from '../../../model/ids';
 import type { Contact } from '../../services/app-data.service';
 import { dictionary } from '../../texts/dictionary';
@@ -140,20 +140,11 @@ export async function request(
 ): Promise<boolean> {
   const user = asWritten(state.instagramUser!);
   const [subject, message] = requests[kind];
-  await backend.addRoomNotification(state.room!, {
-    event: String(state.event?.id),
-    time: Date.now(),
-    senderUid: user.uid,
-    senderName: user.full_name ?? '',
-    senderThumbnail: '',
-    subject: said(subject),
-    message: said(message),
-    kind,
-    link: other?.uid ?? '',
-    read: false,
-    action: '',
-    answer: '',
-  });
+  const words = { subject: said(subject), message: said(message) };
+  await backend.addRoomNotification(
+    state.room!,
+    noticeFrom(user, { event: String(state.event?.id), kind, ...words, link: other?.uid ?? '' }),
+  );
   if (other) void dialogs.ask({ title: text('PERSON_ASKED'), timer: READING });
   return true;
 }

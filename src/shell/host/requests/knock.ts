@@ -1,21 +1,13 @@
 import type { Page } from '../../services/page';
+import { noticeFrom } from '../../../model/notifications';
 import { asWritten } from '../../services/names';
 
 /** Asks everybody in the room to let the user take part. */
 export async function knock({ backend, state }: Pick<Page, 'backend' | 'state'>): Promise<void> {
-  const { uid, full_name = '' } = asWritten(state.instagramUser!);
-  await backend.addRoomNotification(state.room!, {
-    event: String(state.event?.id),
-    time: Date.now(),
-    senderUid: uid,
-    senderName: full_name,
-    senderThumbnail: '',
-    subject: 'Knock Knock',
-    message: `${full_name} deseja entrar na sala. Você permite ele entrar?`,
-    kind: 'enterRoom',
-    link: '',
-    read: false,
-    action: '',
-    answer: '',
-  });
+  const user = asWritten(state.instagramUser!);
+  const message = `${user.full_name ?? ''} deseja entrar na sala. Você permite ele entrar?`;
+  await backend.addRoomNotification(
+    state.room!,
+    noticeFrom(user, { event: String(state.event?.id), kind: 'enterRoom', subject: 'Knock Knock', message }),
+  );
 }

@@ -5,7 +5,7 @@ import type { Contact } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
-import { runsHere } from '../core/rights';
+import { runsHere } from '../../services/rights';
 import { askContact, ban, goto, kick, request, yoink } from './ask';
 import { teleport } from './go-after';
 

@@ -2,12 +2,15 @@ import {
   afterRenderEffect,
   Component,
   computed,
+  effect,
+  ElementRef,
   inject,
   Injector,
   input,
   type OnDestroy,
   type OnInit,
   signal,
+  untracked,
 } from '@angular/core';
 import { AppDataService } from '../../services/app-data.service';
 import { SiteLanguage } from '../../services/site-language';
@@ -24,8 +27,9 @@ import { WorldCoverComponent } from '../cover/world-cover.component';
 import { OverWorldComponent } from './over-world.component';
 
 /**
- * One world, its cover, and what features show over it, as large as the place where it stands. The host itself comes
- * with the backend's client, while the cover already stands. The screen's own bar goes inside:
+ * One world, its cover, and what features show over it, as large as the place where it stands: an element of a page,
+ * whose keys, title and address it leaves alone, or with `fills-window` the window. The host itself comes with the
+ * backend's client, while the cover already stands. The screen's own bar goes inside:
  *
  * ```html
  * <world-screen #screen class="fills-window">
@@ -44,10 +48,14 @@ import { OverWorldComponent } from './over-world.component';
   ],
   templateUrl: './world-screen.component.html',
   styleUrl: './world-screen.component.css',
+  host: { class: 'on-world' },
   providers: [HostView],
 })
 export class WorldScreenComponent implements OnInit, OnDestroy {
-  /** The room to open. Without one it is the address's, then the one where the user was last, then the event's own. */
+  /**
+   * The room to open, and to go on to when it changes. Without one it is the address's, then the one where the user was
+   * last, then the event's own.
+   */
   readonly room = input('');
   readonly screen = input<WorldScreen>(plainScreen);
   /** The host, once the cover is gone. */
@@ -57,10 +65,21 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
   protected readonly world = signal<WorldHost | undefined>(undefined);
   private readonly injector = inject(Injector);
   private left = false;
+  /** The room that the page wanted last; the user may have gone on since. */
+  private asked = '';
 
   constructor() {
     inject(SiteLanguage).speak();
+    const { nativeElement: place } = inject<ElementRef<HTMLElement>>(ElementRef);
+    if (!place.classList.contains('fills-window')) this.view.inPage = place;
+    effect(() => {
+      const [host, room] = [this.seen(), this.room()];
+      if (!host || !room || room === this.asked) return;
+      this.asked = room;
+      if (this.state.room?.id !== room) untracked(() => void host.change(room));
+    });
     afterRenderEffect(() => {
+      if (this.view.inPage) return;
       // With the cover, and with the answer to its question, goes the button that had the focus.
       this.seen()?.talk.decided();
       if (this.seen() && document.activeElement === document.body)
@@ -69,8 +88,9 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
   }
 
   async ngOnInit(): Promise<void> {
-    const address = readAddress(new URLSearchParams(location.search));
-    address.room = this.room() || address.room;
+    const address = readAddress(new URLSearchParams(this.view.inPage ? '' : location.search));
+    this.asked = this.room();
+    address.room = this.asked || address.room;
     try {
       const { openWorld } = await import('../core/open-world');
       if (this.left) return;

@@ -7,6 +7,7 @@ import { FEATURES, type Tool } from '../feature';
 import { GAME_FRAME } from '../core/world-port';
 import { help, helpOf } from '../requests/help';
 import { copyLink, leave } from './actions';
+import { overBar } from './over-bar';
 import { PeoplePanelComponent } from './people-panel.component';
 
 /** What a visitor does beside walking: talk, react, see who is here, invite, look closer, leave. */
@@ -43,6 +44,10 @@ export class WorldBarComponent {
         (!opens || host.open.knows(opens)) &&
         (offeredTo?.(host) ?? true),
     );
+  }
+
+  protected overBar({ target }: Event): void {
+    overBar(target as HTMLElement);
   }
 
   protected use(tool: Tool): void {

@@ -1,10 +1,10 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { noticeFrom } from '../../../model/notifications';
 import type { ItemDocument } from '../../../model/item';
 import type { RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
-import { CurrentWorld } from '../../host/core/current-world';
 import { asWritten } from '../../services/names';
-import { editsHere, runsHere } from '../../host/core/rights';
+import { editsHere, runsHere } from '../../services/rights';
 import { SelectComponent, type Option } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { TextComponent } from '../../kit/forms/text.component';
@@ -13,6 +13,7 @@ import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import { said } from '../../texts/said';
 import { TranslateModule } from '../../texts/translate.module';
 import './room-control.texts';
@@ -49,7 +50,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   protected readonly busy = signal(false);
   protected readonly isOwnFilm = computed(() => this.films().some(({ value }) => value === this.film()));
   private readonly state = inject(AppDataService);
-  private readonly current = inject(CurrentWorld);
+  private readonly page = inject(Page);
   private readonly openers = inject(Openers);
   private readonly toasts = inject(Toasts);
   private end = () => {};
@@ -82,7 +83,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   }
 
   protected readonly modes = (): Option<Voices>[] =>
-    (Object.keys(VOICES) as Voices[]).map((value) => ({ value, label: this.host.text(VOICES[value].text) }));
+    (Object.keys(VOICES) as Voices[]).map((value) => ({ value, label: this.page.text(VOICES[value].text) }));
 
   protected lock(locked: boolean): Promise<void> {
     this.locked.set(locked);
@@ -93,16 +94,16 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   protected speak(voices: Voices): Promise<void> {
     this.voices.set(voices);
     return this.work(async () => {
-      const { uid, full_name = '', profile_picture = '' } = asWritten(this.state.instagramUser!);
+      const user = asWritten(this.state.instagramUser!);
       const { voiceStatus, keepsMe, all, told } = VOICES[voices];
-      const me = keepsMe ? [uid] : [];
+      const me = keepsMe ? [user.uid] : [];
       await this.change({ voiceStatus, microphone: me });
-      await this.host.backend.addRoomNotification(this.state.room!, {
-        ...{ event: String(this.state.event?.id), time: Date.now(), kind: 'talkMode', link: { all, me } },
-        ...{ senderUid: uid, senderName: full_name, senderThumbnail: profile_picture },
-        ...{ subject: said('Modo de Audio Alterado'), message: told(full_name) },
-        ...{ read: false, action: '', answer: '' },
-      });
+      const words = { subject: said('Modo de Audio Alterado'), message: told(user.full_name ?? '') };
+      const event = String(this.state.event?.id);
+      await this.page.backend.addRoomNotification(
+        this.state.room!,
+        noticeFrom(user, { event, kind: 'talkMode', link: { all, me }, ...words }),
+      );
     });
   }
 
@@ -112,7 +113,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     this.filmFault.set(video !== '' && !(safeUrl(video) && /^(https:\/\/|\/)/i.test(video)));
     if (this.filmFault()) return;
     await this.work(async () => {
-      const { backend } = this.host;
+      const { backend } = this.page;
       const { event: here, room } = this.state;
       await this.change({ video });
       if (video) await backend.addVideoToRoomList(room!.id, video);
@@ -129,7 +130,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     if (!message) return;
     const isFilm = message.startsWith('https');
     await this.work(async () => {
-      await this.host.backend.addRoomNotification(this.state.room!, {
+      await this.page.backend.addRoomNotification(this.state.room!, {
         subject: said('Notificação'),
         date: Date.now(),
         ...(isFilm ? { kind: 'video', video: message } : { kind: 'text', message }),
@@ -143,12 +144,8 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     void this.openers.open('editCardMediaModal', { tabToEdit: 'videos' });
   }
 
-  private get host() {
-    return this.current.host!;
-  }
-
   private change(fields: Partial<RoomRecord>): Promise<unknown> {
-    return this.host.backend.rooms.change(this.state.room!, fields);
+    return this.page.backend.rooms.change(this.state.room!, fields);
   }
 
   private async work(task: () => Promise<unknown>): Promise<void> {
@@ -156,10 +153,10 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     this.busy.set(true);
     try {
       await task();
-      this.toasts.show(this.host.text('CONTROL_DONE'), 'check');
+      this.toasts.show(this.page.text('CONTROL_DONE'), 'check');
     } catch (error) {
       console.error('The room was not changed.', error);
-      this.toasts.show(this.host.text('CONTROL_FAILED'), 'warning');
+      this.toasts.show(this.page.text('CONTROL_FAILED'), 'warning');
     } finally {
       this.busy.set(false);
     }

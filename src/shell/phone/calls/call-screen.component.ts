@@ -60,7 +60,7 @@ import { WishesComponent } from './wishes.component';
   `,
   styles: `
     .face {
-      --face: clamp(4rem, 18dvh, 9rem);
+      --face: clamp(4rem, 18cqh, 9rem);
 
       flex: 1;
       display: grid;
@@ -100,7 +100,7 @@ import { WishesComponent } from './wishes.component';
       padding: var(--gap-2) var(--gap-4) var(--gap-4);
     }
 
-    @media (max-height: 30rem) {
+    @container world (max-height: 30rem) {
       .face {
         grid-template-columns: auto 1fr;
         align-items: center;

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import { callRoom } from '../../../model/chat';
-import type { UserNotification } from '../../../model/notifications';
+import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { Host } from '../../host/core/host';
 import { asWritten } from '../../services/names';
@@ -209,24 +209,12 @@ export class Calls {
 
   /** The user's other pages and devices ring as well: they learn that it is dealt with. */
   private quiet({ uid: link }: Contact, { backend: { feeds }, state }: Ports): void {
-    const { uid, full_name = '' } = state.instagramUser!;
-    const place = realtimePaths.userNotifications(uid);
+    const user = state.instagramUser!;
+    const place = realtimePaths.userNotifications(user.uid);
     feeds
       .put<UserNotification>(
         { path: `${place.path}/${feeds.newKey(place)}` },
-        {
-          event: 'none',
-          time: Date.now(),
-          senderUid: uid,
-          senderName: full_name,
-          senderThumbnail: '',
-          subject: '',
-          message: '',
-          kind: 'endCellJitsi',
-          link,
-          read: false,
-          action: '',
-        },
+        noticeFrom(user, { kind: 'endCellJitsi', link }),
       )
       .catch((error: unknown) => console.warn('Other pages go on ringing.', error));
   }

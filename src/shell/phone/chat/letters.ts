@@ -1,8 +1,7 @@
-import { addressOf, uploadFile } from '../../../backend/files';
-import { connectBackend } from '../../../backend/connect';
 import { folders } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
 import { isUrl } from '../../../model/is-url';
+import { storeFile } from '../../services/files/store-file';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
 import type { Contact } from '../../services/app-data.service';
@@ -57,13 +56,8 @@ export class Letters {
       message.type === 'wav' ? folders.voiceMessages(uid) : `${folders.chatFiles(uid)}/${message.key}`;
     this.messages.note({ ...message, state: 'sending', part: 0 });
     try {
-      const stored = await uploadFile(
-        await connectBackend(),
-        { file, name: file.name, folder },
-        ({ bytesTransferred, totalBytes }) =>
-          this.messages.note({ ...message, state: 'sending', part: bytesTransferred / (totalBytes || 1) }),
-      );
-      await this.send({ ...message, text: await addressOf(stored) });
+      const step = (part: number) => this.messages.note({ ...message, state: 'sending', part });
+      await this.send({ ...message, text: await storeFile(file, folder, step, file.name) });
       files.delete(message.key);
     } catch (error) {
       console.warn('The file was not sent.', error);

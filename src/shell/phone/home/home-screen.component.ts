@@ -1,7 +1,7 @@
-import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import type { EventOnAppBean } from '../../../model/agenda';
-import { editsHere, runsHere } from '../../host/core/rights';
+import { liveList } from '../../services/live-list';
+import { editsHere, runsHere } from '../../services/rights';
 import { IconComponent } from '../../kit/icon/icon.component';
 import type { IconName } from '../../kit/icon/icons';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
@@ -34,14 +34,23 @@ const SOON = 24 * 60 * 60_000;
   templateUrl: './home-screen.component.html',
   styleUrl: './home-screen.component.css',
 })
-export class HomeScreenComponent implements OnDestroy {
+export class HomeScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly texts = inject(TranslationService);
   protected readonly conversations = conversations;
   protected readonly readable = readable;
   protected readonly when = when;
   /** The next activity of the user's agenda. */
-  protected readonly next = signal<EventOnAppBean | undefined>(undefined);
+  protected readonly next = computed(() => this.agenda.records()?.[0]);
+  private readonly agenda = liveList(
+    () => (this.phone.isGuest ? undefined : documents.calendar(this.phone.uid)),
+    (entries) => {
+      const now = Date.now();
+      return entries
+        .filter(({ start, end }) => (end || start) > now && start < now + SOON)
+        .sort((one, other) => one.start - other.start);
+    },
+  );
   private readonly runs = () => runsHere(this.phone.state);
 
   protected readonly dock: Entry[] = [
@@ -67,24 +76,6 @@ export class HomeScreenComponent implements OnDestroy {
       open: () => void this.phone.host.open.open('editRoomModal'),
     },
   ];
-  private end = () => {};
-
-  constructor() {
-    if (this.phone.isGuest) return;
-    this.end = this.phone.host.backend.records.watchList(
-      documents.calendar(this.phone.uid),
-      (entries) => {
-        const now = Date.now();
-        const soon = entries.filter(({ start, end }) => (end || start) > now && start < now + SOON);
-        this.next.set(soon.sort((one, other) => one.start - other.start)[0]);
-      },
-      { failed: (error) => console.warn('The agenda is not shown.', error) },
-    );
-  }
-
-  ngOnDestroy(): void {
-    this.end();
-  }
 
   protected get unread() {
     return conversations.list().find(({ isUnread }) => isUnread);

@@ -1,10 +1,7 @@
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
-import { connectBackend } from '../../../backend/connect';
-import { addressOf, uploadFile } from '../../../backend/files';
 import { entryOf } from '../../../backend/stores/feed-store';
 import { folders } from '../../../catalogue';
-import { newId } from '../../../model/ids';
 import type { Photo } from '../../../model/reports';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -12,6 +9,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
+import { storeFile } from '../../services/files/store-file';
 
 /** The pictures that the user shows to whoever looks at their profile. */
 @Component({
@@ -64,12 +62,8 @@ export class GalleryScreenComponent implements OnDestroy {
   }
 
   protected readonly addPhoto: SendFile<void> = async (file, progress) => {
-    // Each in a folder of its own: cameras give many pictures the same name.
-    const folder = `${folders.gallery(this.phone.uid)}/${newId()}`;
-    const stored = await uploadFile(await connectBackend(), { file, name: file.name, folder }, (step) =>
-      progress(step.bytesTransferred / (step.totalBytes || 1)),
-    );
-    await this.feeds.add(this.place, { url: await addressOf(stored), date: Date.now() });
+    const url = await storeFile(file, folders.gallery(this.phone.uid), progress);
+    await this.feeds.add(this.place, { url, date: Date.now() });
   };
 
   protected async seePhoto({ url, key }: Photo & { key: string }): Promise<void> {

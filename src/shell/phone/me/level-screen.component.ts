@@ -42,7 +42,7 @@ const FIRST = 1000;
       display: grid;
       place-content: center;
       justify-items: center;
-      width: min(12rem, 45dvh);
+      width: min(12rem, 45cqh);
       aspect-ratio: 1;
       margin: var(--gap-3) auto;
       border-radius: 50%;

@@ -1,9 +1,10 @@
-import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { JobDocument, QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
+import { liveList } from '../../services/live-list';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
@@ -17,7 +18,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
   imports: [EmptyComponent, LoadingComponent, PhonePageComponent, RowComponent, TranslateModule],
   template: `
     <phone-page [heading]="'PHONE_QUESTS' | translate">
-      @if (quests(); as all) {
+      @if (quests.records(); as all) {
         @for (quest of all; track quest.group) {
           <details [open]="quest === first()">
             <summary>
@@ -56,7 +57,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
           />
         }
       } @else {
-        <kit-loading [fault]="failed()" (retry)="load()" />
+        <kit-loading [fault]="quests.failed()" (retry)="quests.load()" />
       }
     </phone-page>
   `,
@@ -99,31 +100,11 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
     }
   `,
 })
-export class WritScreenComponent implements OnDestroy {
+export class WritScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly quests = signal<readonly QuestDocument[] | undefined>(undefined);
-  protected readonly failed = signal(false);
+  protected readonly quests = liveList(documents.userQuests(this.phone.uid));
   /** The one to go on with stands open. */
-  protected readonly first = computed(() => this.quests()?.find(({ completed }) => !completed));
-  private end = () => {};
-
-  constructor() {
-    this.load();
-  }
-
-  ngOnDestroy(): void {
-    this.end();
-  }
-
-  protected load(): void {
-    this.end();
-    this.failed.set(false);
-    this.end = this.phone.host.backend.records.watchList(
-      documents.userQuests(this.phone.uid),
-      (quests) => this.quests.set(quests),
-      { failed: () => this.failed.set(true) },
-    );
-  }
+  protected readonly first = computed(() => this.quests.records()?.find(({ completed }) => !completed));
 
   protected points({ jobs }: QuestDocument): { mine: number; all: number; part: number } {
     const mine = pointsOf(jobs.filter(({ completed }) => completed));

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
-import { runsHere } from '../../host/core/rights';
+import { runsHere } from '../../services/rights';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { EmptyComponent } from '../../kit/states/empty.component';

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input, output, signal, untracked }
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import { actionReference, parseMediaReference } from '../../../../model/media-reference';
 import type { Media, MediaList, MediaPack } from '../../../../model/room';
-import { editsHere } from '../../../host/core/rights';
+import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { TranslateModule } from '../../../texts/translate.module';
 import { MediaLibrary } from '../../media/media-library.service';

@@ -5,7 +5,7 @@ import { handle } from '../../../host/core/dispatcher';
 import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import { placeIn } from '../../../host/core/places';
-import { editsHere } from '../../../host/core/rights';
+import { editsHere } from '../../../services/rights';
 import { freeSpots, widthOf } from '../../things/free-spot';
 import { standing, type Furnishing } from './shelf';
 

@@ -7,7 +7,7 @@ import { DEFAULT_WORLD, PLAIN_CUBE_RECIPE } from '../../../../model/platform';
 import { recipeOf, type RecipeBean } from '../../../../model/recipe';
 import { runsCompany } from '../../../../model/rights';
 import { viewOf, type DeliveredRoom, type MediaPack } from '../../../../model/room';
-import { loadRecipes } from '../../../host/core/belongings';
+import { knowRecipes } from '../../../services/recipes';
 import type { Host } from '../../../host/core/host';
 import type { Language } from '../../../../model/user';
 
@@ -81,7 +81,7 @@ async function readPacks(
 
 async function readRecipes(host: Host): Promise<Shelf> {
   const { state } = host;
-  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  await knowRecipes(host);
   const isThing = ({ id, kind, model, where }: RecipeBean) =>
     kind !== 'coin' && !where && (model || id === PLAIN_CUBE_RECIPE);
   return {

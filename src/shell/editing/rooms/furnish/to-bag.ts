@@ -1,6 +1,6 @@
 import { KEY_RECIPE } from '../../../../model/platform';
 import { runsEvent } from '../../../../model/rights';
-import { loadRecipes } from '../../../host/core/belongings';
+import { knowRecipes } from '../../../services/recipes';
 import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import './furnish.texts';
@@ -18,7 +18,7 @@ export const mayMake = ({
 /** Puts so many of what one of the world's recipes makes into the user's bag. */
 export async function createItemFromRecipe(host: Host): Promise<void> {
   const { backend, dialogs, state, text, toasts } = host;
-  if (!state.eventRecipes.length && state.event) await loadRecipes(state.event, host);
+  await knowRecipes(host);
   // Keys are made for a room.
   const recipes = state.eventRecipes.filter(
     ({ id, tokenId, kind }) => tokenId && kind !== 'coin' && String(id) !== KEY_RECIPE,

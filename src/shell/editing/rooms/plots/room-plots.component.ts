@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import type { MapPoint } from '../../../../model/map-point';
 import { saidIn } from '../../../../model/npc-dialog';
-import { editsHere } from '../../../host/core/rights';
+import { editsHere } from '../../../services/rights';
 import { pageLanguage } from '../../../host/quests/tell';
 import { RowComponent } from '../../../kit/lists/row.component';
 import { LoadingComponent } from '../../../kit/states/loading.component';

@@ -6,13 +6,13 @@ import { isGuest } from '../../../../model/ids';
 import { itemOf } from '../../../../model/item';
 import { copyOf } from '../../../../model/merge';
 import { safeUrl } from '../../../../model/safe-url';
-import { CurrentWorld } from '../../../host/core/current-world';
-import { editsHere } from '../../../host/core/rights';
+import { editsHere } from '../../../services/rights';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Openers } from '../../../kit/openers/openers.service';
 import { AppDataService } from '../../../services/app-data.service';
+import { CompanyService } from '../../../services/company.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import '../../media/media.texts';
@@ -73,7 +73,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
   protected readonly name = signal('');
   private shown: SubRoom = {};
   private readonly state = inject(AppDataService);
-  private readonly current = inject(CurrentWorld);
+  private readonly backend = inject(CompanyService);
   private readonly openers = inject(Openers);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
@@ -103,7 +103,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
     const { uid = '' } = this.state.instagramUser ?? {};
     const lg = this.texts.inUse;
     this.link.set(safeUrl(shown.link) ?? `/game.html?${new URLSearchParams({ uid, room: shown.room, lg })}`);
-    const { items } = this.current.host!.backend;
+    const { items } = this.backend;
     this.unwatch = [
       items.watch(documents.roomItems(shown.room), (changes) => {
         for (const { type, item } of changes)
@@ -161,7 +161,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
     const roomObjects = (room.roomObjects ?? []).map((object) =>
       object.objectId === this.shown.id ? { ...object, param: { ...object.param, link } } : object,
     );
-    await this.current.host!.backend.rooms.change(room, { roomObjects });
+    await this.backend.rooms.change(room, { roomObjects });
     await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } as { room: string } });
   }
 
@@ -169,6 +169,6 @@ export class RoomItemModal implements OnInit, OnDestroy {
   private hear(message: FromWorldMessage): void {
     if (message.kind !== 'embed' && message.kind !== 'openLink') return;
     const { link } = message.param as { link?: string };
-    if (safeUrl(link)) this.current.host!.backend.openExternalLink(link!, true);
+    if (safeUrl(link)) this.backend.openExternalLink(link!, true);
   }
 }

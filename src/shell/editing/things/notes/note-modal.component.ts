@@ -1,13 +1,13 @@
 import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
 import { call } from '../../../../backend/call';
 import { documents } from '../../../../catalogue';
-import { CurrentWorld } from '../../../host/core/current-world';
 import { placeIn } from '../../../host/core/places';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Openers } from '../../../kit/openers/openers.service';
 import { Toasts } from '../../../kit/toasts/toasts.service';
 import { AppDataService } from '../../../services/app-data.service';
+import { CompanyService } from '../../../services/company.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { freeSpot } from '../free-spot';
@@ -64,7 +64,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
   protected number = '';
   private room?: string;
   private readonly state = inject(AppDataService);
-  private readonly current = inject(CurrentWorld);
+  private readonly items = inject(CompanyService).items;
   private readonly openers = inject(Openers);
   private readonly dialogs = inject(Dialogs);
   private readonly toasts = inject(Toasts);
@@ -107,9 +107,9 @@ export class NoteModalComponent implements OnInit, OnDestroy {
       const link =
         kind.type && (await call('addFilesOnFolder', { user: place.owner, type: kind.type, name }));
       const item = noteItem(kind, { name, link }, place);
-      const [{ items }, floor] = [this.current.host!.backend, documents.roomItems(place.room)];
-      await items.add(floor, item);
-      if (!this.isHere) void giveWay(items, floor, item.objectId!).catch(() => undefined);
+      const floor = documents.roomItems(place.room);
+      await this.items.add(floor, item);
+      if (!this.isHere) void giveWay(this.items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
       return this.texts.instant('NOTE_NOT_MADE');
@@ -122,7 +122,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
 
   private async place(): Promise<NotePlace> {
     const { instagramUser: user, event, room: here } = this.state;
-    const { items } = this.current.host!.backend;
+    const { items } = this;
     const room = this.room ?? here!.id;
     const floor = documents.roomItems(room);
     const things = items.present(floor);

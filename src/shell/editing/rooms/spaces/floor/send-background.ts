@@ -1,9 +1,7 @@
-import { connectBackend } from '../../../../../backend/connect';
-import { addressOf, uploadFile } from '../../../../../backend/files';
 import { folders } from '../../../../../catalogue';
-import { newId } from '../../../../../model/ids';
 import { DEFAULT_WORLD } from '../../../../../model/platform';
 import type { RoomRecord } from '../../../../../model/room';
+import { storeFile } from '../../../../services/files/store-file';
 
 /** Pixels: graphics cards of phones take no larger pictures. */
 const LONGEST = 4096;
@@ -18,16 +16,5 @@ export async function sendBackground(
   const longest = Math.max(picture.width, picture.height);
   picture.close();
   if (longest > LONGEST) throw new Error(`A side of ${longest} pixels is too long.`);
-  const backend = await connectBackend();
-  const kind = file.type.split('/')[1]?.replace(/\W.*/, '') || 'png';
-  const upload = {
-    file,
-    name: `${newId()}.${kind}`,
-    folder: folders.roomTextures(room.event || DEFAULT_WORLD, room.id),
-  };
-  return addressOf(
-    await uploadFile(backend, upload, ({ bytesTransferred, totalBytes }) =>
-      progress(bytesTransferred / Math.max(1, totalBytes)),
-    ),
-  );
+  return storeFile(file, folders.roomTextures(room.event || DEFAULT_WORLD, room.id), progress);
 }

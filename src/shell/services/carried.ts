@@ -1,8 +1,8 @@
-import { documents } from '../../../catalogue';
-import { isGuest } from '../../../model/ids';
-import { itemOf, type ItemDocument } from '../../../model/item';
-import { DEFAULT_WORLD } from '../../../model/platform';
-import type { Page } from '../../services/page';
+import { documents } from '../../catalogue';
+import { isGuest } from '../../model/ids';
+import { itemOf, type ItemDocument } from '../../model/item';
+import { DEFAULT_WORLD } from '../../model/platform';
+import type { Page } from './page';
 
 /**
  * Tells what the user carries in the present world, now and at every change, until the returned function is called.

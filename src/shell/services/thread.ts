@@ -1,4 +1,4 @@
-import type { NetworkReturn } from '../../../model/network-return';
+import type { NetworkReturn } from '../../model/network-return';
 
 /** A worker of the page with a connection of its own. It learns from the page when the network is back. */
 export class Thread<Asked, Told> {

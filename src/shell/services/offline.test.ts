@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Toast } from '../../kit/toasts/toasts.service';
+import type { Toast } from '../kit/toasts/toasts.service';
 import { tellOffline } from './offline';
 
 afterEach(() => {

@@ -1,18 +1,13 @@
-import { NO_FULL_SCREEN } from '../../services/site-language';
-import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from '../../services/device';
-import type { Page } from '../../services/page';
+import { NO_FULL_SCREEN } from './site-language';
+import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from './device';
+import type { Page } from './page';
 
 /**
  * On phones and tablets the browser's bars take much of the picture. Only the user's own click can put them away, so
  * a dialog asks for one: on entry, and when the user comes back and the bars are there again.
  */
-export function offerFullScreen({
-  dialogs,
-  text,
-  state,
-}: Pick<Page, 'dialogs' | 'text' | 'state'>): () => void {
+export function offerFullScreen({ dialogs, text }: Pick<Page, 'dialogs' | 'text'>): () => void {
   const { ios, android } = deviceOf(navigator.userAgent);
-  state.android = android;
   if ((!ios && !android) || location.pathname.includes('social')) return () => undefined;
   if (ios) {
     // Where the browser refuses, the world fits the upright phone too.

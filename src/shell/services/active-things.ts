@@ -1,4 +1,4 @@
-import type { AppDataService } from '../../services/app-data.service';
+import type { AppDataService } from './app-data.service';
 
 /** The user is at a thing or using it, or has left it. */
 export function setActive(

@@ -1,10 +1,10 @@
-import { documents } from '../../../catalogue';
-import type { DocumentPath } from '../../../catalogue';
-import { DEFAULT_WORLD } from '../../../model/platform';
-import { editsRoom, runsRoom, type Grounds } from '../../../model/rights';
-import type { RoomRecord } from '../../../model/room';
-import type { AppDataService } from '../../services/app-data.service';
-import type { CompanyService } from '../../services/company.service';
+import { documents } from '../../catalogue';
+import type { DocumentPath } from '../../catalogue';
+import { DEFAULT_WORLD } from '../../model/platform';
+import { editsRoom, runsRoom, type Grounds } from '../../model/rights';
+import type { RoomRecord } from '../../model/room';
+import type { AppDataService } from './app-data.service';
+import type { CompanyService } from './company.service';
 
 type Here = Pick<AppDataService, 'instagramUser' | 'grounds' | 'userEventContainer'>;
 

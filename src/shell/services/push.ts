@@ -1,7 +1,7 @@
-import type { UserRecord } from '../../../model/user';
-import { isGuest } from '../../../model/ids';
-import type { Toasts } from '../../kit/toasts/toasts.service';
-import type { MessagingService } from '../../services/messaging.service';
+import type { UserRecord } from '../../model/user';
+import { isGuest } from '../../model/ids';
+import type { Toasts } from '../kit/toasts/toasts.service';
+import type { MessagingService } from './messaging.service';
 
 /** Messages that reach people with an account while they are away from the page, and a short note while they are here. */
 export function receivePush(user: UserRecord, messaging: MessagingService, toasts: Toasts): () => void {

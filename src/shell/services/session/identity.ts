@@ -1,7 +1,7 @@
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
-import type { AccountService } from '../../services/account.service';
-import type { CompanyService } from '../../services/company.service';
+import type { AccountService } from '../account.service';
+import type { CompanyService } from '../company.service';
 import { guestLook, guestPortrait } from './guest-look';
 
 interface Sources {

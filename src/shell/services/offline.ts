@@ -1,5 +1,5 @@
-import type { FeedStore } from '../../../backend/stores';
-import type { Toast, Toasts } from '../../kit/toasts/toasts.service';
+import type { FeedStore } from '../../backend/stores';
+import type { Toast, Toasts } from '../kit/toasts/toasts.service';
 
 /** A connection that is back so soon was hardly missed. */
 const A_MOMENT = 1500;

@@ -1,6 +1,6 @@
 import { fileAddress } from '../../../catalogue';
 import { guestFigure } from '../../../model/figures';
-import { connectedBackend } from '../../services/backend';
+import { connectedBackend } from '../backend';
 
 /** The figure in which everybody sees this guest. */
 export const guestLook = (uid: string) => fileAddress(connectedBackend().config, guestFigure(uid).model);
