@@ -1,5 +1,6 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
-import { documents } from '../../src/catalogue';
+import { doc, getDoc } from 'firebase/firestore';
+import { documents, type DocumentPath } from '../../src/catalogue';
 import { connectBackend } from '../../src/backend/connect';
 import { recordOperations, type RecordOperations, type SharedState } from '../../src/backend/records';
 import { openStores, type Stores } from '../../src/backend/stores';
@@ -10,6 +11,8 @@ export interface Desk extends Stores {
   documents: typeof documents;
   state: SharedState;
   service: RecordOperations;
+  /** What lies in the store, however old its form is. */
+  stored(place: DocumentPath<unknown>): Promise<object | undefined>;
   /** What a test keeps in the page. */
   held?: ItemDocument;
 }
@@ -30,7 +33,9 @@ async function signIn(email: string, password: string, event: string, room: stri
   };
   const requests = { get: failing, post: failing };
   const service = recordOperations({ backend, state, requests, ...stores, tell: () => undefined });
-  Object.assign(globalThis, { desk: { ...stores, documents, state, service } satisfies Desk });
+  const stored = async ({ path }: DocumentPath<unknown>) =>
+    (await getDoc(doc(backend.documents, path))).data();
+  Object.assign(globalThis, { desk: { ...stores, documents, state, service, stored } satisfies Desk });
 }
 
 function failing(): never {

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { build } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { ItemDocument } from '../../src/model/item';
+import type { OlderThing } from '../../src/model/past';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import { openSite, PASSWORD, type Site } from '../support/site';
 import type { Desk } from './page';
@@ -36,7 +36,7 @@ async function open(uid: string): Promise<Page> {
 
 const held = (path: string) => site.documents.get(path);
 
-async function place(item: ItemDocument): Promise<string> {
+async function place(item: OlderThing): Promise<string> {
   const path = `roomObjects/${DEFAULT_ROOM}/itens/${item.objectId}`;
   const document = { event: DEFAULT_WORLD, location: 'ground', version: 4, ...item };
   await site.documents.set(path, document as never);
@@ -153,6 +153,49 @@ test('whoever moves an old copy of a thing leaves its new actions alone', async 
     [copy, DEFAULT_ROOM] as const,
   );
   expect(await held(path)).toMatchObject({ triggers, version: 4, position: { x: 2, y: 2, z: 0 } });
+});
+
+const olderThing = {
+  ...{ id: '8', name: 42, action: 'text', param: { text: 'oi' }, closeAction: 'talk', quantity: '3' },
+  ...{ position: { x: '1', y: 2 }, colours: null, owner: 'helena', version: 3 },
+};
+const lists = { onClick: [{ kind: 'embed', param: { link: '/b' } }] };
+
+test.each<[what: string, change: object, differs: object]>([
+  ['its place', { position: { x: 5, y: 5 } }, { position: { x: 5, y: 5 } }],
+  [
+    'what it does, which takes the place of its single actions',
+    { triggers: lists },
+    { triggers: lists, version: 4, action: undefined, closeAction: undefined },
+  ],
+])('a save changes nothing of an older thing but %s', async (_, change, differs) => {
+  const path = `roomObjects/${DEFAULT_ROOM}/itens/8`;
+  await site.documents.set(path, olderThing as never);
+  const stored = await helena.evaluate(
+    async ([room, fields]) => {
+      const ground = desk.documents.roomItems(room);
+      const thing = (await desk.items.list(ground)).find(({ objectId }) => objectId === '8')!;
+      await desk.items.save(ground, { ...thing, ...fields });
+      return desk.stored(ground.at('8'));
+    },
+    [DEFAULT_ROOM, change] as const,
+  );
+  expect(stored).toEqual({ ...olderThing, ...differs });
+  await site.documents.remove(path);
+});
+
+test('an older thing that is opened lies in the store as one of today, with what nobody can read', async () => {
+  const path = `roomObjects/${DEFAULT_ROOM}/itens/9`;
+  await site.documents.set(path, { name: 42, src: { odd: true }, action: 'text', param: {}, version: 3 });
+  const stored = await helena.evaluate(async (room) => {
+    const place = desk.documents.roomItems(room).at('9');
+    await desk.records.renew(place);
+    return desk.stored(place);
+  }, DEFAULT_ROOM);
+  const triggers = { onClick: [{ kind: 'text', param: {} }] };
+  const today = { objectId: '9', name: '42', src: { odd: true }, param: {}, triggers, version: 4 };
+  expect(stored).toEqual(today);
+  await site.documents.remove(path);
 });
 
 test('a visitor pushes a loose thing that stands for no token', async () => {

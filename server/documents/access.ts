@@ -3,6 +3,7 @@ import type { DocumentRules, Request, Show } from '../rules/documents/types';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
+import { recordIn } from './reading';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
@@ -50,8 +51,8 @@ export class Access {
       const allowed = this.rules.mayWrite({
         ...request,
         path,
-        before: before && toFields(before.fields),
-        after: after && toFields(after.fields),
+        before: before && recordIn({ path, fields: before.fields }),
+        after: after && recordIn({ path, fields: after.fields }),
         changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
         alongside,
       });
@@ -80,7 +81,7 @@ export class Access {
       caller,
       lookUp: (path) => {
         const version = documents.get(path);
-        return version && toFields(version.fields);
+        return version && recordIn(version);
       },
       find: (collection, field, value) => findIn(documents, collection, field, value),
     };
@@ -89,7 +90,7 @@ export class Access {
 
 function findIn(documents: DocumentSource, collection: string, field?: string, value = ''): Fields[] {
   const query = queryOf(collection, field === undefined ? {} : { where: [[field, '==', value]] });
-  return selectResults(query, documents.candidates(query)).map(({ fields }) => toFields(fields));
+  return selectResults(query, documents.candidates(query)).map(recordIn);
 }
 
 /** A written value in which what was hidden from its writer is as it was stored, wherever it lies. */

@@ -3,11 +3,11 @@ import type { Commits } from './commits';
 import type { LiveSets } from './live';
 import { checkPath } from './paths';
 import { queryOf } from './question';
+import { recordIn } from './reading';
 import { byId, removal, replacement, update } from './server-writes';
 import { scan } from './scan';
 import { Steps } from './steps';
 import type { DocumentSource, DocumentTable } from './table';
-import { toFields } from './value';
 import type { Write } from './write';
 import { watchFor } from './server-watch';
 
@@ -15,7 +15,7 @@ import { watchFor } from './server-watch';
 export function serverSide(table: DocumentTable, commits: Commits, sets: LiveSets): Documents {
   const read = (documents: DocumentSource, path: string): Fields | undefined => {
     const version = documents.get(checkPath(path));
-    return version && toFields(version.fields);
+    return version && recordIn(version);
   };
   const write = async (change: Write) => void (await commits.byServer([change]));
   const steps = new Steps(commits);

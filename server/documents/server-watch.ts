@@ -2,7 +2,7 @@ import type { Documents, Fields, Question } from '../contracts';
 import type { LiveSets, Watch, Watcher } from './live';
 import { checkPath, idOf } from './paths';
 import { queryOf } from './question';
-import { toFields } from './value';
+import { recordIn } from './reading';
 import type { Version } from './version';
 
 type Watched = Question & { collection: string };
@@ -47,7 +47,7 @@ function listen(
     pending = new Map();
     const changed = new Map<string, Fields | undefined>();
     for (const [path, version] of latest) {
-      const fields = version && toFields(version.fields);
+      const fields = version && recordIn(version);
       changed.set(idOf(path), fields);
       if (fields) found.set(idOf(path), fields);
       else found.delete(idOf(path));

@@ -1,7 +1,8 @@
 import type { Fields } from '../contracts';
 import { checkPath, idOf } from './paths';
 import { root } from './question';
-import { fromFields, toFields } from './value';
+import { recordIn } from './reading';
+import { fromFields } from './value';
 import type { Version } from './version';
 import type { Write } from './write';
 
@@ -24,7 +25,7 @@ export function update(path: string, fields: Fields): Write {
 }
 
 export const byId = (versions: Iterable<Version>) =>
-  new Map([...versions].map(({ path, fields }): [string, Fields] => [idOf(path), toFields(fields)]));
+  new Map([...versions].map((version): [string, Fields] => [idOf(version.path), recordIn(version)]));
 
 /** `{ 'a.b': 1 }` as `{ a: { b: 1 } }`. */
 function nested(steps: [string, Fields[string]][]): Fields {

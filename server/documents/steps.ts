@@ -4,8 +4,8 @@ import { DocumentFault } from './errors';
 import { checkPath, collectionOf } from './paths';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
+import { recordIn } from './reading';
 import { byId, removal, replacement, update } from './server-writes';
-import { toFields } from './value';
 import type { Write } from './write';
 
 /** How long a step may take, all its runs together, in milliseconds. */
@@ -90,7 +90,7 @@ class Attempt implements Step {
     this.checkReading();
     this.paths.add(checkPath(path));
     const version = this.commits.latest.get(path);
-    return version && toFields(version.fields);
+    return version && recordIn(version);
   }
 
   async find(collection: string, field: string, value: FieldValue): Promise<Map<string, Fields>> {

@@ -7,7 +7,7 @@ const documents = new Map<string, Fields>([
   ['rooms/1', { id: '1', user: 'ana', roomObjects: [{ objectId: 5, action: 'door', param: { x: 1 } }] }],
   [
     'roomObjects/1/itens/gate',
-    { name: 'Gate', triggers: { onClick: [{ kind: 'sound' }, door], onNear: [] } },
+    { name: 'Gate', triggers: { onClick: [{ kind: 'sound', param: {} }, door], onNear: [] } },
   ],
   ['eventRecipes/1592880902713/recipes/5', { id: '5', name: 'brass' }],
   ['user-container/ben/itens/k', { name: 'brass', recipeId: '5' }],
@@ -27,14 +27,17 @@ test('a door is locked by who has its key or runs the room, and by nobody else',
   expect(await lock('rita', 'gate')).toBe(403);
   expect(await lock('ben', 'gate')).toBe(200);
   expect((await town.documents.get('roomObjects/1/itens/gate'))?.triggers).toEqual({
-    onClick: [{ kind: 'sound' }, { ...door, param: { ...door.param, locked: true } }],
+    onClick: [
+      { kind: 'sound', param: {} },
+      { ...door, param: { ...door.param, locked: true } },
+    ],
     onNear: [],
   });
   // An older door, which has no key of its own.
   expect(await lock('ben', '5')).toBe(403);
   expect(await lock('ana', '5')).toBe(200);
   expect((await town.documents.get('rooms/1'))?.roomObjects).toMatchObject([
-    { param: { x: 1, locked: true } },
+    { triggers: { onClick: [{ param: { x: 1, locked: true } }] } },
   ]);
   expect(await lock('ana', 'window')).toBe(404);
 });

@@ -4,6 +4,7 @@ import type { QuestNews } from '../../src/model/quests/news';
 import type { QuestDocument } from '../../src/model/quests/records';
 import type { RoomRecord } from '../../src/model/room';
 import type { Platform } from '../contracts';
+import { none } from './journal';
 import { inJournal } from './steps';
 
 /** What coming into a room does to quests: the room's own one, its test, and every journey that ends here. */
@@ -26,9 +27,13 @@ export async function arrive(
       news.push(
         await inJournal(platform, uid, quest.name, async (journal, now) => {
           const copy = await journal.copyOf(quest.group);
-          if (!copy) return { passed: false, news: [] };
+          if (!copy) return none();
           const result = testJob(copy, job, { now, room: id, ...(space !== undefined && { space }) });
           return result.news.length ? journal.settle(result) : result;
+        }).catch((error: unknown) => {
+          // The others go on.
+          console.warn(`The quest "${quest.group}" of ${uid} can't take note of an arrival.`, error);
+          return none();
         }),
       );
   return news.filter(({ news: told }) => told.length);

@@ -1,5 +1,6 @@
 import { KEY_RECIPE } from '../../src/model/platform';
 import type { ItemDocument } from '../../src/model/item';
+import type { OlderThing } from '../../src/model/past';
 import type { UserRecord } from '../../src/model/user';
 import type { Book } from './book';
 import { item } from './items';
@@ -64,7 +65,7 @@ const colours: Record<string, UserRecord['avatarConfig']> = {
 };
 
 export function writeBags(book: Book): void {
-  const put = (uid: string, document: ItemDocument) =>
+  const put = (uid: string, document: OlderThing) =>
     book.document(`user-container/${uid}/itens/${document.objectId}`, document);
   for (const [uid, things] of Object.entries(bags)) {
     for (const [id, quantity] of things) {

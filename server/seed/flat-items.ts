@@ -1,4 +1,5 @@
 import type { ItemDocument } from '../../src/model/item';
+import type { OlderThing } from '../../src/model/past';
 import type { Book } from './book';
 import { action, item, putInto } from './items';
 import { npcParam } from './npcs';
@@ -155,7 +156,7 @@ function archiveItems(book: Book): void {
     static: true,
     version: 3,
   });
-  const older: ItemDocument[] = [
+  const older: OlderThing[] = [
     {
       objectId: '1583020900000',
       ...drawnOnTiles('radio'),

@@ -13,7 +13,7 @@ export function writeOlderRooms(book: Book): void {
 }
 
 /** The older list of backgrounds, decorations with numbered actions: all that readers must still understand. */
-function archive(): RoomRecord {
+function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } {
   const place = placeFiles('workshop');
   const { floor } = place;
   const { columns, rows } = floor;

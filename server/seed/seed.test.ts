@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
-import { actionKind, triggersOf } from '../../src/model/actions';
+import { ofToday } from '../../src/catalogue';
+import { actionKind } from '../../src/model/actions';
 import { isGuest } from '../../src/model/ids';
 import { itemOf, type ItemDocument } from '../../src/model/item';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
@@ -14,29 +15,18 @@ const under = <T>(pattern: RegExp) =>
 const items = under<ItemDocument>(/\/(itens|container)\/[^/]+$/);
 const rooms = under<RoomRecord>(/^rooms\//);
 
-/** Actions that stand in older documents' own fields. */
-const isOlder = ({ version }: ItemDocument) => version !== 4;
+const things = items.map(([path, item]): [string, ItemDocument] => [path, ofToday(path, item)]);
+const actionsOf = ({ triggers = {} }: ItemDocument) => Object.values(triggers).flat();
 
 describe('records of the demo world, read and written back', () => {
   it('leaves items, recipes and rooms unchanged', () => {
     for (const [path, item] of items) {
-      if (!isOlder(item)) expect({ path, ...itemOf(item).storedForm() }).toEqual({ path, ...item });
+      if (item.version === 4) expect({ path, ...itemOf(item).storedForm() }).toEqual({ path, ...item });
     }
     for (const [path, recipe] of under<RecipeDocument>(/^eventRecipes\//)) {
       expect({ path, ...recipeOf(recipe).toDB() }).toEqual({ path, ...recipe });
     }
     for (const [path, room] of rooms) expect({ path, ...storedRoom(room) }).toEqual({ path, ...room });
-  });
-
-  it('keeps all that items of older forms say', () => {
-    const older = items.filter(([, item]) => isOlder(item));
-    expect(older.length).toBeGreaterThan(0);
-    for (const [path, item] of older) {
-      const { action: _a, closeAction: _c, closeParam: _p, version: _v, ...rest } = item;
-      const stored = itemOf(item).storedForm();
-      expect({ path, ...stored }).toMatchObject({ path, ...rest });
-      expect(triggersOf(stored)).toEqual(triggersOf(item));
-    }
   });
 });
 
@@ -57,8 +47,8 @@ describe('the demo world holds together', () => {
         expect([path, people.has(uid)]).toEqual([path, true]);
       if (room.father) expect([path, known('rooms', room.father)]).toEqual([path, true]);
     }
-    for (const [path, item] of items) {
-      const actions = Object.values(triggersOf(item)).flat();
+    for (const [path, item] of things) {
+      const actions = actionsOf(item);
       for (const { kind, param } of actions) {
         if (kind === 'door') expect([path, known('rooms', param.roomToGo)]).toEqual([path, true]);
         if (kind === 'npcTalk' || kind === 'vendorTalk')
@@ -72,7 +62,7 @@ describe('the demo world holds together', () => {
   });
 
   it('has a key for everybody where a door asks for one', () => {
-    const actions = items.flatMap(([, item]) => Object.values(triggersOf(item)).flat());
+    const actions = things.flatMap(([, item]) => actionsOf(item));
     const keys = actions.flatMap(({ kind, param }) => (kind === 'door' && param.key ? [param.key] : []));
     const worked = actions.flatMap(({ kind, param }) => (kind === 'recipe' ? [String(param['recipe'])] : []));
     const had = under<RecipeDocument>(/^eventRecipes\//)

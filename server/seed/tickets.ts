@@ -1,6 +1,6 @@
 import { ticket, ticketedEvent } from '../standins/ticketing';
 import type { Book } from './book';
-import { item } from './items';
+import { action, item } from './items';
 import { rooms } from './rooms';
 import { drawnOnTiles } from './things';
 
@@ -22,7 +22,7 @@ export function writeTickets(book: Book): void {
     location: 'ground',
     name: 'Bilheteria',
     ...drawnOnTiles('booth'),
-    action: 'symplaLogin',
+    triggers: { onClick: [action('symplaLogin')] },
     position: { x: 13, y: 10, z: 0 },
     static: true,
   });

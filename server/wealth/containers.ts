@@ -1,5 +1,4 @@
 import { documents, isId } from '../../src/catalogue';
-import { triggersOf } from '../../src/model/actions';
 import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Fields } from '../contracts';
@@ -26,13 +25,12 @@ export async function insideOf(deal: Deal, room: string, container: string): Pro
 /** Older things stand in the room's own record. */
 async function fixture(deal: Deal, room: string, id: string): Promise<ItemDocument | undefined> {
   const { roomObjects } = ((await deal.get(documents.rooms().at(room).path)) ?? {}) as Partial<RoomRecord>;
-  const found = Array.isArray(roomObjects) && roomObjects.find(({ objectId }) => String(objectId) === id);
-  return (found || undefined) as ItemDocument | undefined;
+  return roomObjects?.find(({ objectId }) => objectId === id) as ItemDocument | undefined;
 }
 
 /** The id under which a container keeps its things: its own, unless its record names another. */
 function keptBy(thing: ItemDocument, id: string): string | undefined {
-  const action = Object.values(triggersOf(thing))
+  const action = Object.values(thing.triggers ?? {})
     .flat()
     .find((each) => each?.kind === 'container');
   const { isDB, objectId } = action?.param ?? {};

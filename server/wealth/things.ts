@@ -1,6 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { documents, isId } from '../../src/catalogue';
-import type { ItemDocument } from '../../src/model/item';
+import { itemOf, type ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
@@ -118,12 +118,22 @@ async function putIn(deal: Deal, to: Place, item: ItemDocument): Promise<ItemDoc
 }
 
 /** A stack that differs in nothing but where it lies. */
-async function findLike(deal: Deal, { path }: Place, item: ItemDocument): Promise<ItemDocument | undefined> {
-  if (item.masterpiece || !item.tokenId) return undefined;
-  const found = [...(await deal.find(path, 'tokenId', item.tokenId)).values()] as ItemDocument[];
+async function findLike(
+  deal: Deal,
+  { path, arrival }: Place,
+  item: ItemDocument,
+): Promise<ItemDocument | undefined> {
+  const { tokenId, recipeId } = item;
+  if (item.masterpiece || !(tokenId || recipeId)) return undefined;
+  const alike = await (tokenId
+    ? deal.find(path, 'tokenId', tokenId)
+    : deal.find(path, 'recipeId', recipeId!));
+  const found = [...alike.values()] as ItemDocument[];
   // Containers that say the same of where they keep things may stand in different rooms.
   return found.find(
-    (other) => (!other.room || other.room === item.room) && isDeepStrictEqual(nature(other), nature(item)),
+    (other) =>
+      (!other.room || other.room === item.room) &&
+      isDeepStrictEqual(nature({ ...arrival, ...other }), nature(item)),
   );
 }
 
@@ -142,8 +152,9 @@ const passing = new Set<string>([
   'wording',
 ] satisfies (keyof ItemDocument)[]);
 
+/** Older records say less of the same thing. */
 const nature = (item: ItemDocument) =>
-  Object.entries(item)
+  Object.entries({ ...itemOf(item).storedForm(), tokenId: item.tokenId || '' })
     .filter(([field]) => !passing.has(field))
     .sort();
 

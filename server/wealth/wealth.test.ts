@@ -1,6 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { recipeOf } from '../../src/model/recipe';
 import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Documents } from '../contracts';
@@ -73,6 +74,27 @@ test('part of a stack becomes a thing of its own, and joins its like again', asy
   );
   expect([...(await documents.list(bag.path)).keys()]).toEqual([made.objectId]);
   expect(await piecesIn(bag.path)).toBe(3);
+});
+
+test.each([
+  ['a token', { tokenId: 'seed', recipeId: 'r7' }],
+  ['nothing but a recipe', { recipeId: 'r7' }],
+])('new seeds join those of years ago, whose record says less: they have %s', async (what, signs) => {
+  const bag = bagOf(`gardener with ${what}`, 'w');
+  const seeds = { name: 'Seeds', ...signs };
+  await documents.set(`${bag.path}/old`, { ...seeds, event: 'w', quantity: '4', version: 3 });
+  await settle(documents, { by: 'flora', reason: 'craft' }, (deal) =>
+    makeItem(
+      deal,
+      home,
+      bag,
+      recipeOf({ id: 'r7', ...seeds })
+        .toItem()
+        .storedForm(),
+      2,
+    ),
+  );
+  expect([...(await documents.list(bag.path))]).toMatchObject([['old', { quantity: 6 }]]);
 });
 
 test.each([

@@ -21,9 +21,11 @@ export async function uploadFile(
   return task;
 }
 
-/** Where an uploaded file is downloaded, as records name it. */
-export function addressOf({ ref: place }: UploadTaskSnapshot): Promise<string> {
-  return getDownloadURL(place);
+/** Where an uploaded file is downloaded, as records name it: on this site, whatever its machine is called. */
+export async function addressOf({ ref: place }: UploadTaskSnapshot): Promise<string> {
+  const address = await getDownloadURL(place);
+  const { host, pathname, search } = new URL(address);
+  return host === self.location.host ? pathname + search : address;
 }
 
 export async function removeFile({ files }: Pick<Backend, 'files'>, path: string): Promise<void> {

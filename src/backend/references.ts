@@ -7,14 +7,19 @@ import {
   type FirestoreDataConverter,
 } from 'firebase/firestore';
 import { Origin, withOrigin } from '../model/origin';
-import type { CollectionPath, DocumentPath, RealtimePath } from '../catalogue';
+import { ofToday, type CollectionPath, type DocumentPath, type RealtimePath } from '../catalogue';
 import type { Backend } from './connect';
 
-/** Every record that is read knows what it was then, whichever way it was read: saving it needs that. */
+/**
+ * Every record is read in the form of today, and knows what it was then, whichever way it was read: saving it needs that.
+ */
 const remembering: FirestoreDataConverter<object> = {
   toFirestore: (record) => record,
-  fromFirestore: (document) =>
-    withOrigin(document.data(), new Origin(document.ref.path, () => document.data())),
+  fromFirestore: (document) => {
+    const { path } = document.ref;
+    const read = () => ofToday(path, document.data());
+    return withOrigin(read(), new Origin(path, read));
+  },
 };
 
 /** The SDK's handles on the places that the catalogue names, typed by it. */

@@ -1,5 +1,5 @@
-import { describe, expect, it } from 'vitest';
-import { clickAction, triggersOf } from './actions';
+import { describe, expect, it, test } from 'vitest';
+import { clickAction } from './actions';
 import { ItemBean, itemOf, type ItemDocument } from './item';
 import { recipeOf } from './recipe';
 
@@ -37,18 +37,6 @@ describe('an item', () => {
     expect(item.storedForm().position).toEqual({ x: 1, y: 2 });
   });
 
-  it('keeps the actions of older documents as trigger lists, and only once', () => {
-    const older = { ...npc, action: 'npcTalk', closeAction: 'talk', closeParam: { muted: true }, version: 3 };
-    const stored = itemOf(older).storedForm();
-    expect(stored.triggers).toEqual({
-      onClick: [{ kind: 'npcTalk', param: { nid: 'cida' } }],
-      onClose: [{ kind: 'talk', param: { muted: true } }],
-    });
-    expect(stored).not.toHaveProperty('action');
-    expect(stored).toMatchObject({ version: 4, param: { nid: 'cida' } });
-    expect(itemOf(stored).storedForm()).toEqual(stored);
-  });
-
   it('is made from a recipe without sharing anything that can change', () => {
     const chair = recipeOf({
       id: 'chair',
@@ -72,31 +60,9 @@ describe('an item', () => {
   });
 });
 
-describe('what a record does when it is used', () => {
-  const door = { kind: 'door', param: { roomToGo: '1' } };
-  const recipe = { action: 'openLink', param: { link: '/x' } };
-  it.each([
-    ['its own single action comes first', { action: 'door', param: { roomToGo: '1' }, triggers: {} }, door],
-    ['then its click list', { triggers: { onClick: [door] } }, door],
-    ['then its recipe', { triggers: {} }, { kind: 'openLink', param: { link: '/x' } }],
-    [
-      'decorations may number their action',
-      { action: 1, param: { roomToGo: '1' } },
-      { kind: 'door', param: { roomToGo: '1', kind: 'toRoom' } },
-    ],
-    [
-      'their doors lead where they did',
-      { action: 'eventDoor', param: { roomToGo: '1', teleport: { x: 4, y: 5 }, key: 'k' } },
-      { kind: 'door', param: { kind: 'toRoom', roomToGo: '1', x: 4, y: 5, z: 0, key: 'k' } },
-    ],
-    ['or only have a link', { link: '/y' }, { kind: 'openLink', param: { link: '/y' } }],
-  ])('%s', (_, record, expected) => {
-    expect(clickAction(record, recipe)).toEqual(expected);
-  });
-
-  it('leaves the record alone', () => {
-    const record = { action: 'door', triggers: { onClick: [] } };
-    triggersOf(record);
-    expect(record.triggers.onClick).toEqual([]);
-  });
+test.each([
+  ['what its own list says', { triggers: { onClick: [{ kind: 'door', param: { roomToGo: '1' } }] } }, 'door'],
+  ['what its recipe says', { triggers: { onClick: [] } }, 'openLink'],
+])('a thing that is used does %s', (_, thing, kind) => {
+  expect(clickAction(thing, { action: 'openLink', param: { link: '/x' } })).toMatchObject({ kind });
 });

@@ -1,5 +1,4 @@
 import type { ActionParam, TriggerMap } from './actions/types';
-import { triggersOf } from './actions/resolve';
 import { newId } from './ids';
 import { originOf, withOrigin } from './origin';
 import type { Orientation } from './orientation';
@@ -59,11 +58,7 @@ export type ThingHome = Pick<ItemForm, 'position' | 'rotation'>;
 
 /** What stored items may carry besides: the world pages and editors read it straight from the document. */
 export interface ItemExtras {
-  /** The single actions of documents below version 4. */
-  action?: string;
-  closeAction?: string;
-  closeParam?: ActionParam;
-  /** Parameters of the legacy `action`; also an NPC's `nid`, a particle item's `url`, a key's `room`. */
+  /** An NPC's `nid`, a particle item's `url`, a key's `room`. */
   param?: ActionParam;
   /** Ball items: name of the room texture. */
   texture?: string;
@@ -138,12 +133,9 @@ export class ItemBean implements ItemForm {
   /** In memory only: comes from the recipe or token, goes into the token's metadata. */
   description = '';
 
-  action?: string;
   param?: ActionParam;
-  closeAction?: string;
-  closeParam?: ActionParam;
   /** The document's fields that this class has no name for, kept so that writing the item back loses nothing. */
-  extras: Omit<ItemExtras, LegacyKey> = {};
+  extras: Omit<ItemExtras, 'param'> = {};
 
   get wording(): ItemDocument['wording'] {
     return this.extras.wording;
@@ -223,16 +215,12 @@ export class ItemBean implements ItemForm {
     };
   }
 
-  /**
-   * The whole document: what every store, feed and move writes. Carries the fields `toDB` has no name for, and the
-   * legacy single actions as trigger lists.
-   */
+  /** The whole document: what every store, feed and move writes. Carries the fields `toDB` has no name for. */
   storedForm(): ItemDocument {
     return {
       ...this.extras,
       ...(Object.keys(this.param ?? {}).length > 0 && { param: this.param }),
       ...this.toDB(),
-      triggers: triggersOf(this),
     };
   }
 
@@ -249,16 +237,11 @@ export class ItemBean implements ItemForm {
   private keepExtras(document: ItemDocument): void {
     const extras = Object.entries(document).filter(([key]) => !OWN_KEYS.has(key));
     this.extras = Object.fromEntries(extras);
-    this.action = document.action;
     this.param = document.param;
-    this.closeAction = document.closeAction;
-    this.closeParam = document.closeParam;
   }
 }
 
-type LegacyKey = 'action' | 'param' | 'closeAction' | 'closeParam';
-const OWN_KEYS = new Set(Object.keys(new ItemBean().toDB()));
-for (const key of ['action', 'param', 'closeAction', 'closeParam'] satisfies LegacyKey[]) OWN_KEYS.add(key);
+const OWN_KEYS = new Set([...Object.keys(new ItemBean().toDB()), 'param']);
 
 function spacial(value: StoredPoint | undefined): SpacialBean {
   const vector = new SpacialBean();

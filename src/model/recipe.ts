@@ -1,3 +1,4 @@
+import { listsOf } from './actions/resolve';
 import type { ActionParam } from './actions/types';
 import { newId } from './ids';
 import { ItemBean, type ColourEntry, type EquipmentSlot } from './item';
@@ -165,10 +166,8 @@ export class RecipeBean {
     item.where = this.where;
     item.quantity = 1;
     item.recipeId = this.id;
-    item.action = this.action;
-    item.closeAction = this.closeAction;
+    item.triggers = listsOf(this);
     item.param = this.param;
-    item.closeParam = this.closeParam;
     if (this.wording) item.extras.wording = this.wording;
     return item;
   }

@@ -7,13 +7,12 @@ export interface UserSkill extends Omit<SkillDefinition, 'tokenId'> {
   mod?: number;
 }
 
-/** The document `userSkills/{event}/users/{uid}`, by skill id. Older pages also keep it as a list. */
+/** The document `userSkills/{event}/users/{uid}`, by skill id. */
 export type UserSkills = Record<string, UserSkill>;
 
-/** Both forms as a list. The record may hold more than skills: what its words are in other languages, for one. */
-export function skillList(skills: UserSkills | UserSkill[] | null | undefined): UserSkill[] {
-  return Object.values(skills ?? {}).filter((skill: Partial<UserSkill> | null) => skill?.id !== undefined);
-}
+/** The record may hold more than skills: what its words are in other languages, for one. */
+export const skillList = (skills: UserSkills | null | undefined): UserSkill[] =>
+  Object.values(skills ?? {}).filter((skill: Partial<UserSkill> | null) => skill?.id !== undefined);
 
 /** What practice has taught, as the wallet's tokens say: 10 times the base-2 logarithm of their amount. */
 export function skillValue(tokens: number): number {
@@ -25,15 +24,14 @@ export function skillValue(tokens: number): number {
  * wallet win over stored ones.
  */
 export function completeSkills(
-  stored: UserSkills | UserSkill[] | null | undefined,
+  stored: UserSkills | null | undefined,
   definitions: readonly SkillDefinition[],
   wallet: readonly UserSkill[] = [],
 ): UserSkills {
-  const skills: UserSkills = Array.isArray(stored)
-    ? Object.fromEntries(stored.map((skill) => [String(skill.id), skill]))
-    : { ...stored };
+  const skills: UserSkills = { ...stored };
   for (const { tokenId: _, ...definition } of definitions) {
-    skills[String(definition.id)] ??= { ...definition, value: 0 };
+    const id = String(definition.id);
+    skills[id] = { ...definition, value: 0, ...skills[id] };
   }
   for (const { id, value } of wallet) {
     const skill = skills[String(id)];

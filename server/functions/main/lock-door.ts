@@ -1,16 +1,18 @@
 import { documents } from '../../../src/catalogue';
+import type { ActionParam, Reactive } from '../../../src/model/actions';
+import type { ItemDocument } from '../../../src/model/item';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { editsRoom, holdsKey, opensRoom, type Bag } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
-import type { Fields, FieldValue, Step } from '../../contracts';
+import type { Fields, Step } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { groundsOf } from './things/keys';
 
 interface Door {
-  param: { key?: string };
+  param: ActionParam;
   /** Writes the door back with other parameters. */
-  put(param: Fields): void;
+  put(param: ActionParam): void;
 }
 
 defineFunction('lockDoor', ({ room, item, locked }, { signedIn, platform }) => {
@@ -19,7 +21,7 @@ defineFunction('lockDoor', ({ room, item, locked }, { signedIn, platform }) => {
     const record = (await step.get(documents.rooms().at(room).path)) as RoomRecord | undefined;
     const door = record && ((await doorOf(step, room, item)) ?? fixture(step, { ...record, id: room }, item));
     if (!door) throw new HttpFault(404, 'There is no such door.');
-    if (!(await opens(step, uid, { ...record, id: room }, door.param.key)))
+    if (!(await opens(step, uid, { ...record, id: room }, door.param['key'] as string | undefined)))
       throw new HttpFault(403, 'You have no key to this door.');
     door.put({ ...door.param, locked });
   });
@@ -27,36 +29,28 @@ defineFunction('lockDoor', ({ room, item, locked }, { signedIn, platform }) => {
 
 async function doorOf(step: Step, room: string, item: string): Promise<Door | undefined> {
   const { path } = documents.roomItems(room).at(item);
-  const triggers = (await step.get(path))?.triggers as { onClick?: Fields[] } | undefined;
-  const actions = Array.isArray(triggers?.onClick) ? triggers.onClick : [];
-  return doorAmong(
-    actions,
-    ({ kind }) => kind === 'door',
-    (onClick) => step.update(path, { 'triggers.onClick': onClick }),
-  );
+  const thing = (await step.get(path)) as ItemDocument | undefined;
+  return thing && doorIn(thing, (changed) => step.set(path, changed as Fields));
 }
 
 /** Older doors stand in the room's own record. */
-function fixture(step: Step, room: RoomRecord, item: string): Door | undefined {
-  const { path } = documents.rooms().at(room.id);
-  const fixtures = (Array.isArray(room.roomObjects) ? room.roomObjects : []) as unknown as Fields[];
-  return doorAmong(
-    fixtures,
-    ({ objectId }) => String(objectId) === item,
-    (roomObjects) => step.update(path, { roomObjects }),
-  );
+function fixture(step: Step, { id, roomObjects = [] }: RoomRecord, item: string): Door | undefined {
+  const { path } = documents.rooms().at(id);
+  const found = roomObjects.find(({ objectId }) => objectId === item);
+  const put = (changed: object) =>
+    step.update(path, { roomObjects: roomObjects.map((one) => (one === found ? changed : one)) as Fields[] });
+  return found && doorIn(found, put);
 }
 
-function doorAmong(
-  all: readonly Fields[],
-  isIt: (one: Fields) => boolean,
-  put: (all: FieldValue[]) => void,
-): Door | undefined {
-  const found = all.find(isIt);
+function doorIn(thing: Reactive, put: (changed: Reactive) => void): Door | undefined {
+  const { onClick = [], ...others } = thing.triggers ?? {};
+  const at = onClick.findIndex(({ kind }) => kind === 'door');
+  const door = onClick[at];
   return (
-    found && {
-      param: (found.param ?? {}) as Door['param'],
-      put: (param) => put(all.map((one) => (one === found ? { ...one, param } : one))),
+    door && {
+      param: door.param,
+      put: (param) =>
+        put({ ...thing, triggers: { ...others, onClick: onClick.with(at, { ...door, param }) } }),
     }
   );
 }

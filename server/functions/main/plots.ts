@@ -131,7 +131,7 @@ function titleOf({ id, roomName = '', block }: RoomRecord): ItemDocument {
     objectId: `r${id}`,
     name: roomName,
     quantity: 1,
-    action: 'terrain',
+    triggers: { onClick: [{ kind: 'terrain', param: { room: id } }] },
     kind: 'terrain',
     param: { room: id },
   };

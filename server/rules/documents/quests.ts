@@ -17,7 +17,10 @@ export const quests: Families = {
     write: (request) => isEventAdmin(request, request.at.event!),
   },
   // Progress and points are the server's: a page says what its user did, never what it is worth.
-  'user-writs/{uid}/writs/{group}': { read: isOwn, write: nobody },
+  'user-writs/{uid}/writs/{group}': {
+    read: isOwn,
+    write: (request) => !request.after && isPlatformAdmin(request),
+  },
   'company-writ/{group}/users/{uid}': { read: isPresent, write: nobody },
   'writReport/{id}': { read: isPlatformAdmin, write: nobody },
   'quests/{id}': { read: everyone, write: isPlatformAdmin },

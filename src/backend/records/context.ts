@@ -3,7 +3,7 @@ import type { CompanyDocument } from '../../model/company';
 import type { EventDocument } from '../../model/event';
 import type { ItemBean } from '../../model/item';
 import type { DeliveredRoom } from '../../model/room';
-import type { UserSkill, UserSkills } from '../../model/skills';
+import type { UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 import type { Backend } from '../connect';
 import type { Stores } from '../stores';
@@ -16,7 +16,7 @@ export interface SharedState {
   company: CompanyDocument | null;
   room?: DeliveredRoom;
   userEventContainer?: ItemBean[];
-  userEventSkills?: UserSkills | UserSkill[];
+  userEventSkills?: UserSkills;
   token: string | null;
   android: boolean;
   mapSession?: string;

@@ -62,7 +62,8 @@ export function itemOperations(context: Context) {
       const before = document.data();
       const skills = completeSkills(before, definitions);
       state.userEventSkills = skills;
-      if (Object.keys(skills).length > Object.keys(before ?? {}).length) await setDoc(reference, skills);
+      if (Object.keys(skills).length > Object.keys(before ?? {}).length)
+        await setDoc(reference, { ...skills, ...before });
     },
 
     getUserPacks: () => collectionRef(backend, documents.mediaPacks()),

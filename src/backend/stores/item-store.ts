@@ -1,5 +1,4 @@
 import { onSnapshot, runTransaction, type QuerySnapshot, type Transaction } from 'firebase/firestore';
-import { triggersOf } from '../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { adopt, originOf, withOrigin } from '../../model/origin';
@@ -45,7 +44,7 @@ export class ItemStore {
     const take = (snapshot: QuerySnapshot<ItemDocument>) => {
       const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => ({
         type,
-        item: type === 'removed' ? named(asRead(doc.data())) : this.meet(asRead(doc.data())),
+        item: type === 'removed' ? asRead(doc.data()) : this.meet(asRead(doc.data())),
       }));
       for (const { type, item } of changes) {
         if (type === 'removed') present.delete(idOf(item));
@@ -102,10 +101,7 @@ export class ItemStore {
     const before = documentOf(item instanceof ItemBean ? itemOf(was) : was);
     const mine = documentOf(item);
     if (sameValue(before, mine)) return true;
-    const saved = await this.records.edit<ItemDocument>(
-      at,
-      (fresh) => fresh && merge(before, mine, upToDate(item, fresh)),
-    );
+    const saved = await this.records.edit<ItemDocument>(at, (fresh) => fresh && merge(before, mine, fresh));
     // What the caller holds now: others' changes are not among them, and no later save takes those back.
     if (saved) this.know(place, item, mine);
     return saved !== undefined;
@@ -115,7 +111,7 @@ export class ItemStore {
   async change(place: Place, item: ItemId, changes: Partial<ItemDocument>): Promise<boolean> {
     const changed = await this.records.edit<ItemDocument>(
       this.at(place, item),
-      (fresh) => fresh && copyOf({ ...upToDate(item, fresh), ...changes }),
+      (fresh) => fresh && copyOf({ ...fresh, ...changes }),
     );
     return changed !== undefined;
   }
@@ -150,7 +146,7 @@ export class ItemStore {
     changes: Partial<ItemDocument> = {},
   ): Promise<ItemDocument | undefined> {
     const moved = await this.reach(from, item, (transaction, fresh) => {
-      const next = copyOf({ ...upToDate(item, fresh), ...changes });
+      const next = copyOf({ ...fresh, ...changes });
       transaction.set(documentRef(this.backend, this.at(to, next)), next);
       transaction.delete(documentRef(this.backend, this.at(from, item)));
       return next;
@@ -199,7 +195,7 @@ export class ItemStore {
     const { path } = originOf(document)!;
     this.met.add(path);
     this.taken.delete(path);
-    return named(document);
+    return withToken(document);
   }
 
   private know<T extends AnyItem>(place: Place, item: T, fields: ItemDocument): T {
@@ -207,34 +203,20 @@ export class ItemStore {
   }
 }
 
-/** An item as its readers get it: what it is filed under is its id, and one without a token is a token of its own. */
-function named(document: ItemDocument): ItemDocument {
-  const origin = originOf(document)!;
-  const objectId = origin.path.slice(origin.path.lastIndexOf('/') + 1);
-  const ids = { objectId, tokenId: document.tokenId || objectId };
-  return withOrigin({ ...document, ...ids }, origin.with(ids));
+/** A thing that stands for no token is one of its own to its readers. */
+function withToken(document: ItemDocument): ItemDocument {
+  if (document.tokenId) return document;
+  const token = { tokenId: document.objectId };
+  return withOrigin({ ...document, ...token }, originOf(document)!.with(token));
 }
 
 function isRead(place: Place, item: AnyItem): boolean {
   return originOf(item)?.path === place.at(idOf(item)).path;
 }
 
-/** A stored document in today's form, so that saving it also brings it up to date. */
-function upToDate(item: ItemId, document: ItemDocument): ItemDocument {
-  const { tokenId } = document;
-  return copyOf({ ...documentOf(itemOf({ ...document, objectId: idOf(item) })), tokenId });
-}
-
-/** What is written of an item. Copies of older documents are still about, with single actions in place of lists. */
-function documentOf(item: AnyItem): ItemDocument {
-  if (item instanceof ItemBean) return copyOf(item.storedForm());
-  const { action, closeAction, closeParam: _, ...document } = item;
-  return copyOf({
-    ...document,
-    ...((action || closeAction) && { triggers: triggersOf(item) }),
-    ...(document.version && { version: 4 }),
-  });
-}
+/** What is written of an item. */
+const documentOf = (item: AnyItem): ItemDocument =>
+  copyOf(item instanceof ItemBean ? item.storedForm() : { ...item });
 
 function idOf({ objectId }: ItemId): string {
   return String(objectId);

@@ -12,13 +12,15 @@ import {
   updateDoc,
   type DocumentData,
   type DocumentReference,
+  type DocumentSnapshot,
   type Query,
   type QuerySnapshot,
   type Transaction,
 } from 'firebase/firestore';
 import { copyOf, merge, sameValue } from '../../model/merge';
+import { BEFORE_LISTS } from '../../model/past';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import type { CollectionPath, DocumentPath } from '../../catalogue';
+import { ofToday, type CollectionPath, type DocumentPath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
@@ -151,10 +153,23 @@ export class RecordStore {
   ): Promise<T | undefined> {
     return runTransaction(this.backend.documents, async (transaction) => {
       const reference = documentRef(this.backend, place);
-      const fresh = (await transaction.get(reference)).data();
+      const stored = await transaction.get(reference);
+      const fresh = stored.data();
       const changed = next(fresh);
-      if (changed) writeChanges(transaction, reference, fresh, changed);
+      if (changed) writeChanges(transaction, reference, withReplaced(stored, fresh, changed), changed);
       return changed;
+    });
+  }
+
+  /** Stores a record that was written long ago in the form of today, in which it is read. What nobody can read stays. */
+  async renew<T extends object>(place: DocumentPath<T>): Promise<void> {
+    await runTransaction(this.backend.documents, async (transaction) => {
+      const reference = documentRef(this.backend, place).withConverter(null);
+      const stored = (await transaction.get(reference)).data();
+      if (!stored) return;
+      const kept = Object.entries(stored).filter(([name]) => !BEFORE_LISTS.includes(name));
+      const today = { ...Object.fromEntries(kept), ...ofToday(place.path, stored) };
+      writeChanges(transaction, reference, stored, today);
     });
   }
 
@@ -203,6 +218,23 @@ export class UnknownCopy extends Error {
       `This copy of ${path} was not read from the store: adopt it when it arrives, or change single fields.`,
     );
   }
+}
+
+/**
+ * Older fields that were read as a part of `triggers` count as they are stored once those are written: they go then, or
+ * they would be read again.
+ */
+function withReplaced<T extends object>(
+  stored: DocumentSnapshot<T>,
+  fresh: T | undefined,
+  changed: T,
+): T | undefined {
+  const [before, after] = [fresh, changed] as [{ triggers?: unknown } | undefined, { triggers?: unknown }];
+  if (!before || sameValue(before.triggers, after.triggers)) return fresh;
+  return {
+    ...fresh!,
+    ...Object.fromEntries(BEFORE_LISTS.map((name) => [name, stored.get(name) as unknown])),
+  };
 }
 
 /** Writes only the fields that differ: some of a record may be hidden from this page. */

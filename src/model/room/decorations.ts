@@ -1,4 +1,3 @@
-import { triggersOf } from '../actions/resolve';
 import type { ItemDocument } from '../item';
 import type { Decoration } from './grids';
 
@@ -10,13 +9,7 @@ export type FlatRecord = Omit<ItemDocument, 'orientation'> &
 
 /** A decoration as a thing. It belongs to the room: nobody takes it along. */
 export function asItem(decoration: Decoration): FlatRecord {
-  const { objectId, action: _action, link: _link, dimensions: _size, ...fields } = decoration;
-  return {
-    // Their pictures were drawn for their room.
-    sizeDistortion: { x: 1, y: 1, z: 1 },
-    ...fields,
-    objectId: String(objectId ?? `${decoration.position?.x}-${decoration.position?.y}`),
-    static: true,
-    triggers: triggersOf(decoration),
-  };
+  const { dimensions: _, ...fields } = decoration;
+  // Their pictures were drawn for their room.
+  return { sizeDistortion: { x: 1, y: 1, z: 1 }, ...fields, static: true };
 }

@@ -1,4 +1,4 @@
-import type { ActionParam } from '../actions/types';
+import type { ActionParam, TriggerMap } from '../actions/types';
 import type { SpaceId } from '../same-space';
 import type { StoredPoint } from '../spacial';
 
@@ -39,7 +39,7 @@ export function zoneConference(room: string, zone: GridRectangle): string {
 
 /** A fixed object of an older 2D room, kept in the room record itself. */
 export interface Decoration {
-  objectId?: string | number;
+  objectId?: string;
   position: StoredPoint;
   /** In pixels; 40 by 40 by 40 when absent. */
   dimensions?: StoredPoint;
@@ -51,9 +51,7 @@ export interface Decoration {
   animate?: boolean;
   cellIndex?: number;
   orientation?: string;
-  link?: string;
-  /** A kind, or its number in the object editor's menu. */
-  action?: string | number;
+  triggers?: TriggerMap;
   param?: ActionParam;
   collision?: boolean;
   /** The blocked area relative to `position`, in tiles. */

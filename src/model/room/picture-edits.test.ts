@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { roomOfToday } from '../past';
 import {
   chosenAngle,
   editWay,
@@ -13,6 +14,7 @@ import {
   type Tour,
 } from '.';
 
+const fail = (name: string) => expect.fail(name);
 const way = (idx: number | string) => ({ idx, x: 2, y: 0, z: 0 });
 const tour: Tour = {
   version: '1',
@@ -25,20 +27,18 @@ const tour: Tour = {
 const ways = (edited: Tour | undefined) =>
   edited?.backgroundPhoto.map(({ id, transitions = [] }) => `${id}:${transitions.map(({ idx }) => idx)}`);
 
-test.each<[string, RoomRecord]>([
+const older = {
+  background: [{ photo: { img: 'a.jpg', transitions: [way(1)] } }, { photo: { img: 'b.jpg' } }],
+};
+
+test.each<[string, object]>([
   [
     'places in the list',
     { id: '1', backgroundPhoto: [{ id: 77, transitions: [way(1)] }, { transitions: [way('0')] }] },
   ],
-  [
-    'an older list',
-    {
-      id: '1',
-      background: [{ photo: { img: 'a.jpg', transitions: [way(1)] } }, { photo: { img: 'b.jpg' } }],
-    },
-  ],
+  ['an older list', older],
 ])('ways that went by %s lead to the same picture, also after another is put before', (_, room) => {
-  const { backgroundPhoto, version } = tourOf(room);
+  const { backgroundPhoto, version } = tourOf(roomOfToday({ ...room }, '1', fail) as object as RoomRecord);
   const target = backgroundPhoto[1]!;
   const moved = [{ id: 'new' }, ...backgroundPhoto];
   const [{ idx }] = backgroundPhoto[0]!.transitions as [{ idx: number }];

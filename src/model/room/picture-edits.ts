@@ -1,6 +1,5 @@
 import type { Point3 } from '../geometry';
 import { sameSpace, type SpaceId } from '../same-space';
-import { readOlderScenery } from './older';
 import { pictureBehind, picturesOf } from './pictures';
 import type { RoomRecord } from './record';
 import type { PanoramaSpace, SpaceTransition } from './spaces';
@@ -14,14 +13,13 @@ const SIZES = { least: 0.1, most: 8 };
 
 /** From now on every picture and every way keeps its name, whatever is put before it. */
 export function tourOf(room: RoomRecord): Tour {
-  const read = withScenery(room);
-  const backgroundPhoto = picturesOf(read).map(({ id, picture }) => ({
+  const backgroundPhoto = picturesOf(room).map(({ id, picture }) => ({
     ...picture,
     id,
     ...(picture.transitions && {
       transitions: picture.transitions.map((way) => ({
         ...way,
-        idx: pictureBehind(read, way.idx)?.id ?? way.idx,
+        idx: pictureBehind(room, way.idx)?.id ?? way.idx,
       })),
     }),
   }));
@@ -29,14 +27,7 @@ export function tourOf(room: RoomRecord): Tour {
 }
 
 /** What the tour of a room calls the picture that a marker of the room leads to. */
-export const targetIn = (room: RoomRecord, idx: SpaceId): SpaceId =>
-  pictureBehind(withScenery(room), idx)?.id ?? idx;
-
-function withScenery(room: RoomRecord): RoomRecord {
-  const read = { ...room };
-  readOlderScenery(read);
-  return read;
-}
+export const targetIn = (room: RoomRecord, idx: SpaceId): SpaceId => pictureBehind(room, idx)?.id ?? idx;
 
 export function withPicture(tour: Tour, picture: PanoramaSpace): Tour {
   return { ...tour, backgroundPhoto: [...tour.backgroundPhoto, picture] };

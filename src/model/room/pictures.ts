@@ -1,7 +1,7 @@
 import type { Point3 } from '../geometry';
 import { findSpace, sameSpace, type SpaceId } from '../same-space';
 import type { RoomRecord } from './record';
-import type { PanoramaSpace } from './spaces';
+import type { LegacyBackground, PanoramaSpace } from './spaces';
 
 const QUARTER = Math.PI / 2;
 
@@ -17,6 +17,12 @@ export const pictureId = ({ id }: Pick<PanoramaSpace, 'id'>, place: number): Spa
 
 export const picturesOf = ({ backgroundPhoto = [] }: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
   backgroundPhoto.map((picture, place) => ({ id: pictureId(picture, place), picture }));
+
+/** A picture as the older list of backgrounds has it. */
+export function asPicture({ photo = {} }: LegacyBackground): PanoramaSpace {
+  const { img, simg, ra, ry, transitions } = photo;
+  return { pbig: img || simg, pmed: img || simg, psma: simg || img, ra, r: ry, transitions };
+}
 
 /** What is seen in a space. Whoever is in a space that has no picture sees the first one. */
 export function pictureIn(

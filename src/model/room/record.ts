@@ -54,7 +54,7 @@ interface Page {
 interface Presence {
   /** The game server's address, whole or from the platform's own one on; empty for none. */
   gamepath?: string;
-  /** Users in each presence channel of a space. 0 makes the room single-user. */
+  /** Read by `placesIn`. */
   multiplayer?: number;
   noPeer?: boolean;
   /** Who is heard everywhere, and who gets that back when proximity voice returns. */

@@ -1,4 +1,3 @@
-import { olderModels, olderPictures } from './older';
 import type { RoomRecord } from './record';
 
 /** How a room is shown: as a 3D scene, as 360-degree pictures, or flat, on tiles. */
@@ -9,7 +8,5 @@ export function viewOf(room: RoomRecord): RoomView {
   const { view, ar, background3d, backgroundPhoto, backgroundMap } = room;
   if (view === '2D') return 'flat';
   if (ar || background3d?.length) return 'deep';
-  if (backgroundPhoto?.length || backgroundMap) return 'photo';
-  if (olderModels(room).length) return 'deep';
-  return olderPictures(room).length ? 'photo' : 'flat';
+  return backgroundPhoto?.length || backgroundMap ? 'photo' : 'flat';
 }

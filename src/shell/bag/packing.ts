@@ -1,20 +1,15 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import type { ActionParam, ItemAction } from '../../model/actions';
-import { itemOf, type ItemDocument } from '../../model/item';
+import { itemOf } from '../../model/item';
 import type { Host } from '../host/core/host';
 import { askServer } from '../services/ask-server';
 
 type Dropped = Pick<FromWorldMessage<'addToContainer'>, 'param' | 'container'>;
-interface Container {
-  objectId: string;
-  param?: ActionParam;
-  triggers?: ItemDocument['triggers'];
-}
 
 /** The user has let a thing go over a container. */
 export async function addToContainer({ param: thing, container }: Dropped, host: Host): Promise<void> {
-  const card = paramOf(thing.triggers?.onGrab, 'containable') ?? thing.closeParam;
-  const holds = holdingOf(container);
+  const card = paramOf(thing.triggers?.onGrab, 'containable');
+  const holds = container.param;
   if (!card || !holds) return;
   const { state, backend, dialogs, text } = host;
   const isDB = holds['isDB'] === true;
@@ -38,11 +33,6 @@ export async function addToContainer({ param: thing, container }: Dropped, host:
       item: thing.objectId!,
       container: container.objectId,
     });
-}
-
-/** Older containers have the parameters of their one action beside them. */
-function holdingOf({ triggers, param }: Container): ActionParam | undefined {
-  return triggers ? paramOf(triggers.onClick, 'container') : param;
 }
 
 const paramOf = (actions: readonly ItemAction[] | undefined, kind: string): ActionParam | undefined =>

@@ -5,7 +5,12 @@ import type { Host } from '../host/core/host';
 import { verbsFor } from './verbs';
 
 test.each<[what: string, verb: string, thing: ItemDocument, told: string]>([
-  ['the control of a room to others', 'show', { action: 'room', thumbnail: '/a.png' }, 'CONTAINER_MODAL_24'],
+  [
+    'the control of a room to others',
+    'show',
+    { triggers: { onClick: [{ kind: 'room', param: {} }] }, thumbnail: '/a.png' },
+    'CONTAINER_MODAL_24',
+  ],
   ['a thing that stays in the bag onto the floor', 'drop', { undroppable: true }, 'CONTAINER_MODAL_30'],
 ])('nobody brings %s', async (_what, id, thing, told) => {
   const [fail, ask, send] = [vi.fn(), vi.fn(), vi.fn()];

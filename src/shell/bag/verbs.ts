@@ -1,3 +1,4 @@
+import { clickAction } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
 import type { Host } from '../host/core/host';
@@ -110,8 +111,7 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
   return verbs;
 }
 
-const isEmbed = (thing: ItemDocument, recipe?: RecipeBean) =>
-  (thing.triggers?.onClick?.[0]?.kind ?? thing.action ?? recipe?.action) === 'embed';
+const isEmbed = (thing: ItemDocument, recipe?: RecipeBean) => clickAction(thing, recipe)?.kind === 'embed';
 
 async function convert({ objectId }: ItemDocument, into: string, host: Host): Promise<void> {
   const { state, text } = host;

@@ -9,6 +9,7 @@ export const texts = addTexts({
   PHONE_ME: { pt: 'Ver meu perfil', es: 'Ver mi perfil', en: 'See my profile' },
   PHONE_TODAY: { pt: 'Hoje', es: 'Hoy', en: 'Today' },
   PHONE_TALKS: { pt: 'Conversas', es: 'Chats', en: 'Chats' },
+  PERSON_NAMELESS: { pt: 'Sem nome', es: 'Sin nombre', en: 'No name' },
   PHONE_CONTACTS: { pt: 'Contatos', es: 'Contactos', en: 'Contacts' },
   PHONE_PEOPLE: { pt: 'Quem está aqui', es: 'Quién está aquí', en: 'Who’s here' },
   PHONE_NOTICES: { pt: 'Avisos', es: 'Avisos', en: 'Notices' },

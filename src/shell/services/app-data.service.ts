@@ -7,7 +7,7 @@ import type { RecipeBean } from '../../model/recipe';
 import type { Grounds } from '../../model/rights';
 import type { DeliveredRoom } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
-import type { UserSkill, UserSkills } from '../../model/skills';
+import type { UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 
 /** Somebody to talk to: less than a user record. */
@@ -94,7 +94,7 @@ export class AppDataService {
   images: Record<string, HTMLImageElement> = {};
   eventRecipes: RecipeBean[] = [];
   declare userEventContainer?: ItemBean[];
-  declare userEventSkills?: UserSkills | UserSkill[];
+  declare userEventSkills?: UserSkills;
   toTransferList: Pick<ItemBean, 'room' | 'objectId'>[] | null = null;
   declare npc?: { npcId?: string; distance?: number; [field: string]: unknown } | null;
 

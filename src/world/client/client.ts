@@ -3,7 +3,7 @@ import { ROOM_3D, ThreeRenderComponent, type RenderOptions } from '../../engine/
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
-import { readOlderScenery, viewOf, type DeliveredRoom } from '../../model/room';
+import { viewOf, type DeliveredRoom } from '../../model/room';
 import type { FlatStage } from '../flat/stage';
 import { KeyCommands } from '../keys/key-commands';
 import { Notices } from '../notices/notices';
@@ -124,7 +124,6 @@ export class Client extends Emitter<ClientEvents> {
   async processRoom(room: DeliveredRoom): Promise<void> {
     this.leaveRoom();
     const turn = ++this.entering;
-    readOlderScenery(room);
     this.visit.room = room;
     const view = viewOf(room);
     const parts = this.parts.filter(({ views }) => !views || views.includes(view));

@@ -27,14 +27,15 @@ test('the room’s things stay true however often they are told, taken away and 
 test('decorations change where they are kept, and go like things', () => {
   const visit = new PresentRoom();
   const things = new Things(visit);
-  const lamp = { objectId: 7, position: { x: 1 } };
+  const [on, off] = ['/on', '/off'].map((link) => ({
+    triggers: { onClick: [{ kind: 'openLink', param: { link } }] },
+  }));
+  const lamp = { objectId: '7', position: { x: 1 } };
   visit.room = { id: 'plaza', roomObjects: [lamp], userItens: [{ objectId: 'cup', name: 'Xícara' }] };
-  things.putObject({ objectId: '7', position: { x: 2 } });
+  things.putObject({ objectId: '7', position: { x: 2 }, ...on });
   things.putObject({ objectId: 'cup', position: { x: 3 } });
-  things.putParam('7', { link: '/landing' });
-  expect(visit.room.roomObjects).toEqual([
-    { objectId: '7', position: { x: 2 }, param: { link: '/landing' } },
-  ]);
+  things.putParam('7', { link: '/off' });
+  expect(visit.room.roomObjects).toEqual([{ objectId: '7', position: { x: 2 }, ...off }]);
   expect(visit.userItens).toEqual([{ objectId: 'cup', name: 'Xícara', position: { x: 3 } }]);
   things.remove('7');
   expect(visit.room.roomObjects).toEqual([]);

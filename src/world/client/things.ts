@@ -88,7 +88,7 @@ export class Things extends Emitter<ThingsEvents> {
     const { userItens: items = [], roomObjects: objects = [] } = this.visit.room;
     const at = items.findIndex((item) => item.objectId === objectId);
     const [item] = at < 0 ? [] : items.splice(at, 1);
-    const place = objects.findIndex((object) => String(object.objectId) === objectId);
+    const place = objects.findIndex((object) => object.objectId === objectId);
     const [object] = place < 0 ? [] : objects.splice(place, 1);
     if (!item && !object) return;
     this.takeAway(objectId ?? '');
@@ -98,21 +98,27 @@ export class Things extends Emitter<ThingsEvents> {
   /** Takes a decoration's present state. Decorations stand in the room's own record, where older ones were no items. */
   putObject(object: Decoration): void {
     const { room } = this.visit;
-    const item = this.records.find(({ objectId }) => objectId === String(object.objectId));
+    const item = this.records.find(({ objectId }) => objectId === object.objectId);
     if (item) return this.put({ ...item, ...(object as ItemDocument) });
     const objects = (room.roomObjects ??= []);
-    const at = objects.findIndex(({ objectId }) => String(objectId) === String(object.objectId));
+    const at = objects.findIndex(({ objectId }) => objectId === object.objectId);
     if (at < 0) objects.push(object);
     else objects[at] = object;
     if (this.view?.read) this.display(this.view.read(object));
   }
 
-  /** Other parameters for a thing or a decoration. */
+  /** Other parameters for a thing, or for what a decoration does. */
   putParam(id: string, param: ActionParam): void {
     const item = this.records.find(({ objectId }) => objectId === id);
-    const object = this.visit.room.roomObjects?.find(({ objectId }) => String(objectId) === id);
+    const object = this.visit.room.roomObjects?.find(({ objectId }) => objectId === id);
     if (item) this.put({ ...item, param });
-    else if (object) this.putObject({ ...object, param });
+    if (item || !object) return;
+    const [click, ...more] = object.triggers?.onClick ?? [];
+    if (click)
+      this.putObject({
+        ...object,
+        triggers: { ...object.triggers, onClick: [{ ...click, param }, ...more] },
+      });
   }
 
   /** The things of a whole room told anew: only the differences are told on. */

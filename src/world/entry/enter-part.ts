@@ -2,7 +2,7 @@ import { roomAddress } from '../../backend/entrance';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
 import { inLanguage } from '../../model/npc-dialog';
-import { changeRoom, viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
+import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
 import { languageOf, type UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
@@ -106,7 +106,8 @@ class Entry {
     const news = names.filter((name) => !sameValue(room[name], fields[name]));
     if (!news.length) return;
     const before = viewOf(room);
-    const changes = changeRoom(room, Object.fromEntries(news.map((name) => [name, fields[name]])));
+    const changes = Object.fromEntries(news.map((name) => [name, fields[name]]));
+    Object.assign(room, changes);
     if (viewOf(room) !== before) void this.enter({ ...room });
     else visit.emit('edited', changes);
   }

@@ -1,5 +1,5 @@
 import { Entity, type Vector } from '../../engine/core';
-import { triggersOf, type TriggerMap } from '../../model/actions';
+import type { TriggerMap } from '../../model/actions';
 import type { HeldPlace } from '../../model/in-hand';
 import type { ItemDocument } from '../../model/item';
 import type { SpaceId } from '../../model/same-space';
@@ -62,6 +62,6 @@ export abstract class ItemEntity extends Entity {
   /** Takes the record's present state. */
   updateItemFromDb(record: ItemDocument): void {
     this.dbObject = record;
-    this.triggers = triggersOf(record);
+    this.triggers = record.triggers ?? {};
   }
 }

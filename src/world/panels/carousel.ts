@@ -1,4 +1,5 @@
 import { mediaAddress } from '../../model/media-reference';
+import { clickAction, type ItemAction } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
 import type { Client } from '../client/client';
@@ -88,11 +89,12 @@ export class Carousel extends Panel {
 
 /** A film or picture where the thing is one, else its model. */
 export function showThing(client: Client, item: ItemDocument, afterwards?: () => void): void {
-  const { action, param = {}, name = '', model, thumbnail } = item;
-  const isVideo = action === 'videoShow';
-  const { url = param['video'], text = name } = param as { url?: unknown; text?: string };
+  const { name = '', model, thumbnail } = item;
+  const { kind, param }: Partial<ItemAction> = clickAction(item) ?? {};
+  const isVideo = kind === 'videoShow';
+  const { url = param?.['video'], text = name } = (param ?? {}) as { url?: unknown; text?: string };
   const address = safeUrl(mediaAddress(client.room, String(url ?? ''), isVideo ? 'videos' : 'images'));
-  if (address && (isVideo || action === 'imageShow')) {
+  if (address && (isVideo || kind === 'imageShow')) {
     new MediaPanel(client, { [isVideo ? 'video' : 'image']: address, text, afterwards });
     return;
   }

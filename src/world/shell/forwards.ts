@@ -9,7 +9,7 @@ export function takeForwards({ inbox }: Client): void {
     else things.putParam(param.objectId, param.param);
   });
   inbox.take('updateObject', ({ game, things }, { object }) => {
-    if (game?.connected) game.send('updateObject', { object: { ...object } as ObjectData });
+    if (game?.connected) game.send('updateObject', { object: { ...object } as object as ObjectData });
     else things.putObject(object);
   });
   inbox.take('muteAll', ({ game }, { params }) => params && game?.send('muteAll', params as ObjectData));

@@ -10,8 +10,12 @@ function hostOf(uid: string) {
     id: '1',
     user: 'ana',
     roomObjects: [
-      { objectId: 7, position: { x: 4, y: 5 }, texture: 'bench', kind: 'sittable', orientation: 'SE' },
-      { objectId: 8, position: { x: 1, y: 1 }, action: 2, param: { link: '/welcome' } },
+      { objectId: '7', position: { x: 4, y: 5 }, texture: 'bench', kind: 'sittable', orientation: 'SE' },
+      {
+        objectId: '8',
+        position: { x: 1, y: 1 },
+        triggers: { onClick: [{ kind: 'openLink', param: { link: '/welcome' } }] },
+      },
     ],
   };
   const host = {
@@ -37,7 +41,7 @@ test('an older decoration moves to the room’s things as it is, and is there on
     ...{ objectId: '8', static: true, room: '1', position: { x: 1, y: 1 } },
     triggers: { onClick: [{ kind: 'openLink', param: { link: '/welcome' } }] },
   });
-  expect([stored.length, room.roomObjects!.map(({ objectId }) => objectId)]).toEqual([1, [7]]);
+  expect([stored.length, room.roomObjects!.map(({ objectId }) => objectId)]).toEqual([1, ['7']]);
 });
 
 test('a visitor’s page moves no decoration and adds none', async () => {

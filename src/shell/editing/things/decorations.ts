@@ -16,8 +16,7 @@ handle('addObject', addObject);
 export async function thingToEdit(object: ItemDocument | Decoration, host: Host): Promise<ItemDocument> {
   const { backend, state } = host;
   const room = state.room!;
-  const id = String(object.objectId);
-  const isIt = (one: Decoration) => String(one.objectId) === id;
+  const isIt = (one: Decoration) => one.objectId === object.objectId;
   const decoration = room.roomObjects?.find(isIt);
   if (!decoration || !editsHere(state)) return object as ItemDocument;
   const item = itemOf({ ...(asItem(decoration) as ItemDocument), room: room.id, location: 'ground' });

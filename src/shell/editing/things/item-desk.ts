@@ -1,6 +1,5 @@
 import { computed, inject, Injectable, type OnDestroy, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { triggersOf } from '../../../model/actions';
 import { ItemBean, itemOf, type ItemDocument } from '../../../model/item';
 import { copyOf, sameValue } from '../../../model/merge';
 import { originOf, withOrigin } from '../../../model/origin';
@@ -66,8 +65,11 @@ export class ItemDesk implements OnDestroy {
     const { items, records } = this.host.backend;
     const known = this.things().find(({ objectId }) => objectId === item.objectId);
     const working = known ?? (item instanceof ItemBean ? item.storedForm() : item);
-    working.triggers = triggersOf(working);
-    for (const old of ['action', 'closeAction', 'closeParam'] as const) delete working[old];
+    working.triggers ??= {};
+    if (editsHere(this.state))
+      records
+        .renew(this.place.at(working.objectId!))
+        .catch((error: unknown) => console.warn('The thing stays in its older form.', error));
     items.adopt(this.place, working);
     // The editors of single actions find it there.
     this.state.object = working;
@@ -211,7 +213,7 @@ export class ItemDesk implements OnDestroy {
       this.item.set(undefined);
       return;
     }
-    const theirs = { ...copyOf(fresh), triggers: triggersOf(fresh) };
+    const theirs = { triggers: {}, ...copyOf(fresh) };
     const now = { ...theirs, ...(this.state.action && { triggers: working.triggers }) };
     if (sameValue(now, copyOf(working))) return;
     for (const field of Object.keys(working) as (keyof ItemDocument)[])

@@ -1,4 +1,4 @@
-import { clickAction, triggersOf } from '../../../model/actions';
+import { clickAction } from '../../../model/actions';
 import type { ItemDocument } from '../../../model/item';
 import { safeUrl } from '../../../model/safe-url';
 import { KEY_RECIPE } from '../../../model/platform';
@@ -64,7 +64,7 @@ async function attach(
       const link = linkFrom(String(typed));
       if (!link) return texts.instant('LINK_WRONG');
       if (desk.item() !== item) return undefined;
-      const { onClick = [], ...others } = triggersOf(item);
+      const { onClick = [], ...others } = item.triggers ?? {};
       const rest = onClick.filter(({ kind }) => kind !== 'openLink');
       desk.change({
         name: String(name),

@@ -1,4 +1,4 @@
-import { documents } from '../../../catalogue';
+import { documents, ofToday } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
@@ -31,6 +31,7 @@ function adHocRoom(id: string): DeliveredRoom {
   return {
     id: id === AD_HOC ? AD_HOC + newId() : id,
     name: 'sem nome',
+    multiplayer: 0,
     textures: { meetingBackground: '' },
     father: DEFAULT_ROOM,
   };
@@ -47,7 +48,7 @@ export async function loadLocalRoom(
     records.getLocalCompany(room.company ?? ''),
   );
   return {
-    room: { ...room, localRoom: true, npcs, writs },
+    room: { ...ofToday(documents.rooms().at(id).path, room), localRoom: true, npcs, writs },
     activeWrits: Object.fromEntries(writs.map((writ) => [writ.group, writ])),
   };
 }

@@ -1,7 +1,7 @@
 import { Injectable, signal } from '@angular/core';
 import type { PresentUser } from '../../../bridge/to-world';
 import { MenuConfigurationBean } from '../../../model/menu-configuration';
-import { viewOf, type RoomRecord } from '../../../model/room';
+import { placesIn, viewOf, type RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 
 /** Why there is no world to see. */
@@ -46,7 +46,7 @@ export class HostView {
     this.title.set(room.roomName || room.name || '');
     this.picture.set(safeUrl(room.photo) ?? '');
     this.video.set(videoBehind(room));
-    this.alone.set(Boolean(room.ar) || !room.multiplayer);
+    this.alone.set(Boolean(room.ar) || placesIn(room) === 0);
   }
 
   showPeople(people: readonly PresentUser[]): void {

@@ -69,7 +69,7 @@ export async function storePlace(
 ): Promise<void> {
   const { room, instagramUser } = state;
   if (!room || !thing.objectId) return;
-  const decoration = room.roomObjects?.find(({ objectId }) => String(objectId) === thing.objectId);
+  const decoration = room.roomObjects?.find(({ objectId }) => objectId === thing.objectId);
   if (decoration) return moveDecoration(decoration, thing, state, backend);
   const place = documents.roomItems(room.id);
   const { position, rotation, scale, orientation, space = instagramUser?.space ?? 0 } = thing;

@@ -4,7 +4,7 @@ import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
 import { isGuest } from '../../../model/ids';
 import { holdsKey } from '../../../model/rights';
-import { cellAt, cellCapacity, gridOf, type RoomRecord } from '../../../model/room';
+import { cellAt, cellCapacity, gridOf, placesIn, type RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
 import type { UserRecord } from '../../../model/user';
@@ -127,7 +127,7 @@ async function lock(
   try {
     await call('lockDoor', { room: room.id, item, locked });
     // Things in the room tell of themselves; what stands in its record doesn't.
-    if (room.roomObjects?.some(({ objectId }) => String(objectId) === item))
+    if (room.roomObjects?.some(({ objectId }) => objectId === item))
       world.send('updateObjectParams', { param: { objectId: item, param } });
     toasts.show(text(locked ? 'DOOR_BEAN_31' : 'DOOR_BEAN_33'), 'key');
   } catch (error) {
@@ -152,7 +152,7 @@ async function isFull(
   arrival: Point3,
   backend: Host['backend'],
 ): Promise<boolean> {
-  if (!room.multiplayer) return false;
+  if (!placesIn(room)) return false;
   return (await countPeople(backend, id, spaceOf(arrival, door, room))) >= cellCapacity(gridOf(room));
 }
 

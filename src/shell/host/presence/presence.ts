@@ -3,7 +3,7 @@ import type { Stores } from '../../../backend/stores';
 import type { PositionReport } from '../../../bridge/from-world';
 import type { PresentUser } from '../../../bridge/to-world';
 import { PRESENCE, type PositionDocument, type PositionReply } from '../../../model/position';
-import { visibilityOf } from '../../../model/room';
+import { placesIn, visibilityOf } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import type { UserRecord } from '../../../model/user';
 import type { AppDataService } from '../../services/app-data.service';
@@ -132,14 +132,15 @@ export class Presence {
   private async join(): Promise<void> {
     const { state, stores } = this.ports;
     // The thread gets ready while the channel is being found.
-    if (this.visit.room.multiplayer) this.watcher = new Watcher((reply) => this.hear(reply));
+    const capacity = placesIn(this.visit.room);
+    if (capacity) this.watcher = new Watcher((reply) => this.hear(reply));
     this.attendance.enter(() => this.leftBehind.sweep());
     const places = await stores.records.list(documents.positions(this.visit.room.id), {
       where: [['sp', '==', spelled(this.space)]],
       order: ['ch', 'desc'],
     });
     const others = places.filter(({ uid }) => uid !== this.visit.uid);
-    state.channel = channelFor(others, this.visit.room.multiplayer || 1);
+    state.channel = channelFor(others, capacity || 1);
     this.stand();
     this.look(this.space);
   }

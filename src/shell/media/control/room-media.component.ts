@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { clickAction } from '../../../model/actions';
 import { noticeFrom } from '../../../model/notifications';
 import type { ItemDocument } from '../../../model/item';
 import type { RoomRecord } from '../../../model/room';
@@ -68,7 +69,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     const used = this.state.object as ItemDocument | null;
     this.state.object = null;
     if (!room) return;
-    const isPlainKey = used?.action === 'key' && !used.param?.['master'];
+    const isPlainKey = used && clickAction(used)?.kind === 'key' && !used.param?.['master'];
     this.edits.set(editsHere(this.state));
     this.runs.set(this.edits() || (runsHere(this.state) && !isPlainKey));
     this.locked.set(Boolean(room.locked));

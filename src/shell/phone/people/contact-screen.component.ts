@@ -1,12 +1,14 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { liveList } from '../../services/live-list';
+import { withOriginals } from '../list/originals';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
@@ -44,7 +46,7 @@ import { readable } from './readable';
           </p>
         }
         <phone-list [failed]="contacts.failed()" (retry)="contacts.load()">
-          <ng-template [rowOf]="contacts.records()" let-person>
+          <ng-template [rowOf]="people()" let-person>
             <li
               kit-row
               person
@@ -90,9 +92,17 @@ import { readable } from './readable';
 })
 export class ContactScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly contacts = liveList<UserRecord>(documents.contacts(this.phone.uid), (contacts) =>
-    contacts
-      .map((contact) => ({ ...contact, full_name: readable(contact.full_name) }))
+  private readonly texts = inject(TranslationService);
+  protected readonly contacts = liveList<UserRecord>(documents.contacts(this.phone.uid));
+  private readonly known = withOriginals(this.contacts.records, ({ uid, full_name }) =>
+    full_name ? undefined : documents.users().at(uid),
+  );
+  protected readonly people = computed(() =>
+    this.known()
+      ?.map((person) => ({
+        ...person,
+        full_name: readable(person.full_name) || this.texts.instant('PERSON_NAMELESS')!,
+      }))
       .sort((one, next) => one.full_name.localeCompare(next.full_name)),
   );
 

@@ -77,7 +77,8 @@ export class CalendarScreenComponent {
     entries.sort((one, other) => one.start - other.start),
   );
 
-  protected day(start: number): string {
+  protected day(start?: number): string {
+    if (!start) return '';
     const language = this.texts.inUse;
     const time = new Date(start).toLocaleTimeString(language, { timeStyle: 'short' });
     const day = when(start, language);

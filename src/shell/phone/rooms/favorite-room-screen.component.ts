@@ -10,6 +10,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { liveList } from '../../services/live-list';
+import { withOriginals } from '../list/originals';
 import { PhonePageComponent } from '../page.component';
 import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
@@ -33,7 +34,7 @@ const FULL = 65;
   template: `
     <phone-page [heading]="'PHONE_ROOMS' | translate">
       <phone-list [failed]="rooms.failed()" (retry)="rooms.load()">
-        <ng-template [rowOf]="rooms.records()" let-room>
+        <ng-template [rowOf]="known()" let-room>
           <li
             kit-row
             icon="door"
@@ -67,6 +68,9 @@ export class FavoriteRoomScreenComponent {
   private readonly texts = inject(TranslationService);
   protected readonly readable = readable;
   protected readonly rooms = liveList(documents.favouriteRooms(this.phone.uid));
+  protected readonly known = withOriginals(this.rooms.records, ({ id, roomName }) =>
+    roomName ? undefined : documents.rooms().at(id),
+  );
   protected readonly actions = computed<MenuAction<'edit' | 'delete'>[]>(() => [
     { id: 'edit', icon: 'edit', label: this.texts.instant('FAVORITE_ROOM_SCREEN_13') },
     { id: 'delete', icon: 'remove', label: this.texts.instant('ROOMS_REMOVE'), danger: true },

@@ -14,7 +14,7 @@ function backend(contacts: string[]) {
     },
     records: {
       watchList: (_place: unknown, told: (people: unknown[]) => void) => {
-        told(contacts.map((uid) => ({ uid })));
+        told(contacts.map((uid) => ({ uid, full_name: uid })));
         return () => undefined;
       },
     },

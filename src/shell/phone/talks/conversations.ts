@@ -52,7 +52,7 @@ export class Conversations {
     for (const other of this.strangers.get()) this.follow(other);
     this.ends.push(
       records.watchList(documents.contacts(uid), (contacts) =>
-        contacts.forEach((other) => this.follow(other)),
+        contacts.forEach((other) => void this.meet(other, records)),
       ),
       feeds.follow(
         realtimePaths.userNotifications(uid),
@@ -86,6 +86,15 @@ export class Conversations {
     if (newest <= (this.seen()[link] ?? 0)) return;
     this.seen.update((seen) => ({ ...seen, [link]: newest }));
     this.read?.set(this.seen());
+  }
+
+  /** Some contacts are only an id: their own record says who they are. */
+  private async meet(other: Contact, records: Backend['records']): Promise<void> {
+    this.follow(other);
+    if (other.full_name) return;
+    const { ends } = this;
+    const person = await records.read(documents.users().at(other.uid)).catch(() => undefined);
+    if (this.ends === ends) this.follow({ ...person, ...other });
   }
 
   private follow(other: Contact): void {

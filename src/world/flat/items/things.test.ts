@@ -24,9 +24,9 @@ test('things, decorations, seats and walls come and go as the room’s records d
   const room: DeliveredRoom = {
     id: 'r',
     roomObjects: [
-      { objectId: 1, kind: 'sittable', position: { x: 2, y: 3 } },
-      { objectId: 3, position: null as never },
-      { objectId: 2, position: { x: 5, y: 5 }, collision: true },
+      { objectId: '1', kind: 'sittable', position: { x: 2, y: 3 } },
+      { objectId: '3', position: null as never },
+      { objectId: '2', position: { x: 5, y: 5 }, collision: true },
     ],
     userItens: [{ objectId: 'cup', position: { x: 1, y: 1 } }],
   };
@@ -41,7 +41,7 @@ test('things, decorations, seats and walls come and go as the room’s records d
 
   things.remove('1');
   things.remove('3');
-  things.putObject({ objectId: 2, position: { x: 6, y: 5 }, collision: true });
+  things.putObject({ objectId: '2', position: { x: 6, y: 5 }, collision: true });
   things.put({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 1 } });
   things.put({ objectId: 'cup', kind: 'ball', position: { x: 4, y: 2 } });
   expect(names()).toEqual(['2 Item2D', 'cup Ball']);

@@ -1,3 +1,4 @@
+import { clickAction } from '../../../model/actions';
 import type { ItemDocument } from '../../../model/item';
 import type { Client } from '../../client/client';
 import { showThings } from '../../items/show-things';
@@ -13,7 +14,7 @@ export function showFlatThings(client: Client, stage: FlatStage): void {
   const { visit, things } = client;
   const make = (record: ItemDocument): FlatThing => {
     // One sits on it, whatever else it may be.
-    if (record.action === 'sittable') return new Item2D(client, stage, record);
+    if (clickAction(record)?.kind === 'sittable') return new Item2D(client, stage, record);
     if (record.kind === 'npc') return new NPCContainer2D(client, stage, record);
     return record.kind === 'ball' ? new Ball(client, stage, record) : new Item2D(client, stage, record);
   };

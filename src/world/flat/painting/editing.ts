@@ -24,8 +24,6 @@ export const editRoom: FlatPart = (client, stage, room) => {
             position: { x, y, z: 0 },
             dimensions: { x: tile, y: tile, z: tile },
             texture: '',
-            link: '',
-            action: '',
             collision: false,
             room: room.id,
           },
@@ -48,7 +46,7 @@ export const editRoom: FlatPart = (client, stage, room) => {
       choosing = value ? chooseThings(client, stage) : undefined;
     }),
     client.inbox.take('addObject', ({ things }, { object }) =>
-      things.putObject({ ...object, objectId: String(object.objectId ?? newId()) }),
+      things.putObject({ ...object, objectId: object.objectId ?? newId() }),
     ),
   ];
   return () => {

@@ -40,7 +40,8 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   if (client.flat !== stage) return;
   if (pictures.areas.length < pictures.count || (room.tileMap && !tiles)) notices.toast('sceneryMissing');
   if (tiles) ground.push(tiles);
-  else if (!pictures.areas.length) {
+  // Behind a lawn nobody would see the photo.
+  else if (!pictures.areas.length && !room.photoBackground) {
     const plot = showPlot(client, stage, room, !pictures.count && !room.tileMap);
     ground.push(plot.area);
     clearPlot = () => {

@@ -1,0 +1,94 @@
+export type Fields = Record<string, unknown>;
+
+/** Hears what is left out, since nobody can tell what it should say. */
+export type Lost = (name: string, value: unknown) => void;
+
+/**
+ * Reads a stored value the way it is written today. One that is written so comes back itself, and nothing is copied;
+ * undefined: there is none.
+ */
+export type Form = (value: unknown, lost: Lost) => unknown;
+
+export const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Ids and names were numbers at times. */
+export const text: Form = (value) => {
+  if (typeof value === 'string') return value;
+  return typeof value === 'number' ? String(value) : undefined;
+};
+
+export const number: Form = (value) => {
+  const read = typeof value === 'string' && value.trim() ? Number(value) : value;
+  return Number.isFinite(read) ? read : undefined;
+};
+
+export const anything: Form = (value) => value ?? undefined;
+
+/** Fields that no form stands for stay as they are, unless `others` reads them. */
+export function fields(forms: Record<string, Form>, others?: Form): Form {
+  const known = new Map(Object.entries(forms));
+  return (value, lost) => {
+    if (!isFields(value)) return undefined;
+    let read = value;
+    for (const name in value) {
+      const form = known.get(name) ?? others;
+      const was = value[name];
+      const is = form ? form(was, lost) : was;
+      if (is === was) continue;
+      if (read === value) read = { ...value };
+      if (is !== undefined) read[name] = is;
+      else {
+        delete read[name];
+        if (says(was)) lost(name, was);
+      }
+    }
+    return read;
+  };
+}
+
+/** Some lists were kept as maps by number. */
+export const list =
+  (entry: Form): Form =>
+  (value, lost) => {
+    const entries = Array.isArray(value) ? (value as unknown[]) : numbered(value);
+    if (!entries) return undefined;
+    const read = changed(entries, (each, place) => {
+      const is = entry(each, lost);
+      if (is === undefined && says(each)) lost(`entry ${place}`, each);
+      return is;
+    });
+    return read === entries ? entries : read.filter((each) => each !== undefined);
+  };
+
+/** The list itself while nothing in it changes. */
+export function changed<T>(entries: T[], next: (entry: T, place: number) => T): T[] {
+  let read = entries;
+  for (let place = 0; place < entries.length; place++) {
+    const is = next(entries[place]!, place);
+    if (is === entries[place]) continue;
+    if (read === entries) read = [...entries];
+    read[place] = is;
+  }
+  return read;
+}
+
+export const texts = list(text);
+export const records = list(fields({}));
+
+/** The same form for several fields. */
+export const all = (form: Form, ...names: string[]): Record<string, Form> =>
+  Object.fromEntries(names.map((name) => [name, form]));
+
+export const numbers = (...names: string[]) => fields(all(number, ...names));
+export const point = numbers('x', 'y', 'z');
+
+/** Null and the empty text say that there is nothing. */
+const says = (value: unknown) => value !== null && value !== undefined && value !== '';
+
+function numbered(value: unknown): unknown[] | undefined {
+  const names = isFields(value) ? Object.keys(value) : [];
+  return names.length && names.every((name) => /^\d+$/.test(name))
+    ? Object.values(value as Fields)
+    : undefined;
+}

@@ -1,0 +1,73 @@
+import {
+  all,
+  fields,
+  list,
+  number,
+  point,
+  records,
+  text,
+  texts,
+  type Fields,
+  type Form,
+  type Lost,
+} from './forms';
+
+/** A family whose records need nothing but their fields read, and the id that they are filed under. */
+const family =
+  (form: Form, id = 'id') =>
+  (stored: Fields, path: string, lost: Lost): Fields => {
+    const read = form(stored, lost) as Fields;
+    return read[id] ? read : { ...read, [id]: path };
+  };
+
+export const eventOfToday = family(
+  fields({
+    ...all(text, 'id', 'code', 'name', 'description', 'shortDescription', 'promoter', 'room', 'company'),
+    ...all(text, 'gamepath', 'channel', 'video', 'hls', 'thumbnail', 'icon', 'jitsiServer'),
+    ...all(number, 'dateStart', 'dateEnd', 'vippoints', 'avatarVersion'),
+    ...all(texts, 'admins', 'banned'),
+    skills: records,
+  }),
+);
+
+export const companyOfToday = family(
+  fields({
+    ...all(text, 'dbId', 'name', 'code', 'room', 'logo', 'thumbnail', 'description', 'website', 'site'),
+    workers: list(fields({ ...all(text, 'uid', 'full_name', 'email', 'profile_picture'), kind: number })),
+    ...all(records, 'npcs', 'writs'),
+    thumbnails: texts,
+  }),
+  'dbId',
+);
+
+const requisite = fields({ ...all(text, 'id', 'name', 'thumbnail', 'tokenId'), quantity: number });
+
+export const recipeOfToday = family(
+  fields({
+    ...all(text, 'id', 'name', 'description', 'video', 'tokenId', 'kind', 'model', 'thumbnail', 'src'),
+    ...all(text, 'action', 'closeAction', 'where', 'baseItem'),
+    ...all(number, 'baseQuantity', 'cost', 'minSkill', 'maxSkill', 'timeInSeconds', 'size', 'maxharvest'),
+    ...all(fields({}), 'skill', 'param', 'closeParam'),
+    dimension: point,
+    requisite: list(requisite),
+    colours: records,
+  }),
+);
+
+/** What is on, in an agenda. */
+export const appointmentOfToday = family(
+  fields({
+    ...all(text, 'id', 'name', 'description', 'company', 'father', 'icon', 'background', 'color'),
+    ...all(number, 'start', 'end'),
+    ...all(records, 'speakers', 'organizers', 'speaker', 'organizer', 'rooms'),
+  }),
+);
+
+/** A card of the social feed. */
+export const cardOfToday = family(
+  fields({
+    ...all(text, 'id', 'kind', 'name', 'description', 'link', 'photo', 'owner', 'video'),
+    ...all(number, 'views', 'likes'),
+    user: fields(all(text, 'uid', 'name', 'photo')),
+  }),
+);
