@@ -14,6 +14,7 @@ import { backendOf } from './rooms/backend';
 import { serveRoomsLink } from './rooms/link/serve';
 import { roomsKeyOf } from './rooms-key';
 import { documentRules } from './rules/documents';
+import { claimWhatStands } from './rules/documents/claims';
 import { createFileRules } from './rules/files';
 import { plantSeed } from './plant';
 import type { Seed } from './seed/types';
@@ -100,6 +101,7 @@ async function assemble(
     accounts: accounts.api,
   };
   const passwordHolds = await plantSeed(platform, store, createSeed);
+  await claimWhatStands(platform.documents);
   const functions = await createFunctions(platform);
 
   const ports = { documentPorts: [] as number[], gamePort: settings.gamePort, avatarCreator: 0 };

@@ -1,5 +1,5 @@
-import { randomBytes, timingSafeEqual } from 'node:crypto';
-import { HashingThreads } from './hashing';
+import { randomBytes, timingSafeEqual, type ScryptOptions } from 'node:crypto';
+import { Threads } from '../threads';
 
 export interface PasswordHash {
   salt: Uint8Array;
@@ -9,7 +9,14 @@ export interface PasswordHash {
 /** About 80 ms and 32 MB a try: nothing for one person, much for someone who tries a list. */
 const cost = { N: 2 ** 15, r: 8, p: 1, maxmem: 64 * 2 ** 20 };
 
-const threads = new HashingThreads();
+interface Task {
+  password: string;
+  salt: Uint8Array;
+  length: number;
+  cost: ScryptOptions;
+}
+
+const threads = new Threads<Task, Uint8Array>(new URL('./hashing-thread.mjs', import.meta.url));
 
 const derive = (password: string, salt: Uint8Array) =>
   threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost });

@@ -2,7 +2,6 @@ import { SHORTEST_PASSWORD } from '../../src/model/user';
 import { Attempts } from './attempts';
 import { SignInGuard } from './sign-in-guard';
 import { Outbox } from './outbox';
-import { HashingBusy } from './hashing';
 import { hashPassword, passwordFits } from './passwords';
 import { AccountRecords, newUid, normalEmail, readsAsNumber, type Account } from './records';
 import { ResetCodes } from './reset-codes';
@@ -10,6 +9,7 @@ import type { Language } from '../../src/model/user';
 import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
 import type { Store } from '../store';
+import { Busy } from '../threads';
 
 /** A refusal in the words that the SDK turns into its error codes. */
 export class AccountFault extends Error {}
@@ -125,7 +125,7 @@ export class AccountService {
 /** Whoever finds the queue full is told to come again, in words that the SDK knows. */
 const unlessBusy = <T>(hashing: Promise<T>) =>
   hashing.catch((error: unknown) => {
-    throw error instanceof HashingBusy ? new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER') : error;
+    throw error instanceof Busy ? new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER') : error;
   });
 
 export const isEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);

@@ -1,5 +1,6 @@
 import type { Caller, Fields } from '../contracts';
 import type { DocumentRules, Request, Show } from '../rules/documents/types';
+import type { Change } from './commits';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
@@ -7,7 +8,8 @@ import { recordIn } from './reading';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
-import { unlessSame } from './write';
+import { replacement } from './server-writes';
+import { unlessSame, type Write } from './write';
 
 /** How a document looks to a reader; `found` when it is a result of what they asked for. */
 export type View = (version: Version, found: boolean) => Version;
@@ -59,6 +61,16 @@ export class Access {
       if (!allowed) throw denied();
       return after;
     };
+  }
+
+  /** What the server writes along with a caller's changes. */
+  following(changes: readonly Change[], latest: DocumentSource): Write[] {
+    const { follow } = this.rules;
+    if (!follow) return [];
+    const { lookUp } = this.asking(undefined, latest);
+    return changes.flatMap(({ path, after }) =>
+      after ? follow(path, () => toFields(after.fields), lookUp).map((one) => replacement(...one)) : [],
+    );
   }
 
   /** Who writes back a document without seeing all of it leaves the rest as it is. */

@@ -18,9 +18,13 @@ export interface Stream {
 }
 
 /**
- * How long an answer may last, in milliseconds. The client takes a channel for dead that says nothing for 45 s: half as
- * long again as it was told at the opening. That leaves a busy server time enough.
+ * How often a client is told that it hears something, in milliseconds. It takes a channel for dead that says nothing for
+ * half as long again, and comes back after another 5 to 15 s: whoever was cut off without a word soon hears news again.
  */
+export const heartbeat = 10_000;
+/** After so long a silence something is said. The rest of the time is a busy server's. */
+const quiet = heartbeat / 2;
+/** How long an answer may last. */
 const longest = 24_000;
 
 /** How much may be on its way to a client, in characters. More waits, and turns into the latest state meanwhile. */
@@ -127,10 +131,12 @@ export class Channel {
 
   /** Called every few seconds: no answer lasts for ever, and none stays silent for long. */
   tend(): void {
-    if (this.held && Date.now() - this.heldSince > longest) {
-      this.flowing = false;
-      this.say(numbered(['"noop"']));
-    }
+    if (!this.held) return;
+    const now = Date.now();
+    const isOld = now - this.heldSince > longest;
+    if (!isOld && now - Math.max(this.answered, this.heldSince) < quiet) return;
+    if (isOld) this.flowing = false;
+    this.say(numbered(['"noop"']));
   }
 
   end(): void {

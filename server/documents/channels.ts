@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { Channel, type Stream } from './channel';
+import { Channel, heartbeat, type Stream } from './channel';
 import { framed } from './numbered';
 import { parse, readText, type Answering, type Asked } from './requests';
 
@@ -20,7 +20,7 @@ const mostAsleep = 1000;
 /** The open channels of all clients. */
 export class Channels {
   private readonly open = new Map<string, Channel>();
-  private readonly sweeper = setInterval(() => this.sweep(), 5000).unref();
+  private readonly sweeper = setInterval(() => this.sweep(), 2000).unref();
 
   constructor(private readonly streams: Record<string, OpenStream>) {}
 
@@ -49,7 +49,7 @@ export class Channels {
     }
     const opened = this.create(kind, bearerOf(form.get('headers') ?? query.get('$httpHeaders')));
     response.setHeader('X-HTTP-Session-Id', opened.id);
-    response.end(framed(JSON.stringify([[0, ['c', opened.id, '', 8, 12, 30_000]]])));
+    response.end(framed(JSON.stringify([[0, ['c', opened.id, '', 8, 12, heartbeat]]])));
     opened.receive(sent.offset, sent.messages);
   }
 

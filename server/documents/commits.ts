@@ -67,7 +67,8 @@ export class Commits {
 
   /** Writes for a caller, as far as the rules let them. */
   async byCaller(writes: readonly Write[], caller: Caller | undefined): Promise<Committed> {
-    return this.commit(writes, this.access.writer(caller, writes.map(pathOf), this.latest));
+    const check = this.access.writer(caller, writes.map(pathOf), this.latest);
+    return this.commit(writes, check, (changes) => this.access.following(changes, this.latest));
   }
 
   /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */
@@ -75,8 +76,14 @@ export class Commits {
     return this.commit(writes, unchecked);
   }
 
-  private async commit(writes: readonly Write[], check: CheckWrite): Promise<Committed> {
+  private async commit(
+    writes: readonly Write[],
+    check: CheckWrite,
+    following: (changes: readonly Change[]) => readonly Write[] = () => [],
+  ): Promise<Committed> {
     const { changes, ...committed } = this.run(writes, check);
+    const more = following(changes);
+    if (more.length) changes.push(...this.run(more, unchecked).changes);
     if (changes.length && changes.every((change) => this.isLight(change))) {
       this.keep(changes);
       this.onDraft(changes);

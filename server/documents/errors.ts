@@ -1,4 +1,5 @@
 import { DiskFull } from '../store';
+import { HttpFault } from '../web/http';
 
 /** The hosted store's error codes that this one uses, with their numbers and HTTP statuses. */
 const codes = {
@@ -16,25 +17,21 @@ const codes = {
 export type Code = keyof typeof codes;
 
 /** A refusal in the form that clients of the document store understand. */
-export class DocumentFault extends Error {
+export class DocumentFault extends HttpFault {
   constructor(
     readonly code: Code,
     message: string,
   ) {
-    super(message);
-  }
-
-  get httpStatus(): number {
-    return codes[this.code][1];
+    super(codes[code][1], message);
   }
 
   /** As a stream's or call's error, which names the code. */
   get wire() {
-    return { code: this.httpStatus, message: this.message, status: this.code };
+    return { code: this.status, message: this.message, status: this.code };
   }
 
   /** As a live query's reason for ending, which numbers the code. */
-  get reason() {
+  get ending() {
     return { code: codes[this.code][0], message: this.message };
   }
 }

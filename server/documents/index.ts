@@ -95,6 +95,6 @@ function decoded(place: string): string {
 function refuse(response: Answering, error: unknown): void {
   const fault = faultOf(error);
   if (response.headersSent) return void response.destroy();
-  response.writeHead(fault.httpStatus, { 'Content-Type': 'application/json' });
+  response.writeHead(fault.status, { 'Content-Type': 'application/json' });
   response.end(JSON.stringify({ error: fault.wire }));
 }

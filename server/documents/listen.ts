@@ -2,10 +2,11 @@ import { timeText, type Clock } from './clock';
 import { faultOf, invalid } from './errors';
 import { whole, type View } from './access';
 import { gathering } from './beat';
+import { areTexts } from './form';
 import { numbered, type Numbered } from './numbered';
 import type { Live, LiveSets, Watch, Watcher } from './live';
 import { documentPath, splitName } from './paths';
-import { compileQuery, type Query, type StructuredQuery } from './query';
+import { readQuery, type Query, type StructuredQuery } from './query';
 
 interface Target {
   targetId: number;
@@ -137,7 +138,7 @@ export class ListenStream {
     } catch (error) {
       this.targets.delete(id);
       this.acknowledgements.push(
-        targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause: faultOf(error).reason }),
+        targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause: faultOf(error).ending }),
       );
       return;
     }
@@ -152,12 +153,13 @@ export class ListenStream {
   private open(target: Target, watcher: Watcher) {
     if (target.query) {
       const { parent, structuredQuery } = target.query;
-      const query = compileQuery(parent, structuredQuery);
+      const query = readQuery(parent, structuredQuery);
       const view = this.reader.viewOf(query.collection, query);
       const key = JSON.stringify([query.collection, structuredQuery]);
       return { root: splitName(parent).root, view, watch: this.sets.watchQuery(key, query, watcher) };
     }
-    const [name, ...others] = target.documents?.documents ?? [];
+    const names: unknown = target.documents?.documents;
+    const [name, ...others] = areTexts(names) ? names : [];
     if (!name || others.length) throw invalid('A client watches one query or one document at a time.');
     const document = documentPath(name);
     const view = this.reader.viewOf(document);
@@ -180,7 +182,7 @@ export class ListenStream {
       target.watch.end();
       this.targets.delete(target.id);
       return [
-        targetChange({ targetChangeType: 'REMOVE', targetIds: [target.id], cause: faultOf(error).reason }),
+        targetChange({ targetChangeType: 'REMOVE', targetIds: [target.id], cause: faultOf(error).ending }),
       ];
     }
   }

@@ -1,5 +1,6 @@
 import { compareValues, rankOf } from './compare';
 import { invalid } from './errors';
+import { isQuery } from './form';
 import {
   compileFilter,
   comparable,
@@ -47,6 +48,12 @@ interface Order {
   path: string;
   read(version: Version): Value | undefined;
   sign: 1 | -1;
+}
+
+/** The same for what a client has sent, in whatever form that is. */
+export function readQuery(parent: unknown, query: unknown): Query {
+  if (!isQuery(query)) throw invalid('The query is not written as queries are.');
+  return compileQuery(String(parent), query as StructuredQuery);
 }
 
 export function compileQuery(parent: string, query: StructuredQuery): Query {

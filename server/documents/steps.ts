@@ -1,6 +1,7 @@
+import { setImmediate } from 'node:timers/promises';
 import type { Fields, FieldValue, Question, Step } from '../contracts';
 import type { Change, Commits } from './commits';
-import { DocumentFault } from './errors';
+import { DocumentFault, invalid } from './errors';
 import { checkPath, collectionOf } from './paths';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
@@ -10,6 +11,10 @@ import type { Write } from './write';
 
 /** How long a step may take, all its runs together, in milliseconds. */
 const patience = 10_000;
+
+/** What a step reads at most, and before it gives way to others. */
+const mostReads = 5000;
+const readsAtOnce = 100;
 
 type Work<T> = (step: Step) => Promise<T>;
 type Outcome<T> = { result: T; stored: Promise<unknown> } | { rival: string };
@@ -77,6 +82,7 @@ class Attempt implements Step {
   /** The document whose change overtook this run. */
   rival: string | undefined;
   over = false;
+  private reads = 0;
   private readonly paths = new Set<string>();
   private readonly queries: Query[] = [];
 
@@ -87,7 +93,7 @@ class Attempt implements Step {
   }
 
   async get(path: string): Promise<Fields | undefined> {
-    this.checkReading();
+    await this.beginReading();
     this.paths.add(checkPath(path));
     const version = this.commits.latest.get(path);
     return version && recordIn(version);
@@ -98,7 +104,7 @@ class Attempt implements Step {
   }
 
   async query(collection: string, question: Question): Promise<Map<string, Fields>> {
-    this.checkReading();
+    await this.beginReading();
     const query = queryOf(collection, question);
     this.queries.push(query);
     return byId(selectResults(query, this.commits.latest.candidates(query)));
@@ -129,6 +135,14 @@ class Attempt implements Step {
         query.collection === collection &&
         [before, after].some((version) => version && query.matches(version)),
     );
+  }
+
+  /** Work that reads much lets everybody else have their turn now and then, and ends before it is endless. */
+  private async beginReading(): Promise<void> {
+    this.reads++;
+    if (this.reads > mostReads) throw invalid('This takes too much at once.');
+    if (this.reads % readsAtOnce === 0) await setImmediate();
+    this.checkReading();
   }
 
   private checkReading(): void {

@@ -1,6 +1,7 @@
 import { documentPath, fieldPath, getField, withField } from './paths';
 import { DocumentFault, invalid } from './errors';
 import { readTime } from './clock';
+import { areWrites } from './form';
 import { transformed, type Transform } from './transform';
 import { checkSize } from './size';
 import { isSame, normalFields, type Value, type ValueMap } from './value';
@@ -14,6 +15,12 @@ export interface Write {
   delete?: string;
   verify?: string;
   currentDocument?: { exists?: boolean; updateTime?: string };
+}
+
+/** The changes that a client has sent, in whatever form they are. */
+export function readWrites(sent: unknown = []): Write[] {
+  if (!areWrites(sent)) throw invalid('The changes are not written as changes are.');
+  return sent as Write[];
 }
 
 export interface Outcome {

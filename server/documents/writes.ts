@@ -1,10 +1,10 @@
 import { timeText } from './clock';
 import type { Committed } from './commits';
 import { faultOf } from './errors';
-import type { Write } from './write';
+import { readWrites, type Write } from './write';
 
 export interface WriteMessage {
-  writes?: Write[];
+  writes?: unknown;
 }
 
 /** A client's row of writes: each group is answered in turn, and the first refusal ends the stream. */
@@ -28,7 +28,7 @@ export class WriteStream {
       return this.answer({ streamId: '1', streamToken });
     }
     // The client names a refused group by its place in the row, so none may overtake another.
-    this.queue = this.queue.then(() => this.write(message.writes ?? []));
+    this.queue = this.queue.then(() => this.write(message.writes));
   }
 
   take(): string[] {
@@ -45,11 +45,11 @@ export class WriteStream {
     this.ended = true;
   }
 
-  private async write(writes: Write[]): Promise<void> {
+  private async write(writes: unknown): Promise<void> {
     // The client sends again what followed a refused group.
     if (this.ended) return;
     try {
-      this.answer({ streamToken, ...committedWire(await this.commit(writes)) });
+      this.answer({ streamToken, ...committedWire(await this.commit(readWrites(writes))) });
     } catch (error) {
       this.ended = true;
       this.answer({ error: faultOf(error).wire });

@@ -1,6 +1,6 @@
 import { open } from 'node:fs/promises';
 import type { IncomingMessage } from 'node:http';
-import { HttpFault, parseObject } from '../web/http';
+import { HttpFault, parseObject, piecesOf } from '../web/http';
 
 /** A file that came in one request, its bytes on disk already. */
 export interface Received {
@@ -28,7 +28,7 @@ export async function receiveAtOnce(
   // The last bytes may be the end mark, or a part of it.
   let tail = Buffer.alloc(0);
   try {
-    for await (let piece of request as AsyncIterable<Buffer>) {
+    for await (let piece of piecesOf(request)) {
       if (!received) {
         head = Buffer.concat([head, piece]);
         const start = contentStart(head);

@@ -4,7 +4,7 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
-import { HttpFault, originOf, parseObject, readBody, sendJson } from '../web/http';
+import { HttpFault, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
 import type { FileRules } from '../rules/files';
 import { receiveAtOnce } from './one-request';
 import type { FileRecords, MayReplace, StoredFile } from './records';
@@ -147,7 +147,7 @@ async function receive(upload: Upload, request: IncomingMessage, largest: number
     throw new HttpFault(400, 'The piece begins after the last one ended.');
   let size = 0;
   await pipeline(
-    request,
+    piecesOf(request),
     async function* (pieces: AsyncIterable<Buffer>) {
       for await (const piece of pieces) {
         size += piece.length;

@@ -222,6 +222,7 @@ test('a card’s payment becomes money once, also when the first answer was lost
     await ask('rita', 'wallet/buyZintels', paid),
   ];
   expect(again.body).toEqual(first.body);
+  expect((await ask('rita', 'wallet/buyZintels', { ...paid, quantity: 1000 })).status).toBe(409);
   const waiting = async () =>
     (
       (await ask('rita', 'wallet/getTransactions', { id: 'rita', kind: 'user' })).body as WalletTransaction[]

@@ -101,6 +101,7 @@ test('whoever forges a key of a room on the floor doesn’t get it into the bag'
     owner: 'ana',
     version: 4,
   };
+  await town.enter('ana', '1');
   await town.documents.set('roomObjects/1/itens/f', forged);
   expect((await ask('ana', 'collectItem', { room: '1', item: 'f' })).status).toBe(409);
 });

@@ -19,6 +19,7 @@ const documents = new Map<string, Fields>([
 let town: Town;
 beforeAll(async () => {
   town = await openTown(['ana', 'ben'], documents);
+  for (const room of ['hall', 'den']) await town.enter('ben', room);
 });
 afterAll(() => town.close());
 

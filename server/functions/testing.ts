@@ -20,6 +20,8 @@ export interface Town {
   tokenOf(uid: string): string | undefined;
   /** Without a body it is a GET. */
   ask(path: string, options?: { as?: string; body?: object }): Promise<Reply>;
+  /** Somebody opens a page in a room. */
+  enter(uid: string, room: string): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -62,6 +64,7 @@ export async function openTown(
     origin: `http://127.0.0.1:${running.port}`,
     tokenOf: (uid) => sessions.get(uid),
     ask,
+    enter: (uid, room) => running.platform.realtime.set(`attendance/${room}/${uid}/page`, true),
     async close() {
       await running.close();
       rmSync(dataDir, { recursive: true });

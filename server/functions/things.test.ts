@@ -63,6 +63,7 @@ const documents = new Map<string, Fields>([
 let town: Town;
 beforeAll(async () => {
   town = await openTown(people, documents);
+  for (const uid of people) for (const room of ['1', '2', '3']) await town.enter(uid, room);
 });
 afterAll(async () => {
   expect(await ledgerFaults(town.documents)).toEqual([]);

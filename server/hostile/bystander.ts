@@ -1,40 +1,31 @@
-import { setTimeout as pause } from 'node:timers/promises';
-import type { Person, Town } from './town';
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+import { nameOf, type Person, type Town } from './town';
 
 /** Somebody who only wants to use the platform meanwhile, and remembers the longest wait for an answer. */
 export class Bystander {
-  private going = true;
-  private longest = 0;
-  private readonly done: Promise<void>;
+  private readonly thread: Worker;
 
-  constructor(
-    private readonly town: Town,
-    private readonly person: Person,
-  ) {
-    this.done = this.live();
+  constructor(town: Town, { uid, idToken }: Person) {
+    const [body, headers] = [
+      JSON.stringify({ documents: [nameOf(`users/${uid}`)] }),
+      { Authorization: `Bearer ${idToken}` },
+    ];
+    const requests = [
+      ['/config.json', {}],
+      [`/v1/${nameOf('').slice(0, -1)}:batchGet`, { method: 'POST', headers, body }],
+    ];
+    this.thread = new Worker(new URL('./bystander-thread.mjs', import.meta.url), {
+      execArgv: [],
+      workerData: { origin: town.origin, folder: town.folder, requests },
+    });
   }
 
-  private async live(): Promise<void> {
-    while (this.going) {
-      await this.timed(() => this.town.ask('/config.json'));
-      await this.timed(() => this.town.read(this.person, `users/${this.person.uid}`));
-      await pause(50);
-    }
-  }
-
-  private async timed(use: () => Promise<unknown>): Promise<void> {
-    const start = performance.now();
-    // While the platform starts anew nobody answers; that it runs is checked at the case's end.
-    await use().then(
-      () => (this.longest = Math.max(this.longest, performance.now() - start)),
-      () => undefined,
-    );
-  }
-
-  /** The longest wait, in milliseconds. */
+  /** The longest wait, in milliseconds, as far as the platform itself is to blame. */
   async leave(): Promise<number> {
-    this.going = false;
-    await this.done;
-    return this.longest;
+    this.thread.postMessage('enough');
+    const [longest] = (await once(this.thread, 'message')) as [number];
+    await this.thread.terminate();
+    return longest;
   }
 }

@@ -5,6 +5,8 @@ export interface HostileCase {
   /** Reads on from "nobody else suffers when …". */
   name: string;
   run(town: Town): Promise<void>;
+  /** Milliseconds that others may wait, where the usual ones are too few. */
+  patience?: number;
   /** What the server is expected to say of it on its error output. Anything else there fails the case. */
   logged?: RegExp;
 }

@@ -17,14 +17,14 @@ const files = await Promise.all(
 );
 
 /** Milliseconds. Others may wait for a busy computer, but not for somebody else's work. */
-const PATIENCE = 8_000;
+const PATIENCE = 200;
 
 let town: Town;
 beforeAll(async () => void (town = await Town.open()));
 afterAll(() => town?.close());
 
 describe.each(files)('%s: nobody else suffers when', (_, list) => {
-  test.each(list)('$name', async ({ run, logged }) => {
+  test.each(list)('$name', async ({ run, logged, patience = PATIENCE }) => {
     const bystander = new Bystander(town, await town.person('grace'));
     town.errors = [];
     let wait: number;
@@ -35,7 +35,7 @@ describe.each(files)('%s: nobody else suffers when', (_, list) => {
     }
     expect(town.running, town.errors.join('\n')).toBe(true);
     expect((await town.ask('/config.json')).status).toBe(200);
-    expect(wait).toBeLessThan(PATIENCE);
+    expect(wait).toBeLessThan(patience);
     const surprises = town.errors.filter((line) => !logged?.test(line));
     expect(surprises).toEqual([]);
   });

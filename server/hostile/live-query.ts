@@ -43,3 +43,12 @@ export class LiveQueryLine {
     await this.town.ask(`${listen}&SID=${this.id}&TYPE=terminate`);
   }
 }
+
+/** The id of the thing in somebody's bag that has this token. */
+export async function inBag(town: Town, as: Person, token: string): Promise<string> {
+  const line = await LiveQueryLine.open(town, as, `user-container/${as.uid}/itens`);
+  const told = (await line.hear()).split('"documentChange"');
+  await line.close();
+  const thing = told.find((text) => text.includes(`"tokenId":{"stringValue":"${token}"}`));
+  return /\/itens\/([^"/]+)"/.exec(thing ?? '')?.[1] ?? 'none';
+}

@@ -168,6 +168,20 @@ export class Town {
     return found && decodeFields(found.fields ?? {});
   }
 
+  /** Asks a cloud function of the main project. */
+  call<T = Record<string, unknown>>(as: Person, name: string, body: object): Promise<Answer<T>> {
+    return this.ask<T>(`/functions/main/${name}`, { as, body });
+  }
+
+  /** Opens a page in a room, as others there see it. */
+  async enter(as: Person, room: string): Promise<RealtimeLine> {
+    const line = await this.realtime(as);
+    const page = `attendance/${room}/${as.uid}/page`;
+    await line.ask('o', { p: page, d: false });
+    await line.ask('p', { p: page, d: true });
+    return line;
+  }
+
   /** A bare connection to the realtime store, without the client's own manners. */
   async realtime(as?: Person): Promise<RealtimeLine> {
     const socket = new WebSocket(`${this.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`);

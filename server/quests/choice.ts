@@ -11,6 +11,7 @@ import {
 import { noteProgress, testJob } from '../../src/model/quests/engine';
 import type { Happening, QuestNews } from '../../src/model/quests/news';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
+import { worldOf } from '../../src/model/rights';
 import { skillList, type UserSkills } from '../../src/model/skills';
 import { itemOf } from '../../src/model/item';
 import type { Fields } from '../contracts';
@@ -47,7 +48,7 @@ export async function choose(
   if (!quest || (quest.jobs.length && !quest.completed)) return early;
   const once = `reward:${quest.group}`;
   const isNew = !(await wasGiven(journal, npc, once));
-  const handOver = isNew && (await whatIsAsked(journal, quest, npc.event ?? ''));
+  const handOver = isNew && (await whatIsAsked(journal, quest, worldOf(npc)));
   if (isNew && !handOver) return { ...early, passed: false, news: [...noted.news, { what: 'unfinished' }] };
   const gift = isNew ? await give(journal, npc, node, now, once) : [];
   // Whoever gets nothing keeps what they have brought.
@@ -116,6 +117,7 @@ async function give(
   const isGift = action === 'giveItem';
   if (!isGift && action?.id !== 5 && action?.id !== 7) return [];
   if (isGuest(journal.uid)) return [{ what: 'needsAccount' }];
+  if (!journal.isHere) return [{ what: 'away' }];
   const giver = await Giver.of(journal.deal, npc);
   if (isGift) return param ? gift(journal, giver, npc, param) : [];
   if (action.id === 7) return wage(journal, giver, npc, action, now);
@@ -181,12 +183,12 @@ function earn(
 /** A negative quantity is so much for each point of the skill that the thing takes. */
 async function amountFor(
   { deal, uid }: Journal,
-  { event }: NpcDialog,
+  npc: NpcDialog,
   quantity: number,
   skill: unknown,
 ): Promise<number> {
   if (quantity >= 0) return quantity;
-  const skills = (await deal.get(documents.userSkills(event ?? '').at(uid).path)) as UserSkills | undefined;
+  const skills = (await deal.get(documents.userSkills(worldOf(npc)).at(uid).path)) as UserSkills | undefined;
   const mine = skillList(skills).find(({ id }) => String(id) === String(skill));
   return Math.floor(-quantity * (mine?.value ?? 0));
 }

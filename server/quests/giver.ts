@@ -1,9 +1,11 @@
 import { documents } from '../../src/catalogue';
+import { idText } from '../../src/model/ids';
 import type { ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Happening } from '../../src/model/quests/news';
 import type { QuestReward } from '../../src/model/quests/records';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
+import { worldOf } from '../../src/model/rights';
 import {
   balanceOf,
   bagOf,
@@ -32,11 +34,10 @@ export class Giver {
     deal: Deal,
     { company, event }: { company?: string | undefined; event?: string | undefined },
   ): Promise<Giver> {
-    const place = event || DEFAULT_WORLD;
-    const record = await deal.get(documents.events().at(place).path);
-    const home = typeof record?.company === 'string' ? record.company : undefined;
-    const isOurs = place === DEFAULT_WORLD && (!company || company === home);
-    return new Giver(deal, isOurs ? undefined : (company ?? ''), place);
+    const [place, named] = [worldOf({ event }), idText(company)];
+    const home = idText((await deal.get(documents.events().at(place).path))?.company);
+    const isOurs = place === DEFAULT_WORLD && (!named || named === home);
+    return new Giver(deal, isOurs ? undefined : named, place);
   }
 
   get isWorld(): boolean {

@@ -15,6 +15,8 @@ export class Journal {
     readonly deal: Deal,
     readonly uid: string,
     private readonly now: number,
+    /** Whether the user is in a room of the world: what quests and characters give is for those alone. */
+    readonly isHere: boolean,
   ) {}
 
   async copyOf(group: string): Promise<QuestDocument | undefined> {
@@ -55,6 +57,7 @@ export class Journal {
     if (copy.completed && !copy.rewarded) {
       const { reward } = (await this.template(copy.group, copy.company)) ?? {};
       if (reward && isGuest(this.uid)) news.push({ what: 'needsAccount' });
+      else if (reward && !this.isHere) news.push({ what: 'away' });
       else if (reward) {
         const giver = await Giver.of(this.deal, { company: copy.company });
         const given = await giver.reward(this.uid, reward);

@@ -17,10 +17,11 @@ export const inJournal = <T>(
   uid: string,
   about: string,
   work: (journal: Journal, now: number) => Promise<T>,
+  isHere = true,
 ): Promise<T> => {
   const now = Date.now();
   return settle(store, { by: uid, reason: 'reward', about }, (deal) =>
-    work(new Journal(deal, uid, now), now),
+    work(new Journal(deal, uid, now, isHere), now),
   );
 };
 

@@ -1,3 +1,4 @@
+import { isCall, isInCall } from '../../src/model/chat';
 import type { Backend } from './backend';
 import type { Room } from './room';
 import type { Rooms } from './rooms';
@@ -27,10 +28,11 @@ export class Doors {
   ) {}
 
   /**
-   * The room in whose conference somebody may take part, or false. Its conferences begin with its id; those of no
-   * room are open.
+   * The room in whose conference somebody may take part, or false. Its conferences begin with its id. A call is
+   * between the two whose ids it names; other conferences of no room are open.
    */
   async admit(uid: string, conference: string): Promise<string | undefined | false> {
+    if (isCall(conference)) return isInCall(conference, uid) ? undefined : false;
     const room = await this.roomOf(conference);
     if (!room) return undefined;
     if (!(await this.mayEnter(uid, room)) && !(await this.isLetIn(uid, room.id))) return false;
@@ -89,8 +91,12 @@ export class Doors {
 
 const placeOf = (uid: string, room: string) => `${room}/${uid}`;
 
-/** What may be a room's id at the beginning of a conference's name, the longest first. */
+/**
+ * What may be a room's id at the beginning of a conference's name, the longest first. Things at which one talks apart put
+ * their own name before it.
+ */
 function roomsIn(conference: string): string[] {
   const parts = conference.split('-').slice(0, MOST_HYPHENS + 1);
-  return parts.slice(1).map((_part, index) => parts.slice(0, parts.length - 1 - index).join('-'));
+  const begins = parts.slice(1).map((_part, index) => parts.slice(0, parts.length - 1 - index).join('-'));
+  return [...begins, ...(/\d{10,}$/.exec(conference) ?? [])];
 }

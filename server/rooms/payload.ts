@@ -1,5 +1,9 @@
 import { WireError } from '../../src/engine/core/network/bytes';
 
+/** A text out of a stored record, as everybody in the room is shown it. People write anything into their records. */
+export const shown = (value: unknown, longest = 2000): string =>
+  typeof value === 'string' ? value.slice(0, longest) : '';
+
 /** Reads what a page sent, field by field. Whatever isn't as it must be throws, and counts against the page. */
 export class Payload {
   private readonly fields: Record<string, unknown>;

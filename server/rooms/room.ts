@@ -4,7 +4,7 @@ import { atEntry, skillsOf } from '../../src/game/combat';
 import { NPC_DEFAULTS } from '../../src/game/npc';
 import { findBall, findNpc } from '../../src/game/room-objects';
 import type { Place, TileArea } from '../../src/game/records';
-import { GROUND_REACH, onGround, type RoomObject } from '../../src/game/ground';
+import { GROUND_REACH, onGround, withinGround, type RoomObject } from '../../src/game/ground';
 import type { ServerCommands } from '../../src/game/commands';
 import { pointOf } from '../../src/model/spacial';
 import { BallBody } from './bodies/ball';
@@ -13,6 +13,7 @@ import type { StreamedBody } from './bodies/streamed-body';
 import { UserBody, type Person } from './bodies/user';
 import { Ground } from './ground';
 import { frameOf, type Frame } from './line';
+import { shown } from './payload';
 import type { StoredRoom } from './stored-room';
 
 /** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
@@ -152,7 +153,7 @@ export class Room {
 
   ball(bid: string): BallBody | undefined {
     const object = this.balls.has(bid) ? undefined : findBall(this.stored.objects, bid);
-    if (object) this.balls.set(bid, this.put(new BallBody(this.ground, bid, object.texture ?? ''), object));
+    if (object) this.balls.set(bid, this.put(new BallBody(this.ground, bid, shown(object.texture)), object));
     return this.balls.get(bid);
   }
 
@@ -178,7 +179,7 @@ export class Room {
     const { x, y } = pointOf(position);
     if (!this.ground.deep) return this.add(body).translateToTile(onGround(x), onGround(y));
     const { width, height } = this.ground.tile;
-    return this.add(body).translateTo(x * width, y * height);
+    return this.add(body).translateTo(withinGround(x) * width, withinGround(y) * height);
   }
 
   private add<T extends StreamedBody>(body: T): T {
@@ -205,12 +206,11 @@ export class Room {
 /** The NPC's picture and fighting strength stand in its object's `param`, where only numbers count as numbers. */
 function traitsOf({ name, thumbnail, param }: RoomObject): NpcTraits {
   const stored = (param ?? {}) as Record<string, unknown>;
-  const text = (value: unknown) => (typeof value === 'string' ? value : '');
   const number = (value: unknown) => (Number.isFinite(value) ? (value as number) : undefined);
   return {
-    name: name || text(stored.name),
-    avatar: text(stored.avatar) || thumbnail,
-    profile_picture: text(stored.profile_picture),
+    name: shown(name) || shown(stored.name),
+    avatar: shown(stored.avatar) || shown(thumbnail),
+    profile_picture: shown(stored.profile_picture),
     hitPoints: number(stored.hitPoints),
     staminaPoints: number(stored.staminaPoints),
     radius: Math.min(GROUND_REACH, Math.max(0, number(stored.radius) ?? NPC_DEFAULTS.radius)),

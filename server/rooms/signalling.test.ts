@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { startGameServer, type GameServer } from '.';
 import { SIGNALLING_PATH, type SignalEvent, type SignalRequest } from '../../src/game/signalling';
+import { callRoom } from '../../src/model/chat';
 import { HERE, fakeBackend } from './testing/backend';
 import { Page } from './testing/page';
 
@@ -72,6 +73,16 @@ test('members see each other come and go and exchange messages that nobody else 
   rui.leave();
   expect(await ana.next()).toEqual({ kind: 'left', member });
   [ana, eva].forEach(({ leave }) => leave());
+});
+
+test('a call is heard by the two whose it is, and by nobody else', async () => {
+  const [ana, rui, eva] = [await browser('ana'), await browser('rui'), await browser('eva')];
+  const join = { kind: 'join', conference: callRoom('ana', 'rui') } as const;
+  for (const each of [ana, rui, eva]) each.send(join);
+  expect(await ana.next()).toMatchObject({ kind: 'joined' });
+  expect(await rui.next()).toMatchObject({ kind: 'joined' });
+  expect(await eva.next()).toEqual({ kind: 'refused', reason: 'locked' });
+  [ana, rui, eva].forEach(({ leave }) => leave());
 });
 
 test('a locked room is heard by its owner, by who has the key and by whom they let in', async () => {

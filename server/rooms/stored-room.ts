@@ -1,8 +1,9 @@
 import { documents as catalogue } from '../../src/catalogue';
 import { blockedAreas, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
+import { idText } from '../../src/model/ids';
 import { DEFAULT_WORLD } from '../../src/model/platform';
-import { editsRoom, type Grounds } from '../../src/model/rights';
+import { editsRoom, worldOf, type Grounds } from '../../src/model/rights';
 import type { RoomRecord } from '../../src/model/room';
 import type { Backend } from './backend';
 import { readTileMap } from './tile-map-file';
@@ -101,8 +102,8 @@ class FollowedRoom {
 
   /** The records beside the room's own that say who may do what. */
   private followGrounds(): void {
-    const { event = '', company = '' } = this.valueOf<RoomRecord>('room') ?? {};
-    const world = event || DEFAULT_WORLD;
+    const room = this.valueOf<RoomRecord>('room');
+    const [world, company] = [worldOf(room), idText(room?.company)];
     this.follow(
       'event',
       named(() => catalogue.events().at(world)),

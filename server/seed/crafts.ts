@@ -153,7 +153,7 @@ function writeClothes(book: Book, put: Put): void {
     triggers: { onClick: [action('container', { isDB: true })] },
   });
   for (const id of [recipes.hat, recipes.scarf, made.shirt, made.shoes]) {
-    const piece = thing(book, id, { quantity: 6, location: 'bag' });
+    const piece = thing(book, id, { quantity: 6, location: 'bag', room: rooms.plaza });
     book.document(`container/${chest}/itens/${piece.objectId}`, piece);
   }
 }

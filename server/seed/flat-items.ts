@@ -140,7 +140,13 @@ function fillBasket(book: Book): void {
     ['croissant', 'Croissant de ontem, ainda bom'],
     ['cake', 'Última fatia de bolo'],
   ] as const) {
-    const inside = item(book, { name, thumbnail: pictureOf(thing), location: 'bag', owner: 'beatriz' });
+    const inside = item(book, {
+      name,
+      thumbnail: pictureOf(thing),
+      location: 'bag',
+      owner: 'beatriz',
+      room: rooms.board,
+    });
     book.document(`container/${basket}/itens/${inside.objectId}`, inside);
   }
 }

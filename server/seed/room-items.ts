@@ -201,7 +201,7 @@ function plazaItems(book: Book, put: Put): void {
     ['scarf', 'Cachecol sem dono'],
     ['dice', 'Dois dados, um torto'],
   ] as const) {
-    const inside = item(book, { name, thumbnail: pictureOf(thing), location: 'bag', owner: 'helena' });
+    const inside = item(book, { name, thumbnail: pictureOf(thing), location: 'bag', owner: 'helena', room });
     book.document(`container/${box}/itens/${inside.objectId}`, inside);
   }
   put(room, looseItem(recipes.postcard, { x: 4.4, y: 9.6, z: 0, yaw: 2.7 }));
@@ -373,7 +373,13 @@ function workshopItems(book: Book, put: Put): void {
     static: true,
     triggers: { onClick: [action('container', { isDB: true })] },
   });
-  const pegs = { name: 'Espigas de repuesto', thumbnail: pictureOf('wood'), quantity: 12, owner: 'mateo' };
+  const pegs = {
+    name: 'Espigas de repuesto',
+    thumbnail: pictureOf('wood'),
+    quantity: 12,
+    owner: 'mateo',
+    room,
+  };
   const inside = item(book, pegs);
   book.document(`container/${crate}/itens/${inside.objectId}`, inside);
 }

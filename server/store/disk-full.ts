@@ -1,9 +1,9 @@
 import { statfsSync } from 'node:fs';
 
-/** Thrown when a write found no room. What was stored before is whole. */
+/** Thrown when a write found no room. What was stored before is whole. People's pages show the message. */
 export class DiskFull extends Error {
-  constructor(folder: string) {
-    super(`The disk is full: nothing can be saved until there is room in ${folder}.`);
+  constructor() {
+    super('The disk is full: nothing can be saved until there is room.');
   }
 }
 

@@ -34,7 +34,7 @@ export function openStore(dataDir: string): Store {
     try {
       return root.transactionSync(write);
     } catch (error) {
-      throw isFull(dataDir) ? new DiskFull(dataDir) : error;
+      throw isFull(dataDir) ? new DiskFull() : error;
     }
   };
   const together = new Together(atomically);

@@ -2,12 +2,10 @@ import { documents, isId } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Fields } from '../contracts';
+import { hasWorth } from '../rules/documents/wealth';
 import type { Deal } from './deal';
 import { containerOf, type Place } from './places';
 import { Refusal } from './refusal';
-
-/** Where the room of a container would be noted that somebody carries. */
-const CARRIED = 'carried';
 
 /**
  * The inside of a container that stands in a room: whoever comes in may open it. Nobody reaches into one that stands
@@ -28,27 +26,46 @@ async function fixture(deal: Deal, room: string, id: string): Promise<ItemDocume
   return roomObjects?.find(({ objectId }) => objectId === id) as ItemDocument | undefined;
 }
 
-/** The id under which a container keeps its things: its own, unless its record names another. */
-function keptBy(thing: ItemDocument, id: string): string | undefined {
-  const action = Object.values(thing.triggers ?? {})
+const containerActionIn = (thing: ItemDocument) =>
+  Object.values(thing.triggers ?? {})
     .flat()
     .find((each) => each?.kind === 'container');
+
+export const isContainer = (thing: ItemDocument): boolean => containerActionIn(thing) !== undefined;
+
+/** The id under which a container keeps its things: its own, unless its record names another. */
+function keptBy(thing: ItemDocument, id: string): string | undefined {
+  const action = containerActionIn(thing);
   const { isDB, objectId } = action?.param ?? {};
   const place = action && String((isDB && objectId) || id);
   return place !== undefined && isId(place) ? place : undefined;
 }
 
+/** Where a container is, as its things know it: the room in which it stands, or else the bag or stock that holds it. */
+const whereabouts = ({ arrival, path }: Place): string =>
+  (arrival.location === 'ground' && arrival.room) || path;
+
 /**
- * What lies in a container knows in which room that stands. Otherwise somebody could put up a container of the same id
- * at home, and take everything out there.
+ * What lies in a container knows where that is. Otherwise somebody could put up a container of the same id at home, and
+ * take everything out there.
  */
-export async function takeAlong(deal: Deal, thing: ItemDocument, id: string, from: Place, to: Place) {
-  const place = keptBy(thing, id);
-  const [was, is] = [from, to].map(({ arrival }) =>
-    arrival.location === 'ground' && arrival.room ? arrival.room : CARRIED,
-  ) as [string, string];
-  if (!place || was === is) return;
-  const { path } = containerOf(place, is);
-  for (const [piece, fields] of await deal.find(path, 'room', was))
-    deal.set(`${path}/${piece}`, { ...fields, room: is } as Fields);
+export async function takeAlong(
+  deal: Deal,
+  thing: ItemDocument,
+  { from, to, keepsId }: { from: Place; to: Place; keepsId: boolean },
+): Promise<void> {
+  const place = keptBy(thing, thing.objectId!);
+  if (!place) return;
+  const { path } = containerOf(place);
+  // It would hold itself, out of everybody's reach.
+  if (path === to.path) throw new Refusal('unique');
+  const there = await deal.find(path, 'room', whereabouts(from));
+  // Earlier nobody noted who carried it. Only the server gives things of worth their ids: this is the one.
+  const isEarlier = !there.size && place === thing.objectId && hasWorth(thing as Fields);
+  const inside = isEarlier ? await deal.find(path, 'room', 'carried') : there;
+  if (!inside.size) return;
+  // Some of a pile of containers, or one that is sold: its things would be left behind.
+  if (!keepsId) throw new Refusal('unique');
+  for (const [piece, fields] of inside)
+    deal.set(`${path}/${piece}`, { ...fields, room: whereabouts(to) } as Fields);
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { LedgerEntry, Movement, Reason } from '../../src/model/ledger';
+import type { Refused } from '../../src/model/refusals';
 import type { Documents, Fields, Step } from '../contracts';
 import { newId } from '../../src/model/ids';
 import { Refusal } from './refusal';
@@ -12,6 +13,8 @@ export interface Order {
   about?: string;
   /** The page's own id of the request: repeated with the same one, nothing moves twice. */
   request?: string | undefined;
+  /** Why it isn't done now, if so. What was done already is still answered as then. */
+  refused?: Refused | undefined;
 }
 
 /**
@@ -21,7 +24,7 @@ export interface Order {
  */
 export async function settle<T>(
   documents: Documents,
-  { by, reason, about = '', request }: Order,
+  { by, reason, about = '', request, refused }: Order,
   work: (deal: Deal) => Promise<T>,
 ): Promise<T> {
   const path = `ledger/${request ? `${by}_${request}` : `${newId()}_${randomUUID()}`}`;
@@ -29,6 +32,7 @@ export async function settle<T>(
   return documents.step(async (step) => {
     const before = request && (await step.get(path));
     if (before) return answered<T>(before as unknown as LedgerEntry, reason);
+    if (refused) throw new Refusal(refused);
     const deal = new Deal(step, ids.again(), path.slice('ledger/'.length));
     const result = await work(deal);
     const entry: LedgerEntry = {

@@ -9,6 +9,8 @@ export interface Place {
   arrival: Partial<ItemDocument>;
   /** Like things lie in one record with their number. */
   stacks: boolean;
+  /** What arrives gets a new id: whoever pays for it by its id gets what they have seen. */
+  renumbers?: true;
 }
 
 const put = { location: 'bag', room: '', equipped: false } as const;
@@ -39,6 +41,7 @@ export const stockOf = (npc: string): Place => ({
   path: documents.vendorStock(npc).path,
   arrival: put,
   stacks: false,
+  renumbers: true,
 });
 
 export const companyStockOf = (company: string): Place => ({

@@ -5,7 +5,7 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
-import { takeAlong } from './containers';
+import { isContainer, takeAlong } from './containers';
 import type { Deal } from './deal';
 import { isIssuer, nameOf, type Account } from './money';
 import type { Place } from './places';
@@ -27,9 +27,10 @@ export async function moveItem(
   changes: Partial<ItemDocument> = {},
 ): Promise<ItemDocument> {
   const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
-  const id = whole && !(await deal.get(`${to.path}/${objectId}`)) ? objectId : deal.newId();
+  const keepsId = whole && !to.renumbers && !(await deal.get(`${to.path}/${objectId}`));
+  const id = keepsId ? objectId : deal.newId();
+  await takeAlong(deal, { ...item, objectId }, { from, to, keepsId });
   const arrived = await putIn(deal, to, { ...item, objectId: id, quantity: pieces, ...changes });
-  await takeAlong(deal, item, objectId, from, to);
   note(deal, from.path, to.path, item, pieces);
   return arrived;
 }
@@ -124,7 +125,8 @@ async function findLike(
   item: ItemDocument,
 ): Promise<ItemDocument | undefined> {
   const { tokenId, recipeId } = item;
-  if (item.masterpiece || !(tokenId || recipeId)) return undefined;
+  // Each container has things of its own in it.
+  if (item.masterpiece || !(tokenId || recipeId) || isContainer(item)) return undefined;
   const alike = await (tokenId
     ? deal.find(path, 'tokenId', tokenId)
     : deal.find(path, 'recipeId', recipeId!));
@@ -137,7 +139,7 @@ async function findLike(
   );
 }
 
-/** What differs between two stacks of the same thing. */
+/** What differs between two stacks of the same thing, and may change while it stays what it is. */
 const passing = new Set<string>([
   'objectId',
   'id',
@@ -152,8 +154,8 @@ const passing = new Set<string>([
   'wording',
 ] satisfies (keyof ItemDocument)[]);
 
-/** Older records say less of the same thing. */
-const nature = (item: ItemDocument) =>
+/** What a thing is, wherever it lies. Older records say less of the same thing. */
+export const nature = (item: ItemDocument) =>
   Object.entries({ ...itemOf(item).storedForm(), tokenId: item.tokenId || '' })
     .filter(([field]) => !passing.has(field))
     .sort();

@@ -14,11 +14,18 @@ export class HttpFault extends Error {
   }
 }
 
+/**
+ * A body as it comes. Whoever stops in the middle leaves the request whole: `answer` passes over the rest, and the
+ * connection takes the next one.
+ */
+export const piecesOf = (request: IncomingMessage): AsyncIterable<Buffer> =>
+  request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>;
+
 /** Reads a whole request body, up to `limit` bytes. */
 export async function readBody(request: IncomingMessage, limit = 1_000_000): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
-  for await (const chunk of request as AsyncIterable<Buffer>) {
+  for await (const chunk of piecesOf(request)) {
     size += chunk.length;
     if (size > limit) throw new HttpFault(413, 'The request is too large.');
     chunks.push(chunk);
@@ -62,10 +69,18 @@ export function answer(request: IncomingMessage, response: ServerResponse, work:
       const { message: error = 'Server Error', reason, status = 500 } = fault ?? {};
       sendJson(response, { error, reason }, status);
     }
-    // What is left of a refused body is not read: the connection ends with the answer.
-    if (!request.complete) response.once('finish', () => request.destroy());
+    if (!request.complete) passOver(request);
   });
   return true;
+}
+
+/** How long somebody may go on sending what was refused, in milliseconds. */
+const REST = 5000;
+
+function passOver(request: IncomingMessage): void {
+  const { socket } = request;
+  const end = setTimeout(() => socket.destroy(), REST).unref();
+  request.once('end', () => clearTimeout(end)).resume();
 }
 
 /** The address without its query, which may hold tokens. */

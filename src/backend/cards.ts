@@ -15,6 +15,8 @@ interface Order {
   quantity: number;
   kind: WalletKind;
   id: string;
+  /** Asked for again with the same one, the card is charged once. */
+  request?: string;
 }
 
 /**
@@ -31,6 +33,6 @@ export async function chargeCard(
   const answer = await fetch(cardTokens, { method: 'POST', body, credentials: 'omit' });
   if (!answer.ok) throw new CallRefused(answer.status, 'The provider refused the card.', 'declined');
   const { token } = (await answer.json()) as { token: string };
-  const { result } = await call('buyZintels', { token, holder, brand, ...order, request: newId() });
+  const { result } = await call('buyZintels', { request: newId(), ...order, token, holder, brand });
   return result;
 }

@@ -2,9 +2,12 @@
 export type Skill = { kind: string; value: number; mod: number; id?: number; idx?: number };
 
 /** A user's stored skills are a map by skill id; in a fight they are a list in its order. */
+/** More than anybody fights with: everybody in the room is told of them. */
+const MOST = 50;
+
 export function skillsOf(stored: unknown): Skill[] {
   if (typeof stored !== 'object' || stored === null) return [];
-  const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>);
+  const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>).slice(0, MOST);
   return entries.map((entry) => ({
     kind: String(entry?.kind ?? ''),
     value: Number(entry?.value) || 0,

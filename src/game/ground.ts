@@ -76,6 +76,10 @@ function takeFree(skips: Int16Array, from: number, to: number): [start: number, 
 export const onGround = (tile: unknown) =>
   Math.max(-GROUND_REACH, Math.min(GROUND_REACH, Math.floor(Number(tile)))) || 0;
 
+/** The same for places between tiles, such as those in metres. */
+export const withinGround = (place: unknown) =>
+  Math.max(-GROUND_REACH, Math.min(GROUND_REACH, Number(place))) || 0;
+
 /** The tiles that a tile map's file has painted on its layer named "collision". */
 export function paintedCollisions(file: unknown): TileArea[] {
   const { layers } = (file ?? {}) as { layers?: TiledLayer[] };

@@ -31,6 +31,16 @@ const inOrder = (one: string, other: string) =>
 /** The key of two users' conversation in `userChat`: both uids, the one that sorts later first. */
 export const chatLink = (one: string, other: string): string => inOrder(one, other).reverse().join('_');
 
+const CALL = 'carvprivatechat_';
+
 /** Two people's own conference. */
-export const callRoom = (one: string, other: string): string =>
-  `carvprivatechat_${inOrder(one, other).join('_')}`;
+export const callRoom = (one: string, other: string): string => `${CALL}${inOrder(one, other).join('_')}`;
+
+/** Whether a conference is two people's own. */
+export const isCall = (conference: string): boolean => conference.startsWith(CALL);
+
+/** Whether somebody is one of the two whose conference it is. */
+export function isInCall(conference: string, uid: string): boolean {
+  const pair = conference.slice(CALL.length);
+  return isCall(conference) && (pair.startsWith(`${uid}_`) || pair.endsWith(`_${uid}`));
+}

@@ -9,6 +9,10 @@ export function newId(): string {
   return String(last);
 }
 
+/** An id out of a record, which older ones keep as a number; empty where there is none. */
+export const idText = (value: unknown): string =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+
 /** Guests have no account: their `uid` is a negative number as text. */
 export function isGuest(uid: string | number | undefined): boolean {
   return uid !== undefined && String(uid).trim() !== '' && !Number.isNaN(Number(uid));

@@ -16,6 +16,9 @@ export const refusals = {
   taken: 'This already has an owner.',
   declined: 'The card was declined.',
   otherRequest: 'This request was already used for something else.',
+  away: 'This can only be done by somebody who is in that room.',
+  changed: 'This is not what was offered any more.',
+  tooOften: 'This was done too often. Wait a minute.',
 } as const;
 
 export type Refused = keyof typeof refusals;

@@ -1,9 +1,9 @@
 import type { CompanyDocument } from './company';
 import type { EventDocument } from './event';
-import { isGuest } from './ids';
+import { idText, isGuest } from './ids';
 import type { ItemDocument } from './item';
 import type { MapPoint } from './map-point';
-import { KEY_RECIPE, platform } from './platform';
+import { DEFAULT_WORLD, KEY_RECIPE, platform } from './platform';
 import type { Wording } from './texts/wording';
 import type { RoomRecord } from './room';
 
@@ -58,8 +58,15 @@ export function editsEvent(person: Person, grounds: Pick<Grounds, 'event' | 'hom
   return (hasAccount(person) && grounds.event?.promoter === person.uid) || runsEvent(person, grounds);
 }
 
+/**
+ * The world that a room, a character or a thing belongs to: the platform's own where none is named. Everybody asks here.
+ * A record that rules and functions read in two ways would have the rights of one world and the riches of another.
+ */
+export const worldOf = (record: { event?: unknown } | undefined): string =>
+  idText(record?.event) || DEFAULT_WORLD;
+
 /** The company whose boards hang in a room: the platform's own where none is named. */
-export const companyOf = ({ company }: { company?: unknown }): string => String(company || platform.company);
+export const companyOf = ({ company }: { company?: unknown }): string => idText(company) || platform.company;
 
 /** One of the company's people, as its own record has them: its administrators write that, while anybody signs up. */
 export const worksFor = (person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean =>

@@ -11,6 +11,8 @@ export interface TradeOffer {
     name: string;
     thumbnail: string;
     wording?: readonly Wording[];
+    /** Anybody can make one like it, and call it so. */
+    common?: true;
   }[];
   /** What the other pays for it, in Zintels; below zero what they get on top. */
   price: number;

@@ -1,23 +1,22 @@
 import { documents } from '../../../src/catalogue';
 import type { NpcDialog } from '../../../src/model/npc';
-import { Attempts } from '../../accounts/attempts';
 import { AiFault, askAssistant, askOnce, type ToolCall } from '../../ai/assistant';
 import type { Documents } from '../../contracts';
+import { countAsked } from '../../ai/patience';
 import { aiOf } from '../../ai/service';
 import { characterOf } from '../../quests/character';
 import { boardsOf, cardsIn } from '../../standins/task-boards';
-import { HttpFault } from '../../web/http';
+import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 
 const LONGEST = 2000;
-const asked = new Attempts(30, 60_000);
 
 defineFunction('askCharacter', async ({ npc: id, question, company }, call) => {
-  const { platform, read, signedIn } = call;
-  const { uid } = signedIn('guests too');
+  const { platform, read, request, signedIn } = call;
+  const caller = signedIn('guests too');
+  const { uid } = caller;
   if (question.length > LONGEST) throw new HttpFault(413, 'Ask something shorter.');
-  if (asked.tooMany(uid)) throw new HttpFault(429, 'That is a lot of questions. Wait a minute.');
-  asked.count(uid);
+  countAsked(caller, machineOf(request));
   const npc = await characterOf(platform.documents, id, company);
   if (!npc.isAI) throw new HttpFault(404, 'This character answers no questions.');
   const service = aiOf(platform);

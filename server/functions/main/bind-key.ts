@@ -2,6 +2,7 @@ import { documents } from '../../../src/catalogue';
 import { KEY_RECIPE } from '../../../src/model/platform';
 import { editsRoom, ownsItem } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
+import { awayFrom } from '../../attendance';
 import { bagOf, moveItem, Refusal, roomOf, settle, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -10,7 +11,8 @@ import { calledKey, groundsOf } from './things/keys';
 
 defineFunction('bindKey', async ({ room: id, item, name, master, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'transfer', request }, async (deal) => {
+  const refused = await awayFrom(platform, uid, id);
+  return settle(platform.documents, { by: uid, reason: 'transfer', request, refused }, async (deal) => {
     const found = (await deal.get(documents.rooms().at(id).path)) as RoomRecord | undefined;
     if (!found) throw new HttpFault(404, 'There is no such room.');
     const room = { ...found, id };

@@ -1,9 +1,11 @@
-import { documents } from '../../../src/catalogue';
+import { documents, isId } from '../../../src/catalogue';
+import { clickAction } from '../../../src/model/actions';
 import type { EquipmentSlot, ItemDocument } from '../../../src/model/item';
+import { KEY_RECIPE, SHARED_FILE_RECIPE, TEXT_DOCUMENT_RECIPE } from '../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
-import { bagOf, makeItem, Refusal, settle, useUp, world } from '../../wealth';
+import { bagOf, makeItem, Refusal, settle, useUp, world, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn, changeOne, thingIn } from './things/bag';
@@ -26,9 +28,20 @@ defineFunction('labelItem', async ({ item, name, link }, { signedIn, platform })
   const { uid } = signedIn();
   return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
     const thing = await thingIn(deal, bagOf(uid), item);
+    if (!(await mayBeCalled(deal, thing, name))) throw new Refusal('unique');
     return changeOne(deal, uid, item, { name, ...(link !== undefined && linked(thing, name, link)) });
   });
 });
+
+const LABELLED: readonly string[] = [KEY_RECIPE, TEXT_DOCUMENT_RECIPE, SHARED_FILE_RECIPE];
+
+/** Keys and pages are called as one likes, a room's title as the room. By any other thing's name people know what it is. */
+async function mayBeCalled(deal: Deal, thing: ItemDocument, name: string): Promise<boolean> {
+  const room = String(thing.param?.['room'] ?? '');
+  if (thing.kind === 'terrain')
+    return isId(room) && (await deal.get(documents.rooms().at(room).path))?.roomName === name;
+  return LABELLED.includes(thing.recipeId ?? '') || clickAction(thing)?.kind === 'embed';
+}
 
 /** The same thing, leading somewhere else. */
 function linked(thing: ItemDocument, name: string, link: string): Partial<ItemDocument> {

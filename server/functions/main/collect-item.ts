@@ -1,4 +1,5 @@
 import { ownsItem } from '../../../src/model/rights';
+import { awayFrom } from '../../attendance';
 import { moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
@@ -6,7 +7,8 @@ import { mayMakeKey } from './things/keys';
 
 defineFunction('collectItem', async ({ room, item, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'collect', request }, async (deal) => {
+  const refused = await awayFrom(platform, uid, room);
+  return settle(platform.documents, { by: uid, reason: 'collect', request, refused }, async (deal) => {
     const floor = roomOf(room);
     const thing = await thingIn(deal, floor, item);
     const stays = thing.kind === 'npc' || (thing.static && !ownsItem({ uid }, thing));

@@ -1,8 +1,9 @@
-import { documents } from '../../../src/catalogue';
+import { documents, isId } from '../../../src/catalogue';
 import { clickAction } from '../../../src/model/actions';
 import type { ItemDocument } from '../../../src/model/item';
 import type { Fields } from '../../contracts';
-import { bagOf, containerOf, insideOf, moveItem, Refusal, roomOf, settle } from '../../wealth';
+import { awayFrom } from '../../attendance';
+import { bagOf, insideOf, isContainer, moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
 import { mayMakeKey } from './things/keys';
@@ -11,7 +12,8 @@ defineFunction(
   'storeItem',
   async ({ item, room, container, quantity = 1, request }, { signedIn, platform }) => {
     const { uid } = signedIn();
-    return settle(platform.documents, { by: uid, reason: 'store', request }, async (deal) => {
+    const refused = await awayFrom(platform, uid, room);
+    return settle(platform.documents, { by: uid, reason: 'store', request, refused }, async (deal) => {
       const bag = bagOf(uid);
       if ((await thingIn(deal, bag, item)).masterpiece) throw new Refusal('unique');
       return moveItem(deal, bag, await insideOf(deal, room, container), item, quantity);
@@ -23,7 +25,8 @@ defineFunction(
   'takeStoredItem',
   async ({ item, room, container, quantity = 1, request }, { signedIn, platform }) => {
     const { uid } = signedIn();
-    return settle(platform.documents, { by: uid, reason: 'collect', request }, async (deal) => {
+    const refused = await awayFrom(platform, uid, room);
+    return settle(platform.documents, { by: uid, reason: 'collect', request, refused }, async (deal) => {
       const inside = await insideOf(deal, room, container);
       const { room: home } = await thingIn(deal, inside, item);
       if (home && home !== room) throw new Refusal('notYours');
@@ -34,7 +37,8 @@ defineFunction(
 
 defineFunction('packItem', async ({ room, item, container, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'store', request }, async (deal) => {
+  const refused = await awayFrom(platform, uid, room);
+  return settle(platform.documents, { by: uid, reason: 'store', request, refused }, async (deal) => {
     const floor = roomOf(room);
     const thing = await thingIn(deal, floor, item);
     if (thing.static || thing.kind === 'npc' || item === container) throw new Refusal('unique');
@@ -49,19 +53,31 @@ defineFunction('packItem', async ({ room, item, container, request }, { signedIn
  */
 defineFunction('openContainer', async ({ room, container }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  await settle(platform.documents, { by: uid, reason: 'store' }, async (deal) => {
+  const refused = await awayFrom(platform, uid, room);
+  await settle(platform.documents, { by: uid, reason: 'store', refused }, async (deal) => {
     const floor = roomOf(room);
     const chest = await thingIn(deal, floor, container);
     const { itens } = clickAction(chest)?.param ?? {};
     if (!Array.isArray(itens)) return;
-    for (const { objectId } of itens as ItemDocument[]) {
-      const thing = objectId && ((await deal.get(`${floor.path}/${objectId}`)) as ItemDocument | undefined);
-      if (thing && !thing.static && (await mayMakeKey(deal, thing.owner || uid, thing)))
-        await moveItem(deal, floor, containerOf(container, room), objectId, 'all');
+    const inside = await insideOf(deal, room, container);
+    for (const id of namesIn(itens)) {
+      const thing = (await deal.get(`${floor.path}/${id}`)) as ItemDocument | undefined;
+      // A chest that named itself would stand here and lie in itself.
+      const stays = id === container || !thing || thing.static || isContainer(thing);
+      if (!stays && (await mayMakeKey(deal, thing.owner || uid, thing)))
+        await moveItem(deal, floor, inside, id, 'all');
     }
     deal.set(documents.roomItems(room).at(container).path, withoutContents(chest) as Fields);
   });
 });
+
+const MOST = 500;
+
+const namesIn = (itens: readonly (ItemDocument | null)[]): string[] => [
+  ...new Set(
+    itens.slice(0, MOST).flatMap((one) => (isId(String(one?.objectId ?? '')) ? String(one!.objectId) : [])),
+  ),
+];
 
 function withoutContents(chest: ItemDocument): ItemDocument {
   return JSON.parse(

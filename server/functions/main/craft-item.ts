@@ -2,8 +2,9 @@ import { documents, type Crafted, type Question } from '../../../src/catalogue';
 import type { ActionParam } from '../../../src/model/actions';
 import { chanceOf, DAY, HARVESTS, lessonOf, workAt, yieldOf } from '../../../src/model/crafting';
 import type { ItemDocument } from '../../../src/model/item';
-import { DEFAULT_WORLD } from '../../../src/model/platform';
+import { worldOf } from '../../../src/model/rights';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../../src/model/recipe';
+import { awayFrom } from '../../attendance';
 import { makeItem, pay, person, settle, world, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -22,10 +23,11 @@ interface Attempt {
 
 defineFunction('craftItem', async (question, { signedIn, platform }) => {
   const { uid } = signedIn();
-  const { event, request } = question;
+  const { event, request, at } = question;
+  const refused = at && (await awayFrom(platform, uid, at.room));
   const luck = { making: Math.random() * 100, learning: Math.random() * 100 };
   const now = Date.now();
-  return settle(platform.documents, { by: uid, reason: 'craft', request }, async (deal) => {
+  return settle(platform.documents, { by: uid, reason: 'craft', request, refused }, async (deal) => {
     const { recipe, pause } = await findWork(deal, question);
     const bag = await bagIn(deal, uid);
     const ingredients = await Ingredients.of(deal, uid, bag, recipe.requisite);
@@ -96,7 +98,7 @@ async function offerOf(
   at: Question<'craftItem'>['at'],
 ): Promise<ActionParam> {
   const room = at && (await deal.get(documents.rooms().at(at.room).path));
-  const isHere = room && String(room.event || DEFAULT_WORLD) === event;
+  const isHere = room && worldOf(room) === event;
   const thing = isHere && ((await deal.get(documents.roomItems(at.room).at(at.item).path)) as ItemDocument);
   const offer = workAt(thing || undefined).find((param) => String(param['recipe']) === recipe);
   if (!offer) throw new HttpFault(404, 'There is nothing here to work at.');

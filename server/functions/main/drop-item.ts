@@ -1,4 +1,5 @@
 import { documents } from '../../../src/catalogue';
+import { awayFrom } from '../../attendance';
 import { bagOf, moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -7,7 +8,8 @@ import { mayMakeKey } from './things/keys';
 
 defineFunction('dropItem', async ({ item, room, position, space = '', request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'drop', request }, async (deal) => {
+  const refused = await awayFrom(platform, uid, room);
+  return settle(platform.documents, { by: uid, reason: 'drop', request, refused }, async (deal) => {
     if (!(await deal.get(documents.rooms().at(room).path)))
       throw new HttpFault(404, 'There is no such room.');
     const bag = bagOf(uid);

@@ -1,7 +1,7 @@
 import { documents } from '../../../src/catalogue';
 import type { ItemDocument } from '../../../src/model/item';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
-import { editsRoom, runsCompany, type Grounds } from '../../../src/model/rights';
+import { editsRoom, runsCompany, worldOf, type Grounds } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
 import { companyStockOf, moveItem, Refusal, roomOf, settle, type Deal } from '../../wealth';
 import { defineFunction } from '../registry';
@@ -41,7 +41,7 @@ defineFunction('returnStock', async ({ company, item, room, request }, { signedI
 async function mustRun(deal: Deal, uid: string, company: string, room: string): Promise<RoomRecord> {
   const read = (path: string) => deal.get(path) as Promise<unknown>;
   const there = (await read(documents.rooms().at(room).path)) as RoomRecord | undefined;
-  const world = there?.event || DEFAULT_WORLD;
+  const world = worldOf(there);
   const grounds = {
     room: there,
     event: await read(documents.events().at(world).path),

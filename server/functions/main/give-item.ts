@@ -1,9 +1,9 @@
-import { documents, realtimePaths } from '../../../src/catalogue';
+import { documents } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import { noticeFrom } from '../../../src/model/notifications';
 import { saidIn } from '../../../src/model/texts/wording';
 import { languageOf, shownName } from '../../../src/model/user';
-import type { Json } from '../../contracts';
+import { tellPerson } from '../../notices';
 import { bagOf, moveItem, settle } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -26,5 +26,5 @@ defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedI
       subject: saidIn(given.wording, languageOf(taker.lang), given.name ?? ''),
     },
   );
-  await platform.realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
+  await tellPerson(platform, to, notice);
 });

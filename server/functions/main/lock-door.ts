@@ -1,8 +1,7 @@
 import { documents } from '../../../src/catalogue';
 import type { ActionParam, Reactive } from '../../../src/model/actions';
 import type { ItemDocument } from '../../../src/model/item';
-import { DEFAULT_WORLD } from '../../../src/model/platform';
-import { editsRoom, holdsKey, opensRoom, type Bag } from '../../../src/model/rights';
+import { editsRoom, holdsKey, opensRoom, worldOf, type Bag } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
 import type { Fields, Step } from '../../contracts';
 import { HttpFault } from '../../web/http';
@@ -58,7 +57,7 @@ function doorIn(thing: Reactive, put: (changed: Reactive) => void): Door | undef
 /** Like the door itself: for its own key, the room's, and whoever edits the room. */
 async function opens(step: Step, uid: string, room: RoomRecord, key: string | undefined): Promise<boolean> {
   const bag = [...(await step.query(documents.bag(uid).path, {})).values()] as Bag;
-  const recipes = documents.recipes(room.event || DEFAULT_WORLD).path;
+  const recipes = documents.recipes(worldOf(room)).path;
   const made = key ? [...(await step.find(recipes, 'name', key)).values()] : [];
   return (
     holdsKey({ uid }, key, bag, made) ||

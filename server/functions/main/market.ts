@@ -8,6 +8,7 @@ import { bagOf, moveItem, pay, person, Refusal, settle, stockOf, world, type Dea
 import { unitsOf } from '../../wealth/amounts';
 import { handOver } from '../../wealth/nfts';
 import { defineFunction } from '../registry';
+import { bagIn } from './things/bag';
 
 /** The vendor, to whose owner alone this is open. */
 async function ownVendor(deal: Deal, uid: string, id: string): Promise<NpcDialog> {
@@ -33,8 +34,7 @@ defineFunction('takeOffSale', async ({ npc, item, request }, { signedIn, platfor
   const { uid } = signedIn();
   return settle(platform.documents, { by: uid, reason: 'forSale', request }, async (deal) => {
     await ownVendor(deal, uid, npc);
-    const user = await deal.get(documents.users().at(uid).path);
-    return moveItem(deal, stockOf(npc), bagOf(uid, String(user?.event ?? '')), item, 'all');
+    return moveItem(deal, stockOf(npc), await bagIn(deal, uid), item, 'all');
   });
 });
 

@@ -3,7 +3,7 @@ import { documents } from '../../../src/catalogue';
 import { newId } from '../../../src/model/ids';
 import { Attempts } from '../../accounts/attempts';
 import type { Platform } from '../../contracts';
-import { babble } from '../../standins/ai/voice';
+import { speak } from '../../standins/ai/apart';
 import { paint } from '../../standins/media/painter';
 import * as shelf from '../../standins/media/shelf';
 import type { Ware } from '../../standins/media/shelf';
@@ -37,7 +37,7 @@ defineFunction('getAdminAssets', async ({ term, kind, page, voice }, call) => {
     throw new HttpFault(400, 'Say what to make, in a few sentences.');
   if (making.tooMany(uid)) throw new HttpFault(429, 'That is a lot at once. Wait a minute.');
   making.count(uid);
-  if (kind === 'voiceIA') return new Reply(babble(term, pitchOf(voice)), 'audio/wav');
+  if (kind === 'voiceIA') return new Reply(await speak(term, pitchOf(voice)), 'audio/wav');
   if (kind === 'avatarIA') return { data: { video_id: beginFilm() } };
   const task = newId();
   void paintAll(call.platform, task, term).catch((error: unknown) =>

@@ -1,8 +1,8 @@
 import { documents } from '../../../src/catalogue';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { FREE_PLOT, USUAL_PRICE, BOUGHT_PLOT, type MapPoint } from '../../../src/model/map-point';
-import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
-import { editsRoom } from '../../../src/model/rights';
+import { platform as known } from '../../../src/model/platform';
+import { editsRoom, worldOf } from '../../../src/model/rights';
 import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
 import { GeoPoint, type Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
@@ -88,7 +88,7 @@ defineFunction('buildRoom', async ({ father, name: wished, at, request }, { sign
   const mint = newMint();
   const { x = 0, y = 0 } = at ?? {};
   return settle(platform.documents, { by: uid, reason: 'plot', about: name, request }, async (deal) => {
-    const { event = DEFAULT_WORLD } = await ownRoom(deal, uid, father);
+    const event = worldOf(await ownRoom(deal, uid, father));
     const id = deal.newId();
     writeDeed(deal, mint, person(uid), known.buildingToken, { id, name, x, y, map: event, father });
     // Whoever builds it furnishes it, whoever else runs the room around it.
@@ -110,7 +110,7 @@ defineFunction('takeTitle', async ({ room: id, request }, { signedIn, platform }
     write(deal, place, title);
     const { tokenId: token = '', name = '', thumbnail = '' } = title;
     deal.note({
-      from: nameOf(world(room.event || DEFAULT_WORLD)),
+      from: nameOf(world(worldOf(room))),
       to: path,
       token,
       quantity: 1,
@@ -143,6 +143,6 @@ defineFunction('makeRoomKey', async ({ room: id, name, request }, { signedIn, pl
     const room = await ownRoom(deal, uid, id);
     const key = room.key || nameFrom(name ?? '');
     if (!room.key) await deal.update(documents.rooms().at(id).path, { key });
-    return giveKey(deal, uid, { id, key, event: room.event || undefined, wording: room.wording });
+    return giveKey(deal, uid, { id, key, event: worldOf(room), wording: room.wording });
   });
 });

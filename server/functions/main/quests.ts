@@ -1,43 +1,58 @@
 import { documents } from '../../../src/catalogue';
+import { idText } from '../../../src/model/ids';
 import { saidIn } from '../../../src/model/npc-dialog';
 import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
 import { arrive } from '../../quests/arrival';
 import { characterOf } from '../../quests/character';
 import { choose } from '../../quests/choice';
-import { none } from '../../quests/journal';
+import { none, type Journal } from '../../quests/journal';
 import { obstaclesOf } from '../../quests/obstacles';
 import { inJournal, takeStep } from '../../quests/steps';
-import { defineFunction } from '../registry';
+import { isThere } from '../../attendance';
+import { defineFunction, type Call } from '../registry';
 
-defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt' }, { platform, signedIn }) => {
+/** Whether the caller is in the world: in the room that the page names, or else in the last one they went to. */
+async function isHere({ platform, read, signedIn }: Call, room?: string): Promise<boolean> {
+  const { uid } = signedIn('guests too');
+  const place = room ?? idText((await read(documents.users().at(uid)))?.room);
+  return isThere(platform, uid, place, 0);
+}
+
+defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', room }, call) => {
+  const { platform, signedIn } = call;
   const { uid } = signedIn('guests too');
   const npc = await characterOf(platform.documents, id, company);
-  return inJournal(platform, uid, npc.name ?? id, async (journal, now) => {
+  const talk = async (journal: Journal, now: number) => {
     const news = await choose(journal, npc, node, now);
     return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
-  });
+  };
+  return inJournal(platform, uid, npc.name ?? id, talk, await isHere(call, room));
 });
 
-defineFunction('questStep', (question, { platform, signedIn }) =>
-  inJournal(platform, signedIn('guests too').uid, question.quest, (journal, now) =>
-    takeStep(journal, question, now),
-  ),
-);
+defineFunction('questStep', async (question, call) => {
+  const here = await isHere(call, question.room);
+  // What a thing says of a quest, it says to those who stand before it.
+  if (question.room && !here) return none({ what: 'away' });
+  const take = (journal: Journal, now: number) => takeStep(journal, question, now);
+  return inJournal(call.platform, call.signedIn('guests too').uid, question.quest, take, here);
+});
 
-defineFunction('questArrival', (place, { platform, signedIn }) =>
-  arrive(platform, signedIn('guests too').uid, place),
-);
+defineFunction('questArrival', async (place, { platform, signedIn }) => {
+  const { uid } = signedIn('guests too');
+  return (await isThere(platform, uid, place.room)) ? arrive(platform, uid, place) : [];
+});
 
-defineFunction('questTicks', ({ quest, job, ticks, done }, { platform, signedIn }) =>
-  inJournal(platform, signedIn('guests too').uid, quest, async (journal, now) => {
+defineFunction('questTicks', async ({ quest, job, ticks, done }, call) => {
+  const tick = async (journal: Journal, now: number) => {
     const copy = structuredClone(await journal.copyOf(quest));
     const entries = copy?.jobs[job]?.check;
     if (!copy || !entries) return none({ what: 'notGiven' });
     for (const [at, entry] of entries.entries()) entry.check = ticks[at] ?? false;
     return journal.settle(done ? testJob(copy, job, { now }) : { ...none(), quest: copy });
-  }),
-);
+  };
+  return inJournal(call.platform, call.signedIn('guests too').uid, quest, tick, await isHere(call));
+});
 
 defineFunction('questObstacles', async ({ quest }, { platform, read, signedIn }) => {
   const copy = await read(documents.userQuests(signedIn('guests too').uid).at(quest));

@@ -34,7 +34,7 @@ defineFunction('getListCards', async ({ companyId, listId, room }, call) => {
 
 defineFunction('moveCardsToList', async ({ companyId, toListId, cardsToMove, room }, call) => {
   call.signedIn();
-  const { shown, things, own } = await boardsIn(call, companyId, room);
+  const { shown, own, hangs } = await boardsIn(call, companyId, room);
   const isTheirs = await isOfCompany(call, companyId);
   if (!isTheirs && !shown.has(toListId) && toListId !== own) throw refused();
   await call.platform.documents.step(async (step) => {
@@ -45,8 +45,7 @@ defineFunction('moveCardsToList', async ({ companyId, toListId, cardsToMove, roo
       const { path } = documents.taskCards(companyId).at(id);
       const card = await step.get(path);
       if (!card) throw new HttpFault(404, 'There is no such card.');
-      // One that was taken out of its list hangs in the room itself.
-      if (!isTheirs && !shown.has(String(card.list)) && !things.has(id)) throw refused();
+      if (!isTheirs && !hangs(id, card)) throw refused();
       cards.push([path, card]);
     }
     for (const [path, card] of cards) step.set(path, { ...card, list: toListId });

@@ -5,7 +5,7 @@ import { HttpFault, machineOf } from '../../web/http';
 import { settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { giveKey } from './things/keys';
-import { DEFAULT_WORLD } from '../../../src/model/platform';
+import { worldOf } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
 
 /** Numbers that a machine may guess before it has to wait. */
@@ -30,7 +30,7 @@ defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, sig
         await giveKey(deal, uid, {
           id: asked.room!,
           key: String(room.key),
-          event: String(room.event || DEFAULT_WORLD),
+          event: worldOf(room),
           wording: room.wording as RoomRecord['wording'],
         });
       return sold;

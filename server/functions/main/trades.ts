@@ -1,17 +1,27 @@
-import { documents, realtimePaths } from '../../../src/catalogue';
+import { documents } from '../../../src/catalogue';
 import { isGuest, newId } from '../../../src/model/ids';
 import type { ItemDocument } from '../../../src/model/item';
 import { noticeFrom } from '../../../src/model/notifications';
 import type { TradeOffer } from '../../../src/model/trade';
 import { shownName } from '../../../src/model/user';
-import type { Fields, Json } from '../../contracts';
+import { Attempts } from '../../accounts/attempts';
+import type { Fields } from '../../contracts';
+import { tellPerson } from '../../notices';
+import { hasWorth } from '../../rules/documents/wealth';
 import { HttpFault } from '../../web/http';
-import { bagOf, balanceOf, moveItem, pay, person, Refusal, settle, type Deal } from '../../wealth';
+import { bagOf, balanceOf, moveItem, nature, pay, person, Refusal, settle, type Deal } from '../../wealth';
 import { unitsOf } from '../../wealth/amounts';
 import { defineFunction, type Call } from '../registry';
+import { bagIn } from './things/bag';
 
 /** As many may lie open between two people. */
 const OPEN = 10;
+/** More than anybody makes up in a minute. */
+const made = new Attempts(20, 60_000);
+
+/** An offer with what its things were when the other one saw them. */
+type Kept = TradeOffer & { natures: string[] };
+const natureOf = (thing: ItemDocument) => JSON.stringify(nature(thing));
 
 const pairOf = (one: string, other: string) => JSON.stringify([one, other].sort());
 const placeOf = (id: string) => `trades/${id}`;
@@ -25,22 +35,37 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
   if (!things.length && price >= 0) throw new Refusal('wrongAmount');
   const id = newId();
   const at = Date.now();
-  const offer = await settle(platform.documents, { by: uid, reason: 'trade', request }, async (deal) => {
-    if ((await deal.find('trades', 'pair', pairOf(uid, to))).size >= OPEN) throw new Refusal('full');
-    if (price < 0 && (await balanceOf(deal, person(uid))) < -price) throw new Refusal('notEnough');
-    const shown = [];
-    for (const { item, quantity } of things) {
-      const thing = (await deal.get(`${bagOf(uid).path}/${item}`)) as ItemDocument | undefined;
-      if (!thing) throw new Refusal('gone');
-      if (thing.equipped) throw new Refusal('worn');
-      if (quantity > (Number(thing.quantity) || 1)) throw new Refusal('soldOut');
-      const { name = '', thumbnail = '', wording } = thing;
-      shown.push({ item, quantity, name, thumbnail, ...(wording && { wording }) });
-    }
-    const made: TradeOffer = { id, from: uid, to, things: shown, price, at };
-    deal.set(placeOf(id), { ...made, pair: pairOf(uid, to) } as unknown as Fields);
-    return made;
-  });
+  const refused = made.tooMany(uid) ? 'tooOften' : undefined;
+  made.count(uid);
+  const offer = await settle(
+    platform.documents,
+    { by: uid, reason: 'trade', request, refused },
+    async (deal) => {
+      if ((await deal.find('trades', 'pair', pairOf(uid, to))).size >= OPEN) throw new Refusal('full');
+      if (price < 0 && (await balanceOf(deal, person(uid))) < -price) throw new Refusal('notEnough');
+      const shown = [];
+      const natures = [];
+      for (const { item, quantity } of things) {
+        const thing = (await deal.get(`${bagOf(uid).path}/${item}`)) as ItemDocument | undefined;
+        if (!thing) throw new Refusal('gone');
+        if (thing.equipped) throw new Refusal('worn');
+        if (quantity > (Number(thing.quantity) || 1)) throw new Refusal('soldOut');
+        const { name = '', thumbnail = '', wording } = thing;
+        shown.push({
+          item,
+          quantity,
+          name,
+          thumbnail,
+          ...(wording && { wording }),
+          ...(!hasWorth(thing as Fields) && { common: true as const }),
+        });
+        natures.push(natureOf(thing));
+      }
+      const offered: TradeOffer = { id, from: uid, to, things: shown, price, at };
+      deal.set(placeOf(id), { ...offered, natures, pair: pairOf(uid, to) } as unknown as Fields);
+      return offered;
+    },
+  );
   if (offer.id === id) await tell(call, uid, to, 'offered');
   return offer;
 });
@@ -48,14 +73,14 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
 defineFunction('tradesWith', async ({ uid: other }, { signedIn, platform }) => {
   const { uid } = signedIn();
   const found = await platform.documents.query('trades', { where: [['pair', '==', pairOf(uid, other)]] });
-  return [...found.values()].map(({ pair: _, ...offer }) => offer as unknown as TradeOffer);
+  return [...found.values()].map(({ pair: _, natures: _seen, ...offer }) => offer as unknown as TradeOffer);
 });
 
 defineFunction('answerTrade', async ({ trade, accept, request }, call) => {
   const { uid } = call.signedIn();
   const order = { by: uid, reason: 'trade', request } as const;
   const other = await settle(call.platform.documents, order, async (deal) => {
-    const offer = (await deal.get(placeOf(trade))) as unknown as TradeOffer | undefined;
+    const offer = (await deal.get(placeOf(trade))) as unknown as Kept | undefined;
     if (!offer || (offer.to !== uid && offer.from !== uid)) throw new Refusal('gone');
     if (accept && offer.to !== uid) throw new Refusal('notYours');
     if (accept) await exchange(deal, offer);
@@ -65,10 +90,14 @@ defineFunction('answerTrade', async ({ trade, accept, request }, call) => {
   if (other) await tell(call, uid, other, accept ? 'accepted' : 'declined');
 });
 
-async function exchange(deal: Deal, { from, to, things, price }: TradeOffer): Promise<void> {
-  const taker = (await deal.get(documents.users().at(to).path)) as Fields;
-  for (const { item, quantity } of things)
-    await moveItem(deal, bagOf(from), bagOf(to, String(taker.event ?? '')), item, quantity);
+async function exchange(deal: Deal, { from, to, things, natures, price }: Kept): Promise<void> {
+  const bag = await bagIn(deal, to);
+  for (const [at, { item, quantity }] of things.entries()) {
+    // Something else may bear its id or its name by now.
+    const thing = (await deal.get(`${bagOf(from).path}/${item}`)) as ItemDocument | undefined;
+    if (thing && natureOf(thing) !== natures?.[at]) throw new Refusal('changed');
+    await moveItem(deal, bagOf(from), bag, item, quantity);
+  }
   if (price > 0) await pay(deal, person(to), person(from), price);
   if (price < 0) await pay(deal, person(from), person(to), -price);
 }
@@ -76,6 +105,5 @@ async function exchange(deal: Deal, { from, to, things, price }: TradeOffer): Pr
 async function tell({ platform, read }: Call, from: string, to: string, link: string): Promise<void> {
   const sender = await read(documents.users().at(from));
   const full_name = sender ? shownName(sender) : '';
-  const notice = noticeFrom({ ...sender, uid: from, full_name }, { kind: 'trade', link });
-  await platform.realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
+  await tellPerson(platform, to, noticeFrom({ ...sender, uid: from, full_name }, { kind: 'trade', link }));
 }

@@ -1,6 +1,6 @@
 import { documents } from '../../../src/catalogue';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
-import { editsRoom, type Grounds } from '../../../src/model/rights';
+import { editsRoom, worldOf, type Grounds } from '../../../src/model/rights';
 import type { Documents, Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { keepsWallet, type Account } from '../../wealth';
@@ -60,7 +60,7 @@ defineFunction('createNFT', async (question, { platform, signedIn }) => {
 async function edits(step: Pick<Documents, 'get'>, uid: string, id: unknown): Promise<boolean> {
   if (!id || String(id).includes('/')) return false;
   const room = await step.get(documents.rooms().at(String(id)).path);
-  const event = await step.get(documents.events().at(String(room?.event || DEFAULT_WORLD)).path);
+  const event = await step.get(documents.events().at(worldOf(room)).path);
   const home = await step.get(documents.events().at(DEFAULT_WORLD).path);
   return editsRoom({ uid }, { room, event, home } as Grounds);
 }

@@ -6,7 +6,6 @@ import type { NpcDialog } from '../../../src/model/npc';
 import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
 import { HttpFault } from '../../web/http';
 import {
-  bagOf,
   keepsWallet,
   makeItem,
   moveItem,
@@ -22,6 +21,7 @@ import {
 import { unitsOf } from '../../wealth/amounts';
 import { walletOf } from '../../wealth/money';
 import { recipeBehind, storeOf } from '../../wealth/transfer';
+import { bagIn } from '../main/things/bag';
 import { defineFunction } from '../registry';
 
 type Purchase = Question<'buyFromVantora'>;
@@ -51,8 +51,7 @@ async function buyFromVendor(deal: Deal, uid: string, purchase: Purchase): Promi
   if (!lot) throw new Refusal('soldOut');
   const price = Number(lot.cost) || 0;
   checkPrice(price, quantity, cost);
-  const user = await deal.get(documents.users().at(uid).path);
-  await moveItem(deal, stock, bagOf(uid, String(user?.event ?? '')), id, quantity);
+  await moveItem(deal, stock, await bagIn(deal, uid), id, quantity);
   if (price === 0) return;
   await pay(deal, person(uid), person(npc.owner), cost, npc.purchaseToken || known.currency);
   await countEarnings(deal, { kind: 'npc', id: dbIdFrom! }, cost);

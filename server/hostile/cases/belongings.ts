@@ -82,7 +82,9 @@ export default cases(
       const bush = { objectId: 'bush', param: { recipe: berries } };
       expect((await town.write(kai, 'rooms/garden', garden)).status).toBe(200);
       expect((await town.write(kai, 'roomObjects/garden/itens/bush', bush)).status).toBe(200);
+      const page = await town.enter(kai, 'garden');
       expect(await craft(kai, world, berries, { room: 'garden', item: 'bush' })).toBe(404);
+      page.close();
       expect((await town.write(kai, 'rooms/garden', { event: world }, ['event'])).status).toBe(403);
       expect((await town.remove(kai, 'rooms/garden')).status).toBe(200);
       expect((await town.write(kai, 'rooms/garden', { ...garden, event: world })).status).toBe(403);
@@ -95,12 +97,14 @@ export default cases(
       const ask = (name: string, body: object) =>
         town.ask<{ objectId: string }>(`/functions/main/${name}`, { as: kai, body });
       await town.write(kai, 'rooms/forge', { id: 'forge', user: kai.uid });
+      const page = await town.enter(kai, 'forge');
       const { body: key } = await ask('makeRoomKey', { room: 'forge', name: 'x' });
       const position = { x: 1, y: 1, z: 0 };
       const { body: lying } = await ask('dropItem', { item: key.objectId, room: 'forge', position });
       const filed = { param: { room: plaza }, owner: 'helena' };
       await town.write(kai, `roomObjects/forge/itens/${lying.objectId}`, filed, ['param', 'owner']);
       await ask('collectItem', { room: 'forge', item: lying.objectId });
+      page.close();
       expect((await town.write(kai, `rooms/${plaza}`, { locked: true }, ['locked'])).status).toBe(403);
     },
   },

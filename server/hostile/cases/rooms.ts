@@ -55,15 +55,18 @@ export default cases(
       const far = { x: 2 ** 60, y: 2 ** 60 };
       const npc = { objectId: 'n', kind: 'npc', position: far, param: { nid: 'n', radius: 1e300 } };
       const room = { defaultPlace: far, roomObjects: [npc], collisions: [{ ...far, width: 1, height: 1 }] };
-      const page = await enterOwn(town, owner, 'far', room);
-      page.network.send('npcEntity', { nid: 'n', room: 'far', initPos: far });
-      await page.until(
-        () =>
-          [...page.seen.values()].some(({ announced }) => announced.classId === 'npc') ||
-          page.heard.some(({ name }) => name === 'npcEntity'),
-      );
-      expect(page.lost).toBe(false);
-      page.network.stop();
+      for (const [id, scenery] of [
+        ['far', {}],
+        ['deep', { background: [{ model: 'hall.glb' }] }],
+      ] as const) {
+        const page = await enterOwn(town, owner, id, { ...room, ...scenery });
+        page.network.send('npcEntity', { nid: 'n', room: id, initPos: far });
+        await page.until(() =>
+          [...page.seen.values()].some(({ announced }) => announced.classId === 'NPCContainer'),
+        );
+        expect(page.lost).toBe(false);
+        page.network.stop();
+      }
     },
   },
 );

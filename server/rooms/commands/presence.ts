@@ -1,11 +1,13 @@
 import { fightingSkills } from '../../../src/game/combat';
 import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
+import { isId } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
+import { worldOf } from '../../../src/model/rights';
 import { clothesIn, type UserRecord } from '../../../src/model/user';
 import type { Backend } from '../backend';
 import type { Person, UserBody } from '../bodies/user';
-import { Payload } from '../payload';
+import { Payload, shown } from '../payload';
 import type { Visitor } from '../visitor';
 import { seatOf } from './moves';
 import { onCommand } from './registry';
@@ -20,7 +22,7 @@ onCommand('playerEntity', async (visitor, payload) => {
       text: `Não há uma sala ${id}.`,
     });
   const entry = wish.has('initPos') ? wish.inner('initPos') : undefined;
-  const person = await personOf(visitor.backend, visitor.uid, room.stored.record.event);
+  const person = await personOf(visitor.backend, visitor.uid, worldOf(room.stored.record));
   if (visitor.room !== room) return;
   const user = room.enter(person, entry ? { x: entry.number('x'), y: entry.number('y') } : { x: 0, y: 0 });
   visitor.user = user;
@@ -97,17 +99,27 @@ const cleared = (sign: string) => (sign === 'empty' ? '' : sign);
 async function readProfile({ backend, uid }: Visitor, user: UserBody) {
   const record = (await backend.get(`users/${uid}`)) as UserRecord | undefined;
   if (!record) return {};
-  user.person.name = record.full_name ?? user.person.name;
+  user.person.name = shown(record.full_name) || user.person.name;
   const { avatar, avatarConfig, profile_picture } = record;
-  return { full_name: user.person.name, avatar, profile_picture, clothes: clothesIn(avatarConfig?.clothes) };
+  return {
+    full_name: user.person.name,
+    avatar: shown(avatar),
+    profile_picture: shown(profile_picture),
+    clothes: clothesIn(avatarConfig?.clothes),
+  };
 }
 
-async function personOf(backend: Backend, uid: string, event: string | undefined): Promise<Person> {
+async function personOf(backend: Backend, uid: string, event: string): Promise<Person> {
   if (isGuest(uid))
     return { uid, name: `Usuario Deslogado${uid}`, avatar: '', skills: fightingSkills(undefined) };
   const [record, skills] = await Promise.all([
     backend.get(`users/${uid}`) as Promise<UserRecord | undefined>,
-    event ? backend.get(`userSkills/${event}/users/${uid}`) : undefined,
+    isId(event) ? backend.get(`userSkills/${event}/users/${uid}`) : undefined,
   ]);
-  return { uid, name: record?.full_name ?? '', avatar: record?.avatar ?? '', skills: fightingSkills(skills) };
+  return {
+    uid,
+    name: shown(record?.full_name),
+    avatar: shown(record?.avatar),
+    skills: fightingSkills(skills),
+  };
 }

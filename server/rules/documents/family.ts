@@ -1,3 +1,4 @@
+import { idText } from '../../../src/model/ids';
 import type { Fields } from '../../contracts';
 import type { DocumentRules, ReadRequest, Request, Show, WriteRequest } from './types';
 
@@ -71,8 +72,10 @@ export const nobody = () => false;
 export const onlyChanges = (changed: readonly string[], ...allowed: string[]) =>
   changed.every((name) => allowed.includes(name));
 
-/** An id in a record, which may be stored as text or as a number. */
-export function idIn(fields: Fields | undefined, name: string): string {
-  const value = fields?.[name];
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
-}
+export const idIn = (fields: Fields | undefined, name: string): string => idText(fields?.[name]);
+
+/** Whether a write gives a record one of these ids in another form than text. Older records may keep theirs. */
+export const namesOddly = ({ changed, after }: WriteRequest, ...ids: string[]): boolean =>
+  ids.some(
+    (id) => changed.includes(id) && !['string', 'undefined'].includes(typeof (after?.[id] ?? undefined)),
+  );

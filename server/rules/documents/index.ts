@@ -1,3 +1,4 @@
+import { claims } from './claims';
 import { companies } from './companies';
 import { events } from './events';
 import { rulesOf } from './family';
@@ -8,4 +9,7 @@ import { social } from './social';
 import { users } from './users';
 
 /** Who may read and write which documents. Every collection stands in one of these files; others are closed. */
-export const documentRules = rulesOf(users, events, rooms, items, quests, companies, social);
+export const documentRules = {
+  ...rulesOf(users, events, rooms, items, quests, companies, social),
+  follow: claims,
+};

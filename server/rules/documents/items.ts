@@ -5,7 +5,7 @@ import { listsShownBy, type Reactive, type TriggerMap } from '../../../src/model
 import { documents, isId } from '../../../src/catalogue';
 import { isMadeByHand, workAt } from '../../../src/model/crafting';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
-import { companyOf, ownsItem } from '../../../src/model/rights';
+import { companyOf, ownsItem, worldOf } from '../../../src/model/rights';
 import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
 import {
@@ -17,7 +17,6 @@ import {
   isOwn,
   isPlatformAdmin,
   isPresent,
-  worldOf,
 } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
 import { makesWorth, usesUp } from './wealth';

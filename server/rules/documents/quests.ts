@@ -1,4 +1,5 @@
-import { everyone, idIn, nobody, type Families, type Write } from './family';
+import { everyone, idIn, namesOddly, nobody, type Families, type Write } from './family';
+import { worldOf } from '../../../src/model/rights';
 import {
   administersCompany,
   hasAccount,
@@ -38,11 +39,11 @@ const OWNERS = new Set(['name', 'welcome', 'thumbnail', 'video', 'voice', 'purch
 /** A character belongs to who runs its event or company, before the change and after it. */
 function keepsNpc(request: Write): boolean {
   const { before, after, changed, caller } = request;
-  if (!hasAccount(request)) return false;
+  if (!hasAccount(request) || namesOddly(request, 'event', 'company')) return false;
   const runs = (record: Write['before']) =>
     !record ||
     isCompanyAdmin(request, idIn(record, 'company')) ||
-    (!record.company && isEventAdmin(request, idIn(record, 'event')));
+    (!idIn(record, 'company') && isEventAdmin(request, worldOf(record)));
   if (runs(before) && runs(after)) return true;
   const isOwner = before !== undefined && idIn(before, 'owner') === caller!.uid;
   return isOwner && after !== undefined && changed.every((name) => OWNERS.has(name));

@@ -4,9 +4,6 @@ import type { Fields } from '../../contracts';
 import { idIn, type Place } from './family';
 import type { Request } from './types';
 
-/** The world that a room belongs to. */
-export const worldOf = (room: Fields | undefined) => idIn(room, 'event') || DEFAULT_WORLD;
-
 /** An id from a record, if it can name a document. */
 const found = (request: Request, collection: string, id: string) =>
   id && !id.includes('/') ? request.lookUp(`${collection}/${id}`) : undefined;
@@ -59,7 +56,7 @@ export const administersCompany = (request: Place) =>
   request.at.company !== undefined && isCompanyAdmin(request, request.at.company);
 
 export function editsRoom(request: Request, room: Fields | undefined): boolean {
-  const event = worldOf(room);
+  const event = rights.worldOf(room);
   return rights.editsRoom(
     request.caller,
     new Stored(request, { room, event, company: idIn(room, 'company') }),

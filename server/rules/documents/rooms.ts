@@ -1,5 +1,14 @@
 import type { Fields } from '../../contracts';
-import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
+import {
+  everyone,
+  idIn,
+  namesOddly,
+  nobody,
+  onlyChanges,
+  type Families,
+  type Place,
+  type Write,
+} from './family';
 import {
   editsRoom,
   editsRoomAt,
@@ -7,11 +16,11 @@ import {
   holdsKey,
   holdsKeyAt,
   isEventAdmin,
+  isOfCompany,
   isOwn,
   isPresent,
-  worldOf,
 } from './roles';
-import { companyOf } from '../../../src/model/rights';
+import { companyOf, worldOf } from '../../../src/model/rights';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
@@ -72,7 +81,7 @@ const testUser = 'AVATARTESTE';
 
 function writesRoom(request: Write): boolean {
   const { before, after, changed, at } = request;
-  if (after && idIn(after, 'id') !== at.room) return false;
+  if ((after && idIn(after, 'id') !== at.room) || namesOddly(request, 'event', 'company')) return false;
   if (after && !mayStandIn(request, worldOf(after))) return false;
   if (
     after &&
@@ -80,12 +89,18 @@ function writesRoom(request: Write): boolean {
     showsTasksThen(request, at.room!, companyOf(after))
   )
     return false;
+  if (after && keepsOwnList(request) && !isOfCompany(request, companyOf(after))) return false;
   if (!before) return foundsRoom(request, after);
   if (editsRoom(request, { ...before, id: at.room! })) return true;
   return (
     after !== undefined && onlyChanges(changed, ...session) && holdsKey(request, { ...before, id: at.room! })
   );
 }
+
+/** The list of tasks to which cards go that are pinned up in the room: visitors move what is in it. */
+const keepsOwnList = ({ before, after, changed }: Write): boolean =>
+  Boolean(idIn(after?.trello as Fields | undefined, 'list')) &&
+  (changed.includes('trello') || companyOf(before ?? {}) !== companyOf(after!));
 
 /**
  * Anybody has rooms of their own in any world, but none that was furnished as another's: things that give what they

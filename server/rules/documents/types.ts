@@ -37,9 +37,17 @@ export interface Show {
   findable?: readonly string[];
 }
 
+/** What else is written with somebody's document, in the same step: the server's own records, by their paths. */
+export type Follow = (
+  path: string,
+  fields: () => Fields,
+  lookUp: Request['lookUp'],
+) => readonly [path: string, fields: Fields][];
+
 /** What the document store asks before it answers or changes anything. */
 export interface DocumentRules {
   /** False for nothing at all, true for everything, a function for a part of each document. */
   mayRead(request: ReadRequest): boolean | Show;
   mayWrite(request: WriteRequest): boolean;
+  follow?: Follow;
 }

@@ -54,13 +54,10 @@ export const users: Families = {
 
   'contactList/{owner}/contacts/{uid}': {
     read: ({ caller, at }) => caller?.uid === at.owner,
-    // Who accepts a contact also leaves a card of their own in the other's list.
+    // Into the lists of others people come by `acceptContact`, once those have asked. Everybody may leave them.
     write: (request) => {
       const { caller, at, after } = request;
-      return (
-        hasAccount(request) &&
-        (caller!.uid === at.owner || (isOwn(request) && (!after || idIn(after, 'uid') === at.uid)))
-      );
+      return hasAccount(request) && (caller!.uid === at.owner || (isOwn(request) && !after));
     },
   },
   'userFollows/{owner}/contacts/{uid}': {

@@ -30,6 +30,10 @@ export function usesUp({ before, after, changed }: Write): boolean {
 /** Pages number what they make by themselves; what is worth something has a token of another form. */
 const ownNumber = /^\d*$/;
 
+/** Whether a thing can be sold, worked into another or brought for a reward. Others anybody makes, under any name. */
+export const hasWorth = (thing: Fields): boolean =>
+  idIn(thing, 'recipeId') !== '' || !ownNumber.test(idIn(thing, 'tokenId'));
+
 /**
  * Whether a thing on a floor, which anybody may then collect, would become one that can be sold, worked into
  * another or brought for a reward; or more of one that is; or the key of another door.
@@ -37,8 +41,7 @@ const ownNumber = /^\d*$/;
 export function makesWorth({ before, after }: Write): boolean {
   if (!after) return false;
   const [recipe, token] = [idIn(after, 'recipeId'), idIn(after, 'tokenId')];
-  const isWorth = recipe !== '' || !ownNumber.test(token);
-  if (!isWorth) return false;
+  if (!hasWorth(after)) return false;
   // Records of before there were tokens get a number of their own when an editor saves them.
   const had = before && idIn(before, 'tokenId');
   const isSame =

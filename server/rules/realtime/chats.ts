@@ -5,9 +5,12 @@ import { everyone, isOwnNew, textAt, type Family } from './family';
  * Everybody there reads them; nobody writes in another's name or changes what was said.
  */
 export const chats: Family = {
-  read: ({ way }) => way.length > 0,
+  read: everyone,
   write: (access) => isOwnNew(access, 2, 'user._id') || isOwnNew(access, 3, 'user._id'),
 };
+
+/** The same for what is said in rooms, `["room", room, key]`. */
+export const talk: Family = { ...chats, read: ({ way }) => way.length > 1 };
 
 /** `[link, key]`: the link is the two people's ids, joined by `_`. */
 export const userChat: Family = {

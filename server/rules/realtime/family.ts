@@ -29,7 +29,8 @@ export interface Family {
   largest?: number;
 }
 
-export const everyone = () => true;
+/** Whoever knows of what: nobody is shown the whole family, with all rooms and people in it. */
+export const everyone = ({ way }: Access): boolean => way.length > 0;
 export const nobody = () => false;
 
 export type Record = { [field: string]: unknown };

@@ -2,7 +2,7 @@ import type { Caller, Json } from '../../contracts';
 import type { Request } from '../documents/types';
 import type { Family } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
-import { chats, emojis, userChat } from './chats';
+import { chats, emojis, talk, userChat } from './chats';
 import { attendance } from './attendance';
 import { acted } from './acted';
 import { inHand } from './in-hand';
@@ -17,7 +17,7 @@ const families = new Map<string, Family>([
   ['room_notifications', roomFeed],
   ['event_notifications', eventFeed],
   ['chatOnRoom', chats],
-  ['talk', chats],
+  ['talk', talk],
   ['eventQuestions', chats],
   ['userChat', userChat],
   ['event_emojis', emojis],

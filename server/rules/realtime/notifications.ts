@@ -1,5 +1,6 @@
 import { everyone, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
 import { isGuest } from '../../../src/model/ids';
+import { mayTell } from '../../notices';
 import { editsRoomAt, holdsKeyAt, isEventAdmin } from '../documents/roles';
 
 /** Kinds that move people about or silence them: only who administers the place may send them. */
@@ -11,18 +12,34 @@ export const userFeed: Family = {
   read: ({ way, caller }) => way[0] === caller.uid,
   write: (access) => {
     const { way, caller, value } = access;
-    if (way[0] === caller.uid && way.length > 1 && access.stored !== null) return true;
+    // What others have written stays theirs: yes is said to it (`acceptContact`).
+    if (way[0] === caller.uid && way.length === 2 && value === null) return true;
     if (way[0] === caller.uid && onlyMarksRead(access, 2)) return true;
-    if (!isOwnNew(access, 2, 'senderUid')) return false;
-    const kind = kindOf(value);
-    if (kind === 'ban') return isEventAdmin(access, textAt(value, 'event') ?? '');
-    const recipient = access.lookUp(`users/${way[0]}`);
-    const room = textAt(recipient, 'room') ?? '';
-    if (kind === 'kick')
-      return isEventAdmin(access, textAt(recipient, 'event') ?? '') || mayRemove(access, room, way[0]!);
-    return !powerful.has(kind) || editsRoomAt(access, room);
+    if (!isOwnNew(access, 2, 'senderUid') || !hasOwnName(access)) return false;
+    return mayAsk(access) && (way[0] === caller.uid || mayTell(caller.uid, way[0]!));
   },
 };
+
+/** Phones ring under that name. Guests have none: readers see a number there. */
+function hasOwnName({ caller, value, lookUp }: WriteAccess): boolean {
+  const name = textAt(value, 'senderName');
+  if (!name || caller.guest) return true;
+  return alike(name) === alike(textAt(lookUp(`users/${caller.uid}`), 'full_name') ?? '');
+}
+
+const alike = (name: string) => name.trim().toLocaleLowerCase();
+
+/** Whether somebody may ask that of the other one. */
+function mayAsk(access: WriteAccess): boolean {
+  const { way, value } = access;
+  const kind = kindOf(value);
+  if (kind === 'ban') return isEventAdmin(access, textAt(value, 'event') ?? '');
+  const recipient = access.lookUp(`users/${way[0]}`);
+  const room = textAt(recipient, 'room') ?? '';
+  if (kind === 'kick')
+    return isEventAdmin(access, textAt(recipient, 'event') ?? '') || mayRemove(access, room, way[0]!);
+  return !powerful.has(kind) || editsRoomAt(access, room);
+}
 
 const runsRoom = (access: WriteAccess, room: string) => editsRoomAt(access, room) || holdsKeyAt(access, room);
 
@@ -40,14 +57,19 @@ export const roomFeed: Family = {
     const { way, caller, stored, value } = access;
     if (onlyMarksRead(access, 2)) return true;
     if (way.length !== 2 || stored !== null || value === null) return false;
-    // A notice to the whole room carries no sender; where one stands, it must be true.
-    const sender = textAt(value, 'senderUid');
-    if (sender !== undefined && sender !== caller.uid) return false;
-    if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, textAt(value, 'link') ?? '');
-    if (forTheRoom.has(kindOf(value))) return runsRoom(access, way[0]!);
-    return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
+    return mayTellRoom(access) && mayTell(caller.uid, `room ${way[0]}`);
   },
 };
+
+function mayTellRoom(access: WriteAccess): boolean {
+  const { way, caller, value } = access;
+  // A notice to the whole room carries no sender; where one stands, it must be true.
+  const sender = textAt(value, 'senderUid');
+  if (sender !== undefined && sender !== caller.uid) return false;
+  if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, textAt(value, 'link') ?? '');
+  if (forTheRoom.has(kindOf(value))) return runsRoom(access, way[0]!);
+  return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
+}
 
 const aboutOneself = new Set(['updateUserAvatar', 'updateUserProfile', 'updateUserName']);
 
@@ -58,7 +80,8 @@ export const eventFeed: Family = {
     const { way, caller, value } = access;
     if (onlyMarksRead(access, 2)) return true;
     if (way.length !== 2 || value === null) return false;
-    if (aboutOneself.has(kindOf(value))) return textAt(value, 'subject') === caller.uid;
+    if (aboutOneself.has(kindOf(value)))
+      return textAt(value, 'subject') === caller.uid && mayTell(caller.uid, `event ${way[0]}`);
     return isEventAdmin(access, way[0]!) || editsRoomAt(access, textAt(value, 'room') ?? '');
   },
 };

@@ -102,31 +102,52 @@ function topicsOf(record: NpcDialog): Topic[] {
 const promises = ({ action, writ, writTest, writAssociation, trigger }: NpcQuestion): boolean =>
   !!(action || writ || writTest || writAssociation || trigger);
 
+/** A question is about a few things, however long it is. */
+const MOST_WORDS = 30;
+
 /** Rare words say more about the subject than those that stand everywhere. */
 function bestOf(topics: readonly Topic[], question: string): { topic: Topic; score: number } | undefined {
-  const words = [...new Set(subjectsOf(question))];
+  const words = [...new Set(subjectsOf(question))].slice(0, MOST_WORDS);
   if (!words.length) return undefined;
-  const known = topics.map((topic) => ({
-    topic,
-    asked: subjectsOf(topic.question),
-    told: subjectsOf(topic.answer),
-  }));
-  const near = (word: string, others: string[]) =>
-    Math.max(0, ...others.map((other) => likeness(word, other)));
-  const rarity = (word: string) => {
-    const places = known.filter(({ asked, told }) => near(word, [...asked, ...told]) > 0).length;
-    // A word that no answer knows says little about which one is meant.
-    return places ? 1 / Math.log2(1 + places) : 0.5;
-  };
-  const weights = words.map(rarity);
+  const places = placesOf(topics);
+  /** How near each topic comes to each word. */
+  const near = words.map((word) => {
+    const found = new Map<Topic, number>();
+    for (const [other, where] of places) {
+      const alike = likeness(word, other);
+      if (alike)
+        for (const [topic, weight] of where)
+          found.set(topic, Math.max(found.get(topic) ?? 0, alike * weight));
+    }
+    return found;
+  });
+  // A word that no answer knows says little about which one is meant.
+  const weights = near.map(({ size }) => (size ? 1 / Math.log2(1 + size) : 0.5));
   const whole = weights.reduce((total, weight) => total + weight, 0);
   let best: { topic: Topic; score: number } | undefined;
-  for (const { topic, asked, told } of known) {
-    const found = words.map((word, at) => weights[at]! * Math.max(near(word, asked), 0.6 * near(word, told)));
-    const score = found.reduce((total, points) => total + points, 0) / whole;
+  for (const topic of topics) {
+    const points = near.reduce((total, found, at) => total + weights[at]! * (found.get(topic) ?? 0), 0);
+    const score = points / whole;
     if (score >= UNDERSTOOD && score > (best?.score ?? 0)) best = { topic, score };
   }
   return best;
+}
+
+/** Each word with the topics in which it stands: in the question it counts more than in the answer. */
+function placesOf(topics: readonly Topic[]): Map<string, Map<Topic, number>> {
+  const places = new Map<string, Map<Topic, number>>();
+  const note = (topic: Topic, text: string, weight: number) => {
+    for (const word of subjectsOf(text)) {
+      let where = places.get(word);
+      if (!where) places.set(word, (where = new Map()));
+      where.set(topic, Math.max(where.get(topic) ?? 0, weight));
+    }
+  };
+  for (const topic of topics) {
+    note(topic, topic.question, 1);
+    note(topic, topic.answer, 0.6);
+  }
+  return places;
 }
 
 /** What follows on what was told last, or anything that was not told yet. */

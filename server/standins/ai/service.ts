@@ -4,8 +4,8 @@ import { voiceHeight } from '../../../src/model/voices';
 import type { Documents, Fields } from '../../contracts';
 import { jsonReply, type AiReply, type AiRequest, type AiService } from '../../ai/service';
 import { readForm } from '../../functions/form';
-import { answerAs, type Said } from './mind';
-import { babble } from './voice';
+import { speak, think } from './apart';
+import type { Said } from './mind';
 
 /** Nothing on this machine understands recordings: whoever speaks is heard to say this. */
 const HEARD = 'Que horas são?';
@@ -19,7 +19,7 @@ interface Thread {
 }
 
 const aloud = ({ input = '', voice = '' }: Record<string, unknown>) =>
-  babble(String(input), voiceHeight(String(voice)));
+  speak(String(input), voiceHeight(String(voice)));
 
 /**
  * Plays the outside service on this machine: the same paths and forms, with answers from the character's own
@@ -34,7 +34,7 @@ export function createStandIn(documents: Documents, now = Date.now): AiService {
   const start = async (id: string, thread: Thread, npc: NpcDialog | undefined): Promise<AiReply> => {
     const list = listAskedFor(npc, thread.said.at(-1)?.text ?? '');
     const run = { id: `run${newId()}`, at: now(), ...(list && { asksFor: list }) };
-    if (!list) thread.said.push({ role: 'assistant', text: answerAs(npc, thread.said, new Date(now())) });
+    if (!list) thread.said.push({ role: 'assistant', text: await think(npc, thread.said, new Date(now())) });
     await write(id, { ...thread, run });
     return jsonReply({ id: run.id, thread_id: id, status: 'queued' });
   };
@@ -43,7 +43,7 @@ export function createStandIn(documents: Documents, now = Date.now): AiService {
     const { method, path } = request;
     const body = (request.body ?? {}) as Record<string, unknown>;
     if (path === '/v1/chat/completions') return chat(body, npc, now);
-    if (path === '/v1/audio/speech') return { status: 200, type: 'audio/wav', body: aloud(body) };
+    if (path === '/v1/audio/speech') return { status: 200, type: 'audio/wav', body: await aloud(body) };
     if (path === '/v1/audio/transcriptions') return hear(request);
     if (path === '/v1/threads/runs') {
       const { messages = [] } = (body['thread'] ?? {}) as { messages?: { content: string }[] };
@@ -99,7 +99,11 @@ function tasksIn(output: string): string {
   );
 }
 
-function chat(body: Record<string, unknown>, npc: NpcDialog | undefined, now: () => number): AiReply {
+async function chat(
+  body: Record<string, unknown>,
+  npc: NpcDialog | undefined,
+  now: () => number,
+): Promise<AiReply> {
   const messages = body['messages'];
   if (!body['model'] || !Array.isArray(messages))
     return jsonReply({ error: { message: '"model" and "messages" are needed.' } }, 400);
@@ -109,7 +113,7 @@ function chat(body: Record<string, unknown>, npc: NpcDialog | undefined, now: ()
       role: role === 'user' ? 'user' : 'assistant',
       text: String(content),
     }));
-  const content = answerAs(npc, said, new Date(now()));
+  const content = await think(npc, said, new Date(now()));
   return jsonReply({ choices: [{ message: { role: 'assistant', content } }] });
 }
 

@@ -11,6 +11,10 @@ const VOWELS: Record<string, [number, number]> = {
   u: [300, 870],
 };
 
+/** One swing, which is read so often that it is worked out once. */
+const SWING = Float32Array.from({ length: 4096 }, (_, at) => Math.sin((2 * Math.PI * at) / 4096));
+const wave = (hertz: number, sample: number) => SWING[((hertz * sample * 4096) / RATE) & 4095]!;
+
 /** A text in a made-up tongue: no words, but a voice with the text's length, pauses and questions. */
 export function babble(text: string, height = 1): Uint8Array {
   const letters = text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().slice(0, 400);
@@ -23,11 +27,9 @@ export function babble(text: string, height = 1): Uint8Array {
     const asks = letters.slice(at, at + 12).includes('?') ? 1.15 : 1;
     const pitch = (150 + 14 * Math.sin(at * 0.9)) * asks * height;
     for (let i = 0; i < size; i++) {
-      const time = i / RATE;
-      const wave = (hertz: number) => Math.sin(2 * Math.PI * hertz * time);
-      const throat = 0.6 + 0.4 * wave(pitch);
-      const envelope = Math.sin((Math.PI * i) / size);
-      const sound = (0.6 * wave(low) + 0.3 * wave(high)) * throat * envelope * loud;
+      const throat = 0.6 + 0.4 * wave(pitch, i);
+      const envelope = wave(RATE / size / 2, i);
+      const sound = (0.6 * wave(low, i) + 0.3 * wave(high, i)) * throat * envelope * loud;
       samples[Math.floor(at * size) + i] = sound * 0x3fff;
     }
   }

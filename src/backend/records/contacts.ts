@@ -1,7 +1,8 @@
-import { getDoc, writeBatch } from 'firebase/firestore';
+import { getDoc, setDoc, writeBatch } from 'firebase/firestore';
 import { publicProfile, type UserRecord } from '../../model/user';
 import type { Follow } from '../../model/membership';
 import { documents } from '../../catalogue';
+import { call } from '../call';
 import { collectionRef, documentRef } from '../references';
 import type { Context } from './context';
 
@@ -18,20 +19,17 @@ export function contactOperations({ backend }: Context) {
     getFollows: ({ uid }: Person) => collectionRef(backend, documents.follows(uid)),
     getFollowing: ({ uid }: Person) => collectionRef(backend, documents.followers(uid)),
 
-    /** Puts each into the other's contacts. Nothing happens when the contact has no record. */
-    async insertContact(user: UserRecord, friend: Person): Promise<void> {
-      const stored = await getDoc(documentRef(backend, documents.users().at(friend.uid))).catch(
-        () => undefined,
-      );
+    /**
+     * Puts somebody into the user's contacts; nothing happens when they have no record. Whoever has asked for it (`notice`
+     * is their request) gets the user into theirs, too.
+     */
+    async insertContact(user: Person, { uid }: Person, notice?: string): Promise<void> {
+      if (notice) return call('acceptContact', { uid, notice });
+      const stored = await getDoc(documentRef(backend, documents.users().at(uid))).catch(() => undefined);
       const found = stored?.data();
       if (!found) return;
-      const batch = writeBatch(backend.documents);
-      batch.set(contact(user, friend), {
-        ...publicProfile(found),
-        full_name: (found.full_name ?? '').toLocaleUpperCase(),
-      });
-      batch.set(contact(friend, user), { popularity: 0, popularityLevel: 1, ...publicProfile(user) });
-      await batch.commit();
+      const full_name = (found.full_name ?? '').toLocaleUpperCase();
+      await setDoc(contact(user, { uid }), { ...publicProfile(found), full_name });
     },
 
     async followUser(user: UserRecord, friend: UserRecord): Promise<void> {

@@ -9,7 +9,11 @@ import { flag, id, list, number, oneOf, optional, text } from './readers';
 export const questFunctions = {
   /** The user has chosen a node (`questions.0.questions.2`) of what a character says. */
   npcChoice: post(
-    { npc: id, node: text, company: optional(id), language: optional(oneOf('pt', 'es', 'en')) },
+    {
+      ...{ npc: id, node: text, company: optional(id), language: optional(oneOf('pt', 'es', 'en')) },
+      /** Where the user is. */
+      room: optional(id),
+    },
     json<QuestNews>(),
   ),
   /** A thing in a room gives a quest, takes down progress, or has a job tested. */

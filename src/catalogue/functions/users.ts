@@ -22,6 +22,12 @@ export const userFunctions = {
     done,
   ),
 
+  /**
+   * Says yes to somebody who has asked to be a contact: each is in the other's list then, as the store knows them.
+   * `notice` is their request in the caller's feed.
+   */
+  acceptContact: post({ uid: id, notice: id }, done),
+
   uploadAvatarImages: form(
     { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s', 'portrait') },
     json<{ url: string }>(),

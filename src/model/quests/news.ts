@@ -24,6 +24,8 @@ export type Happening =
   | { what: 'wait'; minutes: number }
   /** Visitors without an account have no wallet. */
   | { what: 'needsAccount' }
+  /** Nobody is given anything who isn't in the world. */
+  | { what: 'away' }
   /** Only the first answer to a quiz counts. */
   | { what: 'answered' }
   /** What an entry of a checklist, or a thing clicked in its turn, says to it. */

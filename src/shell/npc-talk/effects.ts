@@ -16,7 +16,12 @@ export async function chooseNode(
   { npc, node, company }: Chosen,
   over: Promise<unknown>,
 ): Promise<true | string> {
-  const news = await call('npcChoice', { npc, node, language: pageLanguage(), ...(company && { company }) });
+  const room = host.state.room?.id;
+  const news = await call('npcChoice', {
+    ...{ npc, node, language: pageLanguage() },
+    ...(company && { company }),
+    ...(room && { room }),
+  });
   // The talk goes on behind whatever the user has to read.
   void tellNews(host, news, over);
   return news.line ?? true;

@@ -66,6 +66,21 @@ export const texts = addTexts({
     es: 'Este pedido ya se usó. Inténtalo de nuevo.',
     en: 'This request was already used. Please try again.',
   },
+  REFUSED_away: {
+    pt: 'Para isso você precisa estar na sala. Confira sua conexão e tente de novo.',
+    es: 'Para eso tienes que estar en la sala. Revisa tu conexión e inténtalo de nuevo.',
+    en: 'You have to be in the room for this. Check your connection and try again.',
+  },
+  REFUSED_changed: {
+    pt: 'Isso mudou desde que foi oferecido. Peça uma oferta nova.',
+    es: 'Esto cambió desde que te lo ofrecieron. Pide una oferta nueva.',
+    en: 'This has changed since it was offered. Ask for a new offer.',
+  },
+  REFUSED_tooOften: {
+    pt: 'Foram muitas vezes seguidas. Espere um minuto.',
+    es: 'Fueron muchas veces seguidas. Espera un minuto.',
+    en: 'That was a lot at once. Wait a minute.',
+  },
   REFUSED_unknown: {
     pt: 'Não deu para falar com o servidor. Tente de novo.',
     es: 'No pudimos comunicarnos con el servidor. Inténtalo de nuevo.',

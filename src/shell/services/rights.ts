@@ -1,7 +1,7 @@
 import { documents } from '../../catalogue';
 import type { DocumentPath } from '../../catalogue';
 import { DEFAULT_WORLD } from '../../model/platform';
-import { editsRoom, runsRoom, type Grounds } from '../../model/rights';
+import { editsRoom, runsRoom, worldOf, type Grounds } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
 import type { AppDataService } from './app-data.service';
 import type { CompanyService } from './company.service';
@@ -16,9 +16,6 @@ export const editsHere = ({ instagramUser, grounds }: Omit<Here, 'userEventConta
 export const runsHere = ({ instagramUser, grounds, userEventContainer }: Here): boolean =>
   runsRoom(instagramUser, grounds, userEventContainer);
 
-/** The event whose administrators run the room; it may be another than the page's. */
-export const eventOf = ({ event }: RoomRecord): string => event || DEFAULT_WORLD;
-
 /** The records beside the room's own that give rights there. What cannot be read gives none. */
 export async function groundsAround(
   room: RoomRecord,
@@ -26,9 +23,9 @@ export async function groundsAround(
 ): Promise<Omit<Grounds, 'room'>> {
   const read = <T>(place: DocumentPath<T>) => records.read(place).catch(() => undefined);
   const [event, company, plot, home] = await Promise.all([
-    read(documents.events().at(eventOf(room))),
+    read(documents.events().at(worldOf(room))),
     room.company ? read(documents.companies().at(room.company)) : undefined,
-    read(documents.mapPoints(eventOf(room)).at(room.id)),
+    read(documents.mapPoints(worldOf(room)).at(room.id)),
     read(documents.events().at(DEFAULT_WORLD)),
   ]);
   return { event, company, plot, home };

@@ -115,12 +115,18 @@ export class WalletService {
   }
 
   /** Charges a card. The payment is money once `transactionToZintel` has changed it. */
-  buyZintels(card: Card, quantity: number): Promise<WalletTransaction> {
-    return this.buyZintelsSpec(card, quantity, this.uid, 'user');
+  buyZintels(card: Card, quantity: number, request?: string): Promise<WalletTransaction> {
+    return this.buyZintelsSpec(card, quantity, this.uid, 'user', request);
   }
 
-  buyZintelsSpec(card: Card, quantity: number, id: string, kind: WalletKind): Promise<WalletTransaction> {
-    return chargeCard(this.config, card, { quantity, id, kind });
+  buyZintelsSpec(
+    card: Card,
+    quantity: number,
+    id: string,
+    kind: WalletKind,
+    request = newId(),
+  ): Promise<WalletTransaction> {
+    return chargeCard(this.config, card, { quantity, id, kind, request });
   }
 
   transactionToZintel({ id }: Pick<WalletTransaction, 'id'>, kind: WalletKind = 'user'): Promise<void> {

@@ -17,6 +17,9 @@ import './trade.texts';
             <img [src]="source" alt="" />
           }
           {{ thing.quantity > 1 ? thing.quantity + ' × ' : '' }}{{ thing.name }}
+          @if (thing.common) {
+            <small>{{ 'TRADE_COMMON' | translate }}</small>
+          }
         </li>
       }
     </ul>
@@ -55,6 +58,11 @@ import './trade.texts';
       align-items: center;
       gap: var(--gap-2);
       font-weight: 600;
+    }
+
+    small {
+      color: var(--muted);
+      font-weight: 400;
     }
 
     img {

@@ -39,6 +39,11 @@ export const texts = addTexts({
   VENDOR_BOUGHT: { pt: 'Já está na sua bolsa.', es: 'Ya está en tu bolso.', en: 'It’s in your bag.' },
   VENDOR_FREE_TAG: { pt: 'grátis', es: 'gratis', en: 'free' },
 
+  TRADE_COMMON: {
+    pt: '(qualquer um faz igual)',
+    es: '(cualquiera hace uno igual)',
+    en: '(anybody can make one)',
+  },
   TRADE_WITH: { pt: 'Trocar com', es: 'Intercambiar con', en: 'Trade with' },
   TRADE_MINE: { pt: 'Você oferece', es: 'Ofreces', en: 'You offer' },
   TRADE_PICK: {

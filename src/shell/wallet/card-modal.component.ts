@@ -39,9 +39,11 @@ export class CardModalComponent {
     if (!card) return;
     this.processing = true;
     try {
-      if (!(await this.topUp.with(card, this.quantity()))) return;
+      const outcome = await this.topUp.with(card, this.quantity());
+      if (outcome === 'failed') return;
+      // What was charged is done with here, also where the money is still to come.
       this.modal().hide();
-      await this.dialogs.succeed(this.texts.instant('CARD_COMPONENT_12'));
+      if (outcome === 'arrived') await this.dialogs.succeed(this.texts.instant('CARD_COMPONENT_12'));
     } finally {
       this.processing = false;
     }

@@ -63,7 +63,7 @@ export class PayTerrainModalComponent implements OnDestroy {
     if (!terrain || this.processing || (this.missing() && !card)) return;
     this.processing = true;
     try {
-      if (card && !(await this.topUp.with(card, this.quantity()))) return;
+      if (card && (await this.topUp.with(card, this.quantity())) !== 'arrived') return;
       await this.count();
       await this.buy(terrain);
     } finally {

@@ -133,7 +133,13 @@ async function carryOut(
 ): Promise<boolean | string> {
   if (client.hasShell) return haveCarriedOut(client, npc, node, company);
   const language = languageOf(client.page.lg);
-  const { line } = await call('npcChoice', { npc, node, language, ...(company && { company }) });
+  const { line } = await call('npcChoice', {
+    npc,
+    node,
+    language,
+    room: client.room.id,
+    ...(company && { company }),
+  });
   return line ?? true;
 }
 

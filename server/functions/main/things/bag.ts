@@ -1,12 +1,12 @@
 import { documents } from '../../../../src/catalogue';
+import { idText } from '../../../../src/model/ids';
 import type { ItemDocument } from '../../../../src/model/item';
 import type { Fields } from '../../../contracts';
 import { bagOf, Refusal, type Deal, type Place } from '../../../wealth';
 
 /** Somebody's bag, in which things arrive in the world that the person is in. */
 export async function bagIn(deal: Deal, uid: string): Promise<Place> {
-  const user = await deal.get(documents.users().at(uid).path);
-  return bagOf(uid, user?.event ? String(user.event) : undefined);
+  return bagOf(uid, idText((await deal.get(documents.users().at(uid).path))?.event));
 }
 
 export async function thingIn(deal: Deal, { path }: Pick<Place, 'path'>, id: string): Promise<ItemDocument> {

@@ -3,6 +3,8 @@ import { listsShownBy } from '../../../../src/model/actions';
 import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD } from '../../../../src/model/platform';
 import { companyOf, worksFor } from '../../../../src/model/rights';
+import { isThere } from '../../../attendance';
+import type { Fields } from '../../../contracts';
 import { HttpFault } from '../../../web/http';
 import type { Call } from '../../registry';
 
@@ -17,10 +19,17 @@ export async function isOfCompany({ caller, read }: Call, company: string): Prom
 }
 
 /** The company's lists that hang in a room, and the things beside them. Whoever comes in may use those lists. */
-export async function boardsIn({ platform, read }: Call, company: string, room: string | undefined) {
+export async function boardsIn({ caller, platform, read }: Call, company: string, room: string | undefined) {
   const record = room ? await read(documents.rooms().at(room)) : undefined;
-  const isTheirs = record !== undefined && companyOf(record) === company;
+  const isTheirs =
+    record !== undefined &&
+    companyOf(record) === company &&
+    (await isThere(platform, caller?.uid ?? '', room!, 0));
   const things = isTheirs ? await platform.documents.list(documents.roomItems(room!).path) : new Map();
   const shown = new Set([...things.values()].flatMap((thing) => listsShownBy(thing as ItemDocument)));
-  return { shown, things, own: isTheirs ? record.trello?.list : undefined };
+  const own = isTheirs ? record.trello?.list : undefined;
+  /** Whether a card hangs there: in a list, or by itself as one that was taken out of its list. */
+  const hangs = (id: string, { list }: Fields) =>
+    shown.has(String(list)) || (own !== undefined && list === own && things.has(id));
+  return { shown, own, hangs };
 }

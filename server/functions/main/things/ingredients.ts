@@ -2,7 +2,11 @@ import type { Crafted } from '../../../../src/catalogue';
 import { isMoney } from '../../../../src/model/crafting';
 import type { ItemDocument } from '../../../../src/model/item';
 import type { RecipeRequisiteBean } from '../../../../src/model/recipe';
+import { HttpFault } from '../../../web/http';
 import { balanceOf, pay, person, useUp, world, type Deal, type Place } from '../../../wealth';
+
+/** More than any recipe asks for. */
+const MOST = 50;
 
 type Missing = NonNullable<Crafted['missing']>;
 
@@ -20,6 +24,7 @@ export class Ingredients {
     bag: Place,
     requisites: readonly RecipeRequisiteBean[],
   ): Promise<Ingredients> {
+    if (requisites.length > MOST) throw new HttpFault(400, 'Nobody can work from this recipe.');
     const wanted = [];
     for (const requisite of requisites) {
       const stacks = isMoney(requisite) ? [] : await stacksOf(deal, bag, requisite.id);

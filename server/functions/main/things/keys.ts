@@ -1,8 +1,9 @@
 import { documents, isId } from '../../../../src/catalogue';
+import { idText } from '../../../../src/model/ids';
 import type { ItemDocument } from '../../../../src/model/item';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../../src/model/recipe';
-import { editsRoom, roomOfKey, type Grounds } from '../../../../src/model/rights';
+import { editsRoom, roomOfKey, worldOf, type Grounds } from '../../../../src/model/rights';
 import type { RoomRecord } from '../../../../src/model/room';
 import { makeKeyOf, world, type Deal } from '../../../wealth';
 import { HttpFault } from '../../../web/http';
@@ -24,8 +25,8 @@ type RoomGrounds = NonNullable<Grounds['room']> & { id: string; event?: unknown;
 
 /** The records that say who may edit a room, as they are in this step. */
 export async function groundsOf(deal: Pick<Deal, 'get'>, room: RoomGrounds): Promise<Grounds> {
-  const event = String(room.event || DEFAULT_WORLD);
-  const company = String(room.company ?? '');
+  const event = worldOf(room);
+  const company = idText(room.company);
   const read = async <T>(path: string) => (await deal.get(path)) as T | undefined;
   return {
     room,

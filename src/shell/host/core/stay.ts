@@ -1,10 +1,10 @@
 import { arrivalIn } from '../../../model/arrival';
 import { isGuest } from '../../../model/ids';
-import type { Grounds } from '../../../model/rights';
+import { worldOf, type Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
 import type { Host } from './host';
-import { editsHere, eventOf, groundsAround } from '../../services/rights';
+import { editsHere, groundsAround } from '../../services/rights';
 import { deliveredRoom, isAdHoc } from './room-load';
 import { recallPlace } from './same-tab';
 import { startParts, type Visit } from './visit';
@@ -90,7 +90,7 @@ export class Stay {
 
   private judge(room: DeliveredRoom, known: Grounds): void {
     const { state, view } = this.host;
-    const isOurs = String(state.event?.id) === eventOf(room);
+    const isOurs = String(state.event?.id) === worldOf(room);
     state.grounds = { ...known, room, ...(isOurs && { event: state.event! }) };
     state.admin = editsHere(state);
     view.showRoom(room, state.admin);

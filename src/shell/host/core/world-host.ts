@@ -23,7 +23,7 @@ import { whoIsHere } from '../../services/session/identity';
 import { tellOffline } from '../../services/offline';
 import { listenToPage } from './page-events';
 import { receivePush } from '../../services/push';
-import { eventOf } from '../../services/rights';
+import { worldOf } from '../../../model/rights';
 import { RoomHistory } from './room-history';
 import { loadLocalRoom, loadRoom } from './room-load';
 import { speak } from './speak';
@@ -148,7 +148,7 @@ export class WorldHost {
   private async findEvent(): Promise<void> {
     const { room: id } = this.address;
     const room = id && (await loadRoom(id, this.records, this.device.ios));
-    if (room) this.address.event = eventOf(room);
+    if (room) this.address.event = worldOf(room);
   }
 
   /** Follows the event's record: whoever edits it changes the world for the people in it, but sends nobody away. */

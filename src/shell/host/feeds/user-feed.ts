@@ -3,6 +3,7 @@ import type { Host } from '../core/host';
 import { Thread } from '../../services/thread';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
+import { WhileAway } from './while-away';
 import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
 
 /** What records addressed to the user do. Those of a kind that nobody has named call for attention. */
@@ -17,20 +18,29 @@ const WAVE = 13;
 
 /** Records come by a thread of their own: the feed is read whole, and may be long. */
 duringVisits(({ uid }, host) => {
-  const hear = (notice: Notice) => takeUserNotice(notice, host);
+  const away = new WhileAway(host, (notice) => takeUserNotice(notice, host));
+  const hear = (notice: Notice) => {
+    if (away.holds(notice)) markRead(notice, host);
+    else takeUserNotice(notice, host);
+  };
   const thread = new Thread<string, Notice>('notificationWorker', hear, 'Notifications cannot be watched.');
   thread.ask(uid);
-  return () => thread.end();
+  return () => {
+    away.end();
+    thread.end();
+  };
 });
 
 export function takeUserNotice(notice: Notice, host: Host): void {
-  const { backend, state } = host;
   void new Audio('/assets/game/sounds/talkPrivate.wav').play().catch(() => undefined);
-  backend
-    .readNotification(state.event, state.instagramUser!, notice)
-    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+  markRead(notice, host);
   void userReactions.take(notice, host);
 }
+
+const markRead = (notice: Notice, { backend, state }: Host): void =>
+  void backend
+    .readNotification(state.event, state.instagramUser!, notice)
+    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
 
 userReactions.on('text', ({ subject, message }, { dialogs }) =>
   dialogs.ask({ title: subject, text: message }),

@@ -56,6 +56,11 @@ export const texts = addTexts({
     es: 'El premio se agotó por ahora. Vuelve más tarde: sigue siendo tuyo.',
     en: 'The reward has run out for now. Come back later: it’s still yours.',
   },
+  QUEST_AWAY: {
+    pt: 'O prêmio espera por você. Confira sua conexão e tente de novo na sala.',
+    es: 'El premio te espera. Revisa tu conexión e inténtalo de nuevo en la sala.',
+    en: 'Your reward is waiting. Check your connection and try again in the room.',
+  },
   QUEST_ACCOUNT: {
     pt: 'Crie uma conta para ter uma carteira e receber o que ganhou.',
     es: 'Crea una cuenta para tener una billetera y recibir lo que ganaste.',

@@ -112,6 +112,7 @@ const REFUSALS = {
   missing: [undefined, 'QUEST_MISSING'],
   empty: [undefined, 'QUEST_EMPTY'],
   needsAccount: [undefined, 'QUEST_ACCOUNT'],
+  away: [undefined, 'QUEST_AWAY'],
 } as const;
 
 function itemIn({ name, quantity, wording }: GivenItem): string {

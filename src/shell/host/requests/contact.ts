@@ -30,7 +30,7 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
     title: said('Contato entregue'),
     text: said('O contato agora está disponível em seu celular.'),
   });
-  await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! });
+  await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! }, notice.key);
 }
 
 async function hearAnswer(notice: Notice, host: Host): Promise<void> {

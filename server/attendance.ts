@@ -1,0 +1,33 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import { isId, realtimePaths } from '../src/catalogue';
+import type { Refused } from '../src/model/refusals';
+import type { Json, Platform } from './contracts';
+
+/** In milliseconds: the line by which a page says that it is there may just be coming, or coming back. */
+const PATIENCE = 2000;
+const LOOK = 100;
+
+const isOpen = (pages: Json) =>
+  typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
+
+/** Whether somebody has a page open in the room, where all others there see them. */
+export async function isThere(
+  { realtime }: Pick<Platform, 'realtime'>,
+  uid: string,
+  room: string,
+  patience = PATIENCE,
+): Promise<boolean> {
+  if (!isId(room)) return false;
+  const place = `${realtimePaths.attendance(room).path}/${uid}`;
+  for (const end = Date.now() + patience; ; await pause(LOOK)) {
+    if (isOpen(await realtime.get(place))) return true;
+    if (Date.now() >= end) return false;
+  }
+}
+
+/** Nobody reaches into a room from elsewhere: what an order there is refused for (`Order.refused`). */
+export const awayFrom = async (
+  platform: Pick<Platform, 'realtime'>,
+  uid: string,
+  room: string,
+): Promise<Refused | undefined> => ((await isThere(platform, uid, room)) ? undefined : 'away');

@@ -1,0 +1,121 @@
+import { Agent, request } from 'node:http';
+import { expect } from 'vitest';
+import { cases } from '../case';
+import { nameOf, type Person, type Town } from '../town';
+
+/** Asks with the service key of somebody, as a world page does. */
+async function say(town: Town, as: Person, path: string, body: object): Promise<number> {
+  const { body: key } = await town.ask<string>('/functions/main/getKey', { as });
+  const headers = { Authorization: `Bearer ${key}`, 'Content-Type': 'application/json' };
+  return (await town.ask(`/ai/v1/${path}`, { headers, body })).status;
+}
+
+/** One request after the other over one connection; tells the status, and the milliseconds until it came. */
+function overOne(
+  town: Town,
+  agent: Agent,
+  path: string,
+  body: string,
+): Promise<[status: number, ms: number]> {
+  const start = performance.now();
+  return new Promise((resolve, reject) => {
+    const asked = request(town.origin + path, { agent, method: 'POST' }, (answer) => {
+      answer.resume().once('end', () => resolve([answer.statusCode!, performance.now() - start]));
+    });
+    asked.once('error', reject).end(body);
+  });
+}
+
+export default cases(
+  {
+    name: 'a character that knows three thousand things is asked a long question',
+    async run(town) {
+      const helena = await town.person('helena');
+      const word = (n: number) => `palavra${n.toString(36)}coisa`;
+      const questions = Array.from({ length: 3000 }, (_, n) => ({
+        ...{ id: n, question: `${word(n)} ${word(n * 7)} ${word(n * 13)}?`, answer: `${word(n * 3)} ${n}` },
+      }));
+      const npc = { id: 'wise', name: 'x', event: '1592880902713', welcome: 'x', isAI: true, questions };
+      expect((await town.write(helena, 'npcs/wise', npc)).status).toBe(200);
+      const question = Array.from({ length: 110 }, (_, n) => word(n * 17)).join(' ');
+      const guest = await town.guest();
+      const answers = [1, 2, 3].map(() => town.call(guest, 'askCharacter', { npc: 'wise', question }));
+      expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([200, 200, 200]);
+    },
+  },
+  {
+    name: 'a recipe wants eight thousand ingredients',
+    async run(town) {
+      const kai = await town.person('kenji');
+      await town.write(kai, 'events/glutton', { id: 'glutton', admins: [kai.uid], promoter: kai.uid });
+      const requisite = Array.from({ length: 8000 }, (_, n) => ({ id: String(n), quantity: 1 }));
+      const recipe = { id: 'feast', kind: 'craft', baseQuantity: 1, requisite };
+      expect((await town.write(kai, 'eventRecipes/glutton/recipes/feast', recipe)).status).toBe(200);
+      const tries = Array.from({ length: 10 }, () =>
+        town.call(kai, 'craftItem', { event: 'glutton', recipe: 'feast' }),
+      );
+      expect(new Set((await Promise.all(tries)).map(({ status }) => status))).toEqual(new Set([400]));
+    },
+  },
+  {
+    name: 'sixty texts are to be spoken at once, and whole books to be thought about',
+    async run(town) {
+      const guest = await town.guest();
+      const input = 'a e i o u? '.repeat(36);
+      const spoken = Array.from({ length: 50 }, () =>
+        say(town, guest, 'audio/speech', { voice: 'nova', input }),
+      );
+      expect(new Set(await Promise.all(spoken))).toEqual(new Set([200]));
+      const said = (content: string, count = 1) => ({
+        model: 'x',
+        messages: Array.from({ length: count }, () => ({ role: 'user', content })),
+      });
+      expect(await say(town, guest, 'chat/completions', said('x', 1000))).toBe(400);
+      expect(await say(town, guest, 'chat/completions', said('x'.repeat(100_000)))).toBe(413);
+    },
+    logged: /The service for/,
+  },
+  {
+    name: 'somebody sends too much, and goes on over the same connection',
+    async run(town) {
+      const agent = new Agent({ keepAlive: true, maxSockets: 1 });
+      const path = '/functions/main/guestSession';
+      expect((await overOne(town, agent, path, 'x'.repeat(3_000_000)))[0]).toBe(413);
+      const [status, wait] = await overOne(town, agent, path, '{}');
+      expect(status).toBe(200);
+      expect(wait).toBeLessThan(2000);
+      agent.destroy();
+    },
+  },
+  {
+    name: 'one person is sent hundreds of notices, and dozens of offers',
+    async run(town) {
+      // Who has sent that much offers nothing more in other cases.
+      const kai = await town.person('mateo');
+      const line = await town.realtime(kai);
+      const notices = Array.from({ length: 300 }, (_, n) =>
+        line.ask('p', { p: `user_notifications/lucia/n${n}`, d: { kind: 'Yoink', senderUid: kai.uid } }),
+      );
+      const heard = (await Promise.all(notices)).filter(({ s }) => s === 'ok');
+      expect(heard.length).toBeLessThanOrEqual(60);
+      line.close();
+      let made = 0;
+      for (let n = 0; n < 60; n++) {
+        const offer = { to: 'lucia', things: [], price: -0.01 };
+        const { status, body } = await town.call<{ id: string }>(kai, 'offerTrade', offer);
+        if (status === 200) made++;
+        if (status === 200) await town.call(kai, 'answerTrade', { trade: body.id, accept: false });
+      }
+      expect(made).toBeLessThanOrEqual(20);
+    },
+  },
+  {
+    name: 'a change is written as none can be',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const name = nameOf('rooms/odd');
+      for (const write of [null, 5, { update: { name, fields: { a: 5 } } }, { update: null }, { delete: {} }])
+        expect((await town.commit(kai, [write as object])).status).toBe(400);
+    },
+  },
+);

@@ -1,0 +1,191 @@
+import { expect } from 'vitest';
+import { NATIVE_COIN_RECIPE } from '../../../src/model/npc';
+import { cases } from '../case';
+import { inBag } from '../live-query';
+import type { Answer, Person, Town } from '../town';
+
+const lounge = '1644803653159';
+const position = { x: 1, y: 1, z: 0 };
+
+const reasonOf = ({ status, body }: Answer<{ reason?: string }>) => body.reason ?? status;
+
+/** Founds a world of somebody's own. */
+const found = (town: Town, as: Person, event: string) =>
+  town.write(as, `events/${event}`, { id: event, admins: [as.uid], promoter: as.uid });
+
+/** Writes a recipe down there, by which anybody makes one thing out of nothing. */
+const invent = (town: Town, as: Person, event: string, recipe: object) =>
+  town.write(as, `eventRecipes/${event}/recipes/1`, {
+    ...{ id: `${event}-1`, name: event, tokenId: `${event}-token`, kind: 'craft', baseQuantity: 100 },
+    ...recipe,
+  });
+
+/** Makes it, and tells the id that it has in the bag. */
+async function make(town: Town, as: Person, event: string): Promise<string> {
+  await found(town, as, event);
+  await invent(town, as, event, {});
+  expect((await town.call(as, 'craftItem', { event, recipe: '1' })).status).toBe(200);
+  return inBag(town, as, `${event}-token`);
+}
+
+/** Where in a character's talk the user reports to it for a quest. */
+function pathOf(record: object, quest: string): string | undefined {
+  for (const [at, node] of Object.entries((record as { questions?: object[] }).questions ?? [])) {
+    const below = pathOf(node, quest);
+    if ((node as { writTest?: { group: string } }).writTest?.group === quest) return `questions.${at}`;
+    if (below) return `questions.${at}.${below}`;
+  }
+  return undefined;
+}
+
+export default cases(
+  {
+    name: 'a world’s number is written as a number, so that rules and functions read two worlds in it',
+    async run(town) {
+      const kai = await town.person('kenji');
+      await found(town, kai, '0');
+      const wage = { id: 7, param: { item: NATIVE_COIN_RECIPE, quantity: 1e15, periodicity: 0 } };
+      const npc = { id: 'midas', welcome: 'x', questions: [{ id: 1, question: 'x', action: wage }] };
+      for (const event of [0, NaN, { toString: 'x' }])
+        expect([event, (await town.write(kai, 'npcs/midas', { ...npc, event })).status]).toEqual([
+          event,
+          403,
+        ]);
+      expect((await town.write(kai, 'npcs/midas', { ...npc, event: '0' })).status).toBe(200);
+      const page = await town.enter(kai, lounge);
+      const asked = { npc: 'midas', node: 'questions.0', room: lounge };
+      expect((await town.call(kai, 'npcChoice', asked)).body).toMatchObject({ news: [{ what: 'empty' }] });
+      page.close();
+      expect((await town.write(kai, 'rooms/zero', { id: 'zero', user: kai.uid, event: 0 })).status).toBe(403);
+    },
+  },
+  {
+    name: 'somebody offers a thing, and swaps it for a stone of the same id',
+    async run(town) {
+      const [kai, noah] = [await town.person('kenji'), await town.person('noah')];
+      const item = await make(town, kai, 'luthier');
+      const offered = await town.call<{ id: string }>(kai, 'offerTrade', {
+        ...{ to: noah.uid, things: [{ item, quantity: 1 }], price: 0 },
+      });
+      expect(offered.status).toBe(200);
+      expect((await town.write(kai, 'rooms/swap', { id: 'swap', user: kai.uid })).status).toBe(200);
+      const page = await town.enter(kai, 'swap');
+      expect((await town.call(kai, 'dropItem', { item, room: 'swap', position })).status).toBe(200);
+      const place = `roomObjects/swap/itens/${item}`;
+      expect((await town.remove(kai, place)).status).toBe(200);
+      const stone = {
+        objectId: item,
+        name: 'luthier',
+        owner: kai.uid,
+        tokenId: '1',
+        quantity: 1,
+        version: 4,
+      };
+      expect((await town.write(kai, place, stone)).status).toBe(200);
+      expect((await town.call(kai, 'collectItem', { room: 'swap', item })).status).toBe(200);
+      page.close();
+      const answer = await town.call(noah, 'answerTrade', { trade: offered.body.id, accept: true });
+      expect(reasonOf(answer)).toBe('changed');
+    },
+  },
+  {
+    name: 'a plank is called a mirror ball',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const item = await make(town, kai, 'sawmill');
+      expect(reasonOf(await town.call(kai, 'labelItem', { item, name: 'Globo de espelhos' }))).toBe('unique');
+    },
+  },
+  {
+    name: 'a chest holds itself, another one names somebody else’s, and hands reach in from afar',
+    async run(town) {
+      const [kai, noah] = [await town.person('kenji'), await town.person('noah')];
+      const chest = (objectId: string, owner: Person, param: object = {}) => ({
+        ...{ objectId, name: 'x', owner: owner.uid, tokenId: '1', quantity: 1, version: 4 },
+        triggers: { onClick: [{ kind: 'container', param: { isDB: true, ...param } }] },
+      });
+      for (const [as, room] of [[kai, 'lair'] as const, [noah, 'home'] as const])
+        expect((await town.write(as, `rooms/${room}`, { id: room, user: as.uid })).status).toBe(200);
+      const pages = [await town.enter(kai, 'lair'), await town.enter(noah, 'home')];
+
+      const self = { room: 'lair', container: 'self' };
+      const place = 'roomObjects/lair/itens/self';
+      await town.write(kai, place, chest('self', kai, { itens: [{ objectId: 'self' }] }));
+      expect((await town.call(kai, 'openContainer', self)).status).toBe(200);
+      expect((await town.call(kai, 'takeStoredItem', { ...self, item: 'self' })).status).toBe(409);
+
+      await town.write(noah, 'roomObjects/home/itens/trunk', chest('trunk', noah));
+      const item = await make(town, noah, 'jeweller');
+      const trunk = { room: 'home', container: 'trunk' };
+      const { body: ring } = await town.call(noah, 'storeItem', { ...trunk, item });
+      const take = { item: ring.objectId, room: 'home', container: 'trunk' };
+      expect(reasonOf(await town.call(kai, 'takeStoredItem', take))).toBe('away');
+      expect(reasonOf(await town.call(kai, 'collectItem', { room: 'home', item: 'trunk' }))).toBe('away');
+
+      expect((await town.call(noah, 'collectItem', { room: 'home', item: 'trunk' })).status).toBe(200);
+      await town.write(kai, 'roomObjects/lair/itens/trunk', chest('trunk', kai));
+      expect((await town.call(kai, 'collectItem', { room: 'lair', item: 'trunk' })).status).toBe(200);
+      expect((await town.call(kai, 'dropItem', { room: 'lair', item: 'trunk', position })).status).toBe(200);
+      const stolen = await town.call(kai, 'takeStoredItem', { ...take, room: 'lair' });
+      expect(reasonOf(stolen)).toBe('notYours');
+      for (const page of pages) page.close();
+    },
+  },
+  {
+    name: 'new accounts finish the first day’s quest without ever coming in',
+    async run(town) {
+      const body = { email: 'mint@x.org', password: 'senha1234', returnSecureToken: true };
+      await town.ask('/identitytoolkit.googleapis.com/v1/accounts:signUp', { body });
+      const coin = await town.signIn(body.email, body.password);
+      const quest = 'boas-vindas';
+      await town.write(coin, `users/${coin.uid}`, { uid: coin.uid, full_name: 'x', room: lounge });
+      const node = pathOf((await town.read(coin, 'npcs/sol'))!, quest)!;
+      const finish = async () => {
+        await town.call(coin, 'questStep', { step: 'give', quest, job: 0 });
+        await town.call(coin, 'questArrival', { room: lounge });
+        await town.call(coin, 'npcChoice', { npc: 'sol', node, room: lounge });
+        await town.call(coin, 'questTicks', { quest, job: 2, ticks: [true, false, true], done: true });
+        const address = `/functions/wallet/getWalletBalance?uid=${coin.uid}`;
+        return (await town.ask(address, { as: coin })).body;
+      };
+      expect(await finish()).toEqual({ value: 0 });
+      // Whoever does the same in the world gets what was promised.
+      const page = await town.enter(coin, lounge);
+      expect(await finish()).toEqual({ value: 10 });
+      page.close();
+    },
+  },
+  {
+    name: 'somebody copies a neighbour’s recipe, and is the first to make a piece',
+    async run(town) {
+      const [kai, noah] = [await town.person('kenji'), await town.person('noah')];
+      await found(town, noah, 'potter');
+      await found(town, kai, 'forger');
+      expect((await invent(town, noah, 'potter', { tokenId: 'clay' })).status).toBe(200);
+      expect((await invent(town, kai, 'forger', { tokenId: 'clay' })).status).toBe(200);
+      const craft = async (as: Person, event: string) =>
+        reasonOf(await town.call(as, 'craftItem', { event, recipe: '1' }));
+      expect([await craft(kai, 'forger'), await craft(noah, 'potter')]).toEqual(['notYours', 200]);
+    },
+  },
+  {
+    name: 'a room of somebody’s own moves the platform company’s tasks',
+    async run(town) {
+      const [kai, helena] = [await town.person('kenji'), await town.person('helena')];
+      const company = 'VANTORA';
+      const card = `task-boards/${company}/cards/secret`;
+      expect((await town.write(helena, card, { name: 'x', list: 'fazer' })).status).toBe(200);
+      const room = { id: 'office', user: kai.uid };
+      expect((await town.write(kai, 'rooms/office', { ...room, trello: { list: 'fazer' } })).status).toBe(
+        403,
+      );
+      expect((await town.write(kai, 'rooms/office', room)).status).toBe(200);
+      await town.write(kai, 'roomObjects/office/itens/secret', { objectId: 'secret', owner: kai.uid });
+      const move = { companyId: company, toListId: 'feito', cardsToMove: ['secret'], room: 'office' };
+      const page = await town.enter(kai, 'office');
+      expect((await town.call(kai, 'moveCardsToList', move)).status).toBe(403);
+      page.close();
+      expect(await town.read(helena, card)).toMatchObject({ list: 'fazer' });
+    },
+  },
+);

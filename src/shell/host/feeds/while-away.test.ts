@@ -1,0 +1,40 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Notice } from './reactions';
+import { WhileAway } from './while-away';
+
+const offers: Record<string, number> = { ana: 2, ben: 0 };
+vi.mock('../../../backend/call', () => ({
+  call: async (_name: string, { uid }: { uid: string }) =>
+    Array.from({ length: offers[uid]! }, () => ({ from: uid })),
+}));
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function comeBackTo(...notices: Partial<Notice>[]) {
+  const show = vi.fn();
+  const take = vi.fn();
+  const host = {
+    backend: { getUserContainer: async () => [] },
+    toasts: { show },
+    text: (key: string) => key,
+  };
+  const away = new WhileAway(host as never, take);
+  const held = notices.map((notice) => away.holds({ time: Date.now() - 5000, ...notice } as Notice));
+  await vi.runAllTimersAsync();
+  return { held, told: show.mock.calls.map(([text]) => text as string), taken: take.mock.calls.length };
+}
+const offer = (senderUid: string) => ({ kind: 'trade', link: 'offered', senderUid, senderName: senderUid });
+
+test('what waited is told in one line, without what is settled', async () => {
+  const gift = { kind: 'gift', senderUid: 'ben', senderName: 'ben' };
+  const { told, taken } = await comeBackTo(offer('ana'), offer('ana'), offer('ben'), gift);
+  expect([told, taken]).toEqual([['AWAY: 2 AWAY_OFFERS, 1 AWAY_GIFT (ana, ben)'], 0]);
+  expect(await comeBackTo(offer('ben'), offer('ben'))).toMatchObject({ told: [], taken: 0 });
+});
+
+test('a single one is shown as if it had just come, and a phone that rings is never kept waiting', async () => {
+  expect(await comeBackTo(offer('ana'))).toMatchObject({ told: [], taken: 1 });
+  expect(
+    (await comeBackTo({ kind: 'newCellJitsi' }, { ...offer('ana'), time: Date.now() + 9 })).held,
+  ).toEqual([false, false]);
+});

@@ -1,0 +1,77 @@
+import { call } from '../../../backend/call';
+import type { Host } from '../core/host';
+import './feeds.texts';
+import type { Notice } from './reactions';
+
+/** Milliseconds: what waited comes in one breath. */
+const BREATH = 1000;
+const READING = 10_000;
+
+/** How many of them are still to be told, by kind. What was answered or taken back is settled. */
+const left: Record<string, (notices: readonly Notice[], host: Pick<Host, 'backend'>) => Promise<number>> = {
+  trade: async (notices) => {
+    const offered = notices.filter(({ link }) => link === 'offered');
+    const people = [...new Set(offered.map(({ senderUid }) => senderUid!))];
+    const open = await Promise.all(people.map((uid) => call('tradesWith', { uid }).catch(() => [])));
+    return open.flat().filter(({ from }) => people.includes(from)).length;
+  },
+  gift: async (notices, { backend }) => {
+    await backend.getUserContainer(true);
+    return notices.length;
+  },
+  Yoink: async (notices) => notices.length,
+};
+
+const words = {
+  trade: ['AWAY_OFFER', 'AWAY_OFFERS'],
+  gift: ['AWAY_GIFT', 'AWAY_GIFTS'],
+  Yoink: ['AWAY_GREETING', 'AWAY_GREETINGS'],
+} as const;
+
+/** Names that fit into a line. */
+const MOST_NAMES = 3;
+
+/** Tells whoever comes back in one line what came meanwhile, in place of a dialog for each. */
+export class WhileAway {
+  private readonly since = Date.now();
+  private readonly waiting: Notice[] = [];
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private isOver = false;
+
+  constructor(
+    private readonly host: Pick<Host, 'backend' | 'text' | 'toasts'>,
+    /** Takes one that came alone. */
+    private readonly take: (notice: Notice) => void,
+  ) {}
+
+  /** Whether the notice is one of those that waited. */
+  holds(notice: Notice): boolean {
+    const waited = !this.isOver && Object.hasOwn(left, notice.kind) && (notice.time ?? 0) < this.since;
+    if (!waited) return false;
+    this.waiting.push(notice);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.tell(), BREATH);
+    return true;
+  }
+
+  end(): void {
+    clearTimeout(this.timer);
+    this.isOver = true;
+  }
+
+  async tell(): Promise<void> {
+    this.end();
+    const [only, ...others] = this.waiting;
+    const parts: string[] = [];
+    for (const kind of Object.keys(words) as (keyof typeof words)[]) {
+      const some = this.waiting.filter((notice) => notice.kind === kind);
+      const count = some.length && (await left[kind]!(some, this.host));
+      if (count) parts.push(`${count} ${this.host.text(words[kind][count === 1 ? 0 : 1])}`);
+    }
+    if (!parts.length) return;
+    if (!others.length) return this.take(only!);
+    const names = [...new Set(this.waiting.map(({ senderName }) => senderName).filter(Boolean))];
+    const from = names.length <= MOST_NAMES ? ` (${names.join(', ')})` : '';
+    this.host.toasts.show(`${this.host.text('AWAY')}: ${parts.join(', ')}${from}`, 'bell', READING);
+  }
+}
