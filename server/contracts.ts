@@ -136,11 +136,18 @@ export interface Platform {
 export interface Settings {
   host: string;
   port: number;
-  gamePort: number;
   /** Address of the rooms' game server when it runs elsewhere; without it one is started beside this server. */
   gameServer?: string;
+  /** Where people reach the platform from outside; without it, it is this machine's own. */
+  address?: string;
   dataDir: string;
   demoPassword: string;
+  /** The server that takes mails, and whom they come from. Without it they stay in the outbox. */
+  mail?: { server: string; from: string };
+  /** Where people write who ask for help. */
+  supportMail?: string;
+  /** The server by which browsers reach each other that can't directly, with the secret that it shares with us. */
+  relay?: { host: string; secret: string };
   /** The outside service that thinks for characters. Without it they answer from their own records. */
   ai?: { address: string; key: string };
   /** Page of the service where people make their figure; the platform's own stand-in without it. */

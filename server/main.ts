@@ -1,41 +1,57 @@
+import { parseArgs } from 'node:util';
 import { startPlatform, type RunningPlatform, type StartRooms } from './platform';
+import { watchReach } from './reach/check';
 import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
-import { readSettings, SettingFault, type ServerSettings } from './settings';
+import { withoutPeople } from './seed/without-people';
+import type { Seed } from './seed/types';
+import { defaultDemoPassword, readSettings, SettingFault, type ServerSettings } from './settings';
 import { DiskFull, FolderInUse } from './store';
+import { copyData, CopyFault } from './store/copy';
 import { PortFault } from './web/server';
 
 /** What to tell somebody who cannot start the platform, instead of a stack trace. */
 function adviceFor(error: unknown): string | undefined {
   if (error instanceof FolderInUse)
     return `${error.message} Stop it, or choose another folder with DATA_DIR.`;
-  if (error instanceof PortFault || error instanceof SettingFault) return error.message;
+  if (error instanceof PortFault || error instanceof SettingFault || error instanceof CopyFault)
+    return error.message;
   const { code, path } = error as NodeJS.ErrnoException;
   if (error instanceof DiskFull || code === 'ENOSPC') {
     return 'The disk is full: make room and start again. Nothing that was saved is lost.';
   }
   if (code && ['EACCES', 'EROFS', 'ENOTDIR', 'EEXIST'].includes(code))
     return `The data folder cannot be written (${path}). Choose another with DATA_DIR.`;
-  if (code === 'EADDRINUSE') return 'The game server’s port is taken. Choose another with GAME_PORT.';
   return undefined;
 }
 
-function welcome(settings: ServerSettings, { port, passwordHolds, outbox }: RunningPlatform): void {
+function welcome(
+  settings: ServerSettings,
+  { accounts }: Seed,
+  { port, passwordHolds, outbox }: RunningPlatform,
+): void {
   const host = ['127.0.0.1', '0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
-  const { accounts } = createSeed();
   const width = Math.max(0, ...accounts.map(({ email }) => email.length));
-  const address = `http://${host}:${port}`;
+  const own = `http://${host}:${port}`;
+  const address = settings.address ?? own;
   const lines = accounts.map(
     ({ email, name, note }) => `    ${email.padEnd(width)}  ${name}${note ? `, ${note}` : ''}`,
   );
   const password = passwordHolds ? settings.demoPassword : 'the one of this data folder’s first start';
+  const signIn = `Sign in as one of these people (password: ${password}):\n${lines.join('\n')}`;
+  const signUp = 'Sign up there, then make yourself its administrator: npm run administrator -- YOUR@MAIL';
+  const known =
+    accounts.length &&
+    settings.demoPassword === defaultDemoPassword &&
+    (settings.address || settings.host !== '127.0.0.1')
+      ? '\n\n  From elsewhere nobody signs in with this password, since everybody knows it: DEMO_PASSWORD sets another.'
+      : '';
   console.log(`
-  The platform is running:  ${address}
+  The platform is running:  ${address}${settings.address ? `  (here: ${own})` : ''}
 
-  Sign in as one of these people (password: ${password}):
-${lines.join('\n')}
+  ${accounts.length ? signIn : signUp}${known}
 
-  Mails that the platform sends are at ${address}${outbox}
+  ${settings.mail ? 'Mails leave by the server in SMTP; the last ones' : 'Mails that the platform sends'} are at ${address}${outbox}
   Everything is kept in ${settings.dataDir}
   Ctrl+C stops it.
 `);
@@ -68,15 +84,18 @@ function surviveFailures(): void {
 }
 
 /** A process of its own: a crowd in the rooms takes nothing from who reads and saves, and the other way round. */
-const startRooms: StartRooms = ({ settings: { host, gamePort } }, backend, key) =>
-  startRoomsBeside({ backend, key, host, port: gamePort });
+const startRooms: StartRooms = (_platform, backend, key) => startRoomsBeside({ backend, key });
 
 try {
   const settings = readSettings(process.env);
-  const running = await startPlatform(settings, createSeed, startRooms);
+  const { from } = parseArgs({ options: { from: { type: 'string' } }, strict: false }).values;
+  if (typeof from === 'string') await copyData(from, settings.dataDir);
+  const seed = () => (settings.withoutPeople ? withoutPeople(createSeed()) : createSeed());
+  const running = await startPlatform(settings, seed, startRooms);
   surviveFailures();
   stopOnSignal(running);
-  welcome(settings, running);
+  welcome(settings, seed(), running);
+  if (settings.address) watchReach(settings.address);
 } catch (error) {
   console.error(`\n  ${adviceFor(error) ?? 'The platform could not start.'}\n`);
   if (!adviceFor(error)) console.error(error);

@@ -10,7 +10,6 @@ const folder = mkdtempSync(join(tmpdir(), 'platform-'));
 const settings = {
   host: '127.0.0.1',
   port: 0,
-  gamePort: 0,
   documentPorts: 1,
   dataDir: folder,
   demoPassword: 'segredos',
@@ -150,7 +149,7 @@ test('a figure made at the avatar service becomes its maker’s own, a file from
   const { avatarCreator } = (await (await fetch(`http://127.0.0.1:${running.port}/config.json`)).json()) as {
     avatarCreator: string;
   };
-  const made = await fetch(`${avatarCreator}avatars`, { method: 'POST', body: 'glTF and so on' });
+  const made = await fetch(new URL('avatars', avatarCreator), { method: 'POST', body: 'glTF and so on' });
   const { glbUrl } = (await made.json()) as { glbUrl: string };
   const take = (uid: string, url: string) =>
     ana('/makeAvatarFromUser', { method: 'POST', body: JSON.stringify({ uid, url }) });

@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import { createAccounts } from './accounts';
+import { serveAdministrators } from './accounts/administrators';
 import { serveAi } from './ai/relay';
 import type { Platform, RequestHandler } from './contracts';
 import { createDocuments, type DocumentService } from './documents';
@@ -11,6 +12,7 @@ import { clearLeftBehind } from './left-behind';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
 import { backendOf } from './rooms/backend';
+import { behindFrontDoor, type TakeUpgrade } from './rooms/front-door';
 import { serveRoomsLink } from './rooms/link/serve';
 import { roomsKeyOf } from './rooms-key';
 import { documentRules } from './rules/documents';
@@ -28,7 +30,9 @@ import { serveShop } from './standins/shop';
 import { serveSocialGraph } from './standins/social-graph';
 import { serveStreetViews } from './standins/street-views';
 import { openStore } from './store';
+import { serveReached } from './reach/answer';
 import { serveConfig } from './web/config';
+import { knowOwnName } from './web/own-name';
 import { PortFault, dispatch, listen } from './web/server';
 import { serveStatic } from './web/static';
 
@@ -49,12 +53,9 @@ export type StartRooms = (
   platform: Platform,
   origin: string,
   key: string,
-) => Promise<{ port: number; close(): Promise<void> }>;
+) => Promise<{ take: TakeUpgrade; close(): Promise<void> }>;
 
-const startRoomsHere: StartRooms = (platform, origin) => {
-  const { host, gamePort } = platform.settings;
-  return startGameServer(backendOf(platform, origin), { host, port: gamePort });
-};
+const startRoomsHere: StartRooms = (platform, origin) => startGameServer(backendOf(platform, origin));
 
 /** Starts the whole platform on one data folder. What was already running ends when a later part cannot start. */
 export async function startPlatform(
@@ -82,7 +83,8 @@ async function assemble(
 ) {
   const store = openStore(settings.dataDir);
   endings.push(() => store.close());
-  const accounts = createAccounts(store);
+  const accounts = createAccounts(store, settings);
+  endings.push(async () => accounts.close());
   const documents = createDocuments({ store, accounts: accounts.api, rules: documentRules });
   endings.push(async () => documents.close());
   const realtime = createRealtime(store, accounts.api, documents.asking);
@@ -100,15 +102,18 @@ async function assemble(
     files: files.api,
     accounts: accounts.api,
   };
-  const passwordHolds = await plantSeed(platform, store, createSeed);
+  const passwordHolds = await plantSeed(platform, store, createSeed, accounts.service);
   await claimWhatStands(platform.documents);
   const functions = await createFunctions(platform);
 
-  const ports = { documentPorts: [] as number[], gamePort: settings.gamePort, avatarCreator: 0 };
+  const documentPorts: number[] = [];
   const server = createServer(
     dispatch([
+      serveReached,
+      knowOwnName(settings.address),
       documents.handle,
       ...accounts.handlers,
+      serveAdministrators(documents.api, accounts.service.records, accounts.outboxKey),
       files.handle,
       functions,
       serveAi(platform),
@@ -119,13 +124,15 @@ async function assemble(
       serveShop,
       serveLive(platform),
       serveStreetViews,
-      serveConfig(ports, settings),
+      serveAvatarCreator(platform),
+      serveConfig(documentPorts, settings),
       serveStatic(
         [
           { address: '/assets/', folder: home('assets/public') },
           // For the pages that the server writes itself.
           { address: '/fonts/', folder: home('node_modules/@fontsource-variable/gabarito/files') },
           { address: '/standins/', folder: home('server/standins/scripts') },
+          { address: '/motions/', folder: home('assets/storage/avatars/animations') },
           { address: '/', folder: home('dist/pages') },
           { address: '/', folder: home('dist/shell') },
           // For pages that were opened before the last build.
@@ -137,27 +144,26 @@ async function assemble(
   );
   const roomsKey = roomsKeyOf(settings);
   const roomsLink = serveRoomsLink(platform, roomsKey);
+  let enterRooms: TakeUpgrade = (_request, socket) => socket.destroy();
   server.on('upgrade', (request, socket, head) => {
-    if (!realtime.upgrade(request, socket, head) && !roomsLink.upgrade(request, socket, head))
-      socket.destroy();
+    if (realtime.upgrade(request, socket, head) || roomsLink.upgrade(request, socket, head)) return;
+    const url = behindFrontDoor(request.url);
+    if (url) enterRooms(Object.assign(request, { url }), socket, head);
+    else socket.destroy();
   });
   const port = await listen(server, settings.port, settings.host);
   endings.push(() => stop(server));
   // Before the server, which waits for the end of every web socket.
   endings.push(() => realtime.close());
   endings.push(async () => roomsLink.close());
-  ports.documentPorts.push(
-    ...(await openPorts(settings.documentPorts, port, settings, listenerFor(documents, settings, endings))),
-  );
-  if (!settings.avatarCreator) {
-    const creator = serveAvatarCreator(platform, home);
-    const last = ports.documentPorts.at(-1) ?? port;
-    [ports.avatarCreator = 0] = await openPorts(1, last, settings, serving(creator, settings, endings));
-  }
+  if (settings.documentPorts)
+    documentPorts.push(
+      ...(await openPorts(settings.documentPorts, port, listenerFor(documents, settings, endings))),
+    );
   if (!settings.gameServer) {
     const rooms = await startRooms(platform, `http://${ownHost(settings.host)}:${port}`, roomsKey);
     endings.push(() => rooms.close());
-    ports.gamePort = rooms.port;
+    enterRooms = rooms.take;
   }
   const endClearing = clearLeftBehind(platform);
   endings.push(async () => endClearing());
@@ -171,15 +177,9 @@ const ownHost = (host: string) => (['0.0.0.0', '::'].includes(host) ? '127.0.0.1
  * The next free ports after another one: the same ones at every start, as long as nobody takes them, so that
  * open pages find their way back.
  */
-async function openPorts(
-  count: number,
-  after: number,
-  settings: ServerSettings,
-  listenOn: ListenOn,
-): Promise<number[]> {
+async function openPorts(count: number, after: number, listenOn: ListenOn): Promise<number[]> {
   const ports: number[] = [];
   for (let port = after + 1; ports.length < count && port < after + 50; port++) {
-    if (port === settings.gamePort) continue;
     try {
       ports.push(await listenOn(port));
     } catch (error) {

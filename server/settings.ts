@@ -15,6 +15,8 @@ export interface ServerSettings extends Settings {
   documentPorts: number;
   /** Threads that speak with browsers on these ports; without any, the server does it itself. */
   documentThreads?: number;
+  /** A new data folder gets the furnished world, but nobody who lives in it. */
+  withoutPeople?: boolean;
   /** By which the rooms' game servers are known; made at the first start when none is set. */
   roomsKey?: string;
 }
@@ -31,14 +33,20 @@ export interface RoomsSettings {
 export class SettingFault extends Error {}
 
 export function readSettings(env: Record<string, string | undefined>): ServerSettings {
+  const address = env.ADDRESS && originIn(env);
   return {
+    ...(address && { address }),
     host: env.HOST || '127.0.0.1',
     port: wholeNumber(env, 'PORT', 8000, 65_535),
-    gamePort: wholeNumber(env, 'GAME_PORT', 2000, 65_535),
     dataDir: resolve(env.DATA_DIR || './data'),
     demoPassword: password(env.DEMO_PASSWORD),
-    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', 16, 20),
+    // Whoever comes through a proxy needs none.
+    documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', address?.startsWith('https:') ? 0 : 16, 20),
     documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', availableParallelism() > 1 ? 1 : 0, 16),
+    ...(env.DEMO_PEOPLE === 'no' && { withoutPeople: true }),
+    ...(env.SMTP && { mail: mailIn(env, address) }),
+    ...(env.SUPPORT_MAIL && { supportMail: env.SUPPORT_MAIL }),
+    ...(env.RELAY && { relay: relayIn(env) }),
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
@@ -81,6 +89,32 @@ function webAddress(env: Record<string, string | undefined>, name: string, schem
   const text = env[name]!;
   if (URL.canParse(text) && new RegExp(`^${scheme}s?:`).test(text)) return text;
   throw new SettingFault(`${name} must be an address that begins with ${scheme}, not "${text}".`);
+}
+
+function originIn(env: Record<string, string | undefined>): string {
+  const { origin, pathname } = new URL(webAddress(env, 'ADDRESS'));
+  if (pathname === '/') return origin;
+  throw new SettingFault(
+    `ADDRESS must end with the name: the platform needs one of its own, not ${pathname}.`,
+  );
+}
+
+function mailIn(env: Record<string, string | undefined>, address: string | undefined): Settings['mail'] {
+  // Links in mails lead there.
+  if (!address)
+    throw new SettingFault('SMTP needs ADDRESS too: what people click in their mails leads there.');
+  return {
+    server: webAddress(env, 'SMTP', 'smtp'),
+    from: env.MAIL_FROM || `Mundaréu <mundareu@${new URL(address).hostname}>`,
+  };
+}
+
+function relayIn({ RELAY = '', RELAY_SECRET }: Record<string, string | undefined>): Settings['relay'] {
+  if (!/^[^\s:/]+(:\d+)?$/.test(RELAY))
+    throw new SettingFault(`RELAY must be a name, with a port if it isn't 3478, not "${RELAY}".`);
+  if (!RELAY_SECRET)
+    throw new SettingFault('RELAY needs RELAY_SECRET, the one that the relay itself is told.');
+  return { host: RELAY, secret: RELAY_SECRET };
 }
 
 function password(text: string | undefined): string {

@@ -26,6 +26,12 @@ export function checkNode() {
   );
 }
 
+/** Settings that stay: those of the command itself go before the ones that `.env` holds. */
+export function readEnv() {
+  const file = join(home, '.env');
+  if (existsSync(file)) process.loadEnvFile(file);
+}
+
 /** Runs a command and ends with its output when it fails. */
 export function run(command, args, { quiet = false, env } = {}) {
   const result = spawnSync(command, args, {
@@ -70,24 +76,40 @@ function onPath(names) {
   return undefined;
 }
 
-/** Finds a Chromium for the browser tests; on Debian-like systems it is installed when there is none. */
-export function findBrowser() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-  const found = process.env.CHROMIUM ?? onPath(names);
+/** Finds a program that the tests need; on Debian-like systems it is installed when there is none. */
+function findTool({ title, variable, names, packages }) {
+  const found = process.env[variable] ?? onPath(names);
   if (found) return found;
   const isRoot = process.getuid?.() === 0;
   if (!onPath(['apt-get']) || (!isRoot && !onPath(['sudo'])))
-    stop('The browser tests need Chromium. Install it, or name one in the variable CHROMIUM.');
-  say('Installing Chromium for the browser tests …');
+    stop(`The browser tests need ${title}. Install it, or name one in the variable ${variable}.`);
+  say(`Installing ${title} for the browser tests …`);
   const apt = (...args) =>
     run(isRoot ? 'apt-get' : 'sudo', isRoot ? args : ['apt-get', ...args], {
       quiet: true,
       env: { DEBIAN_FRONTEND: 'noninteractive' },
     });
   apt('update');
-  apt('install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-color-emoji', 'fonts-liberation');
-  return onPath(names) ?? stop('Chromium was installed but is not on the PATH.');
+  apt('install', '-y', '--no-install-recommends', ...packages);
+  return onPath(names) ?? stop(`${title} was installed but is not on the PATH.`);
 }
+
+export const findBrowser = () =>
+  findTool({
+    title: 'Chromium',
+    variable: 'CHROMIUM',
+    names: ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'],
+    packages: ['chromium', 'fonts-noto-color-emoji', 'fonts-liberation'],
+  });
+
+/** The proxy before the platform, with the relay and the networks of the same journey. */
+export const findProxy = () =>
+  findTool({
+    title: 'Caddy',
+    variable: 'CADDY',
+    names: ['caddy'],
+    packages: ['caddy', 'coturn', 'iproute2'],
+  });
 
 function* filesBelow(path) {
   const info = statSync(path);

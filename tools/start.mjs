@@ -1,10 +1,11 @@
 /** `npm start`: sets up what is missing, builds what has changed and runs the whole platform. `--dev` rebuilds on change. */
 import { setInterval } from 'node:timers';
-import { buildPages, checkNode, home, installPackages } from './setup.mjs';
+import { buildPages, checkNode, home, installPackages, readEnv } from './setup.mjs';
 
 checkNode();
 installPackages();
 process.chdir(home);
+readEnv();
 endWithParent();
 
 if (process.argv.includes('--dev')) {

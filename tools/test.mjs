@@ -5,7 +5,7 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { buildPages, checkNode, findBrowser, installPackages, say } from './setup.mjs';
+import { buildPages, checkNode, findBrowser, findProxy, installPackages, say } from './setup.mjs';
 import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
@@ -32,7 +32,7 @@ async function tests(kind, env = {}) {
 }
 
 async function journeys() {
-  await tests('e2e', { CHROMIUM: findBrowser() });
+  await tests('e2e', { CHROMIUM: findBrowser(), CADDY: findProxy() });
 }
 
 if (only) {
@@ -41,6 +41,7 @@ if (only) {
 } else {
   installPackages('workshop');
   findBrowser();
+  findProxy();
   say('Checking format, import rules and types, building the pages …');
   await Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),

@@ -26,7 +26,7 @@ export interface Site {
   close(): Promise<void>;
 }
 
-type Running = Awaited<ReturnType<typeof startPlatform>>;
+export type Running = Awaited<ReturnType<typeof startPlatform>>;
 
 /** Journeys that run one after the other in this process share the platform, with all that the earlier ones did. */
 let running: Promise<[Running, Browser]> | undefined;
@@ -34,7 +34,11 @@ let running: Promise<[Running, Browser]> | undefined;
 /** The seeded platform, and a browser to visit it. `untouched`: one where nobody has been yet. */
 export async function openSite({ untouched = false } = {}): Promise<Site> {
   const [platform, browser] = await (untouched ? start() : (running ??= start()));
-  const address = `http://127.0.0.1:${platform.port}`;
+  return siteOf(platform, browser, `http://127.0.0.1:${platform.port}`);
+}
+
+/** A platform as it is seen from one browser. */
+export function siteOf(platform: Running, browser: Browser, address: string): Site {
   const faults: Error[] = [];
   const contexts: Awaited<ReturnType<Browser['newContext']>>[] = [];
   return {
@@ -67,33 +71,33 @@ export async function openSite({ untouched = false } = {}): Promise<Site> {
   };
 }
 
-async function start(): Promise<[Running, Browser]> {
+const start = (): Promise<[Running, Browser]> =>
+  Promise.all([startPlatform(newSettings(), createSeed), launch()]);
+
+/** Of a platform with a data folder that goes with this process. */
+export function newSettings() {
   const dataDir = mkdtempSync(join(tmpdir(), 'journey-'));
   // Nobody is told when the last journey of a process has ended; the browser goes by itself.
   process.once('exit', () => rmSync(dataDir, { recursive: true, force: true }));
-  const settings = {
-    host: '127.0.0.1',
-    port: 0,
-    gamePort: 0,
-    documentPorts: 3,
-    dataDir,
-    demoPassword: PASSWORD,
-  };
-  return Promise.all([
-    startPlatform(settings, createSeed),
-    chromium.launch({
-      executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
-      args: [
-        '--disable-background-networking',
-        // 3D without a graphics card.
-        '--use-gl=angle',
-        '--use-angle=swiftshader',
-        '--enable-unsafe-swiftshader',
-        '--use-fake-device-for-media-stream',
-        '--use-fake-ui-for-media-stream',
-        // Browsers of one machine without a network speak with each other too.
-        '--allow-loopback-in-peer-connection',
-      ],
-    }),
-  ]);
+  return { host: '127.0.0.1', port: 0, documentPorts: 3, dataDir, demoPassword: PASSWORD };
+}
+
+export const CHROMIUM = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
+
+export function launch(more: readonly string[] = [], executablePath = CHROMIUM): Promise<Browser> {
+  return chromium.launch({
+    executablePath,
+    args: [
+      ...more,
+      '--disable-background-networking',
+      // 3D without a graphics card.
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--use-fake-device-for-media-stream',
+      '--use-fake-ui-for-media-stream',
+      // Browsers of one machine without a network speak with each other too.
+      '--allow-loopback-in-peer-connection',
+    ],
+  });
 }

@@ -1,8 +1,9 @@
-import type { Accounts, RequestHandler } from '../contracts';
+import type { Accounts, RequestHandler, Settings } from '../contracts';
 import type { Store } from '../store';
 import { GuestNumbers } from './guests';
 import { Outbox } from './outbox';
 import { keyOf, serveOutbox } from './outbox-page';
+import { Postman } from './postman';
 import { serveProtocol } from './protocol';
 import { AccountRecords } from './records';
 import { serveResetPage } from './reset-page';
@@ -16,17 +17,28 @@ export interface AccountsService {
   handlers: RequestHandler[];
   /** Opens the outbox. It is told only to who starts the server. */
   outboxKey: string;
+  service: AccountService;
+  close(): void;
 }
 
-export function createAccounts(store: Store): AccountsService {
+export function createAccounts(
+  store: Store,
+  { address, mail }: Pick<Settings, 'address' | 'mail'> = {},
+): AccountsService {
   const records = new AccountRecords(store);
   const sessions = new Sessions(store, new Tokens(store), records);
   const outbox = new Outbox(store);
   const guests = new GuestNumbers(store);
-  const service = new AccountService(store, records, sessions, outbox);
+  const service = new AccountService(store, records, sessions, outbox, address);
+  const postman = mail && new Postman(outbox, mail);
+  if (postman) outbox.calls = () => postman.call();
+  // Some may have waited when the server ended.
+  postman?.call();
   const outboxKey = keyOf(store);
   return {
     outboxKey,
+    service,
+    close: () => postman?.close(),
     api: {
       verify: (idToken) => sessions.verify(idToken),
       callerOf: (request) => sessions.callerOf(request),

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { RequestHandler } from '../contracts';
-import { answer, machineOf, parseObject, readBody, sendJson } from '../web/http';
+import { answer, cameFromHere, machineOf, parseObject, readBody, sendJson } from '../web/http';
 import type { Account } from './records';
 import { resetLanguage } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
@@ -25,7 +25,13 @@ const calls: Record<string, Call> = {
   },
 
   async signInWithPassword(service, body, request) {
-    const account = await service.signIn(text(body, 'email'), text(body, 'password'), machineOf(request));
+    const isHere = !service.address && cameFromHere(request);
+    const account = await service.signIn(
+      text(body, 'email'),
+      text(body, 'password'),
+      machineOf(request),
+      isHere,
+    );
     return {
       ...service.sessions.signIn(account.uid),
       email: account.email,
@@ -77,9 +83,9 @@ const calls: Record<string, Call> = {
 
   sendOobCode(service, body, request) {
     if (body.requestType !== 'PASSWORD_RESET') throw new AccountFault('OPERATION_NOT_ALLOWED');
-    // The outbox is read on this machine, so the link leads to it: never to a host that the request names.
-    const language = resetLanguage(request.headers['x-firebase-locale']);
-    service.sendReset(text(body, 'email'), `http://localhost:${request.socket.localPort}`, language);
+    // Never to a host that the request names. Without an address the outbox is read on this machine.
+    const origin = service.address ?? `http://localhost:${request.socket.localPort}`;
+    service.sendReset(text(body, 'email'), origin, resetLanguage(request.headers['x-firebase-locale']));
     return { email: text(body, 'email') };
   },
 

@@ -8,6 +8,7 @@ import { ResetCodes } from './reset-codes';
 import type { Language } from '../../src/model/user';
 import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
+import { defaultDemoPassword } from '../settings';
 import type { Store } from '../store';
 import { Busy } from '../threads';
 
@@ -28,6 +29,8 @@ export class AccountService {
     readonly records: AccountRecords,
     readonly sessions: Sessions,
     readonly outbox: Outbox,
+    /** Where people reach the platform from outside. */
+    readonly address?: string,
   ) {
     this.codes = new ResetCodes(store);
   }
@@ -35,6 +38,7 @@ export class AccountService {
   /** A stranger's new account; `from` is the asking machine. */
   async signUp(wanted: { email: string; password: string; name?: string }, from: string): Promise<Account> {
     if (this.newAccounts.tooMany(from)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    checkSecret(wanted.password);
     this.newAccounts.count(from);
     return this.create(wanted);
   }
@@ -59,8 +63,9 @@ export class AccountService {
     return account;
   }
 
-  /** `from` is the asking machine. */
-  async signIn(email: string, password: string, from: string): Promise<Account> {
+  /** `from` is the asking machine; `here` says that it is this one. */
+  async signIn(email: string, password: string, from: string, here: boolean): Promise<Account> {
+    if (password === defaultDemoPassword && !here) throw new AccountFault('USER_DISABLED');
     const attempt = this.guard.begin(normalEmail(email), from);
     if (!attempt) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     const account = this.records.byEmail(email);
@@ -79,7 +84,7 @@ export class AccountService {
   ) {
     const { password, ...plain } = changes;
     if (plain.email !== undefined) checkEmail(normalEmail(plain.email));
-    if (password !== undefined) checkPassword(password);
+    if (password !== undefined) checkSecret(password);
     const secret = password === undefined ? undefined : await unlessBusy(hashPassword(password));
     const present = this.records.get(account.uid);
     if (!present) throw new AccountFault('USER_NOT_FOUND');
@@ -116,9 +121,16 @@ export class AccountService {
 
   async reset(code: string, password: string): Promise<Account> {
     const account = this.resetting(code);
-    checkPassword(password);
+    checkSecret(password);
     this.codes.use(code);
     return this.update(account, { password });
+  }
+
+  /** Whoever still has the password that everybody knows gets this one. */
+  async replaceKnown(uid: string, password: string): Promise<void> {
+    const account = this.records.get(uid);
+    if (account && (await passwordFits(defaultDemoPassword, account.password)))
+      await this.update(account, { password });
   }
 }
 
@@ -132,6 +144,12 @@ export const isEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+
 
 function checkEmail(email: string): void {
   if (!isEmail(email)) throw new AccountFault('INVALID_EMAIL');
+}
+
+/** The demo world's usual password stands in the README: nobody's own may be that. */
+function checkSecret(password: string): void {
+  checkPassword(password);
+  if (password === defaultDemoPassword) throw new AccountFault('WEAK_PASSWORD : Everybody knows this one');
 }
 
 function checkPassword(password: string): void {

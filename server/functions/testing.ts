@@ -33,7 +33,6 @@ export async function openTown(
   const settings = {
     host: '127.0.0.1',
     port: 0,
-    gamePort: 0,
     documentPorts: 0,
     dataDir,
     demoPassword: PASSWORD,

@@ -47,7 +47,6 @@ export class Town {
       ...process.env,
       HOST: '127.0.0.1',
       PORT: this.port,
-      GAME_PORT: '0',
       DOCUMENT_PORTS: '0',
       DATA_DIR: this.folder,
       DEMO_PASSWORD: password,

@@ -17,7 +17,6 @@ const KEY = 'only the two of them know it';
 const settings = {
   host: '127.0.0.1',
   port: 0,
-  gamePort: 0,
   documentPorts: 0,
   dataDir,
   demoPassword: 'segredos',
@@ -40,11 +39,11 @@ let running: RunningPlatform;
 let rooms: RoomsBeside;
 let token: string;
 const origin = () => `http://127.0.0.1:${running.port}`;
-const enter = (page: Page) => page.enter(`ws://127.0.0.1:${rooms.port}`, 'ana', '7', token);
+const enter = (page: Page) => page.enter(`ws://127.0.0.1:${running.port}/rooms`, 'ana', '7', token);
 
 beforeAll(async () => {
-  running = await startPlatform(settings, seed, async (platform, backend, key) => {
-    rooms = await startRoomsBeside({ backend, key, host: platform.settings.host, port: 0 });
+  running = await startPlatform(settings, seed, async (_platform, backend, key) => {
+    rooms = await startRoomsBeside({ backend, key });
     return rooms;
   });
   const body = JSON.stringify({ email: 'ana@x.org', password: 'segredos' });

@@ -1,6 +1,7 @@
 import { fork, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { fileURLToPath } from 'node:url';
+import { handOver, type TakeUpgrade } from './front-door';
 
 /** A process that says nothing for so long hangs: its people are better off with a new one. */
 const HANGS_AFTER = 20_000;
@@ -10,14 +11,13 @@ const PAUSES = { first: 100, longest: 10_000, young: 5000 };
 export interface BesideOptions {
   backend: string;
   key: string;
-  host: string;
-  port: number;
 }
 
 export interface RoomsBeside {
-  port: number;
   /** The process that serves the rooms now. */
   readonly pid: number | undefined;
+  /** Hands it the connection of a page. */
+  take: TakeUpgrade;
   close(): Promise<void>;
 }
 
@@ -30,36 +30,35 @@ export async function startRoomsBeside(options: BesideOptions): Promise<RoomsBes
   let closing = false;
   let pause = PAUSES.first;
 
-  const start = async (port: number): Promise<number> => {
+  const start = async (): Promise<void> => {
     const begun = Date.now();
-    child = launch({ ...options, port });
-    const taken = await ready(child);
+    child = launch(options);
+    await ready(child);
     watch(child);
     child.once('exit', (code, signal) => {
       if (closing) return;
       pause = Date.now() - begun < PAUSES.young ? Math.min(pause * 2, PAUSES.longest) : PAUSES.first;
       console.error(`The rooms’ game server ended (${signal ?? code}) and starts again.`);
-      again(taken);
+      again();
     });
-    return taken;
   };
-  /** On the same port: the pages in its rooms come back by themselves. */
-  const again = (port: number) =>
+  /** The pages in its rooms come back by themselves. */
+  const again = () =>
     setTimeout(() => {
       if (closing) return;
-      start(port).catch((error: unknown) => {
+      start().catch((error: unknown) => {
         pause = Math.min(pause * 2, PAUSES.longest);
         console.error('The rooms’ game server could not start again:', error);
-        again(port);
+        again();
       });
     }, pause);
 
-  const port = await start(options.port);
+  await start();
   return {
-    port,
     get pid() {
       return child.pid;
     },
+    take: (request, socket, head) => handOver(child, request, socket, head),
     close: async () => {
       closing = true;
       if (child.exitCode !== null || child.signalCode !== null) return;
@@ -72,21 +71,20 @@ export async function startRoomsBeside(options: BesideOptions): Promise<RoomsBes
   };
 }
 
-function launch({ backend, key, host, port }: BesideOptions): ChildProcess {
+function launch({ backend, key }: BesideOptions): ChildProcess {
   const { PATH, NODE_OPTIONS, TZ } = process.env;
   return fork(fileURLToPath(new URL('main.ts', import.meta.url)), {
     execArgv: ['--import', import.meta.resolve('tsx')],
     // Nothing else of this process's settings is its business.
-    env: { PATH, NODE_OPTIONS, TZ, BACKEND: backend, ROOMS_KEY: key, HOST: host, GAME_PORT: String(port) },
+    env: { PATH, NODE_OPTIONS, TZ, BACKEND: backend, ROOMS_KEY: key },
   });
 }
 
-/** The port that the process took. */
-function ready(child: ChildProcess): Promise<number> {
+function ready(child: ChildProcess): Promise<void> {
   return new Promise((resolve, reject) => {
-    child.once('message', (said: { port?: number; failed?: string }) => {
-      if (said.port) resolve(said.port);
-      else reject(Object.assign(new Error('The rooms’ game server could not start.'), { code: said.failed }));
+    child.once('message', (said: 'ready' | { failed: string }) => {
+      if (said === 'ready') resolve();
+      else reject(new Error(`The rooms’ game server could not start (${said.failed}).`));
     });
     child.once('error', reject);
     child.once('exit', (code) =>

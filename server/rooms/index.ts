@@ -6,6 +6,7 @@ import { SIGNALLING_PATH } from '../../src/game/signalling';
 import type { Caller } from '../contracts';
 import type { Backend } from './backend';
 import { fromOwnSite } from '../web/http';
+import type { TakeUpgrade } from './front-door';
 import { keepAlive } from './heartbeat';
 import { Line } from './line';
 import { Rooms } from './rooms';
@@ -17,16 +18,18 @@ const LARGEST_MESSAGE = 256 * 1024;
 const GREETING = 10_000;
 
 export interface GameServer {
-  /** The port it took, which differs from the setting when that is 0. */
+  /** The port it took, which differs from the setting when that is 0; 0 when it has none. */
   port: number;
   rooms: Rooms;
+  /** Takes a connection that came in elsewhere. */
+  take: TakeUpgrade;
   close(): Promise<void>;
 }
 
-/** Starts the rooms' game server on its own port. */
+/** Starts the rooms' game server, on a port of its own where it is told one. */
 export async function startGameServer(
   backend: Backend,
-  { host, port }: { host: string; port: number },
+  listening?: { host: string; port: number },
 ): Promise<GameServer> {
   const rooms = new Rooms(backend, () => performance.now());
   const server = createServer((_request, response) =>
@@ -38,7 +41,7 @@ export async function startGameServer(
     perMessageDeflate: false,
   });
   const signalling = new Signalling(backend, rooms.doors);
-  const take = (socket: WebSocket, request: IncomingMessage, stream: Duplex) => {
+  const admit = (socket: WebSocket, request: IncomingMessage, stream: Duplex) => {
     try {
       const caller = callerOf(request, backend);
       if (request.url?.startsWith(SIGNALLING_PATH)) signalling.welcome(socket, caller);
@@ -48,19 +51,21 @@ export async function startGameServer(
       socket.terminate();
     }
   };
-  server.on('upgrade', (request, stream, head) =>
-    sockets.handleUpgrade(request, stream, head, (socket) => take(socket, request, stream)),
-  );
+  const take: TakeUpgrade = (request, stream, head) =>
+    sockets.handleUpgrade(request, stream, head, (socket) => admit(socket, request, stream));
+  server.on('upgrade', take);
 
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject);
-    server.listen(port, host, resolve);
-  });
+  if (listening)
+    await new Promise<void>((resolve, reject) => {
+      server.once('error', reject);
+      server.listen(listening.port, listening.host, resolve);
+    });
   rooms.start();
   const endHeartbeat = keepAlive(sockets.clients);
   return {
-    port: (server.address() as AddressInfo).port,
+    port: (server.address() as AddressInfo | null)?.port ?? 0,
     rooms,
+    take,
     close: async () => {
       rooms.stop();
       endHeartbeat();

@@ -1,9 +1,11 @@
 /**
- * The rooms' game server as a process of its own, on this machine or another: `npm run rooms`. It needs the
- * backend's address (`BACKEND`) and the key that both know (`ROOMS_KEY`), and keeps nothing.
+ * The rooms' game server as a process of its own. The platform starts one and hands it the connections of pages; on
+ * another machine `npm run rooms` starts it, on a port of its own. It needs the backend's address (`BACKEND`) and the
+ * key that both know (`ROOMS_KEY`), and keeps nothing.
  */
 import { startGameServer } from '.';
 import { readRoomsSettings, SettingFault } from '../settings';
+import { takeHanded, type TakeUpgrade } from './front-door';
 import { connectBackend } from './link/connect';
 
 /** How often it tells the process that started it that it is alive. */
@@ -17,7 +19,8 @@ for (const out of [process.stdout, process.stderr]) out.on('error', () => undefi
 try {
   const { backend: address, key, host, gamePort } = readRoomsSettings(process.env);
   const backend = connectBackend(address, key);
-  const { port, close } = await startGameServer(backend, { host, port: gamePort });
+  const listening = process.send ? undefined : { host, port: gamePort };
+  const { port, take, close } = await startGameServer(backend, listening);
   for (const kind of ['uncaughtException', 'unhandledRejection'])
     process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
   const stop = () => {
@@ -25,7 +28,7 @@ try {
     void close().then(() => process.exit(0));
   };
   process.on('SIGTERM', stop);
-  if (process.send) goWithParent(port, stop);
+  if (process.send) goWithParent(take, stop);
   else {
     process.on('SIGINT', stop);
     console.log(`The rooms’ game server answers on port ${port} and follows ${address}`);
@@ -40,10 +43,13 @@ try {
 }
 
 /** Ctrl+C reaches both processes and is the parent's to answer. */
-function goWithParent(port: number, stop: () => void): void {
+function goWithParent(take: TakeUpgrade, stop: () => void): void {
   process.on('SIGINT', () => undefined);
   if (!process.connected) process.exit();
-  process.on('message', (wish) => wish === 'stop' && stop());
-  process.send!({ port });
+  process.on('message', (message, connection) => {
+    if (message === 'stop') stop();
+    else takeHanded(message, connection, take);
+  });
+  process.send!('ready');
   setInterval(() => process.send!('alive'), ALIVE_EVERY);
 }

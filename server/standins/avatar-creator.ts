@@ -1,7 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Platform, RequestHandler } from '../contracts';
 import { HttpFault, answer, originOf, readBody, sendJson } from '../web/http';
-import { serveStatic, type Mount } from '../web/static';
 
 /** A figure weighs a third of this. */
 const LARGEST = 2 ** 20;
@@ -24,24 +23,13 @@ export function madeHere(platform: Platform, address: string): Buffer | undefine
 }
 
 /**
- * Plays the outside service where people make their figure. It has an origin of its own, as the real one does: its page
- * tells the one that holds it where the finished model can be fetched.
+ * Plays the outside service where people make their figure: its page tells the one that holds it where the finished
+ * model can be fetched.
  */
-export function serveAvatarCreator(platform: Platform, home: (path: string) => string): RequestHandler[] {
-  const mounts: Mount[] = [
-    { address: '/assets/creator/', folder: home('assets/public/creator') },
-    { address: '/motions/', folder: home('assets/storage/avatars/animations') },
-    { address: '/fonts/', folder: home('node_modules/@fontsource-variable/gabarito/files') },
-    { address: '/built/', folder: home('dist/pages/built') },
-  ];
-  const policy = "script-src 'self' 'wasm-unsafe-eval'; object-src 'none'; base-uri 'self'";
-  return [figures(platform), serveStatic(mounts, home('dist/pages/creator.html'), policy)];
-}
-
-const figures =
+export const serveAvatarCreator =
   (platform: Platform): RequestHandler =>
   (request, response, url) => {
-    if (!url.pathname.startsWith('/avatars')) return false;
+    if (url.pathname !== '/avatars' && !PLACE.test(url.pathname)) return false;
     return answer(request, response, async () => {
       if (request.method === 'POST') {
         const model = await readBody(request, LARGEST);

@@ -1,47 +1,47 @@
 import type { RequestHandler, Settings } from '../contracts';
+import { ROOMS_PATH } from '../rooms/front-door';
 import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
 import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
-import { isHttps, originOf, sendJson } from './http';
+import { cameDirectly, originOf, sendJson } from './http';
+import { iceServersOf } from './relay';
 
-/** Known once their servers listen. */
-interface Ports {
-  documentPorts: number[];
-  gamePort: number;
-  avatarCreator: number;
-}
+/** The SDK takes every address without a port for an encrypted one. */
+const withPort = (origin: string) => (/^http:.*(?<!:\d+)$/.test(origin) ? `${origin}:80` : origin);
 
-/** Tells the pages that this server plays the backend. Addresses follow the name by which the page was opened. */
-export function serveConfig(ports: Ports, settings: Settings): RequestHandler {
+/**
+ * Tells the pages that this server plays the backend. Addresses follow the name by which the page was opened. The ports
+ * for documents are known once they are open.
+ */
+export function serveConfig(documentPorts: readonly number[], settings: Settings): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/config.json') return false;
     const origin = originOf(request);
-    const { documentPorts, gamePort, avatarCreator } = ports;
     const config = {
       main: {
         apiKey: 'local',
         authDomain: new URL(origin).hostname,
-        databaseURL: `${origin}?ns=${projectId}`,
+        databaseURL: `${withPort(origin)}?ns=${projectId}`,
         projectId,
         storageBucket: bucket,
         messagingSenderId: '0',
         appId: 'local',
       },
       functions: { main: '/functions/main', wallet: '/functions/wallet' },
-      local: { documentPorts },
+      // A proxy has one port, and needs no more: browsers ask many things at once there.
+      local: { documentPorts: cameDirectly(request) ? documentPorts : [] },
       productionHosts: [],
-      gameServer:
-        settings.gameServer ?? `${isHttps(request) ? 'wss' : 'ws'}://${new URL(origin).hostname}:${gamePort}`,
+      gameServer: settings.gameServer ?? `${origin.replace('http', 'ws')}${ROOMS_PATH}`,
+      ...(settings.relay && { iceServers: iceServersOf(settings.relay) }),
+      ...(settings.supportMail && { platform: { supportMail: settings.supportMail } }),
       storage: storageRoot,
       legacyApi,
       cardTokens,
       social: { script: '/standins/social.js', graph: '', appId: 'local' },
       mapTiles: { address: '', key: 'local' },
       calendar: { script: '/standins/calendar.js' },
-      avatarCreator:
-        settings.avatarCreator ??
-        `${isHttps(request) ? 'https' : 'http'}://${new URL(origin).hostname}:${avatarCreator}/`,
+      avatarCreator: settings.avatarCreator ?? `${origin}/creator.html`,
     };
     // The page, the world in it and each worker ask.
     sendJson(response, config, 200, 'max-age=60');

@@ -103,6 +103,22 @@ export function isHttps(request: IncomingMessage): boolean {
   return 'encrypted' in request.socket || request.headers['x-forwarded-proto'] === 'https';
 }
 
+/** Whether nobody stands between the browser and this server. */
+export const cameDirectly = (request: IncomingMessage): boolean =>
+  !isHttps(request) &&
+  !['x-forwarded-for', 'x-forwarded-host', 'forwarded', 'via'].some((name) => request.headers[name]);
+
+const isLoopback = (address = '') => /^(::1|(::ffff:)?127\.)/.test(address);
+const isOwnName = (address: string) =>
+  URL.canParse(address) && /^(127\.[\d.]+|\[::1\]|(.+\.)?localhost)$/.test(new URL(address).hostname);
+
+/** Whether somebody who sits at this machine asks: by its own name, and through nobody else. */
+export function cameFromHere(request: IncomingMessage): boolean {
+  const { host, origin } = request.headers;
+  const names = [`http://${host}`, ...(origin ? [origin] : [])];
+  return cameDirectly(request) && isLoopback(request.socket.remoteAddress) && names.every(isOwnName);
+}
+
 /** The asking machine's address. Only a proxy on this machine is believed about it: anybody can write the header. */
 export function machineOf(request: IncomingMessage): string {
   const { remoteAddress = '' } = request.socket;
@@ -110,7 +126,7 @@ export function machineOf(request: IncomingMessage): string {
     .split(',')
     .at(-1)!
     .trim();
-  return forwarded && /^(::1|(::ffff:)?127\.)/.test(remoteAddress) ? forwarded : remoteAddress;
+  return forwarded && isLoopback(remoteAddress) ? forwarded : remoteAddress;
 }
 
 /**

@@ -56,11 +56,12 @@ let loading: Promise<PlatformConfig> | undefined;
 
 /** Reads `/config.json` once a page. */
 export function loadConfig(): Promise<PlatformConfig> {
-  loading ??= read();
+  loading ??= readConfig();
   return loading;
 }
 
-async function read(): Promise<PlatformConfig> {
+/** The present ones. */
+export async function readConfig(): Promise<PlatformConfig> {
   const answer = await fetch('/config.json');
   if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
   const config = (await answer.json()) as PlatformConfig;

@@ -6,9 +6,9 @@ import {
   initializeAuth,
   type Auth,
 } from 'firebase/auth';
-import { connectDatabaseEmulator, forceWebSockets, getDatabase, type Database } from 'firebase/database';
-import { connectFirestoreEmulator, initializeFirestore, type Firestore } from 'firebase/firestore';
-import { connectStorageEmulator, getStorage, type FirebaseStorage } from 'firebase/storage';
+import { forceWebSockets, getDatabase, type Database } from 'firebase/database';
+import { initializeFirestore, type Firestore } from 'firebase/firestore';
+import { getStorage, type FirebaseStorage } from 'firebase/storage';
 import { loadConfig, type PlatformConfig } from './config';
 import { chooseDocumentPort } from './document-port';
 
@@ -35,7 +35,12 @@ async function connect(config: PlatformConfig): Promise<Backend> {
   const documentPort = documentPorts.length ? await chooseDocumentPort(documentPorts) : undefined;
   const app = initializeApp(config.main);
   const { local } = config;
+  const { host, hostname, origin, protocol } = self.location;
   const documents = initializeFirestore(app, {
+    ...(local && {
+      host: documentPort ? `${hostname}:${documentPort}` : host,
+      ssl: protocol === 'https:',
+    }),
     ignoreUndefinedProperties: true,
     // Some networks hold answers back until they are complete. The client finds out, and then fetches them one by
     // one; between a page and the local server's own ports there is nothing of the kind.
@@ -48,12 +53,9 @@ async function connect(config: PlatformConfig): Promise<Backend> {
   const realtime = getDatabase(app);
   const files = getStorage(app);
   if (local) {
-    const { hostname, port, origin, protocol } = self.location;
-    const mainPort = Number(port) || (protocol === 'https:' ? 443 : 80);
-    connectFirestoreEmulator(documents, hostname, documentPort ?? mainPort);
     connectAuthEmulator(auth, origin, { disableWarnings: true });
-    connectDatabaseEmulator(realtime, hostname, mainPort);
-    connectStorageEmulator(files, hostname, mainPort);
+    // The SDK's own switch for files, like those of documents and realtime store, speaks plain HTTP only.
+    Object.assign(files, { host, _protocol: protocol.slice(0, -1) });
   }
   return { config, app, auth, documents, realtime, files };
 }

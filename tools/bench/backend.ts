@@ -11,6 +11,7 @@ import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
+import { copyApart } from '../../server/store/testing/copy-apart';
 import { tradeAndKill } from '../../server/wealth/testing/kill';
 import { Platform } from '../bots/session';
 import { MeasuringBrowser } from './backend/browser';
@@ -77,6 +78,12 @@ async function measureMarket(): Promise<void> {
   const server = await MeasuredPlatform.start(folder, PORT + 100);
   const begin = server.usage();
   const lives = market.traders.map((trader) => trade(server.web, trader, TRADING * 1000, market));
+  await pause((TRADING / 2) * 1000);
+  const copying = performance.now();
+  const copy = `${folder}-copy`;
+  const complaint = await copyApart(folder, copy);
+  if (complaint) throw new Error(complaint);
+  const copied = performance.now() - copying;
   const times = (await Promise.all(lives)).flat().sort(byValue);
   const end = server.usage();
   await server.stop();
@@ -85,7 +92,9 @@ async function measureMarket(): Promise<void> {
   tell('A purchase (p95)', share(times, 0.95), 'ms', 100);
   tell('The server’s processor', (end.cpu - begin.cpu) / TRADING, 'cores');
   tell('Sums that disagree', report(await auditMarket(folder, market)), '', 0);
-  await rm(folder, { recursive: true });
+  tell('A copy made meanwhile', copied, 'ms');
+  tell('Its sums that disagree', report(await auditMarket(copy, market)), '', 0);
+  for (const place of [folder, copy]) await rm(place, { recursive: true });
 
   const killed = await mkdtemp(join(tmpdir(), 'bench-killed-'));
   let faults = 0;

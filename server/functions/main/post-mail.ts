@@ -1,6 +1,6 @@
 import { platform as known } from '../../../src/model/platform';
 import { Attempts } from '../../accounts/attempts';
-import { HttpFault } from '../../web/http';
+import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 
 const asked = new Attempts(10, 3_600_000);
@@ -8,14 +8,14 @@ const LONGEST = 5000;
 
 /** What somebody writes on a public page goes to those who answer for the platform. */
 defineFunction('postMail', ({ name, email, phone, subject, comment }, { platform, request }) => {
-  const from = request.socket.remoteAddress ?? '';
+  const from = machineOf(request);
   if (asked.tooMany(from)) throw new HttpFault(429, 'Too many messages. Try again later.');
   if (![name, email, phone, comment].some((text) => text.trim()))
     throw new HttpFault(400, 'There is nothing to send.');
   if (comment.length > LONGEST) throw new HttpFault(413, 'The message is too long.');
   asked.count(from);
   platform.accounts.sendMail({
-    to: known.supportMail,
+    to: platform.settings.supportMail ?? known.supportMail,
     subject: oneLine(subject || `Contato: ${name}`),
     text: [`${name} <${email}>`, phone, '', comment].join('\n'),
   });

@@ -1,13 +1,13 @@
 import { documents } from '../../../src/catalogue';
 import { Attempts } from '../../accounts/attempts';
-import { HttpFault } from '../../web/http';
+import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 
 const asked = new Attempts(20, 3_600_000);
 
 /** Puts an address on the mailing list. Who is on it already stays as they are, and nobody is told so. */
 defineFunction('subscribeMail', async ({ email }, { platform, request }) => {
-  const from = request.socket.remoteAddress ?? '';
+  const from = machineOf(request);
   if (asked.tooMany(from)) throw new HttpFault(429, 'Too many addresses. Try again later.');
   asked.count(from);
   const entry = { email, lastSend: 0, name: '', sex: '' };

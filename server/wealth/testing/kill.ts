@@ -25,7 +25,8 @@ export async function tradeAndKill(folder: string, requests: number, luck: numbe
   return faultsIn(folder, done);
 }
 
-async function faultsIn(folder: string, done: readonly string[]): Promise<string[]> {
+/** What is wrong with the town in a data folder that nobody has open. */
+export async function faultsIn(folder: string, done: readonly string[]): Promise<string[]> {
   const store = openStore(folder);
   const rules = { mayRead: () => true, mayWrite: () => true };
   const documents = createDocuments({ store, accounts: {} as Accounts, rules });

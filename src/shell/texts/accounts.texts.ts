@@ -74,6 +74,11 @@ export default addTexts({
     es: 'Demasiados intentos. Espera unos minutos e inténtalo de nuevo.',
     en: 'Too many attempts. Wait a few minutes, then try again.',
   },
+  KNOWN_PASSWORD: {
+    pt: 'Todo mundo conhece esta senha, por isso ela não abre nenhuma conta aqui. Quem cuida da plataforma pode escolher outra.',
+    es: 'Todo el mundo conoce esta contraseña, por eso aquí no abre ninguna cuenta. Quien cuida de la plataforma puede elegir otra.',
+    en: 'Everybody knows this password, so it opens no account here. Whoever runs the platform can choose another.',
+  },
   EMAIL_INVALID: {
     pt: 'Este e-mail não parece certo. Confira o endereço.',
     es: 'Este correo no parece correcto. Revisa la dirección.',

@@ -183,7 +183,12 @@ export class Link extends Emitter<LinkEvents> {
     this.peer = peer;
     peer.onnegotiationneeded = () => void this.negotiate().catch(complain);
     peer.onicecandidate = ({ candidate }) => this.options.tell({ candidate: candidate?.toJSON() ?? null });
-    peer.oniceconnectionstatechange = () => peer.iceConnectionState === 'failed' && peer.restartIce();
+    peer.oniceconnectionstatechange = () => {
+      if (peer.iceConnectionState !== 'failed') return;
+      // The passes of the first try may have ended.
+      peer.setConfiguration({ iceServers: this.options.iceServers });
+      peer.restartIce();
+    };
     peer.ontrack = ({ track }) => this.receive(track);
     return peer;
   }

@@ -1,3 +1,4 @@
+import { iceServersOf } from '../../backend/ice-servers';
 import { hearOthers } from '../characters/hearing';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
@@ -25,7 +26,7 @@ export const talkPart: WorldPart = {
     const signals = new Signals();
     const circle = new Circle({
       media,
-      iceServers: client.page.config.iceServers ?? [],
+      iceServers: iceServersOf(client.page.config),
       most: MOST[isSlow(navigator.userAgent) ? 'phone' : 'computer'],
       tell: (to, message) => signals.tell(to, message),
     });

@@ -17,7 +17,6 @@ export class MeasuredPlatform {
       ...process.env,
       DATA_DIR: folder,
       PORT: String(port),
-      GAME_PORT: String(port + 90),
       HOST: '127.0.0.1',
     };
     const server = spawn(process.execPath, ['--import', 'tsx', main], {

@@ -2,7 +2,13 @@ import type { TextKey } from '../../texts/keys';
 
 /** Why signing in or up failed, as far as a user can do something about it. */
 export type AccountFault =
-  'wrong-password' | 'user-not-found' | 'too-many-requests' | 'invalid-email' | 'no-record' | 'other';
+  | 'wrong-password'
+  | 'user-disabled'
+  | 'user-not-found'
+  | 'too-many-requests'
+  | 'invalid-email'
+  | 'no-record'
+  | 'other';
 
 /**
  * The backend's code as one of the known reasons. Newer versions do not say whether the address or the password was
@@ -10,9 +16,9 @@ export type AccountFault =
  */
 export function faultOf(error: unknown): AccountFault {
   const code = String((error as { code?: unknown } | undefined)?.code ?? '');
-  const known = (['wrong-password', 'user-not-found', 'too-many-requests', 'invalid-email'] as const).find(
-    (name) => code.includes(name),
-  );
+  const known = (
+    ['wrong-password', 'user-disabled', 'user-not-found', 'too-many-requests', 'invalid-email'] as const
+  ).find((name) => code.includes(name));
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
 }
 
@@ -20,6 +26,7 @@ export function faultOf(error: unknown): AccountFault {
 export const faultTexts: Record<AccountFault, TextKey> = {
   'no-record': 'GAME_USERLOGIN_COMPONENT_22',
   'wrong-password': 'GAME_USERLOGIN_COMPONENT_23',
+  'user-disabled': 'KNOWN_PASSWORD',
   'user-not-found': 'GAME_USERLOGIN_COMPONENT_24',
   'too-many-requests': 'GAME_USERLOGIN_COMPONENT_25',
   'invalid-email': 'EMAIL_INVALID',

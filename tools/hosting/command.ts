@@ -1,0 +1,21 @@
+import { existsSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { readSettings, SettingFault, type ServerSettings } from '../../server/settings';
+
+/** Ends the command with a sentence that says what to do. */
+export function stop(text: string): never {
+  console.error(`\n  ${text}\n`);
+  process.exit(1);
+}
+
+/** The settings of the platform that `npm start` runs in this folder. */
+export function settingsHere(): ServerSettings {
+  const file = fileURLToPath(new URL('../../.env', import.meta.url));
+  if (existsSync(file)) process.loadEnvFile(file);
+  try {
+    return readSettings(process.env);
+  } catch (error) {
+    if (error instanceof SettingFault) stop(error.message);
+    throw error;
+  }
+}
