@@ -28,7 +28,7 @@ const worldPages: Plugin = {
  * what workers and other pages share with it. Each group takes with it what it needs, unless an earlier one has that.
  */
 const groups: readonly [name: string, entries: RegExp][] = [
-  ['records', /\/(location|notification)Worker\.ts$/],
+  ['records', /\/((location|notification)Worker\.ts|(roleta|beercups)\.html)$/],
   ['figures', /\/(avatarEdit|creator)\.html$/],
   ['world', /\/gamephoto\.html$/],
 ];

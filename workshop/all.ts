@@ -7,6 +7,7 @@ import { buildIcons } from './icons/build';
 import { buildItems } from './items/build';
 import { buildMarkers } from './markers/build';
 import { buildParticles } from './particles/build';
+import { buildParty } from './party/build';
 import { buildPeople } from './people/build';
 import { buildPlaces } from './places/build';
 import { buildRace } from './race/build';
@@ -37,6 +38,7 @@ const parts: Record<string, () => Promise<void>> = {
   films: buildFilms,
   screens: buildScreens,
   race: buildRace,
+  party: buildParty,
   contact: drawContactSheet,
 };
 

@@ -537,6 +537,9 @@ const lines: Line[] = [
     'Escenario abierto en el Horizonte, desde las ocho hasta la última canción.',
     'Open stage at the Horizonte, from eight until the last song.',
   ],
+  ['Roleta da festa', 'Ruleta de la fiesta', 'Party roulette'],
+  ['Bola no copo', 'Bola al vaso', 'Cup pong'],
+  ['Pata Amélia', 'La pata Amelia', 'Amélia the duck'],
 ];
 
 const known = new Map(lines.flatMap((line) => line.map((text) => [text, line] as const)));

@@ -13,6 +13,7 @@ import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
 import { writeOlderRooms } from './older-rooms';
+import { writeParty } from './party';
 import { writePastimes } from './pastimes';
 import { writePeople } from './people';
 import { writePhones } from './phone';
@@ -70,5 +71,6 @@ export function createSeed(now = Date.now()): Seed {
   writeCuriosities(book);
   writeStreets(book);
   writeFirstStroll(book);
+  writeParty(book);
   return book;
 }

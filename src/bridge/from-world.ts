@@ -93,6 +93,7 @@ export interface FromWorldKinds {
   gotoLink: { link: string; space?: SpaceId; room?: string };
   writable: ActionForm<{ link: string }>;
   insideGame: ActionForm<{ link: string }>;
+  mouseFollow: ActionForm;
   link: ActionForm<{ link: string }>;
 
   // Doors and ways

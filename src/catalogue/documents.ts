@@ -11,6 +11,7 @@ import type { PositionDocument } from '../model/position';
 import type { QuestDocument, QuestRanking } from '../model/quests/records';
 import type { RecipeDocument } from '../model/recipe';
 import type { MediaPack, RoomRecord, TextureSheet } from '../model/room';
+import type { RouletteOption, RoulettePlayer, RouletteResult } from '../model/roulette';
 import type { RoomComment, RoomView, SocialEntry, UserRoomView } from '../model/social';
 import type { UserSkills } from '../model/skills';
 import type { TaskBoards, TaskCard } from '../model/tasks';
@@ -106,8 +107,7 @@ export const documents = {
   taskCards: (company: Id) => collection<TaskCard>('task-boards', company, 'cards'),
 
   // The party roulette
-  roulettes: () => collection<Open & { jogadorDaVez?: number }>('roleta'),
-  roulettePlayers: (wheel: Id) =>
-    collection<{ uid: string; name: string; data: number }>('roleta', wheel, 'jogadores'),
-  rouletteResult: (wheel: Id) => document<Open>('roleta', wheel, 'resultado', 'result'),
+  roulettes: () => collection<{ options?: RouletteOption[] }>('roleta'),
+  roulettePlayers: (wheel: Id) => collection<RoulettePlayer>('roleta', wheel, 'jogadores'),
+  rouletteResult: (wheel: Id) => document<RouletteResult>('roleta', wheel, 'resultado', 'result'),
 } as const;

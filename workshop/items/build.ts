@@ -24,6 +24,7 @@ import {
 } from './models/handles';
 import { cellar } from './models/cellar';
 import { cinemaDoor, paperLantern, television } from './models/cinema';
+import { cupTable, partyWheel } from './models/party';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
@@ -51,7 +52,9 @@ const pictures = {
   dice: '1f3b2',
   document: '1f4c4',
   door: '1f6aa',
+  duck: '1f986',
   file: '1f4ce',
+  flag: '1f3c1',
   gift: '1f381',
   guitar: '1f3b8',
   hammer: '1f528',
@@ -73,7 +76,9 @@ const pictures = {
   seeds: '1f331',
   shirt: '1f455',
   shoes: '1f45f',
+  soda: '1f964',
   sunflower: '1f33b',
+  target: '1f3af',
   ticket: '1f39f-fe0f',
   tomato: '1f345',
   wood: '1fab5',
@@ -95,6 +100,7 @@ export const models: Record<string, (place: Place) => void> = {
   'crew-door': (place) => cinemaDoor(place, '#2f8f83'),
   crate,
   cup,
+  'cup-table': cupTable,
   deck,
   'door-blue': (place) => doorway(place, '#3c5a8f'),
   'door-green': (place) => doorway(place, '#3f8f8c'),
@@ -109,6 +115,7 @@ export const models: Record<string, (place: Place) => void> = {
   lantern,
   mat: doorMat,
   'paper-lantern': paperLantern,
+  'party-wheel': partyWheel,
   plank,
   pole,
   postcard,

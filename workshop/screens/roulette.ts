@@ -1,22 +1,10 @@
+import { defaultOptions } from '../../src/model/roulette';
 import { roboto, written } from '../fonts/roboto';
 import { drawn, INK, palettePng } from '../kit/draw';
 import { save, storedFile } from '../kit/files';
 
 /** What each field of the party's wheel asks for, in the order of the wheel. */
-const FIELDS: [label: string, colour: string, dare: string][] = [
-  ['ALL IN', '#3f297e', 'Vire o copo'],
-  ['1', '#1d61ac', 'Faça 10 poli-chinelos'],
-  ['2', '#169ed8', 'Conte um segredo...'],
-  ['3', '#209b6c', 'Pule de um pé só 20x'],
-  ['4', '#60b236', 'Mande um beijo pra todos.'],
-  ['5', '#efe61f', 'Assobie uma música'],
-  ['6', '#f7a416', 'Fale coisas boas sobre alguém que você gosta.'],
-  ['7', '#e6471d', 'Bata palmas 30x'],
-  ['8', '#dc0936', 'Conte uma piada'],
-  ['9', '#e5177b', 'Beba 2 shots'],
-  ['10', '#be107f', 'Rode de novo'],
-  ['11', '#881f7e', 'Beba 1 shot e rode de novo'],
-];
+const FIELDS = defaultOptions('pt').map(({ text, color, result }) => [text, color, result.trim()] as const);
 
 const [WIDTH, HEIGHT, ROW] = [800, 400, 62];
 

@@ -8,7 +8,7 @@ export interface Recording {
 }
 
 /** A wooden bar hit with a soft mallet. */
-const mallet = (frequency: number, start: number, loud = 1): Sound =>
+export const mallet = (frequency: number, start: number, loud = 1): Sound =>
   struck(
     [
       [frequency, loud, 6],

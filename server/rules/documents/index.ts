@@ -5,11 +5,12 @@ import { rulesOf } from './family';
 import { items } from './items';
 import { quests } from './quests';
 import { rooms } from './rooms';
+import { roulette } from './roulette';
 import { social } from './social';
 import { users } from './users';
 
 /** Who may read and write which documents. Every collection stands in one of these files; others are closed. */
 export const documentRules = {
-  ...rulesOf(users, events, rooms, items, quests, companies, social),
+  ...rulesOf(users, events, rooms, items, quests, companies, social, roulette),
   follow: claims,
 };

@@ -14,19 +14,6 @@ export const social: Families = {
     },
   },
   'userRoomList/{uid}/rooms/{room}': { read: isOwn, write: isOwn },
-
-  // The party roulette has no referee: its players keep turns and result among themselves.
-  'roleta/{wheel}': { read: everyone, write: isPlatformAdmin },
-  'roleta/{wheel}/jogadores/{uid}': {
-    read: isPresent,
-    write: (request) =>
-      isPresent(request) &&
-      (!request.after || (isOwn(request) && idIn(request.after, 'uid') === request.at.uid)),
-  },
-  'roleta/{wheel}/resultado/{id}': {
-    read: isPresent,
-    write: (request) => isPresent(request) && request.after !== undefined,
-  },
 };
 
 const authorOf = (record: Fields) => idIn(record.user as Fields | undefined, 'uid');

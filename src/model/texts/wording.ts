@@ -9,7 +9,7 @@ const READ = new Set([
   ...['welcome', 'question', 'answer', 'onFail', 'fail', 'onWritIncomplete', 'onWritComplete'],
   ...['name', 'description', 'onSuccess', 'onComplete', 'text', 'title', 'kindName'],
   ...['roomName', 'meetingName', 'meetingObjective', 'shortDescription'],
-  ...['attractions', 'benefits', 'mission', 'values'],
+  ...['result', 'attractions', 'benefits', 'mission', 'values'],
 ]);
 
 /** Things refer to a room's pictures and sounds by their names, so these are the same in every language. */

@@ -4,6 +4,7 @@ export { bag } from '../bag/feature';
 export { chat } from '../chat/feature';
 export { crafting } from '../crafting/feature';
 export { editing } from '../editing/feature';
+export { games } from '../games/feature';
 export { media } from '../media/feature';
 export { npcTalk } from '../npc-talk/feature';
 export { phone } from '../phone/feature';

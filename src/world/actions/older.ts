@@ -11,6 +11,7 @@ const KINDS = [
   'insideGame',
   'link',
   'localConference',
+  'mouseFollow',
   'recipe',
   'reload',
   'roomItem',

@@ -29,8 +29,8 @@ const WORDS = {
 };
 /** What the shell around the world answers with a window of its own. */
 const WINDOWS: readonly FromWorldKind[] = [
-  'embed', 'npcTalk', 'vendorTalk', 'collect', 'container', 'recipe', 'writable', 'insideGame', 'showVideo',
-  'dresser', 'clickedMe', 'needLogin',
+  'embed', 'npcTalk', 'vendorTalk', 'collect', 'container', 'recipe', 'writable', 'insideGame', 'mouseFollow',
+  'showVideo', 'dresser', 'clickedMe', 'needLogin',
 ]; // prettier-ignore
 
 /** Who wears a headset doesn't see the page: what dialogs say hangs in the world before them, until a click. */

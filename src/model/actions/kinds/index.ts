@@ -3,7 +3,7 @@ import { container } from './container';
 import { door } from './door';
 import { addItens, moveback, removeItens, unequip } from './items';
 import { spotLight, water } from './light-and-water';
-import { embed, openLink } from './links';
+import { embed, insideGame, openLink } from './links';
 import { audioShow, imageShow, panoramaShow, videoShow } from './media';
 import { npcTalk } from './npc-talk';
 import {
@@ -17,7 +17,7 @@ import {
 } from './older';
 import { particles } from './particles';
 import { sittable, talk, teleport, walkArea } from './places';
-import { animation, containable, gravity, shine, slides, sound, tooltip } from './plain';
+import { animation, containable, gravity, mouseFollow, shine, slides, sound, tooltip } from './plain';
 import { writAction } from './quests';
 import { text } from './text';
 import { walkAnimation } from './walk-animation';
@@ -64,6 +64,8 @@ export const KINDS = {
   localConference,
   defineRoomVideo,
   selectAvatar,
+  insideGame,
+  mouseFollow,
   static: slides,
   gravity,
 } as const;

@@ -34,3 +34,16 @@ export const embed = record({
     reload: maybeFlag,
   },
 });
+
+export const insideGame = record({
+  caption: say('Abrir um jogo', 'Abrir un juego', 'Open a game'),
+  line: say(
+    'Abre um jogo ou site sem sair do mundo.',
+    'Abre un juego o un sitio sin salir del mundo.',
+    'Opens a game or a website without leaving the world.',
+  ),
+  icon: 'embed',
+  menus: {},
+  /** `{uid}` in it stands for whoever opens it. */
+  fields: { link: address(say('Endereço', 'Dirección', 'Address')) },
+});

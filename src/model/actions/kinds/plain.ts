@@ -89,3 +89,13 @@ export const gravity = record({
   fields: {},
   open: true,
 });
+
+/** The game in which one follows a thing with the pointer. */
+export const mouseFollow = record({
+  caption: say('Jogar “Siga o pato”', 'Jugar a “Sigue al pato”', 'Play “Follow the duck”'),
+  line: say('Abre o jogo do pato.', 'Abre el juego del pato.', 'Opens the game of the duck.'),
+  icon: 'animation',
+  menus: {},
+  fields: {},
+  open: true,
+});

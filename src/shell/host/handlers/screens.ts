@@ -29,5 +29,5 @@ export async function showPage(
   title = '',
 ): Promise<void> {
   const src = safeUrl(address);
-  if (src) await dialogs.ask({ title, frame: { src }, confirm: said('Fechar') });
+  if (src) await dialogs.ask({ title, frame: { src, large: true }, width: '68rem', confirm: said('Fechar') });
 }

@@ -7,8 +7,8 @@ export interface DialogOptions {
   film?: string;
   /** A CSS length, for pictures that deserve more room. */
   width?: string;
-  /** Another page or a video, shown inside. */
-  frame?: { src: unknown; id?: string };
+  /** Another page or a video, shown inside. `large`: as high as the window allows. */
+  frame?: { src: unknown; id?: string; large?: boolean };
   inputs?: DialogInput[];
   /** Caption of the confirm button. Without any button of its own a dialog gets "OK"; `null` leaves it out. */
   confirm?: string | null;
