@@ -25,6 +25,7 @@ test('a meeting room opens in its own screen, and a room whose page isn’t ther
   await page.getByRole('heading', { name: 'Moradores da praça' }).waitFor();
 
   await site.documents.set('rooms/985', { id: '985', roomName: 'Pista', view: 'RACE', event: DEFAULT_WORLD });
+  await page.route('**/gamerace.html*', (route) => route.fulfill({ status: 404 }));
   await page.goto(roomAddress('985'));
   await page.getByText('Esta sala não está abrindo').waitFor();
   await page.getByRole('link', { name: 'Ir para a praça' }).click();

@@ -149,6 +149,20 @@ const lines: Line[] = [
     'Night falls around you, every day, every twenty-four seconds.',
   ],
   ['Passeio pelas ruas', 'Paseo por las calles', 'A walk through the streets'],
+  ['Grande Prêmio da Praça', 'Gran Premio de la Plaza', 'The Square’s Grand Prix'],
+  [
+    'Duas voltas, vinte carros e uma equipe esperando nos boxes.',
+    'Dos vueltas, veinte coches y un equipo esperando en boxes.',
+    'Two laps, twenty cars, and a crew waiting in the pits.',
+  ],
+  [
+    'A oficina emprestada à equipe: aqui se troca pneu e se comemora até o último lugar.',
+    'El taller, prestado al equipo: aquí se cambian neumáticos y se celebra hasta el último puesto.',
+    'The workshop, lent to the crew: we change tyres here, and cheer for last place too.',
+  ],
+  ['O carro amarelo', 'El coche amarillo', 'The yellow car'],
+  ['Balão da equipe', 'Globo del equipo', 'The crew’s balloon'],
+  ['Correr de novo', 'Correr otra vez', 'Race again'],
 
   // What is bought, found, made and given.
   ['A moeda da praça.', 'La moneda de la plaza.', 'The square’s own money.'],

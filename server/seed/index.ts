@@ -21,6 +21,7 @@ import { writePlots } from './plots';
 import { writePocketRoom } from './pocket-room';
 import { writePresence } from './presence';
 import { writeQuests } from './quests';
+import { writeRace } from './race';
 import { writeRecipes } from './recipes';
 import { writeRoomItems } from './room-items';
 import { writeRooms } from './rooms';
@@ -64,6 +65,7 @@ export function createSeed(now = Date.now()): Seed {
   writePresence(book);
   writeAttractions(book);
   writePastimes(book);
+  writeRace(book);
   writeTickets(book);
   writePocketRoom(book);
   writeStreet(book);

@@ -4,8 +4,8 @@ import { expect, test } from 'vitest';
 import type { ToWorldKind } from './messages';
 
 /**
- * Messages that the world doesn't answer. Most only tell it what it has no part in; `writResult` waits
- * for races. The list only gets shorter. What the shell answers, its features say.
+ * Messages that the world doesn't answer: they only tell it what it has no part in. The list only gets shorter. What the
+ * shell answers, its features say.
  */
 const worldIsDeafTo: ToWorldKind[] = [
   'chatControl',
@@ -13,7 +13,6 @@ const worldIsDeafTo: ToWorldKind[] = [
   'removeContainerMemoryItem',
   'share',
   'toggleMap',
-  'writResult',
 ];
 
 const home = fileURLToPath(new URL('..', import.meta.url));
@@ -33,6 +32,6 @@ test('the world answers every kind of message it may get', () => {
   const body = read('bridge/to-world.ts').split('export interface ToWorldKinds {')[1]!.split('\n}')[0]!;
   const kinds = all(body, /^ {2}(\w+):/gm);
   expect(kinds.length).toBeGreaterThan(50);
-  const heard = heardIn('world');
+  const heard = new Set([...heardIn('world'), ...heardIn('pages/race')]);
   expect(kinds.filter((kind) => !heard.has(kind)).sort()).toEqual([...worldIsDeafTo].sort());
 });

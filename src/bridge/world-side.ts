@@ -44,22 +44,29 @@ export function sendToShell<Kind extends FromWorldKind>(
   shell.postMessage(message, location.origin);
 }
 
+/** Hears what the shell posts into this page's frame, and no other window. Returns the end of listening. */
+export function listenToPosts(hear: (message: ToWorldMessage) => void): () => void {
+  const shell = shellWindow();
+  const posted = ({ data, origin, source }: MessageEvent<unknown>) => {
+    if (shell && source === shell && origin === location.origin && isMessage(data))
+      hear(data as ToWorldMessage);
+  };
+  window.addEventListener('message', posted);
+  return () => window.removeEventListener('message', posted);
+}
+
 /** Hears the shell by both of its ways. Returns the end of listening. */
 export function listenToShell(hear: (message: ToWorldMessage) => void): () => void {
   const shell = shellWindow();
   if (!shell) return () => undefined;
-  const receive = (data: unknown) => {
-    if (isMessage(data)) hear(data as ToWorldMessage);
+  const raised = ({ detail }: CustomEventInit<unknown>) => {
+    if (isMessage(detail)) hear(detail as ToWorldMessage);
   };
-  const posted = (event: MessageEvent<unknown>) => {
-    if (event.source === shell && event.origin === location.origin) receive(event.data);
-  };
-  const raised = (event: Event) => receive((event as CustomEvent<unknown>).detail);
   const hearsBroadcasts = frameId() !== SUB_ROOM_FRAME;
-  window.addEventListener('message', posted);
+  const endPosts = listenToPosts(hear);
   if (hearsBroadcasts) shell.addEventListener(SHELL_EVENT, raised);
   const end = () => {
-    window.removeEventListener('message', posted);
+    endPosts();
     shell.removeEventListener(SHELL_EVENT, raised);
     window.removeEventListener('pagehide', end);
   };

@@ -26,6 +26,7 @@ import { cellar } from './models/cellar';
 import { cinemaDoor, paperLantern, television } from './models/cinema';
 import { cupTable, partyWheel } from './models/party';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
+import { raceCar, raceGate } from './models/race';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
 
@@ -119,6 +120,8 @@ export const models: Record<string, (place: Place) => void> = {
   plank,
   pole,
   postcard,
+  'race-car': raceCar,
+  'race-gate': raceGate,
   rack,
   radio,
   sack,

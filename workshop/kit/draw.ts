@@ -21,9 +21,9 @@ export const svg = (width: number, height: number, body: string) =>
 export const drawn = (width: number, height: number, body: string, pixels = width): Sharp =>
   sharp(svg(width, height, body), { density: (72 * pixels) / width });
 
-/** A small file for drawings with few colours. */
-export const palettePng = (picture: Sharp, colours = 256): Promise<Buffer> =>
-  picture.png({ palette: true, colours, effort: 10, compressionLevel: 9 }).toBuffer();
+/** A small file for drawings with few colours. Less `dither` leaves plain surfaces plain. */
+export const palettePng = (picture: Sharp, colours = 256, dither = 1): Promise<Buffer> =>
+  picture.png({ palette: true, colours, dither, effort: 10, compressionLevel: 9 }).toBuffer();
 
 /** The platform's mark on a ground of 32 units, as in its logo. */
 export const mark = `

@@ -3,7 +3,10 @@ import { publicFile, save } from '../kit/files';
 import { between, pick, randomFrom } from '../places/kit/random';
 import { cloudNoise } from '../places/textures/noise';
 
-const [WIDTH, HEIGHT] = [1280, 480];
+export const LAYER = [1280, 480] as const;
+const [WIDTH, HEIGHT] = LAYER;
+/** Half of it fills a screen. */
+const SHARP = 2;
 /** Where each layer lies on the sheet. Each one comes round: its right side goes on at its left. */
 const LAYERS = { hills: 5, sky: 495, trees: 985 };
 
@@ -80,7 +83,7 @@ function wood(): string {
   }).join('');
 }
 
-const layers: Record<keyof typeof LAYERS, () => string> = {
+export const layers: Record<keyof typeof LAYERS, () => string> = {
   sky: () => `<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#sky)"/>${clouds()}`,
   hills: () =>
     ridge(228, 130, 5, 4, '#9fc3cf') +
@@ -97,6 +100,7 @@ export async function drawRaceBackground(): Promise<void> {
       `<svg x="5" y="${top}" width="${WIDTH}" height="${HEIGHT}">${layers[name as keyof typeof LAYERS]()}</svg>`,
   );
   const sky = `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="#3f9be8"/><stop offset="0.55" stop-color="#cdeafb"/></linearGradient>`;
-  const picture = drawn(WIDTH + 10, HEIGHT * 3 + 30, `<defs>${sky}</defs>${body.join('')}`);
-  await save(publicFile('race/images/background.png'), await palettePng(picture));
+  const [width, height] = [WIDTH + 10, HEIGHT * 3 + 30];
+  const picture = drawn(width, height, `<defs>${sky}</defs>${body.join('')}`, width * SHARP);
+  await save(publicFile(`race/images/background@${SHARP}x.png`), await palettePng(picture));
 }

@@ -1,7 +1,11 @@
 import sharp from 'sharp';
-import { INK, mark, palettePng, svg } from '../kit/draw';
+import { drawn, INK, mark, palettePng, svg } from '../kit/draw';
 import { emojiDrawing, publicFile, save } from '../kit/files';
-import { car, flags, podium, signal, truck, tyres } from './things';
+import { car, paints, truck } from './car';
+import { flags, podium, signal, tyres } from './things';
+
+/** Near the camera things stand several times as large as on the sheet: each of its pixels is drawn as so many. */
+const SHARP = 3;
 
 type Box = readonly [x: number, y: number, width: number, height: number];
 
@@ -12,16 +16,16 @@ const things: [box: Box, body: string][] = [
   [[5, 1097, 240, 155], tyres],
   [[929, 897, 235, 118], flags],
   [[1383, 550, 80, 36], truck],
-  [[1383, 665, 80, 36], car(36, '#e5484d')],
-  [[1383, 772, 80, 36], car(36, '#2fb66d')],
-  [[1383, 833, 80, 36], car(36, '#8b5cf6')],
-  [[1383, 906, 80, 36], car(36, '#f2f2f2')],
-  [[1383, 961, 80, 45], car(45, INK.azul, -1)],
-  [[1295, 1018, 80, 45], car(45, INK.azul)],
-  [[1385, 1018, 80, 45], car(45, INK.azul, 1)],
-  [[995, 480, 80, 41], car(41, INK.azul, -1)],
-  [[1085, 480, 80, 41], car(41, INK.azul)],
-  [[995, 531, 80, 41], car(41, INK.azul, 1)],
+  [[1383, 665, 80, 36], car(36, paints.caju)],
+  [[1383, 772, 80, 36], car(36, paints.menta, 0, INK.manga)],
+  [[1383, 833, 80, 36], car(36, paints.uva)],
+  [[1383, 906, 80, 36], car(36, paints.nuvem, 0, INK.caju)],
+  [[1383, 961, 80, 45], car(45, paints.manga, -1)],
+  [[1295, 1018, 80, 45], car(45, paints.manga)],
+  [[1385, 1018, 80, 45], car(45, paints.manga, 1)],
+  [[995, 480, 80, 41], car(41, paints.manga, -1)],
+  [[1085, 480, 80, 41], car(41, paints.manga)],
+  [[995, 531, 80, 41], car(41, paints.manga, 1)],
 ];
 
 interface Board {
@@ -52,9 +56,10 @@ const posts = ([x, y, width, height]: Box) => `
   <rect x="${x + width * 0.78 - 12}" y="${y + height - LEGS - 4}" width="12" height="${LEGS + 4}"/></g>
   <rect x="${x}" y="${y}" width="${width}" height="${height - LEGS}" rx="8" fill="${INK.noite}"/>`;
 
-async function board({ box: [x, y, width, height], photo, emoji, ground = '#fff' }: Board) {
-  const size = { width: width - 2 * FRAME, height: height - LEGS - 2 * FRAME };
-  const place = { left: x + FRAME, top: y + FRAME };
+async function board({ box, photo, emoji, ground = '#fff' }: Board) {
+  const [x, y, width, height] = box.map((value) => value * SHARP) as [number, number, number, number];
+  const size = { width: width - 2 * FRAME * SHARP, height: height - (LEGS + 2 * FRAME) * SHARP };
+  const place = { left: x + FRAME * SHARP, top: y + FRAME * SHARP };
   if (photo) return [{ input: await sharp(publicFile(photo)).resize(size).png().toBuffer(), ...place }];
   const side = Math.round(Math.min(size.width, size.height) * 0.82);
   const middle = {
@@ -76,8 +81,12 @@ export async function drawRaceSprites(): Promise<void> {
     ([[x, y, width, height], body]) =>
       `<svg x="${x}" y="${y}" width="${width}" height="${height}">${body}</svg>`,
   );
-  const sheet = svg(1490, 1485, nested.join('') + boards.map(({ box }) => posts(box)).join(''));
+  const [width, height] = [1490, 1485];
+  const body = nested.join('') + boards.map(({ box }) => posts(box)).join('');
   const layers = (await Promise.all(boards.map(board))).flat();
-  const joined = await sharp(sheet).composite(layers).png().toBuffer();
-  await save(publicFile('race/images/sprites.png'), await palettePng(sharp(joined)));
+  const joined = await drawn(width, height, body, width * SHARP)
+    .composite(layers)
+    .png()
+    .toBuffer();
+  await save(publicFile(`race/images/sprites@${SHARP}x.png`), await palettePng(sharp(joined), 256, 0.35));
 }

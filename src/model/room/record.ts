@@ -145,12 +145,32 @@ export interface EntryTrigger {
   text?: string;
 }
 
+/** Stops the car of a race, and tells the host why. */
+export interface TrackTrigger {
+  /** How far along the track it begins; a lap has 1,341,000. */
+  position: number;
+  /** 0 is the first lap. */
+  lap: number | string;
+  /** A talk, the end of the race, or its end with a reward. Without one only the quest hears of it. */
+  kind?: 'npcTalk' | 'popup' | 'notification';
+  /** Whom to talk to. */
+  param?: { npcId: string };
+  /** Where the race leads. */
+  room?: string;
+  writAssociation?: { group: string; id: string; idx: number };
+  /** It has been told. */
+  seen?: boolean;
+}
+
 interface Story {
   /** The quest that everybody is given on entry, and the job that is tested. */
   writ?: { id: string; job: number };
   writTest?: { group: string; id?: number; job?: number };
-  triggers?: EntryTrigger[];
+  triggers?: (EntryTrigger | TrackTrigger)[];
 }
+
+export const isTrackTrigger = (trigger: EntryTrigger | TrackTrigger): trigger is TrackTrigger =>
+  typeof (trigger as TrackTrigger).position === 'number';
 
 /** The document `rooms/{id}`. Every field but the id is optional; each reader supplies its own default. */
 export interface RoomRecord extends Identity, Page, Presence, Meeting, Services, Scenery, Grids, Story {}

@@ -6,5 +6,6 @@ import './feeds';
 import './handlers';
 import './presence/part';
 import './quests/entry';
+import './quests/race';
 import './requests';
 import './talk/participants';

@@ -1,5 +1,5 @@
 import { call } from '../../../backend/call';
-import type { EntryTrigger } from '../../../model/room';
+import { isTrackTrigger, type EntryTrigger, type TrackTrigger } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import type { Page } from '../../services/page';
 import { duringVisits } from '../core/visit';
@@ -26,7 +26,7 @@ duringVisits((visit, host) => {
   const tellFault = (fault: unknown) => console.error('Quests could not hear of the arrival.', fault);
   const begin = async () => {
     await arrive().catch(tellFault);
-    await welcome(visit.room.triggers ?? [], host);
+    await welcome((visit.room.triggers ?? []).filter(greets), host);
   };
   const started = window.setTimeout(() => {
     void begin();
@@ -41,6 +41,9 @@ duringVisits((visit, host) => {
     window.clearInterval(timer);
   };
 });
+
+/** Others wait on a race's track. */
+const greets = (trigger: EntryTrigger | TrackTrigger): trigger is EntryTrigger => !isTrackTrigger(trigger);
 
 /** What a room says to whoever comes in: some of it once for each user, some at every visit. */
 export async function welcome(
