@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { defineConfig, type Plugin, type Rollup } from 'vite';
+import { publicEntries, writePublicPages } from './tools/pages/public-pages';
 import { sharedSdk } from './tools/pages/sdk';
 
 const entries = (folder: string, ending: string) =>
@@ -57,11 +58,13 @@ function inGroups(): Rollup.GetManualChunk {
   };
 }
 
+const root = resolve(__dirname, 'src/pages');
+
 /** World pages, stand-alone pages and workers. The shell has its own builder (angular.json). */
 export default defineConfig({
-  root: resolve(__dirname, 'src/pages'),
+  root,
   publicDir: false,
-  plugins: [worldPages, sharedSdk()],
+  plugins: [worldPages, writePublicPages(root), sharedSdk()],
   build: {
     outDir: resolve(__dirname, 'dist/pages'),
     emptyOutDir: true,
@@ -71,7 +74,7 @@ export default defineConfig({
     // Its own code would end up in a file that workers load as well. Browsers have known the link for years.
     modulePreload: { polyfill: false },
     rollupOptions: {
-      input: Object.fromEntries([...entries('src/pages', '.html'), ...workers]),
+      input: Object.fromEntries([...entries('src/pages', '.html'), ...publicEntries(root), ...workers]),
       output: {
         // A request costs more than a few kilobytes that a page may not need.
         experimentalMinChunkSize: 30_000,

@@ -26,6 +26,7 @@ import { serveAvatarCreator } from './standins/avatar-creator';
 import { serveDocuments } from './standins/documents';
 import { serveLegacyApi } from './standins/legacy-api';
 import { serveLive } from './standins/live';
+import { serveOutsidePages } from './standins/outside-pages';
 import { serveShop } from './standins/shop';
 import { serveSocialGraph } from './standins/social-graph';
 import { serveStreetViews } from './standins/street-views';
@@ -124,6 +125,7 @@ async function assemble(
       serveShop,
       serveLive(platform),
       serveStreetViews,
+      serveOutsidePages,
       serveAvatarCreator(platform),
       serveConfig(documentPorts, settings),
       serveStatic(

@@ -26,6 +26,10 @@ const SCREENS: [path: string, heading: string | RegExp, dialogs?: string[]][] = 
   ['/welcome', /./],
   ['/login/none', /./],
   ['/no-such-screen', 'Não há nada aqui'],
+  ['/landing?id=praca&lid=praca', 'A praça é de quem chega'],
+  ['/treinamento?id=feitoamao', 'Todos os cursos', ['Começar : Um caderno costurado']],
+  ['/treinamento/duvidas?id=feitoamao', 'Dúvidas'],
+  ['/metaversotodos.html', 'O metaverso cabe no seu celular'],
 ];
 
 test.each(SCREENS)('%s can be used without seeing it', async (path, heading, dialogs = []) => {

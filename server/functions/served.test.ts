@@ -4,7 +4,7 @@ import { loadFunctions } from '.';
 import { findFunction } from './registry';
 
 /** Functions that nobody has built yet. This list only gets shorter. */
-const NOT_BUILT: readonly FunctionName[] = ['getEvents'];
+const NOT_BUILT: readonly FunctionName[] = [];
 
 beforeAll(loadFunctions);
 

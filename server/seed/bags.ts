@@ -3,6 +3,7 @@ import type { ItemDocument } from '../../src/model/item';
 import type { OlderThing } from '../../src/model/past';
 import type { UserRecord } from '../../src/model/user';
 import type { Book } from './book';
+import { SQUARE_SITE } from './company-sites';
 import { item } from './items';
 import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
@@ -95,7 +96,7 @@ export function writeBags(book: Book): void {
     owner: 'helena',
     event: '1592880902713',
     action: 'openLink',
-    param: { link: '/landing' },
+    param: { link: SQUARE_SITE },
     masterpiece: true,
     version: 3,
   });

@@ -1,8 +1,8 @@
 import type { CompanyDocument } from '../../src/model/company';
 import type { EventOnAppBean } from '../../src/model/agenda';
-import type { CompanyLandingBean } from '../../src/model/landing';
 import { WARDROBE } from '../../src/model/platform';
 import type { Book } from './book';
+import { SQUARE_SITE } from './company-sites';
 import { item } from './items';
 import { npcParam, npcs } from './npcs';
 import { profileOf } from './people';
@@ -29,7 +29,7 @@ export function writeCompanies(book: Book): void {
     values: 'Café para todos, música às sextas, ninguém fica de pé.',
     description: 'Os vizinhos que cuidam da praça, do café e do Horizonte.',
     attractions: 'Café, palco, jogos',
-    website: '/landing',
+    website: SQUARE_SITE,
     background: placeFiles('plaza').thumbnail,
     thumbnails: [],
     carvelosHide: false,
@@ -64,7 +64,6 @@ export function writeCompanies(book: Book): void {
   }
   writeStock(book);
   writeAgenda(book);
-  writeSites(book);
 }
 
 function writeStock(book: Book): void {
@@ -136,54 +135,4 @@ function writeAgenda(book: Book): void {
     book.document(`eventOnApp/${activity.id}`, activity);
     if (position === 0) book.document(`userCalendar/lucia/calendar/${activity.id}`, activity);
   });
-}
-
-function writeSites(book: Book): void {
-  const site: CompanyLandingBean = {
-    room: rooms.plaza,
-    border: '#e07a5f',
-    sections: [
-      {
-        id: 'praca',
-        title: 'Uma praça que não fecha',
-        description: 'Entre, caminhe, puxe conversa. Quem está perto te escuta.',
-        homeOverlay: 'rgba(61, 64, 91, 0.35)',
-        image: placeFiles('plaza').thumbnail,
-        videos: [],
-      },
-      {
-        id: 'horizonte',
-        title: 'Música às sextas',
-        description: 'Palco aberto no Horizonte, das oito até a última música.',
-        image: placeFiles('lounge').thumbnail,
-        videos: [],
-      },
-    ],
-  };
-  const courses: CompanyLandingBean = {
-    room: rooms.workshop,
-    border: '#81b29a',
-    sections: [
-      {
-        id: 'silla',
-        kindName: 'Tu primera silla',
-        sections: [
-          { title: 'Elegir la madera', text: 'Golpéala con los nudillos: si suena clara, está seca.' },
-          { title: 'Medir y cortar', text: 'Mide dos veces. La sierra no sabe pedir perdón.' },
-          { title: 'Armar', text: 'Las espigas entran justas. Si hay que forzar, falta lijar.' },
-        ],
-      },
-      {
-        id: 'afilar',
-        kindName: 'Afilar herramientas',
-        sections: [
-          { title: 'La piedra', text: 'Agua antes, agua durante, agua después.' },
-          { title: 'El ángulo', text: 'Veinticinco grados, y la muñeca quieta.' },
-        ],
-      },
-    ],
-  };
-  book.document('company-landing/praca', { ...courses, room: rooms.plaza });
-  book.document('company-landing/praca/websites/praca', site);
-  book.document('company-landing/feitoamao', courses);
 }

@@ -1,4 +1,5 @@
 import type { Book } from './book';
+import { SQUARE_SITE } from './company-sites';
 import { action, putInto, saying, standing, type Put } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -61,7 +62,7 @@ function guide(put: Put): void {
     thumbnail: '/assets/furniture/picture-stand.webp',
     collision: true,
     triggers: {
-      onClick: [action('embed', { link: '/landing' })],
+      onClick: [action('embed', { link: SQUARE_SITE })],
       onClose: [
         saying(
           {

@@ -4,6 +4,7 @@ import { writeBags } from './bags';
 import { Book } from './book';
 import { writeCinema } from './cinema';
 import { writeCompanies } from './companies';
+import { writeCompanySites } from './company-sites';
 import { writeCrafts } from './crafts';
 import { writeCuriosities } from './curiosities';
 import { writeDesk } from './desk';
@@ -56,6 +57,7 @@ export function createSeed(now = Date.now()): Seed {
   writeQuests(book);
   writeStory(book);
   writeCompanies(book);
+  writeCompanySites(book);
   writeFurniture(book);
   writePlots(book);
   writeMarket(book);

@@ -70,7 +70,7 @@ const team = quest(QUEST, ({ say }) => ({
 
 const common = {
   event: DEFAULT_WORLD,
-  company: 'VANTORA',
+  company: 'praca',
   user: 'kenji',
   admin: ['helena', 'kenji'],
   father: rooms.plaza,

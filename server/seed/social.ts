@@ -1,6 +1,7 @@
 import type { RoomComment, SocialEntry } from '../../src/model/social';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
+import { SQUARE_SITE } from './company-sites';
 import { userRecord } from './people';
 import { placeFiles, type PlaceName } from './places';
 import { rooms } from './rooms';
@@ -26,7 +27,7 @@ export function writeSocial(book: Book): void {
       owner: 'beatriz',
       id: '1709320000000',
       kind: 'link',
-      link: '/landing',
+      link: SQUARE_SITE,
       photo: thumbnail,
       name: 'Desenhei a praça inteira',
       description: 'Levei três cafés e um guarda-chuva emprestado.',

@@ -4,6 +4,7 @@ import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
 import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
+import { outsidePages } from '../standins/outside-pages';
 import { cameDirectly, originOf, sendJson } from './http';
 import { iceServersOf } from './relay';
 
@@ -41,6 +42,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       social: { script: '/standins/social.js', graph: '', appId: 'local' },
       mapTiles: { address: '', key: 'local' },
       calendar: { script: '/standins/calendar.js' },
+      publicPages: outsidePages,
       avatarCreator: settings.avatarCreator ?? `${origin}/creator.html`,
     };
     // The page, the world in it and each worker ask.

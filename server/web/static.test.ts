@@ -19,6 +19,7 @@ beforeAll(async () => {
     'shell/main-ABCD1234.js': script,
     'shell/roleta.html': 'an older page',
     'pages/roleta.html': 'the wheel',
+    'pages/index.html': 'what the platform is',
     'assets/sound.wav': 'wave',
   };
   for (const [path, content] of Object.entries(files)) {
@@ -63,7 +64,7 @@ test.each([
   ['/no-such-screen/3', 200, 'the shell'],
   ['/login/acme.com', 200, 'the shell'],
   ['/no-such-page.html', 200, 'the shell'],
-  ['/index.html', 301, ''],
+  ['/index.html', 200, 'what the platform is'],
   ['/roleta.html', 200, 'the wheel'],
   ['/assets/sound.wav', 200, 'wave'],
   ['/assets/missing', 404, '{"error":"Not Found."}'],

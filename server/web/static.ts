@@ -38,10 +38,6 @@ export function serveStatic(mounts: Mount[], shell: string, policy = pagePolicy)
     answer(request, response, async () => {
       if (request.method !== 'GET' && request.method !== 'HEAD') throw new HttpFault(404, 'Not Found.');
       const address = decodePath(url.pathname);
-      if (address === '/index.html') {
-        response.writeHead(301, { Location: `/${url.search}` }).end();
-        return;
-      }
       const file = await findFile(mounts, address);
       if (file) return send(request, response, file, address, policy);
       const page = isScreen(address, request) ? await look(shell) : undefined;

@@ -42,8 +42,19 @@ export interface PlatformConfig {
   cardTokens?: string;
   /** Street views of the world map. The key is the page's own: the service lets it work on this site only. */
   mapTiles?: { address: string; key: string };
+  /** Outside services to which the public pages lead. */
+  publicPages?: PublicPagesSettings;
   /** A server on the user's own machine that holds one room and its company as files. */
   deviceServer?: string;
+}
+
+export interface PublicPagesSettings {
+  /** The sales team's number, without signs. */
+  salesPhone: string;
+  /** Where a message to a number is written: in the browser, and from a link. */
+  messages: { web: string; api: string };
+  films: { player: string; main: string; industry: string; playlist: string };
+  tourFilm: { player: string; id: string; share: string };
 }
 
 const DEVICE_SERVER = 'http://127.0.0.1:8080';

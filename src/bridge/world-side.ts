@@ -23,11 +23,17 @@ function shellWindow(): Window | undefined {
   }
 }
 
-/** Whether a shell stands around this page that knows the user and the room. Other pages only show the world. */
-export const isHosted = (): boolean => shellWindow() !== undefined && frameId() === MAIN_FRAME;
+const isInMainFrame = (): boolean => shellWindow() !== undefined && frameId() === MAIN_FRAME;
+
+/**
+ * Whether a shell stands around this page that knows the user and the room. Other pages only show the world, and those of
+ * companies mark its frame with `data-alone`.
+ */
+export const isHosted = (): boolean => isInMainFrame() && !window.frameElement?.hasAttribute('data-alone');
 
 /** The language that the shell speaks with the user. */
-export const shellLanguage = (): string => (isHosted() ? window.parent.document.documentElement.lang : '');
+export const shellLanguage = (): string =>
+  isInMainFrame() ? window.parent.document.documentElement.lang : '';
 
 /** Sends to the shell, after telling listeners inside this page by an event named after the kind. */
 export function sendToShell<Kind extends FromWorldKind>(

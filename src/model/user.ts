@@ -105,6 +105,8 @@ export interface UserRecord {
   popularityLevel?: number;
   ban?: boolean;
   shouldResetPassword?: boolean;
+  /** How far they are in courses, by company and course. */
+  courses?: Record<string, Record<string, CourseProgress>>;
   /** Push registrations, older and newer form. */
   token?: string;
   fcmToken?: string;
@@ -113,6 +115,13 @@ export interface UserRecord {
   instaAccount?: string;
   /** A live object of older pages; always null in the stored record. */
   container?: unknown;
+}
+
+export interface CourseProgress {
+  /** How many of the course's steps they have seen. */
+  steps: number;
+  /** When they had seen the last one. */
+  done?: number;
 }
 
 /** What a page learns of its user and adds to the record in memory, and what only the server changes. */
@@ -158,6 +167,7 @@ const PRIVATE_FIELDS = [
   'instaAccount',
   'shouldResetPassword',
   'container',
+  'courses',
 ] as const satisfies (keyof UserRecord)[];
 
 /** What others may know of a user: the record without contact data, national ids and push registrations. */

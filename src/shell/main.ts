@@ -10,7 +10,8 @@ if (environment.production) enableProdMode();
 guardSecondClicks();
 
 const room = new URLSearchParams(location.search).get('room');
-if (room) leaveForWorld(room, fetchRoomAhead(room));
+// A company's site names its room in the address as well, and may never be left for it.
+if (room && !location.pathname.startsWith('/landing')) leaveForWorld(room, fetchRoomAhead(room));
 
 platformBrowser()
   .bootstrapModule(AppModule)

@@ -1,7 +1,7 @@
 /**
  * `npm run bench:page`: what a first and a second visit to the plaza cost, beside a bare page that loads the same
- * models. Opens both in fresh browsers, with software drawing, and fails when a figure is missed. Build the pages
- * first (`npm run build`).
+ * models, and what people load before they see the first picture of a company's site and of a public page. Opens all in
+ * fresh browsers, with software drawing, and fails when a figure is missed. Build the pages first (`npm run build`).
  */
 import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
@@ -16,10 +16,12 @@ import { DEFAULT_ROOM } from '../../src/model/platform';
 import { openBrowser } from './browser';
 import { address as barePath, frontOf } from './backend/browser';
 import { MeasuredPlatform } from './backend/platform';
+import { type SiteVisit, visitSites } from './sites';
 
 const VISITS = 3;
 const PORT = 21_190;
 const MOST = { script: 450, seconds: 3, requests: 60, timesBare: 1.3 } as const;
+const MOST_OF_A_SITE = { weight: 300, requests: 15 } as const;
 
 interface Visit {
   /** Kilobytes of scripts, as they travelled. */
@@ -88,7 +90,9 @@ await once(front, 'listening');
 const web = `http://127.0.0.1:${(front.address() as AddressInfo).port}`;
 const ours: [Visit, Visit][] = [];
 const bares: [Visit, Visit][] = [];
+let sites: SiteVisit[] = [];
 try {
+  sites = await visitSites(web);
   for (let i = 0; i < VISITS; i += 1) {
     bares.push(await visitTwice(web + barePath));
     ours.push(await visitTwice(`${web}/gamephoto.html?room=${DEFAULT_ROOM}`));
@@ -136,4 +140,9 @@ for (const [turn, name] of ['first', 'second'].entries()) {
     `A ${name} visit: ${mine!.toFixed(2)} s to the first frame; the bare page takes ${bare!.toFixed(2)} s`,
   );
   tell('  compared with it', mine! / bare!, 'times as long', MOST.timesBare);
+}
+for (const { name, weight, requests, seconds } of sites) {
+  console.log(`${name}: ${seconds.toFixed(2)} s to the first picture`);
+  tell('  what it took', weight, 'KB', MOST_OF_A_SITE.weight);
+  tell('  in requests', requests, '', MOST_OF_A_SITE.requests);
 }

@@ -18,6 +18,8 @@ const SHELL = join(dist, 'shell');
 const GROUPS = {
   /** The front page needs no SDK. */
   front: ['home/zembria.component'],
+  /** Neither do the sites of companies. */
+  companies: ['landing/landing-page.component', 'training/treinamento.component'],
   visit: [
     'host/game-event.component',
     'host/core/open-world',

@@ -1,15 +1,30 @@
 import { fileURLToPath } from 'node:url';
+import sharp from 'sharp';
 import { publicFile, save } from '../kit/files';
+import { courses } from './courses';
 import { dusk } from './dusk';
-import { places } from './places';
-import { filmed } from './recorder';
+import { places, stroll } from './places';
+import { filmed, stillsOf } from './recorder';
 
-const films = { dusk, places };
+const films = { dusk, places, stroll };
 
 /** The demo world's films, or those that are named. */
-export async function buildFilms(names = Object.keys(films)): Promise<void> {
+export async function buildFilms(names = [...Object.keys(films), 'courses']): Promise<void> {
   for (const [name, film] of Object.entries(films))
     if (names.includes(name)) await save(publicFile(`films/${name}.webm`), await filmed(film));
+  if (names.includes('courses')) await buildCourses();
+}
+
+/** Courses show a film, and a moment of it at each step. */
+async function buildCourses(): Promise<void> {
+  for (const [name, { film, steps }] of Object.entries(courses)) {
+    await save(publicFile(`courses/${name}.webm`), await filmed(film));
+    for (const [i, still] of (await stillsOf(film, steps)).entries())
+      await save(
+        publicFile(`courses/${name}-${i + 1}.webp`),
+        await sharp(still).webp({ quality: 82, effort: 6 }).toBuffer(),
+      );
+  }
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url))

@@ -30,3 +30,13 @@ export const places: Film = {
     if (part > 0.85) show(images[next]!, 0, (part - 0.85) / 0.15, next % 2 === 0);
   },
 };
+
+/** The same behind the first words of the public pages, as wide as they are. */
+export const stroll: Film = {
+  ...places,
+  width: 1120,
+  height: 630,
+  pictures: 20,
+  bitsPerSecond: 650_000,
+  from: ['companies/all-square.avif', 'companies/all-stage.avif', 'companies/bench-room.avif'],
+};

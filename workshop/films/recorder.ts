@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { chromium } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import { publicFile } from '../kit/files';
 import { webm } from './webm';
 
@@ -7,6 +7,8 @@ export interface Film {
   width: number;
   height: number;
   seconds: number;
+  /** Where it begins in what is drawn, in seconds. */
+  start?: number;
   /** A second. */
   pictures: number;
   bitsPerSecond: number;
@@ -26,6 +28,26 @@ export async function filmed({ from, draw, ...order }: Film): Promise<Buffer> {
       async (path) => `data:image/jpeg;base64,${(await readFile(publicFile(path))).toString('base64')}`,
     ),
   );
+  return onPage(draw, async (page) => {
+    const packed = await page.evaluate(pack, { ...order, images, wholeEvery: WHOLE_EVERY });
+    const pictures = packed.map(({ text, ...one }) => ({ ...one, bytes: Buffer.from(text, 'base64') }));
+    return webm(pictures, order);
+  });
+}
+
+/** Single pictures of a film that needs no others. */
+export function stillsOf(
+  { draw, width, height, start = 0 }: Film,
+  times: readonly number[],
+): Promise<Buffer[]> {
+  return onPage(draw, async (page) => {
+    const pictures = await page.evaluate(still, { width, height, times: times.map((time) => start + time) });
+    return pictures.map((data) => Buffer.from(data.slice(data.indexOf(',') + 1), 'base64'));
+  });
+}
+
+/** Works on an empty page that knows the function. */
+async function onPage<T>(draw: Film['draw'], work: (page: Page) => Promise<T>): Promise<T> {
   const browser = await chromium.launch({
     executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium',
     args: ['--disable-background-networking'],
@@ -38,9 +60,7 @@ export async function filmed({ from, draw, ...order }: Film): Promise<Buffer> {
     // The runner of these scripts marks functions with their names; the browser has no such helper.
     await page.evaluate('globalThis.__name = (made) => made');
     await page.evaluate(`globalThis.film = { ${draw.toString()} }`);
-    const packed = await page.evaluate(pack, { ...order, images, wholeEvery: WHOLE_EVERY });
-    const pictures = packed.map(({ text, ...one }) => ({ ...one, bytes: Buffer.from(text, 'base64') }));
-    return webm(pictures, order);
+    return await work(page);
   } finally {
     await browser.close();
   }
@@ -49,7 +69,27 @@ export async function filmed({ from, draw, ...order }: Film): Promise<Buffer> {
 type Order = Omit<Film, 'from' | 'draw'> & { images: string[]; wholeEvery: number };
 
 /** Runs inside the browser. */
-async function pack({ width, height, images, seconds, pictures, bitsPerSecond, wholeEvery }: Order) {
+function still({ width, height, times }: { width: number; height: number; times: number[] }): string[] {
+  const { draw } = (globalThis as unknown as { film: Pick<Film, 'draw'> }).film;
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const context = canvas.getContext('2d')!;
+  return times.map((time) => {
+    draw(context, [], time);
+    return canvas.toDataURL('image/png');
+  });
+}
+
+/** Runs inside the browser. */
+async function pack({
+  width,
+  height,
+  images,
+  seconds,
+  start = 0,
+  pictures,
+  bitsPerSecond,
+  wholeEvery,
+}: Order) {
   const { draw } = (globalThis as unknown as { film: Pick<Film, 'draw'> }).film;
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d')!;
@@ -77,7 +117,7 @@ async function pack({ width, height, images, seconds, pictures, bitsPerSecond, w
   });
   encoder.configure({ codec: 'vp8', width, height, bitrate: bitsPerSecond, framerate: pictures });
   for (let at = 0; at < seconds * pictures; at += 1) {
-    draw(context, loaded, at / pictures);
+    draw(context, loaded, start + at / pictures);
     const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / pictures });
     encoder.encode(frame, { keyFrame: at % (wholeEvery * pictures) === 0 });
     frame.close();

@@ -1,7 +1,8 @@
 import { mkdir } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
-import { openSiteCamera } from './camera';
+import { openSiteCamera, type SiteCamera } from './camera';
+import { companyPictures } from './companies';
 import { pictures } from './pictures';
 import { drawProfilePicture } from './profile-picture';
 
@@ -21,7 +22,23 @@ export async function buildSitePictures(): Promise<void> {
       .toFile(at(`public/site/${picture.name}.webp`));
     if (picture.name === 'plaza') await cutForPhones(bytes);
   }
+  await takeCompanyPictures(camera);
   await camera.close();
+}
+
+/** Phones get the banners at half their size. */
+async function takeCompanyPictures(camera: SiteCamera): Promise<void> {
+  await mkdir(at('public/companies'), { recursive: true });
+  for (const picture of companyPictures) {
+    const bytes = await camera.take(picture);
+    const file = (ending: string) => at(`public/companies/${picture.name}${ending}.avif`);
+    await sharp(bytes).resize(picture.width).avif({ quality: 46, effort: 6 }).toFile(file(''));
+    if (picture.width > 1000)
+      await sharp(bytes)
+        .resize(picture.width / 2)
+        .avif({ quality: 48, effort: 6 })
+        .toFile(file('-small'));
+  }
 }
 
 /** Screens held upright show only the middle: they get that alone, and sharper. */

@@ -172,7 +172,7 @@ export default cases(
     name: 'a room of somebody’s own moves the platform company’s tasks',
     async run(town) {
       const [kai, helena] = [await town.person('kenji'), await town.person('helena')];
-      const company = 'VANTORA';
+      const company = 'praca';
       const card = `task-boards/${company}/cards/secret`;
       expect((await town.write(helena, card, { name: 'x', list: 'fazer' })).status).toBe(200);
       const room = { id: 'office', user: kai.uid };

@@ -1,4 +1,5 @@
 import type { CompanyDocument } from '../../model/company';
+import type { CompanyLandingBean } from '../../model/landing';
 import type { NpcDialog } from '../../model/npc';
 import type { RoomRecord } from '../../model/room';
 import { done, get, json, post } from './declare';
@@ -7,6 +8,8 @@ import { flag, id, oneOf, optional, text } from './readers';
 /** Records for pages that open no connection of their own. */
 export const recordFunctions = {
   getObjectById: get({ collection: oneOf('rooms', 'companies'), id }, json<RoomRecord | CompanyDocument>()),
+  /** What a company shows of itself: its training portal, or one of its sites. */
+  getCompanySite: get({ company: id, site: optional(id) }, json<CompanyLandingBean>()),
   /** A company's own version of the character comes first. */
   getNPC: get({ nid: id, company: optional(id) }, json<NpcDialog>()),
   /** Pages don't know a door's password: only the backend can tell whether one is right. */

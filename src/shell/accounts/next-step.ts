@@ -21,6 +21,8 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
   const replace = (address: string): NextStep => ({ kind: 'load', address, replace: true });
 
   if (path.indexOf('social') > 0) return { kind: 'stay' };
+  // There one logs in to go on with what is on the page.
+  if (/^\/(landing|treinamento)\b/.test(path)) return { kind: 'stay' };
   switch (page) {
     case '':
     case 'portal':

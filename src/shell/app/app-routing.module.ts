@@ -80,14 +80,54 @@ export const routes: Routes = [
     loadComponent: async () => (await import('../catalogue/world-in-page.component')).WorldInPageComponent,
     data: { frame: 'site' },
   },
-  { path: 'landing', ...underConstruction },
-  { path: 'treinamento', ...underConstruction },
-  { path: 'treinamento/painel-aluno', ...underConstruction },
-  { path: 'treinamento/meus-cursos', ...underConstruction },
-  { path: 'treinamento/duvidas', ...underConstruction },
-  { path: 'treinamento/depoimentos', ...underConstruction },
-  { path: 'treinamento/meus-certificados', ...underConstruction },
-  { path: 'treinamento/painel-financeiro', ...underConstruction },
+  {
+    path: 'landing',
+    loadComponent: async () => (await import('../landing/landing-page.component')).LandingPageComponent,
+    data: { frame: 'site' },
+    // A section's films lie over the site.
+    children: [
+      { path: '', pathMatch: 'full', children: [] },
+      { path: 'treinamento/:section', children: [] },
+    ],
+  },
+  {
+    path: 'treinamento',
+    loadComponent: async () => (await import('../training/treinamento.component')).TreinamentoComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/painel-aluno',
+    loadComponent: async () => (await import('../training/painel-aluno.component')).PainelAlunoComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/meus-cursos',
+    loadComponent: async () => (await import('../training/meus-cursos.component')).MeusCursosComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/duvidas',
+    loadComponent: async () => (await import('../training/duvidas.component')).DuvidasComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/depoimentos',
+    loadComponent: async () => (await import('../training/depoimentos.component')).DepoimentosComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/meus-certificados',
+    loadComponent: async () =>
+      (await import('../training/meus-certificados.component')).MeusCertificadosComponent,
+    data: { frame: 'site' },
+  },
+  {
+    path: 'treinamento/painel-financeiro',
+    loadComponent: async () =>
+      (await import('../training/painel-financeiro.component')).PainelFinanceiroComponent,
+    canActivate: [backendReady],
+    data: { frame: 'site' },
+  },
   { path: 'eventdashboard/:id', ...underConstruction },
   { path: 'speakerroom/:id', ...underConstruction },
   { path: 'office', ...underConstruction },

@@ -20,7 +20,7 @@ import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
 import { NothingHereComponent } from '../site/nothing-here.component';
 import * as features from './features';
-import { SiteTitle } from './site-title';
+import { SiteTitle } from '../site/site-title';
 
 /** Once: builds for development read a module's decorator a second time. */
 const featureProviders = provideFeatures(Object.values(features));

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The companies' own sites. A `feature.ts` beside this file says what it shows (see `Feature`). */
+/** The companies’ own sites. */
 @NgModule()
 export class LandingPageModule {}

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { call, CallRefused } from '../../backend/call';
 import { LogoComponent } from '../kit/brand/logo.component';
@@ -6,15 +6,25 @@ import { FieldComponent } from '../kit/forms/field.component';
 import type { TextKey } from '../texts/keys';
 import '../texts/site.texts';
 import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
 
 /** The site's footer, with a field for the newsletter. */
 @Component({
   selector: 'footer-component',
   imports: [ReactiveFormsModule, LogoComponent, FieldComponent, TranslateModule],
   templateUrl: './footer.component.html',
-  styleUrl: './footer.component.css',
+  styleUrl: '../../look/site-footer.css',
 })
 export class FooterComponent {
+  /** The public pages, which stand outside of the shell. */
+  protected readonly pages: readonly [file: string, text: TextKey][] = [
+    ['index', 'FOOTER_ABOUT'],
+    ['turismo', 'FOOTER_TOURISM'],
+    ['tourvirtual', 'FOOTER_TOURS'],
+    ['industria', 'FOOTER_INDUSTRY'],
+    ['metaversotodos', 'FOOTER_EVERYONE'],
+  ];
+  private readonly texts = inject(TranslationService);
   protected readonly contactForm = new FormGroup({
     userEmail: new FormControl('', {
       nonNullable: true,
@@ -24,6 +34,11 @@ export class FooterComponent {
   /** Key of what to say beneath the field, and whether it is good news. */
   protected fault?: TextKey;
   protected done = false;
+
+  /** Their files in other languages than Portuguese say so. */
+  protected get ending(): string {
+    return this.texts.inUse === 'pt' ? '' : `-${this.texts.inUse}`;
+  }
 
   protected async subscribe(): Promise<void> {
     this.fault = this.contactForm.valid ? undefined : 'FOOTER_EMAIL_WRONG';

@@ -21,7 +21,7 @@ import { SiteLanguage } from '../services/site-language';
   selector: 'header-component',
   imports: [RouterLink, LogoComponent, IconComponent, TranslateModule],
   templateUrl: './header.component.html',
-  styleUrl: './header.component.css',
+  styleUrl: '../../look/site-header.css',
 })
 export class HeaderComponent {
   protected readonly product = PRODUCT;
@@ -38,6 +38,11 @@ export class HeaderComponent {
 
   constructor() {
     if (this.restoring) void this.accounts.restore().finally(() => (this.restoring = false));
+    // Pages outside of the shell send people here to log in.
+    if (location.hash === '#login') {
+      history.replaceState(history.state, '', location.pathname + location.search);
+      void this.enter();
+    }
   }
 
   protected get loggedIn(): boolean {

@@ -16,6 +16,12 @@ export default addTexts({
     es: 'Lugares para visitar con otras personas, directo en el navegador.',
     en: 'Places to visit with other people, right in your browser.',
   },
+  FOOTER_PAGES: { pt: 'Mais páginas', es: 'Más páginas', en: 'More pages' },
+  FOOTER_ABOUT: { pt: 'O que é', es: 'Qué es', en: 'What it is' },
+  FOOTER_TOURISM: { pt: 'Turismo', es: 'Turismo', en: 'Tourism' },
+  FOOTER_TOURS: { pt: 'Tour virtual', es: 'Tour virtual', en: 'Virtual tours' },
+  FOOTER_INDUSTRY: { pt: 'Indústria', es: 'Industria', en: 'Industry' },
+  FOOTER_EVERYONE: { pt: 'Para todos', es: 'Para todos', en: 'For everyone' },
   FOOTER_EMAIL: {
     pt: 'Receba a agenda dos mundos por e-mail',
     es: 'Recibe la agenda de los mundos por correo',

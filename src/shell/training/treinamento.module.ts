@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The training portal. A `feature.ts` beside this file says what it shows (see `Feature`). */
+/** The companies’ training portal. */
 @NgModule()
 export class TreinamentoModule {}

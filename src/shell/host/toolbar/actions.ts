@@ -1,5 +1,4 @@
 import { EventBean } from '../../../model/event';
-import { isGuest } from '../../../model/ids';
 import type { PresentUser } from '../../../bridge/to-world';
 import { wantsToLogOut } from '../../services/log-out';
 import { roomAddress } from '../../services/address';
@@ -43,11 +42,6 @@ export async function goTo(
   const { x, y, z, sp: space } = position;
   const location = { x, y, ...(z !== undefined && { z }), ...(space !== undefined && { space }) };
   world.send('updateUserStatus', { params: { uid: state.instagramUser!.uid, state: 'stop', location } });
-}
-
-/** Guests are offered an account here, users see their profile. */
-export async function openContacts({ open, state }: Pick<Page, 'open' | 'state'>): Promise<void> {
-  await open.open(isGuest(state.instagramUser?.uid) ? 'registerSocialModal' : 'profileModal');
 }
 
 /** Leaves the room and stays logged in. The others see the user go at once. */

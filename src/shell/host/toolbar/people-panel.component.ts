@@ -7,7 +7,8 @@ import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 import { nameFor } from '../../services/names';
 import { seeProfile } from '../requests/meet';
-import { goTo, logOut, openContacts } from './actions';
+import { openContacts } from '../../services/open-contacts';
+import { goTo, logOut } from './actions';
 
 /** Who else is in the room. */
 @Component({

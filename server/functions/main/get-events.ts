@@ -1,0 +1,33 @@
+import { documents } from '../../../src/catalogue';
+import type { EventOnAppBean } from '../../../src/model/agenda';
+import { inLanguage } from '../../../src/model/npc-dialog';
+import type { Wording } from '../../../src/model/texts/wording';
+import { languageOf, type Language } from '../../../src/model/user';
+import { defineFunction } from '../registry';
+
+const MOST = 12;
+const LOCALE: Record<Language, string> = { pt: 'pt-BR', es: 'es', en: 'en-GB' };
+
+/** What the companies' agendas announce with a picture, the next first. Dates and names are written for the reader. */
+defineFunction('getEvents', async (_, { platform, request }) => {
+  const language = languageOf(request.headers['accept-language'] ?? 'pt');
+  const coming = await platform.documents.query(documents.agenda().path, {
+    where: [['end', '>=', Date.now()]],
+    orderBy: [['end', 'asc']],
+  });
+  const written = new Intl.DateTimeFormat(LOCALE[language], {
+    weekday: 'short',
+    day: 'numeric',
+    month: 'long',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+  return [...coming.values()]
+    .map((fields) => inLanguage(fields as unknown as Announced, language))
+    .filter(({ father, background }) => !father && background)
+    .sort((a, b) => a.start - b.start)
+    .slice(0, MOST)
+    .map(({ background, start, name }) => ({ image: background!, date: written.format(start), name }));
+});
+
+type Announced = EventOnAppBean & { wording?: readonly Wording[] };

@@ -1,0 +1,17 @@
+/** The shell leaves the logged-in user's record and the chosen language for its other pages. */
+export function greetVisitor(): void {
+  const way = document.getElementById('way-in') as HTMLAnchorElement;
+  if (isLoggedIn()) Object.assign(way, { href: '/game', textContent: way.dataset['enter'] });
+  for (const link of document.querySelectorAll<HTMLElement>('[data-language]'))
+    link.addEventListener('click', () => localStorage.setItem('lang', link.dataset['language']!));
+}
+
+function isLoggedIn(): boolean {
+  try {
+    const user = JSON.parse(localStorage.getItem('instagramUser') ?? 'null') as { uid?: string } | null;
+    // Guests' ids are numbers. Who else knows that comes with all that the worlds need.
+    return Boolean(user?.uid) && Number.isNaN(Number(user?.uid));
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, inject, input, ViewEncapsulation } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IconComponent } from '../kit/icon/icon.component';
+import type { IconName } from '../kit/icon/icons';
+import { CompanyWorldComponent } from '../site/company/company-world.component';
+import { NoCompanyComponent } from '../site/company/no-company.component';
+import type { TextKey } from '../texts/keys';
+import { TranslateModule } from '../texts/translate.module';
+import { PortalNavigation } from './navigation';
+import type { TrainingPage } from './training-page';
+import './training.texts';
+
+/** What stands around every page of the training portal: its sidebar, and the way into the company's world. */
+@Component({
+  selector: 'portal-frame',
+  imports: [CompanyWorldComponent, IconComponent, NoCompanyComponent, RouterLink, TranslateModule],
+  templateUrl: './portal-frame.component.html',
+  styleUrl: './portal-frame.component.css',
+  // The pages inside share its look.
+  encapsulation: ViewEncapsulation.None,
+})
+export class PortalFrameComponent {
+  readonly page = input.required<TrainingPage>();
+  /** Id of the page's own block. */
+  readonly block = input.required<string>();
+  /** The page's name in the address; none on the main page. */
+  readonly open = input('');
+  private readonly ways = inject(PortalNavigation);
+  protected readonly pages: readonly [path: string, text: TextKey, icon: IconName, go: () => unknown][] = [
+    ['painel-aluno', 'TRAINING_PANEL', 'user', this.ways.navegarParaPainelAluno],
+    ['meus-cursos', 'TRAINING_MINE', 'course', this.ways.navegarParaMeusCursos],
+    ['meus-certificados', 'TRAINING_CERTIFICATES', 'trophy', this.ways.navegarParaMeusCertificados],
+    ['duvidas', 'TRAINING_QUESTIONS', 'help', this.ways.navegarParaDuvidas],
+    ['depoimentos', 'TRAINING_VOICES', 'chat', this.ways.navegarParaDepoimentos],
+    ['painel-financeiro', 'TRAINING_MONEY', 'wallet', this.ways.navegarParaPainelFinanceiro],
+  ];
+
+  /** With a key held down, the browser opens the link its own way. */
+  protected follow(event: MouseEvent, go: () => unknown): void {
+    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    go();
+  }
+}
