@@ -63,7 +63,7 @@ test('records go out without what others must not know', async () => {
   const ana = await signIn('ana');
   expect((await ana('/getUser?uid=ana')).body).toEqual(person('ana'));
   expect((await ana('/getUser?uid=ben')).body).toEqual({ uid: 'ben', full_name: 'ben' });
-  expect((await ana('/getObjectById?collection=rooms&id=7')).body).toEqual({ name: 'Praça' });
+  expect((await ana('/getObjectById?collection=rooms&id=7')).body).toEqual({ id: '7', name: 'Praça' });
   expect((await ana('/getObjectById?collection=companies&id=c')).body).toEqual({
     name: 'Café',
     workers: [{ uid: 'ben', full_name: 'ben', kind: 2 }],

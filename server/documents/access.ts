@@ -56,6 +56,7 @@ export class Access {
         before: before && recordIn({ path, fields: before.fields }),
         after: after && recordIn({ path, fields: after.fields }),
         changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
+        ...(after && { written: () => toFields(after.fields) }),
         alongside,
       });
       if (!allowed) throw denied();

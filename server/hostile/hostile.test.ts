@@ -16,6 +16,9 @@ const files = await Promise.all(
   }),
 );
 
+/** Records that people have filled with nonsense are read all the same: the server says so once for each. */
+const LEFT_OUT = /can't be read and is left out/;
+
 /** Milliseconds. Others may wait for a busy computer, but not for somebody else's work. */
 const PATIENCE = 200;
 
@@ -36,7 +39,7 @@ describe.each(files)('%s: nobody else suffers when', (_, list) => {
     expect(town.running, town.errors.join('\n')).toBe(true);
     expect((await town.ask('/config.json')).status).toBe(200);
     expect(wait).toBeLessThan(patience);
-    const surprises = town.errors.filter((line) => !logged?.test(line));
+    const surprises = town.errors.filter((line) => !logged?.test(line) && !LEFT_OUT.test(line));
     expect(surprises).toEqual([]);
   });
 });

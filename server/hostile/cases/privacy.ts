@@ -10,7 +10,7 @@ export default cases(
     name: 'a guest wants to hear what two people say to each other',
     async run(town) {
       const { idToken: token } = await town.guest();
-      const socket = new WebSocket(new URL(SIGNALLING_PATH, town.gameServer));
+      const socket = new WebSocket(`${town.gameServer}${SIGNALLING_PATH}`);
       await once(socket, 'open');
       const conference = callRoom('noah', 'lucia');
       for (const said of [

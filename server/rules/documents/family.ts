@@ -75,7 +75,8 @@ export const onlyChanges = (changed: readonly string[], ...allowed: string[]) =>
 export const idIn = (fields: Fields | undefined, name: string): string => idText(fields?.[name]);
 
 /** Whether a write gives a record one of these ids in another form than text. Older records may keep theirs. */
-export const namesOddly = ({ changed, after }: WriteRequest, ...ids: string[]): boolean =>
-  ids.some(
-    (id) => changed.includes(id) && !['string', 'undefined'].includes(typeof (after?.[id] ?? undefined)),
-  );
+export function namesOddly({ changed, after, written }: WriteRequest, ...ids: string[]): boolean {
+  const named = ids.filter((id) => changed.includes(id));
+  const stored = named.length ? (written?.() ?? after) : undefined;
+  return named.some((id) => !['string', 'undefined'].includes(typeof (stored?.[id] ?? undefined)));
+}

@@ -23,6 +23,8 @@ export interface WriteRequest extends Request {
   after: Fields | undefined;
   /** Names of the top fields that differ. */
   changed: readonly string[];
+  /** As it is to be stored, where that isn't the form in which records are read today. */
+  written?: () => Fields;
   /** The present fields of the other documents that the same group of writes changes or deletes. */
   alongside(): Fields[];
 }
