@@ -65,6 +65,7 @@ test('records go out without what others must not know', async () => {
   expect((await ana('/getUser?uid=ben')).body).toEqual({ uid: 'ben', full_name: 'ben' });
   expect((await ana('/getObjectById?collection=rooms&id=7')).body).toEqual({ id: '7', name: 'Praça' });
   expect((await ana('/getObjectById?collection=companies&id=c')).body).toEqual({
+    dbId: 'c',
     name: 'Café',
     workers: [{ uid: 'ben', full_name: 'ben', kind: 2 }],
   });

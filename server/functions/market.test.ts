@@ -27,6 +27,7 @@ const documents = new Map<string, Fields>([
     `maps/${DEFAULT_WORLD}/locations/7`,
     { id: '7', room: '7', nft: 'deed7', price: 20, owner: '', name: 'Hill' },
   ],
+  ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
   [
     'nfts/deed7',
     { mint: 'deed7', holder: `event_${DEFAULT_WORLD}`, name: 'Hill', image: '', attributes: [] },
@@ -231,4 +232,29 @@ test('a card’s payment becomes money once, also when the first answer was lost
   const convert = () => ask('rita', 'wallet/transactionToZintel', { transaction, kind: 'user' });
   await Promise.all([convert(), convert()]);
   expect([await has('rita'), (await waiting()).length]).toEqual([10, 0]);
+});
+
+test('everybody sees what a company does with its money, and only those who keep it how it pays', async () => {
+  const bakery = { id: 'bakery', kind: 'company' };
+  const { body } = await town.ask('/standins/card-tokens', {
+    body: { number: '4111111111111111', expiration: '12/2099', cvv: '123' },
+  });
+  const order = { holder: 'Rita', brand: 'VISA', quantity: 10, ...bakery, ...(body as { token: string }) };
+  expect((await ask('ben', 'wallet/buyZintels', order)).status).toBe(403);
+  expect((await ask('rita', 'wallet/buyZintels', order)).status).toBe(200);
+  await settle(town.documents, { by: 'test', reason: 'start' }, (deal) =>
+    pay(deal, world(DEFAULT_WORLD), { kind: 'company', id: 'bakery' }, 5),
+  );
+  const seen = async (uid?: string) => {
+    const answer = await town.ask('/functions/wallet/getTransactions', {
+      ...(uid && { as: uid }),
+      body: bakery,
+    });
+    return (answer.body as WalletTransaction[]).map(({ reason }) => reason).sort();
+  };
+  expect([await seen('rita'), await seen('ben'), await seen()]).toEqual([
+    ['card', 'start'],
+    ['start'],
+    ['start'],
+  ]);
 });

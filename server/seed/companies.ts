@@ -1,6 +1,6 @@
-import type { CompanyDocument } from '../../src/model/company';
-import type { EventOnAppBean } from '../../src/model/agenda';
+import type { CompanyDocument, CompanyWorker } from '../../src/model/company';
 import { WARDROBE } from '../../src/model/platform';
+import { writeAgenda } from './agenda';
 import type { Book } from './book';
 import { SQUARE_SITE } from './company-sites';
 import { item } from './items';
@@ -10,6 +10,12 @@ import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { pictureOf } from './things';
+
+/** Somebody as their company's own record has them. */
+function worker(uid: string, kind: number, admin?: boolean): CompanyWorker {
+  const { full_name = '', profile_picture = '' } = profileOf(uid);
+  return { uid, full_name, profile_picture, kind, ...(admin && { admin }) };
+}
 
 export function writeCompanies(book: Book): void {
   const plaza: CompanyDocument = {
@@ -21,16 +27,19 @@ export function writeCompanies(book: Book): void {
     thumbnail: placeFiles('plaza').thumbnail,
     allCanEnter: true,
     workers: [
-      { uid: 'helena', kind: 1, admin: true },
-      { uid: 'tomas', kind: 2 },
-      { uid: 'malik', kind: 2 },
+      worker('helena', 1, true),
+      worker('tomas', 3),
+      worker('malik', 2),
+      worker('caio', 2),
+      worker('beatriz', 2),
+      worker('grace', 4),
     ],
     mission: 'Manter a praça aberta, limpa e cheia de conversa.',
     values: 'Café para todos, música às sextas, ninguém fica de pé.',
     description: 'Os vizinhos que cuidam da praça, do café e do Horizonte.',
     attractions: 'Café, palco, jogos',
     website: SQUARE_SITE,
-    background: placeFiles('plaza').thumbnail,
+    background: (['plaza', 'lounge', 'workshop'] as const).map((place) => placeFiles(place).thumbnail),
     thumbnails: [],
     carvelosHide: false,
   };
@@ -42,15 +51,12 @@ export function writeCompanies(book: Book): void {
     logo: pictureOf('hammer'),
     thumbnail: placeFiles('workshop').thumbnail,
     allCanEnter: false,
-    workers: [
-      { uid: 'mateo', kind: 1, admin: true },
-      { uid: 'kenji', kind: 2 },
-    ],
+    workers: [worker('mateo', 1, true), worker('kenji', 2), worker('samira', 2), worker('lucia', 4)],
     mission: 'Que cualquiera pueda hacer su propia silla.',
     values: 'Madera caída, herramientas compartidas, prisa ninguna.',
     description: 'Un taller de carpintería abierto a los vecinos.',
     attractions: 'Cursos, banco de herramientas',
-    background: placeFiles('workshop').thumbnail,
+    background: [placeFiles('workshop').thumbnail],
     thumbnails: [],
     carvelosHide: false,
   };
@@ -84,55 +90,4 @@ function writeStock(book: Book): void {
     where: 'chest',
   });
   book.document(`company-dresses/praca/itens/${WARDROBE}`, clothes);
-}
-
-function writeAgenda(book: Book): void {
-  const room = (id: string) => [book.documents.get(`rooms/${id}`) as never];
-  const fair: EventOnAppBean = {
-    id: 'semana-feito-a-mao',
-    name: 'Semana do feito à mão',
-    description: 'Cinco noites, cinco pessoas que sabem fazer alguma coisa muito bem.',
-    attractions: 'Madeira, papel, som, pão e jogos',
-    start: book.daysAhead(0, 9),
-    end: book.daysAhead(6, 23),
-    color: '#e07a5f',
-    company: 'praca',
-    speakers: ['mateo', 'beatriz', 'malik'].map(profileOf),
-    organizers: [profileOf('helena')],
-    rooms: room(rooms.lounge),
-    icon: pictureOf('hammer'),
-  };
-  const activities: [name: string, who: string, day: number, where: string, text: string][] = [
-    ['Una silla en una tarde', 'mateo', 1, rooms.workshop, 'Trae ropa que se pueda ensuciar.'],
-    [
-      'Retratos de cinco minutos',
-      'beatriz',
-      2,
-      rooms.plaza,
-      'Traga um lápis e alguém que saiba ficar parado.',
-    ],
-    [
-      'What does a room sound like?',
-      'malik',
-      3,
-      rooms.lounge,
-      'Bring headphones and something that rattles.',
-    ],
-  ];
-  book.document(`eventOnApp/${fair.id}`, fair);
-  activities.forEach(([name, who, day, where, description], position) => {
-    const activity: EventOnAppBean = {
-      id: String(1709310000000 + position),
-      father: fair.id,
-      name,
-      description,
-      start: book.daysAhead(day, 19),
-      end: book.daysAhead(day, 21),
-      speaker: [profileOf(who)],
-      organizer: [profileOf('helena')],
-      rooms: room(where),
-    };
-    book.document(`eventOnApp/${activity.id}`, activity);
-    if (position === 0) book.document(`userCalendar/lucia/calendar/${activity.id}`, activity);
-  });
 }

@@ -510,6 +510,74 @@ const lines: Line[] = [
   ['Roleta da festa', 'Ruleta de la fiesta', 'Party roulette'],
   ['Bola no copo', 'Bola al vaso', 'Cup pong'],
   ['Pata Amélia', 'La pata Amelia', 'Amélia the duck'],
+  // The companies' agendas and rooms.
+  ['Sextas no Horizonte', 'Viernes en el Horizonte', 'Fridays at the Horizonte'],
+  [
+    'Microfone aberto, som do Malik, violão do Caio. Quem toca escolhe a próxima.',
+    'Micrófono abierto, sonido de Malik, guitarra de Caio. Quien toca elige la siguiente.',
+    'Open mic, sound by Malik, guitar by Caio. Whoever plays picks the next one.',
+  ],
+  ['Passagem de som', 'Prueba de sonido', 'Sound check'],
+  ['Palco aberto', 'Escenario abierto', 'Open stage'],
+  [
+    'Chegue cedo e traga o seu cabo.',
+    'Llega temprano y trae tu cable.',
+    'Come early and bring your own cable.',
+  ],
+  [
+    'Três músicas para cada um, aplausos para todos.',
+    'Tres canciones cada uno, aplausos para todos.',
+    'Three songs each, applause for everyone.',
+  ],
+  ['Mutirão das árvores', 'Jornada de los árboles', 'Tree day'],
+  [
+    'Regamos, podamos e pusemos nome em cada uma.',
+    'Regamos, podamos y le pusimos nombre a cada uno.',
+    'We watered them, pruned them and gave each one a name.',
+  ],
+  ['Feira de mudas', 'Feria de plantines', 'Seedling swap'],
+  [
+    'A Grace traz os tomates. Traga o que brotou na sua janela.',
+    'Grace trae los tomates. Trae lo que brotó en tu ventana.',
+    'Grace brings the tomatoes. Bring whatever sprouted on your windowsill.',
+  ],
+  ['Mudas, sementes, café', 'Plantines, semillas, café', 'Seedlings, seeds, coffee'],
+  [
+    'Sua primeira cadeira, em quatro tardes',
+    'Tu primera silla, en cuatro tardes',
+    'Your first chair, in four afternoons',
+  ],
+  [
+    'Quatro encontros, uma cadeira que aguenta.',
+    'Cuatro encuentros, una silla que aguanta.',
+    'Four meetings, one chair that holds.',
+  ],
+  ['Escolher a madeira', 'Elegir la madera', 'Choosing the wood'],
+  ['Lixar e provar', 'Lijar y probar', 'Sand it and sit on it'],
+  ['Bata com os nós dos dedos e escute.', 'Golpéala con los nudillos y escucha.', 'Knock on it and listen.'],
+  ['Quem senta primeiro é quem fez.', 'Quien la hizo se sienta primero.', 'Whoever made it sits down first.'],
+  ['Noite de jogos do Kenji', 'Noche de juegos de Kenji', 'Kenji’s game night'],
+  [
+    'Quatro mesas, quatro protótipos e muita sinceridade.',
+    'Cuatro mesas, cuatro prototipos y mucha sinceridad.',
+    'Four tables, four prototypes and a lot of honesty.',
+  ],
+  ['Sala de aula', 'Aula', 'Classroom'],
+  ['Bancada livre e lugar para dez.', 'Banco libre y lugar para diez.', 'A free bench and room for ten.'],
+  ['Salão vazio', 'Salón vacío', 'Empty hall'],
+  [
+    'Paredes prontas para a próxima festa.',
+    'Paredes listas para la próxima fiesta.',
+    'Walls ready for the next party.',
+  ],
+  ['Oficina vazia', 'Taller vacío', 'Empty workshop'],
+  [
+    'Para começar um curso novo sem desarrumar o outro.',
+    'Para empezar un curso nuevo sin desordenar el otro.',
+    'To start a new course without disturbing the other one.',
+  ],
+  ['Mesa da organização', 'Mesa de la organización', 'Organisers’ table'],
+  ['Mesa do Mateo', 'Mesa de Mateo', 'Mateo’s desk'],
 ];
 
 const known = new Map(lines.flatMap((line) => line.map((text) => [text, line] as const)));

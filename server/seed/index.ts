@@ -13,6 +13,7 @@ import { writeFlatItems } from './flat-items';
 import { writeFurniture } from './furniture';
 import { writeMarket } from './market';
 import { writeNpcs } from './npcs';
+import { writeOfficeRooms } from './office-rooms';
 import { writeOlderRooms } from './older-rooms';
 import { writeParty } from './party';
 import { writePastimes } from './pastimes';
@@ -44,6 +45,7 @@ export function createSeed(now = Date.now()): Seed {
   writeWorlds(book);
   writeRooms(book);
   writeOlderRooms(book);
+  writeOfficeRooms(book);
   writeRecipes(book);
   writeNpcs(book);
   writeRoomItems(book);

@@ -70,6 +70,8 @@ export function writeMarket(book: Book): void {
   for (const { uid } of people) give(book, person(uid), purses[uid] ?? usualPurse);
   // Other worlds pay from what they have.
   give(book, world(FAIR), 1000);
+  give(book, { kind: 'company', id: 'praca' }, 640);
+  give(book, { kind: 'company', id: 'feitoamao' }, 210);
   for (const skill of [tokens.coffee, tokens.wood, tokens.garden])
     book.document(`tokens/${skill}`, { issuer: nameOf(world(DEFAULT_WORLD)) });
   writeDeeds(book);

@@ -52,7 +52,7 @@ export function writeRooms(book: Book): void {
   for (const room of records) book.document(`rooms/${room.id}`, room);
 }
 
-function place3D(name: PlaceName): Partial<RoomRecord> {
+export function place3D(name: PlaceName): Partial<RoomRecord> {
   const { defaultPlace, spaces, thumbnail } = placeFiles(name);
   const { x, y, z } = defaultPlace;
   return {

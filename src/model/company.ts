@@ -2,11 +2,16 @@ import type { Wording } from './texts/wording';
 
 export interface CompanyWorker {
   uid: string;
-  /** The worker's role, taken over into the user record while they are in the company's rooms. */
-  kind: number;
+  full_name?: string;
+  profile_picture?: string;
+  /** The worker's group, taken over into the user record while they are in the company's rooms. */
+  kind?: number;
   /** Administers the company. */
   admin?: boolean;
 }
+
+/** The groups that a company's people are in, from those who lead it on. Notices may be for one of them alone. */
+export const WORKER_GROUPS = [1, 2, 3, 4] as const;
 
 /** The company (tenant) record: a placeholder until the stored document arrives. */
 export class CompanyBean {
@@ -31,7 +36,8 @@ export class CompanyBean {
   attractions?: string;
   website?: string;
   site?: string;
-  background?: string;
+  /** Pictures for its rooms. Older records hold one address. */
+  background?: string | string[];
   companyIcon?: string;
   companyMainThumbnail?: string;
   companyMiddleThumbnail?: string;

@@ -1,4 +1,4 @@
-import type { CompanyDocument } from './company';
+import { WORKER_GROUPS, type CompanyDocument } from './company';
 import type { EventDocument } from './event';
 import { idText, isGuest } from './ids';
 import type { ItemDocument } from './item';
@@ -75,6 +75,25 @@ export const worksFor = (person: Person, grounds: Pick<Grounds, 'company' | 'hom
 export const runsCompany = (person: Person, grounds: Pick<Grounds, 'company' | 'home'>): boolean =>
   workerIn(person, grounds)?.admin === true || runsPlatform(person, grounds);
 
+type Staff = Pick<CompanyDocument, 'workers'>;
+
+/**
+ * What somebody who administers a company may make of its people: each in a group that there is, and oneself still among
+ * those who administer it. One slip would lock them out otherwise.
+ */
+export function mayStaff(
+  person: Person,
+  { company, home }: Pick<Grounds, 'company' | 'home'>,
+  after: Staff,
+): boolean {
+  if (runsPlatform(person, { home })) return true;
+  const groupsOf = ({ workers }: Staff = {}) => (workers ?? []).map((worker) => worker?.kind);
+  const known = new Set<unknown>([...WORKER_GROUPS, undefined, ...groupsOf(company)]);
+  return (
+    workerIn(person, { company: after })?.admin === true && groupsOf(after).every((kind) => known.has(kind))
+  );
+}
+
 function workerIn(person: Person, { company }: Pick<Grounds, 'company'>) {
   const workers: unknown = company?.workers;
   if (!hasAccount(person) || !Array.isArray(workers)) return undefined;
@@ -97,6 +116,10 @@ export function editsRoom(person: Person, grounds: Grounds): boolean {
     runsCompany(person, grounds)
   );
 }
+
+/** A table at which people only sit is a part of the room that it stands in: whoever changes that changes the table. */
+export const roomOfTable = ({ noWalk, father }: Pick<RoomRecord, 'noWalk' | 'father'>): string | undefined =>
+  noWalk ? father : undefined;
 
 /**
  * Whether somebody opens a door. Its key names a recipe of the world: what is made by it opens the door, whatever it is

@@ -12,15 +12,15 @@ import { transactionOf, type Payment } from './payment';
 
 const SHOWN = 200;
 
-defineFunction('getTransactions', async (wallet, { signedIn, platform: { documents } }) => {
-  const { uid } = signedIn();
-  if (!(await keepsWallet(documents, uid, wallet)))
-    throw new HttpFault(403, "This is somebody else's wallet.");
+/** What a company does with its money is open to everybody, as its balance is; how it pays is not. */
+defineFunction('getTransactions', async (wallet, { caller, platform: { documents } }) => {
+  const isKeeper = caller !== undefined && (await keepsWallet(documents, caller.uid, wallet));
+  if (!isKeeper && wallet.kind !== 'company') throw new HttpFault(403, "This is somebody else's wallet.");
   const account = nameOf(wallet);
   const newest = { orderBy: [['at', 'desc']] as ['at', 'desc'][], limit: SHOWN };
   const [entries, payments] = await Promise.all([
     documents.query('ledger', { where: [['parties', 'array-contains', account]], ...newest }),
-    documents.query('payments', { where: [['owner', '==', account]], ...newest }),
+    isKeeper ? documents.query('payments', { where: [['owner', '==', account]], ...newest }) : new Map(),
   ]);
   const names = new Names(documents);
   const moved = await Promise.all(

@@ -54,6 +54,19 @@ export default cases(
     },
   },
   {
+    name: 'somebody puts pictures into another company’s folder',
+    async run(town) {
+      const send = async (person: string) =>
+        upload(
+          town,
+          await town.person(person),
+          'companies/feitoamao/background/_1.png',
+          formOf(Buffer.from('x')),
+        );
+      expect([(await send('noah')).status, (await send('mateo')).status]).toEqual([403, 200]);
+    },
+  },
+  {
     name: 'an upload that began first wants to replace somebody else’s file',
     async run(town) {
       const [late, early] = [await town.person('kenji'), await town.person('noah')];

@@ -1,7 +1,7 @@
 import type { Fields } from '../../contracts';
 import { publicProfile, type UserRecord } from '../../../src/model/user';
 import { everyone, idIn, type Families } from './family';
-import { administersCompany, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
+import { administersCompany, hasAccount, isOwn, isPlatformAdmin, isPresent, mayStaffCompany } from './roles';
 import type { Show } from './types';
 import { claimsNothingNew, profile } from './users';
 
@@ -19,7 +19,12 @@ export const withProfiles: Show = (fields) => {
 export const companies: Families = {
   'companies/{company}': {
     read: (request) => administersCompany(request) || withProfiles,
-    write: (request) => (request.before ? administersCompany(request) : isPlatformAdmin(request)),
+    write: (request) => {
+      const { after, at, changed } = request;
+      if (isPlatformAdmin(request)) return true;
+      if (!request.before || !after || !administersCompany(request)) return false;
+      return !changed.includes('workers') || mayStaffCompany(request, at.company!, after);
+    },
   },
   'company-workers/{company}/workers/{uid}': {
     read: (request) => isPresent(request) && (isOwn(request) || administersCompany(request) || profile),

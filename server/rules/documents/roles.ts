@@ -51,11 +51,28 @@ export const isCompanyAdmin = (request: Request, company: string) =>
 export const isOfCompany = (request: Request, company: string) =>
   rights.worksFor(request.caller, new Stored(request, { company }));
 
+/** Whether a company's administrator may make this list of its people. */
+export const mayStaffCompany = (request: Request, company: string, after: Fields) => {
+  const { home, company: before } = new Stored(request, { company });
+  return rights.mayStaff(
+    request.caller,
+    { home, company: before },
+    after as rights.Grounds['company'] & object,
+  );
+};
+
 /** The place carries a company's id under `{company}`; a query for all companies carries none. */
 export const administersCompany = (request: Place) =>
   request.at.company !== undefined && isCompanyAdmin(request, request.at.company);
 
 export function editsRoom(request: Request, room: Fields | undefined): boolean {
+  const around = rights.roomOfTable(room ?? {});
+  return (
+    editsItself(request, room) || (around ? editsItself(request, found(request, 'rooms', around)) : false)
+  );
+}
+
+function editsItself(request: Request, room: Fields | undefined): boolean {
   const event = rights.worldOf(room);
   return rights.editsRoom(
     request.caller,

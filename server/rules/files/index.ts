@@ -38,10 +38,10 @@ export function createFileRules(asking: (caller: Caller) => Request): FileRules 
       if (!caller || !place || !below.length) return false;
       if (top === 'userprofile') return place === caller.uid;
       if (caller.guest || (top !== 'events' && top !== 'companies')) return false;
-      // Anybody with an account adds pictures and media; what is there is its owner's and the administrators'.
-      if (!present || present.owner === caller.uid) return true;
       const request = asking(caller);
       if (top === 'companies') return isCompanyAdmin(request, place);
+      // Anybody with an account adds pictures and media; what is there is its owner's and the administrators'.
+      if (!present || present.owner === caller.uid) return true;
       return isEventAdmin(request, place) || (below[0] === 'rooms' && editsRoomAt(request, below[1] ?? ''));
     },
   };

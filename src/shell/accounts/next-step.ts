@@ -35,8 +35,9 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
       return replace(`/meeting/${event}?room=${room?.id ?? ''}`);
     case 'welcome':
       return { kind: 'avatar' };
-    // The figure is chosen by then; the page goes on by itself.
+    // The figure is chosen by then; the page goes on by itself. So does a company's office.
     case 'avatar':
+    case 'office':
       return { kind: 'stay' };
     case 'dashboard':
     case 'speakerroom':

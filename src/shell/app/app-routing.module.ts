@@ -130,7 +130,13 @@ export const routes: Routes = [
   },
   { path: 'eventdashboard/:id', ...underConstruction },
   { path: 'speakerroom/:id', ...underConstruction },
-  { path: 'office', ...underConstruction },
+  {
+    path: 'office',
+    title: 'OFFICE',
+    loadComponent: async () => (await import('../office/office.component')).OfficeComponent,
+    canActivate: [backendReady],
+    data: { frame: 'site' },
+  },
 ];
 
 // An address without a screen is no fault of the program: the root view says that nothing is there.

@@ -7,6 +7,7 @@ export { editing } from '../editing/feature';
 export { games } from '../games/feature';
 export { media } from '../media/feature';
 export { npcTalk } from '../npc-talk/feature';
+export { office } from '../office/feature';
 export { phone } from '../phone/feature';
 export { profile } from '../profile/feature';
 export { quests } from '../quests/feature';

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The companies' back office. A `feature.ts` beside this file says what it shows (see `Feature`). */
+/** The companies' back office. Its one screen comes with its route. */
 @NgModule()
 export class OfficeModule {}

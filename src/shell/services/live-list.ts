@@ -1,4 +1,5 @@
 import { DestroyRef, effect, inject, signal, type Signal, untracked } from '@angular/core';
+import type { Selection } from '../../backend/stores';
 import type { CollectionPath } from '../../catalogue';
 import { CompanyService } from './company.service';
 
@@ -22,11 +23,14 @@ export function liveList<T, Shown = T>(
   place: Place<T>,
   arrange: (records: T[]) => readonly Shown[],
 ): LiveList<Shown>;
-export function liveList<T>(place: Place<T>): LiveList<T>;
+/** Only those of the selection, in its order. */
+export function liveList<T>(place: Place<T>, which?: Selection<T>): LiveList<T>;
 export function liveList<T>(
   place: Place<T>,
-  arrange: (records: T[]) => readonly T[] = (records) => records,
+  shown: ((records: T[]) => readonly T[]) | Selection<T> = {},
 ): LiveList<T> {
+  const arrange = typeof shown === 'function' ? shown : (records: T[]) => records;
+  const which = typeof shown === 'function' ? {} : shown;
   const { records: store } = inject(CompanyService);
   const records = signal<readonly T[] | undefined>(undefined);
   const failed = signal(false);
@@ -35,7 +39,10 @@ export function liveList<T>(
     end();
     failed.set(false);
     end = from
-      ? store.watchList(from, (found) => records.set(arrange(found)), { failed: () => failed.set(true) })
+      ? store.watchList(from, (found) => records.set(arrange(found)), {
+          which,
+          failed: () => failed.set(true),
+        })
       : () => {};
   };
   const load = () => watch(typeof place === 'function' ? untracked(place) : place);

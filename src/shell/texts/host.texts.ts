@@ -11,6 +11,7 @@ export default addTexts({
   BAR_RECEPTION: { pt: 'Ir para a recepção', es: 'Ir a la recepción', en: 'Go to reception' },
   BAR_STREET: { pt: 'Ir a uma rua', es: 'Ir a una calle', en: 'Go to a street' },
   BAR_MAP: { pt: 'Abrir o mapa', es: 'Abrir el mapa', en: 'Open the map' },
+  BAR_OFFICE: { pt: 'Escritório da empresa', es: 'Oficina de la empresa', en: 'Company office' },
   BAR_AROUND: { pt: 'Ver a rua em volta', es: 'Ver la calle alrededor', en: 'See the street outside' },
   BAR_FLAT: { pt: 'Ver em 2D', es: 'Ver en 2D', en: 'Show in 2D' },
   BAR_DEEP: { pt: 'Ver em 3D', es: 'Ver en 3D', en: 'Show in 3D' },

@@ -2,6 +2,9 @@ import { Component, inject, signal, viewChild } from '@angular/core';
 import { SMALLEST_PURCHASE } from '../../model/money';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../kit/modal/modal.component';
+import { AppDataService } from '../services/app-data.service';
+import type { Filling } from '../services/filling';
+import '../services/wallet-line.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { CardFormComponent } from './card-form.component';
@@ -12,7 +15,7 @@ import { TopUp } from './top-up';
   selector: 'card-modal',
   imports: [CardFormComponent, ModalComponent, TranslateModule],
   template: `
-    <kit-modal #modal id="cardModal" [heading]="'WALLET_BUY' | translate">
+    <kit-modal #modal id="cardModal" [heading]="'WALLET_BUY' | translate" (opened)="take()">
       <form class="sheet-body" novalidate (submit)="$event.preventDefault(); makePurchase()">
         <card-form [(quantity)]="quantity" />
         <div class="actions">
@@ -28,18 +31,26 @@ import { TopUp } from './top-up';
 export class CardModalComponent {
   protected readonly quantity = signal(SMALLEST_PURCHASE);
   protected processing = false;
+  private filling?: Filling;
+  private readonly state = inject(AppDataService);
   private readonly modal = viewChild.required(ModalComponent);
   private readonly form = viewChild.required(CardFormComponent);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
   private readonly topUp = inject(TopUp);
 
+  /** Whose wallet is filled is said by whoever opened the dialog. */
+  protected take(): void {
+    this.filling = (this.state.param as Filling | undefined)?.wallet && (this.state.param as Filling);
+    this.state.param = undefined;
+  }
+
   protected async makePurchase(): Promise<void> {
     const card = this.processing ? undefined : this.form().read();
     if (!card) return;
     this.processing = true;
     try {
-      const outcome = await this.topUp.with(card, this.quantity());
+      const outcome = await this.topUp.with(card, this.quantity(), this.filling);
       if (outcome === 'failed') return;
       // What was charged is done with here, also where the money is still to come.
       this.modal().hide();

@@ -1,10 +1,12 @@
 import type { Feature } from '../host/feature';
 import type { MapPoint } from '../../model/map-point';
 import type { Nothing } from '../kit/openers/screens';
+import type { Filling } from '../services/filling';
 
 declare module '../kit/openers/screens' {
   interface Screens {
-    cardModal: Nothing;
+    /** Fills the user's own wallet, or that of `param`. */
+    cardModal: { param?: Filling };
     transactionHistoryModal: Nothing;
     payTerrainModal: { param: { kind: 'purchase'; terrain: MapPoint } };
     payTerrainModalClick: Nothing;

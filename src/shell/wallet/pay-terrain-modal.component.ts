@@ -16,6 +16,7 @@ import { TranslationService } from '../texts/translation.service';
 import { CardFormComponent } from './card-form.component';
 import { TopUp } from './top-up';
 import './payments.texts';
+import '../services/wallet-line.texts';
 import './wallet.texts';
 
 /** Buys a plot on the world map, out of the wallet. What is missing there can be paid by card on the way. */

@@ -3,6 +3,7 @@ import type { Card } from '../../backend/cards';
 import type { WalletTransaction } from '../../catalogue';
 import { newId } from '../../model/ids';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
+import type { Filling } from '../services/filling';
 import { reasonOf, refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
 import { TranslationService } from '../texts/translation.service';
@@ -21,18 +22,21 @@ export class TopUp {
   private request = newId();
   private charged: WalletTransaction | undefined;
 
-  async with(card: Card, quantity: number): Promise<Outcome> {
+  async with(card: Card, quantity: number, filling?: Filling): Promise<Outcome> {
     const waiting = this.dialogs.wait(this.texts.instant('CARD_COMPONENT_11'));
-    const fault = await this.try(card, quantity);
+    const fault = await this.try(card, quantity, filling);
     waiting.end();
     if (!fault) return 'arrived';
     void this.dialogs.fail(fault);
     return this.charged ? 'waits' : 'failed';
   }
 
-  private async try(card: Card, quantity: number): Promise<string | undefined> {
+  private async try(card: Card, quantity: number, filling?: Filling): Promise<string | undefined> {
+    const { kind = 'user', id } = filling?.wallet ?? {};
     try {
-      this.charged ??= await this.wallets.buyZintels(card, quantity, this.request);
+      this.charged ??= id
+        ? await this.wallets.buyZintelsSpec(card, quantity, id, kind, this.request)
+        : await this.wallets.buyZintels(card, quantity, this.request);
     } catch (error) {
       if (!reasonOf(error)) return this.texts.instant('CARD_COMPONENT_14');
       // Refused for good: the next try is another payment.
@@ -40,9 +44,11 @@ export class TopUp {
       return refusalText(error, this.texts);
     }
     try {
-      await this.wallets.transactionToZintel(this.charged);
+      await this.wallets.transactionToZintel(this.charged, kind);
     } catch {
       return this.texts.instant('CARD_COMPONENT_13');
+    } finally {
+      filling?.charged();
     }
     this.charged = undefined;
     this.request = newId();

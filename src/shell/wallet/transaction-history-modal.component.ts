@@ -4,7 +4,6 @@ import { isGuest } from '../../model/ids';
 import { LogInButtonComponent } from '../services/log-in-button.component';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
-import { RowComponent } from '../kit/lists/row.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import { EmptyComponent } from '../kit/states/empty.component';
@@ -14,7 +13,7 @@ import { refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
-import { detailOf, headingOf } from './history-line';
+import { WalletLinesComponent } from '../services/wallet-lines.component';
 import { PlotsForSaleComponent } from './plots-for-sale.component';
 import './wallet.texts';
 
@@ -28,8 +27,8 @@ import './wallet.texts';
     LogInButtonComponent,
     ModalComponent,
     PlotsForSaleComponent,
-    RowComponent,
     TranslateModule,
+    WalletLinesComponent,
   ],
   templateUrl: './transaction-history-modal.component.html',
   styleUrl: './transaction-history-modal.component.css',
@@ -40,7 +39,6 @@ export class TransactionHistoryModalComponent {
   protected readonly failed = signal(false);
   /** The payment that is being turned into money. */
   protected readonly changing = signal('');
-  protected readonly headingOf = headingOf;
   private readonly texts = inject(TranslationService);
   protected readonly wallets = inject(WalletService);
   private readonly dialogs = inject(Dialogs);
@@ -48,10 +46,6 @@ export class TransactionHistoryModalComponent {
 
   protected get guest(): boolean {
     return isGuest(this.state.instagramUser?.uid);
-  }
-
-  protected detail(line: WalletTransaction): string {
-    return detailOf(line, this.texts.inUse);
   }
 
   protected async load(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { agrees } from '../../services/agree';
@@ -14,7 +14,7 @@ import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
 
-/** What the user wants to be at. */
+/** What the user wants to be at, and what companies have planned with them. */
 @Component({
   selector: 'calendar-screen',
   imports: [
@@ -32,8 +32,8 @@ import { when } from '../when';
       @if (phone.isGuest) {
         <needs-account />
       } @else {
-        <phone-list [failed]="list.failed()" (retry)="list.load()">
-          <ng-template [rowOf]="list.records()" let-entry>
+        <phone-list [failed]="chosen.failed() || planned.failed()" (retry)="chosen.load(); planned.load()">
+          <ng-template [rowOf]="dates()" let-entry>
             <li
               kit-row
               icon="calendar"
@@ -43,14 +43,16 @@ import { when } from '../when';
               [class.past]="isOver(entry)"
               (chosen)="goto(entry)"
             >
-              <button
-                type="button"
-                class="button icon"
-                [attr.aria-label]="('AGENDA_DELETE' | translate) + ' ' + entry.name"
-                (click)="delete(entry)"
-              >
-                <kit-icon name="remove" />
-              </button>
+              @if (!takesPart(entry)) {
+                <button
+                  type="button"
+                  class="button icon"
+                  [attr.aria-label]="('AGENDA_DELETE' | translate) + ' ' + entry.name"
+                  (click)="delete(entry)"
+                >
+                  <kit-icon name="remove" />
+                </button>
+              }
             </li>
           </ng-template>
           <kit-empty
@@ -73,9 +75,17 @@ import { when } from '../when';
 export class CalendarScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
-  protected readonly list = liveList(documents.calendar(this.phone.uid), (entries) =>
-    entries.sort((one, other) => one.start - other.start),
-  );
+  protected readonly chosen = liveList(documents.calendar(this.phone.uid));
+  protected readonly planned = liveList(documents.agenda(), {
+    where: [['people', 'array-contains', this.phone.uid]],
+  });
+  protected readonly dates = computed(() => {
+    const [chosen, planned] = [this.chosen.records(), this.planned.records()];
+    if (!chosen || !planned) return undefined;
+    // The agenda's own record knows whether something has been moved since.
+    const all = new Map([...chosen, ...planned].map((entry) => [entry.id, entry]));
+    return [...all.values()].sort((one, other) => one.start - other.start);
+  });
 
   protected day(start?: number): string {
     if (!start) return '';
@@ -83,6 +93,10 @@ export class CalendarScreenComponent {
     const time = new Date(start).toLocaleTimeString(language, { timeStyle: 'short' });
     const day = when(start, language);
     return day === time ? `${this.texts.instant('PHONE_TODAY')}, ${time}` : `${day}, ${time}`;
+  }
+
+  protected takesPart({ people }: EventOnAppBean): boolean {
+    return people?.includes(this.phone.uid) ?? false;
   }
 
   protected isOver({ start, end }: EventOnAppBean): boolean {
@@ -100,8 +114,9 @@ export class CalendarScreenComponent {
       text: text('FAVORITE_ROOM_SCREEN_10'),
     });
     if (!confirmed) return;
-    const query = new URLSearchParams({ evt: father ?? id, speaker: id });
-    go.link(`/speakerroom/${encodeURIComponent(String(state.event?.id))}?${query}`);
+    const world = encodeURIComponent(String(state.event?.id));
+    const query = new URLSearchParams(father ? { evt: father, speaker: id } : { evt: id });
+    go.link(`/${father ? 'speakerroom' : 'eventdashboard'}/${world}?${query}`);
   }
 
   protected async delete({ id }: EventOnAppBean): Promise<void> {

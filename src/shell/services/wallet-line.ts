@@ -2,7 +2,7 @@ import type { WalletTransaction } from '../../catalogue';
 import { saidIn } from '../../model/texts/wording';
 import type { Language } from '../../model/user';
 import type { TextKey } from '../texts/keys';
-import './wallet.texts';
+import './wallet-line.texts';
 
 /** What a line of the history says first. */
 export function headingOf({ reason, amount }: Pick<WalletTransaction, 'reason' | 'amount'>): TextKey {

@@ -1,0 +1,14 @@
+/** A list in which each entry is known by one of its fields, and stands once. */
+type Key<T> = keyof T & string;
+
+/** Puts an entry in the place of the one with the same key, or at the end. */
+export function withEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry: T): T[] {
+  const entries = [...(list ?? [])];
+  const at = entries.findIndex((one) => one[key] === entry[key]);
+  if (at < 0) return [...entries, entry];
+  return entries.flatMap((one, place) => (place === at ? [entry] : one[key] === entry[key] ? [] : [one]));
+}
+
+export function withoutEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry: Pick<T, Key<T>>): T[] {
+  return (list ?? []).filter((one) => one[key] !== entry[key]);
+}

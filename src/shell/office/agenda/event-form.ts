@@ -1,0 +1,60 @@
+import type { EventOnAppBean } from '../../../model/agenda';
+import type { TextKey } from '../../texts/keys';
+import { longToDate, stringToMilis } from '../date-text';
+
+/** What is typed of an event or activity. Dates are texts. */
+export interface EventForm {
+  id: string;
+  name: string;
+  start: string;
+  end: string;
+  description: string;
+  attractions: string;
+  color: string;
+}
+
+export const formOf = (event: EventOnAppBean): EventForm => ({
+  id: event.id,
+  name: event.name,
+  start: longToDate(event.start),
+  end: longToDate(event.end),
+  description: event.description ?? '',
+  attractions: event.attractions ?? '',
+  color: event.color || '#ffffff',
+});
+
+export type Faults = Partial<Record<keyof EventForm, TextKey>>;
+
+/** What keeps a form from being saved. */
+export function faultsOf({ id, name, start, end }: EventForm): Faults {
+  const [from, to] = [stringToMilis(start), stringToMilis(end)];
+  const faults: Faults = {};
+  if (!isDocumentId(id)) faults.id = 'EVENT_ID_WRONG';
+  if (!name.trim()) faults.name = 'EVENT_NAME_MISSING';
+  if (Number.isNaN(from)) faults.start = 'DATE_TIME_WRONG';
+  if (Number.isNaN(to)) faults.end = 'DATE_TIME_WRONG';
+  else if (to < from) faults.end = 'DATE_BEFORE';
+  return faults;
+}
+
+/** Whether the store takes it as a record's name. */
+const isDocumentId = (id: string) => id.trim() !== '' && !id.includes('/') && !/^(\.\.?|__.*__)$/.test(id);
+
+/** The record's fields that were typed. Others stay as whoever changed them left them. */
+export function typedFields(typed: Partial<EventForm>): Partial<EventOnAppBean> {
+  const { start, end, ...texts } = typed;
+  return {
+    ...texts,
+    ...(start !== undefined && { start: stringToMilis(start) }),
+    ...(end !== undefined && { end: stringToMilis(end) }),
+  };
+}
+
+/** An id that says what the event is called. */
+export const idFor = (name: string): string =>
+  name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');

@@ -1,0 +1,73 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { SelectComponent } from '../../kit/forms/select.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { Office } from '../office';
+import { Agenda } from './agenda';
+
+/** Where an event or activity takes place. */
+@Component({
+  selector: 'event-rooms',
+  imports: [IconComponent, RowComponent, SelectComponent, TranslateModule],
+  template: `
+    <h3>{{ 'OFFICE_ROOMS' | translate }}</h3>
+    <ul>
+      @for (room of event().rooms ?? []; track room.id) {
+        <li
+          kit-row
+          icon="door"
+          [heading]="names().get(room.id) || room.roomName || room.id"
+          [detail]="$first ? ('EVENT_ROOM_FIRST' | translate) : undefined"
+        >
+          @if (office.canEdit) {
+            <button
+              type="button"
+              class="button icon"
+              [attr.aria-label]="('OFFICE_TAKE_OUT' | translate) + ' ' + room.roomName"
+              (click)="agenda.removeRoom(event(), room)"
+            >
+              <kit-icon name="remove" />
+            </button>
+          }
+        </li>
+      }
+    </ul>
+    @if (office.canEdit) {
+      <kit-select
+        [options]="options()"
+        [placeholder]="'EVENT_CHOOSE_ROOM' | translate"
+        [(value)]="chosen"
+        (valueChange)="changeRoom($event)"
+      />
+    }
+  `,
+  styleUrl: '../screen.css',
+  styles: `
+    :host {
+      gap: var(--gap-3);
+    }
+  `,
+})
+export class EventRoomsComponent {
+  readonly event = input.required<EventOnAppBean>();
+  protected readonly office = inject(Office);
+  protected readonly agenda = inject(Agenda);
+  protected readonly chosen = signal<string | undefined>(undefined);
+  /** As the rooms are called now. */
+  protected readonly names = computed(
+    () => new Map((this.office.rooms() ?? []).map(({ id, roomName }) => [id, roomName])),
+  );
+  protected readonly options = computed(() => {
+    const there = new Set((this.event().rooms ?? []).map(({ id }) => id));
+    const free = (this.office.rooms() ?? []).filter(({ id, template }) => !template && !there.has(id));
+    return free.map(({ id, roomName }) => ({ value: id as string | undefined, label: roomName || id }));
+  });
+
+  protected async changeRoom(id: string | undefined): Promise<void> {
+    const room = this.office.rooms()?.find((one) => one.id === id);
+    if (room) await this.agenda.addRoom(this.event(), room);
+    this.chosen.set(undefined);
+  }
+}

@@ -1,0 +1,105 @@
+import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { documents } from '../../../catalogue';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { Office } from '../office';
+import { TABS, Way } from '../way';
+import { ActivityModalComponent } from './activity-modal.component';
+import { Agenda } from './agenda';
+import { byStart, CompanyEvents, NEW } from './company-events';
+import { EventFieldsComponent } from './event-fields.component';
+import { typedFields } from './event-form';
+import { EventPeopleComponent } from './event-people.component';
+import { EventPictureComponent } from './event-picture.component';
+import { EventRoomsComponent } from './event-rooms.component';
+import { period } from './period';
+
+/** One event: when and what it is, who and where, and what happens in it. */
+@Component({
+  selector: 'event-screen',
+  imports: [
+    ActivityModalComponent,
+    EmptyComponent,
+    EventFieldsComponent,
+    EventPeopleComponent,
+    EventPictureComponent,
+    EventRoomsComponent,
+    IconComponent,
+    LoadingComponent,
+    RouterLink,
+    RowComponent,
+    TranslateModule,
+  ],
+  templateUrl: './event-screen.component.html',
+  styleUrl: '../screen.css',
+})
+export class EventScreenComponent {
+  readonly id = input.required<string>();
+  protected readonly office = inject(Office);
+  protected readonly events = inject(CompanyEvents);
+  protected readonly way = inject(Way);
+  protected readonly tabs = TABS;
+  protected readonly period = period;
+  /** It is stored: its identifier is fixed. */
+  protected readonly eventIdDisabled = computed(() => this.id() !== NEW);
+  protected readonly event = computed(() =>
+    this.eventIdDisabled() ? this.events.events()?.find(({ id }) => id === this.id()) : newEvent(),
+  );
+  protected readonly activities = signal<readonly EventOnAppBean[]>([]);
+  protected readonly saving = signal(false);
+  private readonly agenda = inject(Agenda);
+  private readonly fields = viewChild(EventFieldsComponent);
+  private readonly modal = viewChild(ActivityModalComponent);
+
+  constructor() {
+    this.events.open();
+    effect((ended) => {
+      const which = { where: [['father', '==', this.id()]] as ['father', '==', string][] };
+      const told = (found: EventOnAppBean[]) => this.activities.set(found.sort(byStart));
+      ended(this.office.page.backend.records.watchList(documents.agenda(), told, { which }));
+    });
+  }
+
+  protected async saveEvent(event: EventOnAppBean): Promise<void> {
+    const typed = this.fields()!.read();
+    if (!typed || this.saving()) return;
+    this.saving.set(true);
+    const changes = typedFields(typed);
+    const isStored = this.eventIdDisabled()
+      ? await this.agenda.change(event, (fresh) => ({ ...fresh, ...changes }))
+      : await this.create({ ...event, ...changes, company: this.office.dbId });
+    this.saving.set(false);
+    if (!isStored) return;
+    if (this.eventIdDisabled()) this.fields()!.clear();
+    else this.way.setTab(TABS.agenda, { open: changes.id! });
+    const { dialogs, text } = this.office.page;
+    await dialogs.ask({ title: text('EVENT_SAVED'), text: text('EVENT_SAVED_TEXT') });
+  }
+
+  protected addActivity(event: EventOnAppBean, activity?: EventOnAppBean): void {
+    this.modal()!.show(event, activity);
+  }
+
+  protected gotoEvent({ id }: EventOnAppBean): void {
+    this.office.page.go.link(`/eventdashboard/${DEFAULT_WORLD}?${new URLSearchParams({ evt: id })}`);
+  }
+
+  private async create(event: EventOnAppBean): Promise<boolean> {
+    const made = await this.agenda.create(event);
+    const { dialogs, text } = this.office.page;
+    if (made === 'taken')
+      await dialogs.ask({ title: text('EVENT_ID_TAKEN'), text: text('EVENT_ID_TAKEN_TEXT') });
+    return made === 'stored';
+  }
+}
+
+const newEvent = (now = Date.now()): EventOnAppBean => ({
+  ...{ id: '', name: '', description: '', attractions: '', start: now, end: now, color: '#ffffff' },
+  ...{ speakers: [], organizers: [], people: [] },
+});

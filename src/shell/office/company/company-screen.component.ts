@@ -1,0 +1,98 @@
+import { Component, inject, signal } from '@angular/core';
+import { safeUrl } from '../../../model/safe-url';
+import { TextComponent } from '../../kit/forms/text.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { Office } from '../office';
+import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
+
+/** What the company says of itself. */
+@Component({
+  selector: 'company-screen',
+  imports: [TextComponent, TranslateModule],
+  template: `
+    <h2>{{ 'OFFICE_COMPANY' | translate }}</h2>
+    @if (office.canEdit) {
+      <form class="fields" novalidate (submit)="$event.preventDefault(); saveCompany()">
+        @for (name of names; track name) {
+          <kit-text
+            [class.wide]="name === 'name' || long.includes(name)"
+            [label]="labels[name] | translate"
+            [lines]="long.includes(name) ? 3 : 1"
+            [hint]="name === 'code' ? ('COMPANY_CODE_HINT' | translate) : undefined"
+            [fault]="faultOf(name)"
+            [value]="valueOf(name)"
+            (valueChange)="office.type(name, $event)"
+          />
+        }
+        <div class="wide">
+          <button type="submit" class="button main" [attr.aria-busy]="saving() || null">
+            {{ 'SAVE' | translate }}
+          </button>
+        </div>
+      </form>
+    } @else {
+      <dl>
+        @for (name of names; track name) {
+          @if (valueOf(name); as said) {
+            <dt>{{ labels[name] | translate }}</dt>
+            <dd>{{ said }}</dd>
+          }
+        }
+      </dl>
+    }
+  `,
+  styleUrl: '../screen.css',
+  styles: `
+    dl {
+      display: grid;
+      gap: var(--gap-1);
+      max-width: 40rem;
+      margin: 0;
+    }
+
+    dt {
+      color: var(--muted);
+      font-size: var(--size-small);
+      font-weight: 600;
+    }
+
+    dd {
+      margin: 0 0 var(--gap-4);
+      font-size: var(--size-lead);
+      overflow-wrap: anywhere;
+      white-space: pre-line;
+    }
+  `,
+})
+export class CompanyScreenComponent {
+  protected readonly office = inject(Office);
+  protected readonly names = COMPANY_TEXTS;
+  protected readonly labels = LABELS;
+  protected readonly long = LONG;
+  protected readonly saving = signal(false);
+  protected readonly tried = signal(false);
+
+  protected valueOf(name: CompanyText): string {
+    return this.office.typed()[name] ?? this.office.company()?.[name] ?? '';
+  }
+
+  protected faultOf(name: CompanyText): string | undefined {
+    if (!this.tried()) return undefined;
+    const value = this.valueOf(name).trim();
+    const { text } = this.office.page;
+    if (name === 'name' && !value) return text('COMPANY_NAME_MISSING');
+    return name === 'website' && value && !safeUrl(value) ? text('COMPANY_WEBSITE_WRONG') : undefined;
+  }
+
+  protected async saveCompany(): Promise<void> {
+    this.tried.set(true);
+    if (this.saving() || this.names.some((name) => this.faultOf(name))) return;
+    this.saving.set(true);
+    const stored = await this.office.saveCompany();
+    this.saving.set(false);
+    if (!stored) return;
+    this.tried.set(false);
+    const { dialogs, text } = this.office.page;
+    await dialogs.ask({ title: text('COMPANY_SAVED'), text: text('COMPANY_SAVED_TEXT') });
+  }
+}

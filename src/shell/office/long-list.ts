@@ -1,0 +1,25 @@
+import { computed, linkedSignal, type Signal } from '@angular/core';
+
+const PAGE = 30;
+
+/** Shows the beginning of a long list, and more of it as one goes on. What is searched begins anew. */
+export function longList<T>(all: Signal<readonly T[]>, search: Signal<string>) {
+  const most = linkedSignal({ source: search, computation: () => PAGE });
+  return {
+    shown: computed(() => all().slice(0, most())),
+    hasMore: computed(() => all().length > most()),
+    more: () => most.update((count) => count + PAGE),
+  };
+}
+
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLocaleLowerCase();
+
+/** Those whose name holds what is typed, with or without accents. */
+export function named<T>(
+  list: readonly T[],
+  nameOf: (one: T) => string | undefined,
+  search: string,
+): readonly T[] {
+  const wanted = plain(search.trim());
+  return wanted ? list.filter((one) => plain(nameOf(one) ?? '').includes(wanted)) : list;
+}

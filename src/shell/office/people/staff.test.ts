@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import type { CompanyDocument } from '../../../model/company';
+import type { UserRecord } from '../../../model/user';
+import { assign, dismiss, takeOn } from './staff';
+
+const company: CompanyDocument = {
+  name: 'Café',
+  workers: [
+    { uid: 'ana', full_name: 'Ana', kind: 1, admin: true },
+    { uid: 'rui', full_name: 'Rui', kind: 2 },
+  ],
+};
+const record: UserRecord = { uid: 'ana', full_name: 'Ana Maria', email: 'ana@x', kind: 9, admin: false };
+
+test('whoever is refreshed keeps group and standing, and nobody brings their own', () => {
+  expect(takeOn(record)(company).workers).toEqual([
+    { uid: 'ana', full_name: 'Ana Maria', profile_picture: '', kind: 1, admin: true },
+    company.workers![1],
+  ]);
+  const added = takeOn({ ...record, uid: 'eva', admin: true })(company).workers!;
+  expect(added[2]).toEqual({ uid: 'eva', full_name: 'Ana Maria', profile_picture: '' });
+});
+
+test('a list that names somebody twice names them once afterwards', () => {
+  const twice = { workers: [...company.workers!, { uid: 'ana' }] };
+  expect(takeOn(record)(twice).workers!.map(({ uid }) => uid)).toEqual(['ana', 'rui']);
+});
+
+test('changes reach the people who are there by then, and no one else', () => {
+  expect(assign('rui', { kind: undefined })(company).workers![1]).toEqual({ uid: 'rui', full_name: 'Rui' });
+  expect(assign('gone', { admin: true })(company)).toEqual(company);
+  expect(dismiss({ uid: 'ana' })(company)).toEqual({ ...company, workers: [company.workers![1]] });
+});

@@ -1,0 +1,54 @@
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { realtimePaths } from '../../../catalogue';
+import type { DailyPresence } from '../../../model/reports';
+import { Page } from '../../services/page';
+
+/** Milliseconds in which the lines are drawn, on most computers. */
+const DRAWING = 1500;
+
+/** The report of who was in a room: as it is stored, and as it is once it has been made anew. */
+@Injectable()
+export class RoomPresence {
+  /** Undefined until it has come; null where nobody has been yet. */
+  readonly days = signal<DailyPresence | null | undefined>(undefined);
+  readonly refused = signal(false);
+  private readonly backend = inject(Page).backend;
+  private room = '';
+  private end = () => {};
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.end());
+  }
+
+  follow(room: string): void {
+    if (room === this.room) return;
+    this.leave();
+    this.room = room;
+    const renew = () =>
+      this.backend
+        .roomUserDailyPresence(room)
+        .catch((error: unknown) => console.warn('The report of who was there is an older one.', error));
+    let renewing: ReturnType<typeof setTimeout> | undefined;
+    const end = this.backend.feeds.watch(
+      realtimePaths.dailyPresence(room),
+      (days) => {
+        this.days.set(days);
+        // A year's log is a lot of work: what is there already is drawn first.
+        renewing ??= setTimeout(renew, days ? DRAWING : 0);
+      },
+      () => this.refused.set(true),
+    );
+    this.end = () => {
+      clearTimeout(renewing);
+      end();
+    };
+  }
+
+  leave(): void {
+    this.end();
+    this.end = () => {};
+    this.room = '';
+    this.days.set(undefined);
+    this.refused.set(false);
+  }
+}

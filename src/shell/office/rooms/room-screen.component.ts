@@ -1,0 +1,94 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { documents } from '../../../catalogue';
+import type { RoomRecord } from '../../../model/room';
+import { safeUrl } from '../../../model/safe-url';
+import { TextComponent } from '../../kit/forms/text.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { RowComponent } from '../../kit/lists/row.component';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { roomAddress } from '../../services/address';
+import { TranslateModule } from '../../texts/translate.module';
+import { Office } from '../office';
+import { TABS, Way } from '../way';
+import { CompanyRooms } from './company-rooms';
+import { pictureOf } from './room-card.component';
+import { RoomPicturesComponent } from './room-pictures.component';
+
+/** One room, or one of the tables in it: its name, film and pictures. */
+@Component({
+  selector: 'room-screen',
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    RoomPicturesComponent,
+    RouterLink,
+    RowComponent,
+    TextComponent,
+    TranslateModule,
+  ],
+  templateUrl: './room-screen.component.html',
+  styleUrl: '../screen.css',
+})
+export class RoomScreenComponent {
+  readonly id = input.required<string>();
+  readonly tableId = input('');
+  protected readonly office = inject(Office);
+  protected readonly rooms = inject(CompanyRooms);
+  protected readonly way = inject(Way);
+  protected readonly tabs = TABS;
+  protected readonly pictureOf = pictureOf;
+  protected readonly room = computed(() => this.office.rooms()?.find(({ id }) => id === this.id()));
+  protected readonly tables = signal<readonly RoomRecord[]>([]);
+  protected readonly table = computed(() => this.tables().find(({ id }) => id === this.tableId()));
+  /** What is being looked after. */
+  protected readonly target = computed(() => (this.tableId() ? this.table() : this.room()));
+  protected readonly address = computed(() => roomAddress(this.target()?.event, this.target()?.id ?? ''));
+  /** What is typed belongs to the room that is open, and stays while others change it. */
+  protected readonly name = linkedSignal({
+    source: () => this.target()?.id,
+    computation: () => this.target()?.roomName ?? '',
+  });
+  protected readonly embed = linkedSignal({
+    source: () => this.target()?.id,
+    computation: () => this.target()?.video ?? '',
+  });
+  protected readonly fault = signal<'name' | 'embed' | ''>('');
+  protected readonly saving = signal<'name' | 'embed' | ''>('');
+
+  constructor() {
+    effect((ended) => {
+      const which = { where: [['father', '==', this.id()]] as ['father', '==', string][] };
+      const told = (found: RoomRecord[]) => this.tables.set(found.filter(({ noWalk }) => noWalk));
+      ended(this.office.page.backend.records.watchList(documents.rooms(), told, { which }));
+    });
+  }
+
+  protected async saveRoom(room: RoomRecord): Promise<void> {
+    const name = this.name().trim();
+    this.fault.set(name ? '' : 'name');
+    if (!name || this.saving()) return;
+    this.saving.set('name');
+    const stored = await this.rooms.saveRoom(room, name);
+    this.saving.set('');
+    if (stored) this.way.setTab(TABS.rooms, this.tableId() ? { open: this.id() } : {});
+  }
+
+  protected async notifyRoom(room: RoomRecord): Promise<void> {
+    const video = this.embed().trim();
+    const isWrong = video !== '' && !(safeUrl(video) && /^(https:\/\/|\/)/i.test(video));
+    this.fault.set(isWrong ? 'embed' : '');
+    if (isWrong || this.saving()) return;
+    this.saving.set('embed');
+    const { text, toasts } = this.office.page;
+    if (await this.rooms.notifyRoom(room, video)) toasts.show(text('ROOM_VIDEO_SHOWN'), 'video');
+    this.saving.set('');
+  }
+
+  protected async addStaticRoom(room: RoomRecord): Promise<void> {
+    const made = await this.rooms.addStaticRoom(room);
+    if (made) this.way.setTab(TABS.rooms, { open: room.id, table: made.id });
+  }
+}
