@@ -40,4 +40,6 @@ async function clear({ documents, realtime }: Pick<Platform, 'documents' | 'real
   const [room, uid] = place.split('/');
   await documents.remove(`userPosition/${room}/position/${uid}`);
   await realtime.remove(`attendance/${place}`);
+  // The last one has closed the page of a meeting: nobody takes part in it any more.
+  if (!(await realtime.get(`attendance/${room}`))) await documents.remove(`conferenceUsers/${room}`);
 }

@@ -3,6 +3,7 @@ import { startPlatform, type RunningPlatform, type StartRooms } from './platform
 import { watchReach } from './reach/check';
 import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
+import { keepOpenDay } from './seed/open-day';
 import { withoutPeople } from './seed/without-people';
 import type { Seed } from './seed/types';
 import { defaultDemoPassword, readSettings, SettingFault, type ServerSettings } from './settings';
@@ -93,6 +94,7 @@ try {
   const seed = () => (settings.withoutPeople ? withoutPeople(createSeed()) : createSeed());
   const running = await startPlatform(settings, seed, startRooms);
   surviveFailures();
+  keepOpenDay(running.platform.documents);
   stopOnSignal(running);
   welcome(settings, seed(), running);
   if (settings.address) watchReach(settings.address);

@@ -17,6 +17,7 @@ import { buildSitePictures } from './site/build';
 import { reportSizes } from './sizes';
 import { buildSounds } from './sounds/build';
 import { buildTileThings } from './tiles/build';
+import { buildTown } from './town/build';
 import { buildWorldParts } from './world/build';
 
 /** In this order: pictures of later parts show the people and places of earlier ones. */
@@ -39,6 +40,7 @@ const parts: Record<string, () => Promise<void>> = {
   screens: buildScreens,
   race: buildRace,
   party: buildParty,
+  town: buildTown,
   contact: drawContactSheet,
 };
 

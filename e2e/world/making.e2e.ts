@@ -30,7 +30,8 @@ async function newcomer(screen: { width: number; height: number }): Promise<{ pa
 async function emptyRoom(user: string): Promise<string> {
   const id = String(Date.now());
   const { event, background3d, defaultPlace } = (await site.documents.get(`rooms/${CELLAR}`))!;
-  const room = { id, roomName: 'Sala da Rosa', user, event, background3d, defaultPlace };
+  // For one person: nobody is asked for a microphone.
+  const room = { id, roomName: 'Sala da Rosa', user, event, background3d, defaultPlace, multiplayer: 0 };
   await site.documents.set(`rooms/${id}`, room as never);
   return id;
 }

@@ -13,6 +13,83 @@ const lines: Line[] = [
   ['Chave da oficina', 'Llave del taller', 'Key to the workshop'],
   ['Chave do cinema', 'Llave del cine', 'Key to the cinema'],
   ['Chave', 'Llave', 'Key'],
+  // The open day.
+  ['Dia aberto', 'Día abierto', 'Open day'],
+  [
+    'Vinte e quatro horas de conversas com quem faz a praça. Entre quando quiser.',
+    'Veinticuatro horas de charlas con quienes hacen la plaza. Entra cuando quieras.',
+    'Twenty-four hours of talks with the people who make the square. Drop in any time.',
+  ],
+  ['Café, madeira, música, jogos', 'Café, madera, música, juegos', 'Coffee, wood, music, games'],
+  ['Rádio da madrugada', 'Radio de madrugada', 'Small-hours radio'],
+  [
+    'Discos lentos e pedidos de quem não dorme.',
+    'Discos lentos y pedidos de quienes no duermen.',
+    'Slow records and requests from the sleepless.',
+  ],
+  ['O pão das quatro', 'El pan de las cuatro', 'Four o’clock bread'],
+  [
+    'A massa descansa, a gente conversa.',
+    'La masa descansa, nosotros charlamos.',
+    'The dough rests while we talk.',
+  ],
+  ['Café com a praça', 'Café con la plaza', 'Coffee with the square'],
+  [
+    'Como se torra um grão, e quem varre o quê.',
+    'Cómo se tuesta un grano, y quién barre qué.',
+    'How to roast a bean, and who sweeps what.',
+  ],
+  ['Sombras que convidam', 'Sombras que invitan', 'Inviting shade'],
+  [
+    'Onde pôr um banco para que alguém se sente.',
+    'Dónde poner un banco para que alguien se siente.',
+    'Where to put a bench so that somebody sits down.',
+  ],
+  ['Uma cadeira em uma hora', 'Una silla en una hora', 'A chair in an hour'],
+  [
+    'Três ripas, oito encaixes, nenhum prego.',
+    'Tres listones, ocho encastres, ningún clavo.',
+    'Three slats, eight joints, no nails.',
+  ],
+  ['A praça em números', 'La plaza en números', 'The square in numbers'],
+  [
+    'Quem passa, quem fica, e o que os faz ficar.',
+    'Quién pasa, quién se queda, y qué hace que se queden.',
+    'Who passes, who stays, and what makes them stay.',
+  ],
+  ['Desenhar de pé', 'Dibujar de pie', 'Drawing on your feet'],
+  [
+    'Cinco minutos, um lápis, um vizinho.',
+    'Cinco minutos, un lápiz, un vecino.',
+    'Five minutes, one pencil, one neighbour.',
+  ],
+  ['Jogos que cabem no bolso', 'Juegos que caben en el bolsillo', 'Games that fit your pocket'],
+  [
+    'Regras em um guardanapo, risadas à parte.',
+    'Reglas en una servilleta, risas aparte.',
+    'Rules on a napkin, laughter not included.',
+  ],
+  ['Violão de sete cordas', 'Guitarra de siete cuerdas', 'Seven-string guitar'],
+  [
+    'O que a sétima faz quando ninguém olha.',
+    'Lo que hace la séptima cuando nadie mira.',
+    'What the seventh does when nobody looks.',
+  ],
+  ['Boa noite, praça', 'Buenas noches, plaza', 'Good night, square'],
+  [
+    'O que aprendemos hoje, e o que fica para amanhã.',
+    'Lo que aprendimos hoy, y lo que queda para mañana.',
+    'What we learned today, and what we leave for tomorrow.',
+  ],
+  ['Auditório 1', 'Auditorio 1', 'Hall 1'],
+  ['Auditório 2', 'Auditorio 2', 'Hall 2'],
+  [
+    'Um palco, quarenta lugares e uma boa acústica.',
+    'Un escenario, cuarenta lugares y buena acústica.',
+    'A stage, forty places and good acoustics.',
+  ],
+  ['Chave do auditório 1', 'Llave del auditorio 1', 'Key to hall 1'],
+  ['Chave do auditório 2', 'Llave del auditorio 2', 'Key to hall 2'],
   // The world and its fair.
   [
     'A praça fica aberta dia e noite. De manhã o Tomás torra café, à tarde a oficina cheira a madeira e, às sextas, tem música no Horizonte. Quem chega perto escuta a conversa; quem se afasta, o chafariz.',

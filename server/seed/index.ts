@@ -16,6 +16,7 @@ import { writeNpcs } from './npcs';
 import { writeOfficeRooms } from './office-rooms';
 import { writeOlderRooms } from './older-rooms';
 import { writeParty } from './party';
+import { writeOpenDay } from './open-day';
 import { writePastimes } from './pastimes';
 import { writePeople } from './people';
 import { writePhones } from './phone';
@@ -60,6 +61,7 @@ export function createSeed(now = Date.now()): Seed {
   writeStory(book);
   writeCompanies(book);
   writeCompanySites(book);
+  writeOpenDay(book);
   writeFurniture(book);
   writePlots(book);
   writeMarket(book);

@@ -44,6 +44,8 @@ export interface PlatformConfig {
   mapTiles?: { address: string; key: string };
   /** Outside services to which the public pages lead. */
   publicPages?: PublicPagesSettings;
+  /** Where the world map's pictures from above come from: `{z}`, `{x}` and `{y}` stand in the address of each. */
+  satellite?: { address: string; deepest: number; credit?: string };
   /** A server on the user's own machine that holds one room and its company as files. */
   deviceServer?: string;
 }

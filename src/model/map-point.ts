@@ -24,6 +24,8 @@ export interface MapPoint {
   /** Empty while the plot is for sale. */
   owner: string;
   signature?: string;
+  /** What the map's list shows it under. */
+  filter?: 'tourism' | 'event';
   /** Everyone may enter the plot's room. */
   built?: boolean;
 }

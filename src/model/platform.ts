@@ -29,6 +29,8 @@ export interface PlatformSettings {
   supportPhone: string;
   /** The online shop's address, to which the pages of its products belong. */
   storefront: string;
+  /** Behind meetings and talks whose room has no picture for that. */
+  meetingBackground: string;
 }
 
 export const platform: PlatformSettings = {
@@ -43,4 +45,5 @@ export const platform: PlatformSettings = {
   supportMail: 'ajuda@mundareu.example',
   supportPhone: '',
   storefront: '',
+  meetingBackground: '/assets/rooms/lounge/thumbnail.jpg',
 };

@@ -86,6 +86,8 @@ interface Services {
   symplaEvent?: string;
   description?: string;
   keyWords?: string;
+  /** "retail": a shop, which maps list. */
+  kind?: string;
   photo?: string;
   link?: string;
 }

@@ -1,7 +1,15 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { type Route, RouterModule, type Routes } from '@angular/router';
 import { backendReady } from './backend-ready';
 import { underConstruction } from '../site/under-construction';
+
+/** The event in its address is for people; the query says which it is. */
+const map: Omit<Route, 'path'> = {
+  title: 'MAP',
+  loadComponent: async () => (await import('../conference/map/map-event.component')).MapEventComponent,
+  canActivate: [backendReady],
+  data: { frame: 'world' },
+};
 
 /**
  * The root table; two features add their own after it. `data.frame` says what stands around a screen: the site's
@@ -21,11 +29,12 @@ export const routes: Routes = [
   },
   {
     path: 'meeting/:id',
-    loadComponent: async () => (await import('../meeting/meeting-event.component')).MeetingEventComponent,
+    loadComponent: async () =>
+      (await import('../conference/meeting/meeting-event.component')).MeetingEventComponent,
     data: { frame: 'world' },
   },
-  { path: 'map', ...underConstruction },
-  { path: 'map/:id', ...underConstruction },
+  { path: 'map', ...map },
+  { path: 'map/:id', ...map },
   {
     path: 'avatar',
     title: 'AVATAR_PAGE',
@@ -128,8 +137,20 @@ export const routes: Routes = [
     canActivate: [backendReady],
     data: { frame: 'site' },
   },
-  { path: 'eventdashboard/:id', ...underConstruction },
-  { path: 'speakerroom/:id', ...underConstruction },
+  {
+    path: 'eventdashboard/:id',
+    loadComponent: async () =>
+      (await import('../conference/dashboard/event-dashboard.component')).EventDashboardComponent,
+    canActivate: [backendReady],
+    data: { frame: 'world' },
+  },
+  {
+    path: 'speakerroom/:id',
+    loadComponent: async () =>
+      (await import('../conference/speaker/speaker-room.component')).SpeakerRoomComponent,
+    canActivate: [backendReady],
+    data: { frame: 'world' },
+  },
   {
     path: 'office',
     title: 'OFFICE',

@@ -2,6 +2,7 @@
 export { avatar } from '../avatar/feature';
 export { bag } from '../bag/feature';
 export { chat } from '../chat/feature';
+export { conference } from '../conference/feature';
 export { crafting } from '../crafting/feature';
 export { editing } from '../editing/feature';
 export { games } from '../games/feature';

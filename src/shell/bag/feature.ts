@@ -57,6 +57,7 @@ export const bag: Feature = {
     text: 'BAR_BAG',
     opens: 'containerModal',
     hiddenBy: 'noBag',
+    anywhere: true,
     use: ({ open }) => void open.open('containerModal', { object: null }),
   },
 };

@@ -10,6 +10,7 @@ declare module '../kit/openers/screens' {
 /** What the people in a room write to each other. */
 export const chat: Feature = {
   overWorld: {
+    anywhere: true,
     load: async () => (await import('./chat.component')).ChatComponent,
     when: ({ view }) => !view.alone(),
   },

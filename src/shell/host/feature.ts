@@ -30,6 +30,8 @@ export interface Feature {
 export interface OverWorld {
   /** Has the input `host`. */
   load(): Promise<Type<unknown>>;
+  /** Also on pages that belong to a room and show no world. */
+  anywhere?: true;
   /** Asked anew whenever something on the screen changes. Without it, it is there as soon as the world is seen. */
   when?(host: Host): boolean;
 }
@@ -45,6 +47,8 @@ export interface Tool {
   hiddenBy?: keyof MenuConfigurationBean;
   /** Whom it is for; everybody unless it says otherwise. Asked anew whenever something on the screen changes. */
   offeredTo?(host: Host): boolean;
+  /** Also on pages that belong to a room and show no world. */
+  anywhere?: true;
   /** Stays in the bar on phones too, where the others stand under "More". */
   isNear?: true;
   /** Stands under "More" on every screen. */

@@ -31,6 +31,11 @@ export const media: Feature = {
       reload: 'mediaControlChange',
       load: async () => (await import('./control/room-media.component')).RoomMediaControlComponent,
     },
+    {
+      modals: ['externalLinkModal'],
+      reload: 'externalLinkModalClick',
+      load: async () => (await import('./external-link-modal.component')).ExternalLinkModal,
+    },
   ],
   world: {
     answers: [

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input, model } from '@angular/core';
 import { FieldComponent } from '../kit/forms/field.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { TranslateModule } from '../texts/translate.module';
-import { dayText, longToDate, readDay, stringToMilis } from './date-text';
+import { dayText, longToDate, readDay, stringToMilis } from '../services/date-text';
 
 /** A date as text, which the browser's own calendar fills in too. */
 @Component({

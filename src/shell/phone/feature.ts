@@ -26,14 +26,18 @@ export const phone: Feature = {
     notices: { user: ['newCellMessage', 'newCellJitsi', 'endCellJitsi'] },
     load: () => import('./world'),
   },
-  overWorld: { load: async () => (await import('./phone.component')).CellphoneModalComponent },
+  overWorld: {
+    anywhere: true,
+    load: async () => (await import('./phone.component')).CellphoneModalComponent,
+  },
   tool: {
     icon: 'phone',
     text: 'BAR_PHONE',
     opens: 'cellphoneModal',
     hiddenBy: 'noCell',
+    anywhere: true,
     isNear: true,
     count: ({ state }) => state.cellCount,
-    use: ({ state }) => void (state.toggleCellPhone = !state.toggleCellPhone),
+    use: async (host) => (await import('./goto-cell')).gotoCell(host),
   },
 };

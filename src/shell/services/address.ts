@@ -34,15 +34,37 @@ export function readAddress(query: URLSearchParams): HostAddress {
 
 /** The address that opens exactly this room. Outside the default world it names the event too, so that people stay in it. */
 export function roomAddress(event: string | number | undefined, room: string): string {
-  return addressOf('gameevent', event, room);
+  return addressOf('gameevent', event, { room });
 }
 
 export function meetingAddress(event: string | number | undefined, room: string): string {
-  return addressOf('meeting', event, room);
+  return addressOf('meeting', event, { room });
 }
 
-function addressOf(screen: string, event: string | number = DEFAULT_WORLD, room: string): string {
+/** What a company has planned: an event of its agenda. */
+export function dashboardAddress(event: string | number | undefined, evt: string): string {
+  return addressOf('eventdashboard', event, { evt });
+}
+
+/** One activity of it. */
+export function speakerAddress(event: string | number | undefined, evt: string, speaker: string): string {
+  return addressOf('speakerroom', event, { evt, speaker });
+}
+
+/** The event's map around a place. */
+export function mapAddress(
+  event: string | number | undefined,
+  { lat, lng }: { lat: number; lng: number },
+): string {
+  return addressOf('map', event, { lat: String(lat), lng: String(lng) });
+}
+
+function addressOf(
+  screen: string,
+  event: string | number = DEFAULT_WORLD,
+  query: Record<string, string>,
+): string {
   const id = String(event);
-  const query = new URLSearchParams({ room, ...(id !== DEFAULT_WORLD && { event: id }) });
-  return `/${screen}/${encodeURIComponent(id)}?${query}`;
+  const asked = new URLSearchParams({ ...query, ...(id !== DEFAULT_WORLD && { event: id }) });
+  return `/${screen}/${encodeURIComponent(id)}?${asked}`;
 }

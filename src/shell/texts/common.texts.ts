@@ -26,6 +26,7 @@ export default addTexts({
     es: 'La transferencia está en curso.',
     en: 'Your transfer is on its way.',
   },
+  PURCHASE_TERRAIN_MODAL_04: { pt: 'Comprar', es: 'Comprar', en: 'Buy' },
   NO_CAMERA_TITLE: { pt: 'Câmera indisponível', es: 'Cámara no disponible', en: 'No camera available' },
   NO_CAMERA_DESCRIPTION: {
     pt: 'Permita o uso da câmera no navegador e tente de novo.',

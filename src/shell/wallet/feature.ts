@@ -36,6 +36,7 @@ export const wallet: Feature = {
     text: 'WALLET',
     opens: 'transactionHistoryModal',
     isFar: true,
+    anywhere: true,
     use: ({ open }) => void open.open('transactionHistoryModal'),
   },
 };

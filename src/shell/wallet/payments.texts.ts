@@ -47,30 +47,7 @@ export const texts = addTexts({
     es: 'El pago no se completó. Antes de intentarlo de nuevo, mira el historial de la billetera.',
     en: 'The payment didn’t go through. Check your wallet’s history before you try again.',
   },
-  PURCHASE_TERRAIN_MODAL_01: {
-    pt: 'Este terreno está à venda',
-    es: 'Este terreno está en venta',
-    en: 'This plot is for sale',
-  },
-  /** Before and after the price. */
-  PURCHASE_TERRAIN_MODAL_02: { pt: 'Ele custa ', es: 'Cuesta ', en: 'It costs ' },
-  PURCHASE_TERRAIN_MODAL_03: {
-    pt: ' Zintels. Quer comprar?',
-    es: ' Zintels. ¿Quieres comprarlo?',
-    en: ' Zintels. Would you like to buy it?',
-  },
-  PURCHASE_TERRAIN_MODAL_04: { pt: 'Comprar', es: 'Comprar', en: 'Buy' },
   PURCHASE_TERRAIN_MODAL_05: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
-  PURCHASE_TERRAIN_MODAL_06: {
-    pt: 'Visitar este lugar?',
-    es: '¿Visitar este lugar?',
-    en: 'Visit this place?',
-  },
-  PURCHASE_TERRAIN_MODAL_07: {
-    pt: 'Você sai do mapa e entra na sala dele.',
-    es: 'Saldrás del mapa y entrarás en su sala.',
-    en: 'You’ll leave the map and go to its room.',
-  },
   PURCHASE_TERRAIN_MODAL_09: { pt: 'O terreno é seu.', es: 'El terreno es tuyo.', en: 'The plot is yours.' },
   PURCHASE_TERRAIN_MODAL_10: {
     pt: 'A compra não deu certo, e o terreno continua à venda.',

@@ -1,3 +1,4 @@
+import { mapAddress } from '../services/address';
 import { agrees } from '../services/agree';
 import type { Host } from '../host/core/host';
 import type { Page } from '../services/page';
@@ -29,8 +30,7 @@ export async function gotoMap({ dialogs, go, state, text }: Needs): Promise<void
     focusConfirm: false,
   });
   if (!confirmed) return;
-  const place = new URLSearchParams({ lat: String(map!.lat), lng: String(map!.lng) });
-  go.link(menuConfig?.noMap || `/map/${encodeURIComponent(String(state.event?.id))}?${place}`);
+  go.link(menuConfig?.noMap || mapAddress(state.event?.id, map!));
 }
 
 /** Shows the street on which the room stands, or closes it again. */

@@ -44,5 +44,5 @@ export class RoomHistory {
 const titleOf = ({ roomName, name }: RoomRecord) => [roomName || name, PRODUCT].filter(Boolean).join(' · ');
 
 duringVisits(({ room }, { view }) => {
-  if (!view.inPage) document.title = titleOf(room);
+  if (!view.inPage && !view.withoutWorld) document.title = titleOf(room);
 });

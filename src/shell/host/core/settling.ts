@@ -1,7 +1,7 @@
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import type { UserStatus } from '../../../bridge/to-world';
-import { duringVisits } from './visit';
+import { whileInside } from './visit';
 
 /** After the room stands, its game server and conference need a moment. */
 const SETTLED = 10_000;
@@ -19,7 +19,7 @@ export function showsConference(room: RoomRecord, user: UserRecord | null): bool
   return (user?.screenStatus ?? room.screenStatus)?.videoconf !== false;
 }
 
-duringVisits((visit, { state, talk, world }) => {
+whileInside((visit, { state, talk, world }) => {
   let timer = 0;
   const settle = () => {
     if (!showsConference(visit.room, state.instagramUser)) talk.showPictures(false);

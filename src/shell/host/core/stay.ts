@@ -47,6 +47,12 @@ export class Stay {
     recallPlace(user, room.id);
     this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
     this.endVisit = startParts(this.visit, this.host);
+    if (view.withoutWorld) {
+      // What the user says there is heard by those at the entrance, and by all who look on like them.
+      user.position = { ...this.visit.arrival.place, room: room.id };
+      view.covered.set(false);
+      return;
+    }
     if (isAdHoc(room.id)) {
       view.fault.set('empty');
       return;
@@ -60,7 +66,7 @@ export class Stay {
   async refresh(room: DeliveredRoom): Promise<void> {
     this.visit!.room = room;
     this.show(room, this.host.state.grounds);
-    if (!isAdHoc(room.id)) await this.deliver(room);
+    if (!isAdHoc(room.id) && !this.host.view.withoutWorld) await this.deliver(room);
   }
 
   end(): void {

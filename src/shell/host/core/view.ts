@@ -20,6 +20,8 @@ function videoBehind(room: RoomRecord): string {
 export class HostView {
   /** Where the world stands in a page with a title, keys and an address of its own. None where it fills the window. */
   inPage?: HTMLElement;
+  /** Only what belongs to the room is here: nobody stands in it, and no world page is open. */
+  withoutWorld = false;
   /** The cover lies over the world until its figures stand. */
   readonly covered = signal(true);
   readonly fault = signal<EntryFault | undefined>(undefined);
@@ -42,6 +44,7 @@ export class HostView {
     const menu = new MenuConfigurationBean();
     menu.parse(room.menuConfig);
     if (runs) menu.noCell = menu.noBag = false;
+    if (this.withoutWorld) menu.noMute = menu.noVideo = menu.noEmoji = menu.noCloseUsers = menu.noZoom = true;
     this.menu.set(menu);
     this.title.set(room.roomName || room.name || '');
     this.picture.set(safeUrl(room.photo) ?? '');

@@ -21,6 +21,11 @@ export function duringVisits(part: VisitPart): void {
   parts.push(part);
 }
 
+/** Adds a part for those who stand in the room: not where a page shows something else that belongs to it. */
+export function whileInside(part: VisitPart): void {
+  duringVisits((visit, host) => (host.view.withoutWorld ? undefined : part(visit, host)));
+}
+
 /** Starts every part. One that fails leaves the others alone. */
 export function startParts(visit: Visit, host: Host): () => void {
   const ends = parts.flatMap((part) => {

@@ -88,8 +88,9 @@ export class WorldHost {
     const { vr, photo, latLng } = address;
     const { mobile: isMobile, android } = this.device;
     Object.assign(this.state, { vr, photo, latLng, isMobile, android });
-    const { page, keys } = this.screen;
+    const { page, keys, withoutWorld = false } = this.screen;
     if (page) this.state.page = page;
+    this.view.withoutWorld = withoutWorld;
     this.current.host = this.host;
     this.ends = [
       this.frame.listen(),
@@ -102,7 +103,7 @@ export class WorldHost {
       if (this.view.inPage) await this.findEvent();
       if (this.over) return;
       this.ends.push(
-        this.view.inPage ? () => undefined : offerFullScreen(this.host),
+        this.view.inPage || withoutWorld ? () => undefined : offerFullScreen(this.host),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
         tellOffline(this.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );
@@ -186,7 +187,8 @@ export class WorldHost {
     if (room) return loadRoom(room, this.records, this.device.ios);
     for (const id of [this.lastRoom, event.room]) {
       const found = id && (await loadRoom(id, this.records, this.device.ios));
-      if (found) return found;
+      // A meeting has a screen of its own, to which nobody wants to be led from a map.
+      if (found && !(this.view.withoutWorld && found.meeting)) return found;
     }
     return undefined;
   }

@@ -3,7 +3,7 @@ import { realtimePaths } from '../../../catalogue';
 import type { DoneActions } from '../../../model/actions/shared';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 import { isHere } from '../presence/attendance';
 import { onceItStands } from './latecomer';
 
@@ -14,7 +14,7 @@ const LEFT_ALONE = 15 * 60_000;
 let shown = new Map<string, number>();
 
 /** What people make things do to the room, others see too, and those who come later find it so. */
-duringVisits(({ room, uid }, host) => {
+whileInside(({ room, uid }, host) => {
   const counts = (shown = new Map());
   let done: DoneActions | undefined;
   let stands = false;

@@ -8,13 +8,13 @@ import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { editsHere } from '../../services/rights';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 import { noteMove } from '../core/steps';
 import { questMoved } from '../quests/steps';
 import { onceItStands } from './latecomer';
 
 /** Shows the world what others carry. The store decides which of two who reach for a thing has it. */
-duringVisits(({ room, uid }, { backend, world, quietly }) => {
+whileInside(({ room, uid }, { backend, world, quietly }) => {
   let before: Record<string, InHand> = {};
   const show = (now: Record<string, InHand>) => {
     for (const objectId of new Set([...Object.keys(before), ...Object.keys(now)])) {

@@ -4,7 +4,7 @@ import type { ToWorldKind } from '../../../bridge/messages';
 import { itemOf } from '../../../model/item';
 import { copyOf } from '../../../model/merge';
 import type { WorldPort } from '../core/world-port';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 
 const KINDS = { added: 'addItem', modified: 'updateItem', removed: 'removeItem' } as const satisfies Record<
   ItemChange['type'],
@@ -12,7 +12,7 @@ const KINDS = { added: 'addItem', modified: 'updateItem', removed: 'removeItem' 
 >;
 
 /** Passes on every change of the room's things, whoever made it. */
-duringVisits(({ room }, { backend, world, quietly }) =>
+whileInside(({ room }, { backend, world, quietly }) =>
   quietly(() =>
     backend.items.watch(
       documents.roomItems(room.id),

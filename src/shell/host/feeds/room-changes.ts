@@ -1,7 +1,7 @@
 import { copyOf } from '../../../model/merge';
 import type { RoomRecord } from '../../../model/room';
 import { isAdHoc } from '../core/room-load';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 
 /** What everybody in the room sees at once when somebody stores it. */
 const SHOWN: readonly (keyof RoomRecord)[] = [
@@ -18,7 +18,7 @@ const SHOWN: readonly (keyof RoomRecord)[] = [
 ];
 
 /** Passes on how the room looks by now, whoever has edited it. */
-duringVisits((visit, { backend, world }) => {
+whileInside((visit, { backend, world }) => {
   const { id, localRoom } = visit.room;
   if (localRoom || isAdHoc(id)) return;
   return backend.rooms.follow(

@@ -1,10 +1,10 @@
 import { documents } from '../../../catalogue';
 import { guestLook } from '../../services/session/guest-look';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 import { Presence } from './presence';
 
 /** Shows the user to the people in the room, and them to the user. */
-duringVisits((visit, host) =>
+whileInside((visit, host) =>
   host.quietly(() => {
     const { backend, talk, text, view } = host;
     const presence = new Presence(

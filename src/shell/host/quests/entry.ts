@@ -2,7 +2,7 @@ import { call } from '../../../backend/call';
 import { isTrackTrigger, type EntryTrigger, type TrackTrigger } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
 import type { Page } from '../../services/page';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 import { tellNews } from './tell';
 
 /** Nobody reads notices while the room is still being built around them. */
@@ -10,7 +10,7 @@ const LOOKED_AROUND = 1500;
 /** How often it is looked whether the user has gone into another space. */
 const STEPS = 1000;
 
-duringVisits((visit, host) => {
+whileInside((visit, host) => {
   const { state } = host;
   state.hasServer = Boolean(visit.room.gamepath);
   let space: SpaceId | undefined;

@@ -22,7 +22,8 @@ export class OverWorldComponent {
   protected readonly loaded = new Map<OverWorld, Type<unknown> | undefined>();
 
   protected seen(part: OverWorld): boolean {
-    const isSeen = part.when?.(this.host()) ?? true;
+    const host = this.host();
+    const isSeen = (part.anywhere || !host.view.withoutWorld) && (part.when?.(host) ?? true);
     if (isSeen && !this.loaded.has(part)) void this.load(part);
     return isSeen && this.loaded.get(part) !== undefined;
   }

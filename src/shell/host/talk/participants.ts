@@ -3,7 +3,7 @@ import { documents } from '../../../catalogue';
 import type { Participants } from '../../../model/membership';
 import { shownName } from '../../../model/user';
 import type { Host } from '../core/host';
-import { duringVisits } from '../core/visit';
+import { whileInside } from '../core/visit';
 
 /** People come in groups: the list is written once for all of them. */
 const PAUSE = 1000;
@@ -26,7 +26,7 @@ export const keepsList = (uid: string, participants: Participants): boolean =>
 export const nameIn = (name: string): string => name.replace(/@[^@]*$/, '');
 
 /** Rooms that can be locked tell at their door who is inside. */
-duringVisits(({ uid, room }, host) => {
+whileInside(({ uid, room }, host) => {
   if (!room.key && !room.meeting) return;
   const place = documents.conference(room.id);
   const write = () => keep(uid, place, host).catch((error: unknown) => console.warn(error));
@@ -57,7 +57,7 @@ async function keep(
 }
 
 /** Whoever was let into a locked room is heard there. */
-duringVisits((_visit, { open, talk }) =>
+whileInside((_visit, { open, talk }) =>
   open.register('jitsiReload', () => {
     talk.admit();
     talk.decide(true);

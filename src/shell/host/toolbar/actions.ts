@@ -6,17 +6,22 @@ import { goOut } from '../../services/go';
 import { agrees } from '../../services/agree';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
+import type { TextKey } from '../../texts/keys';
 
 /** Copies the link that opens exactly this room. */
-export async function copyLink({
-  dialogs,
-  state,
-  text,
-}: Pick<Page, 'dialogs' | 'state' | 'text'>): Promise<void> {
-  const link = location.origin + roomAddress(state.event?.id, state.room!.id);
+export const copyLink = (page: Pick<Page, 'dialogs' | 'state' | 'text'>): Promise<void> =>
+  copyAddress(page, roomAddress(page.state.event?.id, page.state.room!.id), 'LINK_COPIED');
+
+/** Copies the link that opens an address of this site, and says so. */
+export async function copyAddress(
+  { dialogs, text }: Pick<Page, 'dialogs' | 'text'>,
+  address: string,
+  copied: TextKey,
+): Promise<void> {
+  const link = location.origin + address;
   try {
     await navigator.clipboard.writeText(link);
-    await dialogs.ask({ title: text('SUCCESS'), text: text('LINK_COPIED') });
+    await dialogs.ask({ title: text('SUCCESS'), text: text(copied) });
   } catch {
     // The browser keeps its clipboard from this page.
     await dialogs.ask({

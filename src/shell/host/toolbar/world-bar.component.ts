@@ -25,6 +25,9 @@ import { PeoplePanelComponent } from './people-panel.component';
 })
 export class WorldBarComponent {
   readonly host = input.required<Host>();
+  /** How one invites others to this screen, and how one leaves it. */
+  readonly invites = input<(host: Host) => unknown>(copyLink);
+  readonly leaves = input<(host: Host) => unknown>(leave);
   protected readonly helpOf = helpOf;
   protected readonly isFullScreen = isFullScreen;
   protected readonly toggleFullScreen = toggleFullScreen;
@@ -38,8 +41,9 @@ export class WorldBarComponent {
   protected tools(far: boolean): Tool[] {
     const host = this.host();
     return this.allTools.filter(
-      ({ hiddenBy, isFar = false, opens, offeredTo }) =>
+      ({ anywhere, hiddenBy, isFar = false, opens, offeredTo }) =>
         isFar === far &&
+        (anywhere || !host.view.withoutWorld) &&
         !(hiddenBy && host.view.menu()[hiddenBy]) &&
         (!opens || host.open.knows(opens)) &&
         (offeredTo?.(host) ?? true),
@@ -76,7 +80,7 @@ export class WorldBarComponent {
   }
 
   protected invite(): void {
-    void copyLink(this.host());
+    void this.invites()(this.host());
   }
 
   protected help(): void {
@@ -84,7 +88,7 @@ export class WorldBarComponent {
   }
 
   protected leave(): void {
-    void leave(this.host());
+    void this.leaves()(this.host());
   }
 
   protected closePanels(): void {

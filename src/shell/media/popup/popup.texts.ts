@@ -19,6 +19,14 @@ export const texts = addTexts({
     es: 'No hay vista de la calle en este lugar.',
     en: 'There’s no street view of this place.',
   },
+  LINK_PAGE: { pt: 'Página', es: 'Página', en: 'Page' },
+  LINK_LARGE: { pt: 'Tela cheia', es: 'Pantalla completa', en: 'Full size' },
+  LINK_SMALL: { pt: 'Tamanho normal', es: 'Tamaño normal', en: 'Normal size' },
+  LINK_NONE: {
+    pt: 'Aqui não há página para abrir.',
+    es: 'Aquí no hay página para abrir.',
+    en: 'There is no page to open here.',
+  },
   POPUP_WINDOW: { pt: 'Abrir em outra janela', es: 'Abrir en otra ventana', en: 'Open in a window' },
 });
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { FAINT, isClose, streamOf, volumeAt } from './stream';
+import { streamOf } from '../../services/stream';
+import { FAINT, isClose, volumeAt } from './stream';
 
 test.each([
   [1, 0, 90, true],

@@ -12,10 +12,11 @@ import type { Host } from '../../host/core/host';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { TranslateModule } from '../../texts/translate.module';
-import { FilmDirective } from './film.directive';
+import { FilmDirective } from '../../kit/media/film.directive';
+import { type Stream, streamOf } from '../../services/stream';
 import './popup.texts';
 import { StreetViewComponent } from './street/street-view.component';
-import { FAINT, isClose, type NearMedia, stepsBetween, type Stream, streamOf, volumeAt } from './stream';
+import { FAINT, isClose, type NearMedia, stepsBetween, volumeAt } from './stream';
 
 /** While somebody speaks, and for a moment after. */
 const QUIET = 10;

@@ -1,6 +1,6 @@
 import type { EventOnAppBean } from '../../../model/agenda';
 import type { TextKey } from '../../texts/keys';
-import { longToDate, stringToMilis } from '../date-text';
+import { longToDate, stringToMilis } from '../../services/date-text';
 
 /** What is typed of an event or activity. Dates are texts. */
 export interface EventForm {

@@ -6,7 +6,7 @@ import { LoadingComponent } from '../../kit/states/loading.component';
 import { TabsComponent } from '../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { DateFieldComponent } from '../date-field.component';
-import { readDay } from '../date-text';
+import { readDay } from '../../services/date-text';
 import { longList } from '../long-list';
 import { MoreBelowComponent } from '../more-below.component';
 import { Office } from '../office';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { dailyPresence, type DailyPresence, type RoomLog } from '../../../model/reports';
-import { readDay } from '../date-text';
+import { readDay } from '../../services/date-text';
 import { daysFrom, daysOfMonth, thisMonth, visitorsGraph, workersGraph } from './presence';
 
 const zone = process.env['TZ'];

@@ -2,6 +2,7 @@ import { Component, effect, inject, input, output, signal } from '@angular/core'
 import { FormsModule } from '@angular/forms';
 import { USUAL_PRICE } from '../../../../model/map-point';
 import { runsEvent } from '../../../../model/rights';
+import { mapAddress } from '../../../services/address';
 import { askServer } from '../../../services/ask-server';
 import { NumberComponent } from '../../../kit/forms/number.component';
 import { TextComponent } from '../../../kit/forms/text.component';
@@ -102,7 +103,6 @@ export class NewPlotComponent {
       Object.assign(this.form, { name: '' });
       return this.made.emit();
     }
-    const place = new URLSearchParams({ lat: String(latitude), lng: String(longitude) });
-    this.host.go.link(`/map/${encodeURIComponent(event)}?${place}`);
+    this.host.go.link(mapAddress(event, { lat: latitude, lng: longitude }));
   }
 }

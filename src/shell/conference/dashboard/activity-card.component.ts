@@ -1,0 +1,87 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { hoursOf } from '../base/agenda';
+
+/** One activity: when, what and who, and the ways to it. */
+@Component({
+  selector: 'li[activity-card]',
+  imports: [AvatarComponent, IconComponent, TranslateModule],
+  template: `
+    @let one = activity();
+    <p class="when">{{ when() }}</p>
+    <h3>{{ one.name }}</h3>
+    @if (one.description) {
+      <p class="text">{{ one.description }}</p>
+    }
+    @for (person of one.speaker; track person.uid) {
+      <p class="who">
+        <kit-avatar [src]="person.profile_picture" [name]="person.full_name" />{{ person.full_name }}
+      </p>
+    }
+    <div class="ways">
+      <button type="button" [class]="isOn() ? 'button main' : 'button'" (click)="opened.emit()">
+        @if (isOn()) {
+          <kit-icon name="play" />
+        }
+        {{ (isOn() ? 'AGENDA_WATCH' : 'AGENDA_SEE') | translate }}
+        <span class="for-readers">{{ one.name }}</span>
+      </button>
+      @if (!isOver()) {
+        <button
+          type="button"
+          class="button icon"
+          [title]="'AGENDA_KEEP' | translate"
+          [attr.aria-label]="('AGENDA_KEEP' | translate) + ': ' + one.name"
+          (click)="kept.emit()"
+        >
+          <kit-icon name="calendar" />
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-rows: auto auto 1fr;
+      align-content: start;
+      gap: var(--gap-2);
+      padding: var(--gap-4);
+    }
+
+    .when {
+      color: var(--accent);
+      font-weight: 600;
+    }
+
+    .text {
+      color: var(--muted);
+    }
+
+    .who {
+      display: flex;
+      align-items: center;
+      gap: var(--gap-2);
+    }
+
+    .ways {
+      display: flex;
+      justify-content: space-between;
+      gap: var(--gap-2);
+      margin-top: var(--gap-2);
+    }
+  `,
+  host: { class: 'item panel' },
+})
+export class ActivityCardComponent {
+  readonly activity = input.required<EventOnAppBean>();
+  readonly isOn = input(false);
+  readonly isOver = input(false);
+  readonly opened = output();
+  readonly kept = output();
+  private readonly texts = inject(TranslationService);
+  protected readonly when = computed(() => hoursOf(this.activity(), this.texts.inUse));
+}

@@ -1,0 +1,43 @@
+import { isGuest } from '../../../model/ids';
+import type { MapPoint } from '../../../model/map-point';
+import { roomAddress } from '../../services/address';
+import { agrees } from '../../services/agree';
+import type { Page } from '../../services/page';
+import '../conference.texts';
+
+type Needs = Pick<Page, 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
+
+/** A place with a room, as the map and its list show it. */
+export type Place = Pick<MapPoint, 'name' | 'room'> & Partial<MapPoint>;
+
+/** Into the room of a plot that belongs to somebody. */
+export async function enterPlot({ room, built, owner }: Place, page: Needs): Promise<void> {
+  const { dialogs, go, state, text } = page;
+  const sure = await agrees(page, {
+    title: text('PURCHASE_TERRAIN_MODAL_06'),
+    text: text('PURCHASE_TERRAIN_MODAL_07'),
+    cancel: text('CANCEL'),
+  });
+  if (!sure) return;
+  const { uid } = state.instagramUser!;
+  const event = String(state.event?.id);
+  if (built && isGuest(uid)) go.link(`/welcome?${new URLSearchParams({ event, room })}`);
+  else if (built || owner === uid) go.link(roomAddress(event, room));
+  else await dialogs.ask({ title: text('MAP_BUILDING'), text: text('MAP_BUILDING_TEXT') });
+}
+
+/** One that is for sale. */
+export async function buyPlot(terrain: MapPoint, page: Needs): Promise<void> {
+  const { dialogs, open, state, text } = page;
+  if (isGuest(state.instagramUser?.uid)) {
+    await dialogs.ask({ title: text('MAP_GUEST'), text: text('MAP_GUEST_TEXT') });
+    return;
+  }
+  const sure = await agrees(page, {
+    title: text('PURCHASE_TERRAIN_MODAL_01'),
+    text: text('PURCHASE_TERRAIN_MODAL_02') + terrain.price + text('PURCHASE_TERRAIN_MODAL_03'),
+    confirm: text('PURCHASE_TERRAIN_MODAL_04'),
+    cancel: text('CANCEL'),
+  });
+  if (sure) await open.open('payTerrainModal', { param: { kind: 'purchase', terrain } });
+}

@@ -1,0 +1,47 @@
+import { noticeFrom } from '../../../model/notifications';
+import type { DeliveredRoom } from '../../../model/room';
+import { asWritten } from '../../services/names';
+import type { Page } from '../../services/page';
+import '../conference.texts';
+
+export interface MeetingForm {
+  name: string;
+  objective: string;
+  locked: boolean;
+}
+
+export const formOf = ({
+  meetingName,
+  meetingObjective,
+  locked,
+}: Partial<DeliveredRoom> = {}): MeetingForm => ({
+  name: meetingName ?? '',
+  objective: meetingObjective ?? '',
+  locked: Boolean(locked),
+});
+
+/** Tells everybody in the room what the meeting is about from now on, and whether its door is locked. */
+export async function changeRoom(
+  { name, objective, locked }: MeetingForm,
+  { backend, dialogs, state, text }: Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>,
+): Promise<boolean> {
+  const notice = noticeFrom(asWritten(state.instagramUser!), {
+    event: String(state.event?.id),
+    kind: 'roomChange',
+    senderName: name,
+    senderThumbnail: '',
+    subject: name,
+    message: objective,
+    link: locked,
+    answer: '',
+  });
+  try {
+    await backend.addRoomNotification(state.room!, notice);
+  } catch (error) {
+    console.error('The meeting was not changed.', error);
+    await dialogs.fail(text('MEETING_NOT_CHANGED'));
+    return false;
+  }
+  void dialogs.ask({ title: text('MEETING_CHANGED'), text: text('MEETING_CHANGED_TEXT') });
+  return true;
+}

@@ -1,0 +1,55 @@
+import type { Host } from '../../host/core/host';
+import { knock } from '../../host/requests/knock';
+import { isGuest } from '../../../model/ids';
+import { runsHere } from '../../services/rights';
+import '../conference.texts';
+
+type AtDoor = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts'>;
+
+/** Before a locked meeting: whoever has its key lies in the bag. */
+export async function lockedRoomControl(host: AtDoor): Promise<void> {
+  const { backend, state } = host;
+  if (!isGuest(state.instagramUser?.uid)) await backend.getUserContainer();
+  await popUpLockedRoom(host);
+}
+
+async function popUpLockedRoom(host: AtDoor): Promise<void> {
+  const { dialogs, open, state, text, toasts } = host;
+  const ring = async (name?: string) => {
+    try {
+      await knock(host, name);
+    } catch (error) {
+      console.error('Nobody heard the knock.', error);
+      return text('ASK_FAULT');
+    }
+    toasts.show(text('DOOR_RANG'), 'bell');
+    return undefined;
+  };
+  const title = text('DOOR_LOCKED');
+  if (!state.instagramUser?.full_name) {
+    await dialogs.ask({
+      title,
+      text: text('DOOR_NAME'),
+      inputs: [{ name: 'name', label: text('DOOR_YOUR_NAME') }],
+      confirm: text('SAVE'),
+      cancel: text('CANCEL'),
+      work: ({ name }) => ring(String(name ?? '')),
+    });
+  } else if (runsHere(state)) {
+    const { confirmed } = await dialogs.ask({
+      title,
+      text: text('DOOR_KEY'),
+      confirm: text('DOOR_ENTER'),
+      cancel: text('CANCEL'),
+    });
+    if (confirmed) await open.open('jitsiReload');
+  } else {
+    await dialogs.ask({
+      title,
+      text: text('DOOR_ASK'),
+      confirm: text('YES'),
+      close: true,
+      work: () => ring(),
+    });
+  }
+}

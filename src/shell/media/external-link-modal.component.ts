@@ -1,0 +1,89 @@
+import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { safeUrl } from '../../model/safe-url';
+import { IconComponent } from '../kit/icon/icon.component';
+import { ModalComponent } from '../kit/modal/modal.component';
+import { Openers } from '../kit/openers/openers.service';
+import { EmptyComponent } from '../kit/states/empty.component';
+import { AppDataService } from '../services/app-data.service';
+import { TranslateModule } from '../texts/translate.module';
+import './popup/popup.texts';
+
+/** A page from outside, shown inside the world. */
+@Component({
+  selector: 'external-link-modal',
+  imports: [EmptyComponent, IconComponent, ModalComponent, TranslateModule],
+  template: `
+    <kit-modal
+      id="externalLinkModal"
+      [heading]="name() || ('LINK_PAGE' | translate)"
+      [width]="size() ? '100vw' : '60rem'"
+      (closed)="close()"
+    >
+      <div id="external-link-dialog" class="sheet-body" [class.large]="size()">
+        @if (link(); as address) {
+          <iframe
+            sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation"
+            allow="accelerometer; autoplay; encrypted-media; gyroscope; picture-in-picture; fullscreen"
+            [title]="name() || ('LINK_PAGE' | translate)"
+            [src]="address | safe"
+          ></iframe>
+          <div class="actions">
+            <button type="button" class="button" [attr.aria-pressed]="size()" (click)="toggleSize()">
+              <kit-icon [name]="size() ? 'window' : 'fullScreen'" />
+              {{ (size() ? 'LINK_SMALL' : 'LINK_LARGE') | translate }}
+            </button>
+          </div>
+        } @else {
+          <kit-empty icon="link" [heading]="'LINK_NONE' | translate" />
+        }
+      </div>
+    </kit-modal>
+  `,
+  styles: `
+    iframe {
+      width: 100%;
+      height: calc(80dvh - 10rem);
+      border: 0;
+      border-radius: var(--radius);
+      background: #fff;
+    }
+
+    .large iframe {
+      height: calc(100dvh - 13rem);
+    }
+  `,
+})
+export class ExternalLinkModal implements OnDestroy {
+  protected readonly link = signal<string | undefined>(undefined);
+  protected readonly name = signal('');
+  /** It fills the window, until the user wants it small again. */
+  protected readonly size = signal(false);
+  private readonly state = inject(AppDataService);
+  private readonly openers = inject(Openers);
+  private readonly end = this.openers.register('externalLinkModalClick', () => this.change());
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected toggleSize(): void {
+    this.size.update((isLarge) => !isLarge);
+  }
+
+  /** The room's own film comes back. */
+  protected close(): void {
+    this.link.set(undefined);
+    const { x = 0, y = 0 } = this.state.instagramUser?.position ?? {};
+    Object.assign(this.state, { target: { x: Number(x), y: Number(y) }, stream: '' });
+    void this.openers.open('youtubeReload');
+  }
+
+  /** Takes the page that was handed over. Some want to know who looks at them. */
+  private change(): void {
+    const { link, name = '' } = (this.state.param ?? {}) as { link?: unknown; name?: string };
+    this.state.param = null;
+    const uid = this.state.instagramUser?.uid ?? '';
+    this.link.set(safeUrl(typeof link === 'string' ? link.replaceAll('{uid}', uid) : undefined));
+    this.name.set(name);
+  }
+}
