@@ -1,5 +1,6 @@
 import { drawContactSheet } from './contact';
 import { buildEmojis } from './emojis/build';
+import { buildFeedPictures } from './feed/build';
 import { buildFilms } from './films/build';
 import { buildFonts } from './fonts/build';
 import { buildFurniture } from './furniture/build';
@@ -35,6 +36,7 @@ const parts: Record<string, () => Promise<void>> = {
   fonts: buildFonts,
   sounds: buildSounds,
   site: buildSitePictures,
+  feed: buildFeedPictures,
   icons: buildIcons,
   films: buildFilms,
   screens: buildScreens,

@@ -283,3 +283,27 @@ test('two people add to a room at the same moment, and one takes the own part ba
     });
   await expect.poll(known).toEqual([1, true]);
 });
+
+test('whoever looks, likes and comments at the same moment counts, and a double click once', async () => {
+  const user = { uid: 'amara', name: 'Amara', photo: '', company: false };
+  const card = { id: '5', kind: 'link', link: '/', name: 'Aqui', views: 0, likes: 0, user };
+  await site.documents.set('social-rooms/5', card);
+  const visits = (page: Page) =>
+    page.evaluate(async (time) => {
+      const { service, state, records } = desk;
+      const user = state.instagramUser!;
+      const { uid, full_name: name = '' } = user;
+      const entry = (await records.read(desk.documents.socialEntries().at('5')))!;
+      await service.likeRoom(user, entry);
+      await Promise.all([1, 2, 3].map(() => service.viewRoom(user, entry)));
+      await Promise.all([service.likeRoom(user, entry), service.likeRoom(user, entry)]);
+      const comment = { time, comment: 'Oi', uid, user: { uid, name, profile_picture: '' } };
+      await Promise.all([1, 2].map(() => service.addComment(user, entry, comment)));
+    }, 1_700_000_000_000);
+  await Promise.all([helena, tomas].map(visits));
+  expect(await held('social-rooms/5')).toEqual({ ...card, views: 6, likes: 2 });
+  const times = [0, 1, 2, 3].map((later) => held(`roomComments/5/comments/${1_700_000_000_000 + later}`));
+  expect(await Promise.all(times)).not.toContain(undefined);
+  expect(await held('userRoomView/tomas/room/5')).toMatchObject({ views: 3, likes: true });
+  expect(await held('roomView/5/user/helena')).toMatchObject({ views: 3, likes: true });
+});

@@ -24,6 +24,7 @@ const SCREENS: [path: string, heading: string | RegExp, dialogs?: string[]][] = 
   ['/', /./, ['Entrar ou criar conta']],
   ['/kit', 'Kit', ['kit-modal', 'Dialogs.ask', 'kit-side-panel', 'Ações']],
   ['/welcome', /./],
+  ['/social', 'Lugares de todo mundo', ['Um canto para ler']],
   ['/login/none', /./],
   ['/no-such-screen', 'Não há nada aqui'],
   ['/landing?id=praca&lid=praca', 'A praça é de quem chega'],

@@ -1,46 +1,17 @@
 import type { RoomComment, SocialEntry } from '../../src/model/social';
+import type { CompanyDocument } from '../../src/model/company';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
-import { SQUARE_SITE } from './company-sites';
-import { userRecord } from './people';
+import { cards, type Card } from './feed-cards';
+import { writeFeedRooms } from './feed-rooms';
+import { people, userRecord } from './people';
 import { placeFiles, type PlaceName } from './places';
 import { rooms } from './rooms';
 
 export function writeSocial(book: Book): void {
   writePictures(book);
-  const { thumbnail, panoramas } = placeFiles('plaza');
-  const entries: SocialEntry[] = [
-    {
-      user: posterOf('lucia'),
-      id: rooms.tour,
-      kind: '360tour',
-      photo: panoramas[0]!.pmed,
-      name: 'Passeio pela praça em 360°',
-      description: 'Tres rincones de la plaza a la hora en que la sombra llega al café.',
-      keyWords: 'praça, 360, sombra',
-      views: 3,
-      likes: 2,
-      comments: [],
-    },
-    {
-      user: posterOf('beatriz'),
-      owner: 'beatriz',
-      id: '1709320000000',
-      kind: 'link',
-      link: SQUARE_SITE,
-      photo: thumbnail,
-      name: 'Desenhei a praça inteira',
-      description: 'Levei três cafés e um guarda-chuva emprestado.',
-      views: 1,
-      likes: 1,
-      comments: [],
-    },
-  ];
-  for (const entry of entries) book.document(`social-rooms/${entry.id}`, entry);
-  for (const uid of ['helena', 'amara', 'beatriz']) view(book, rooms.tour, uid, uid !== 'beatriz');
-  view(book, '1709320000000', 'caio', true);
-  comment(book, rooms.tour, 'helena', 620, 'Que saudade de um banco vazio. Ficou lindo, Lucía!');
-  comment(book, rooms.tour, 'amara', 300, 'I can almost smell the coffee from here.');
+  writeFeedRooms(book);
+  for (const card of cards) writeCard(book, card);
   for (const [uid, room] of [
     ['helena', rooms.lounge],
     ['amara', rooms.plaza],
@@ -48,6 +19,32 @@ export function writeSocial(book: Book): void {
   ] as const) {
     book.document(`userRoomList/${uid}/rooms/${room}`, book.documents.get(`rooms/${room}`)!);
   }
+}
+
+function writeCard(book: Book, card: Card): void {
+  const { id, by, picture, name, text, link, video, keyWords, seen, liked, said = [] } = card;
+  const language = people.find(({ uid }) => uid === by)?.lang ?? 'pt';
+  const user = posterOf(book, by);
+  const entry: SocialEntry = {
+    user,
+    id,
+    kind: link ? 'link' : '360tour',
+    // Companies and links are found by their owner.
+    owner: link || user.company ? by : undefined,
+    link,
+    photo: picture.startsWith('/') ? picture : `/assets/feed/${picture}.webp`,
+    name: name[language],
+    description: text[language],
+    wording: [name, text],
+    video,
+    keyWords,
+    views: seen.length,
+    likes: liked.length,
+    comments: [],
+  };
+  book.document(`social-rooms/${id}`, entry);
+  for (const uid of seen) view(book, id, uid, liked.includes(uid));
+  for (const [who, minutesAgo, words] of said) comment(book, id, who, minutesAgo, words);
 }
 
 /** Pictures that people keep, and the one each has put on the event's wall. */
@@ -65,7 +62,9 @@ function writePictures(book: Book): void {
   }
 }
 
-function posterOf(id: string): SocialEntry['user'] {
+function posterOf(book: Book, id: string): SocialEntry['user'] {
+  const company = book.documents.get(`companies/${id}`) as CompanyDocument | undefined;
+  if (company) return { uid: id, name: company.name!, photo: company.logo ?? '', company: true };
   const { uid, full_name = '', profile_picture = '' } = userRecord(id);
   return { uid, name: full_name, photo: profile_picture, company: false };
 }

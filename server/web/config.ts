@@ -41,6 +41,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       cardTokens,
       social: { script: '/standins/social.js', graph: '', appId: 'local' },
       mapTiles: { address: '', key: 'local' },
+      adverts: { script: '/standins/adverts.js' },
       calendar: { script: '/standins/calendar.js' },
       publicPages: outsidePages,
       avatarCreator: settings.avatarCreator ?? `${origin}/creator.html`,

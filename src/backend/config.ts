@@ -34,6 +34,8 @@ export interface PlatformConfig {
   avatarCreator?: string;
   /** The social network's browser library, the host of its data, and the platform's name there. */
   social?: { script: string; graph: string; appId: string };
+  /** The advertising network's script, which fills the places that pages ask it to fill. */
+  adverts?: { script: string };
   /** The calendar's browser client. */
   calendar?: { script: string };
   /** The older interface for accounts and pictures. */

@@ -1,3 +1,5 @@
+import type { Wording } from './texts/wording';
+
 /** The document `social-rooms/{id}`: a card of the social feed, a room or a link. */
 export interface SocialEntry {
   /** A room entry's is the room's. */
@@ -15,6 +17,8 @@ export interface SocialEntry {
   user: { uid: string; name: string; photo: string; company: boolean };
   video?: string;
   keyWords?: string;
+  /** The texts in other languages. */
+  wording?: readonly Wording[];
 }
 
 /** The document `roomComments/{room}/comments/{time}`. */

@@ -72,6 +72,8 @@ const world: Record<string, Fields> = {
   'userSkills/7/users/kai': { '2': { id: 2, value: 5 } },
   'npcs/5': { id: '5', owner: 'vera' },
   'social-rooms/1': { id: '1', views: 3, likes: 0, user: { uid: 'otto' } },
+  'userRoomView/ana/room/1': { views: 2, likes: 0 },
+  'userRoomView/kai/room/1': { views: 1, likes: true },
   'eventOnApp/fair': { id: 'fair', company: 'ACME' },
 };
 
@@ -281,7 +283,32 @@ const writes: [what: string, path: string, change: Fields | null, may: string[],
   ['agenda activity', 'eventOnApp/talk', { father: 'fair' }, ['carla'], ['ana']],
   ['join a company', 'company-workers/ACME/workers/ana', { uid: 'ana' }, ['ana', 'carla'], ['rita']],
   ['visit a card', 'social-rooms/1', { views: 4 }, ['ana', guest, 'otto'], ['']],
-  ['many likes at once', 'social-rooms/1', { likes: 100 }, ['otto'], ['ana']],
+  ['many likes at once', 'social-rooms/1', { likes: 100 }, ['helena'], ['ana', 'otto']],
+  ['what a card says', 'social-rooms/1', { description: 'x' }, ['otto'], ['ana', guest]],
+  ['what a card opens', 'social-rooms/1', { id: '1', kind: 'link', link: '/' }, ['helena'], ['otto']],
+  [
+    'card of a page',
+    'social-rooms/5',
+    { id: '5', kind: 'link', link: 'https://a.example', views: 0, likes: 0, user: { uid: 'ana' } },
+    ['ana'],
+    ['otto', guest],
+  ],
+  [
+    'card that runs a script',
+    'social-rooms/5',
+    { id: '5', kind: 'link', link: 'javascript:alert(1)', views: 0, likes: 0, user: { uid: 'ana' } },
+    [],
+    ['ana'],
+  ],
+  [
+    'card of a room that isn’t there',
+    'social-rooms/5',
+    { id: '5', kind: '360tour', views: 0, likes: 0, user: { uid: 'ana' } },
+    [],
+    ['ana'],
+  ],
+  ['take a like back', 'userRoomView/kai/room/1', { likes: 0 }, [], ['kai']],
+  ['forget a like', 'userRoomView/kai/room/1', null, [], ['kai']],
   ['comment as oneself', 'roomComments/1/comments/5', { user: { uid: 'ana' } }, ['ana'], ['rita', guest]],
   ['join the mailing list', 'mailMkt/a@x', { email: 'a@x', lastSend: 0 }, ['', 'ana'], []],
   ['unknown collection', 'secrets/1', { a: 1 }, [], ['helena', '']],
@@ -289,6 +316,16 @@ const writes: [what: string, path: string, change: Fields | null, may: string[],
 
 test.each(writes)('write: %s', (_what, path, change, may, mayNot) => {
   expect([...may, ...mayNot].filter((uid) => mayWrite(uid, path, change))).toEqual(may);
+});
+
+test('a like counts together with the note that it was given, and once', () => {
+  const like = (uid: string) =>
+    mayWrite(uid, 'social-rooms/1', { likes: 1 }, [`userRoomView/${uid}/room/1`]) &&
+    mayWrite(uid, `userRoomView/${uid}/room/1`, { likes: true }, ['social-rooms/1']);
+  expect([like('ana'), like('kai')]).toEqual([true, false]);
+  expect(mayWrite('ana', 'social-rooms/1', { likes: 1 })).toBe(false);
+  // The other half of the pair must be the note itself.
+  expect(mayWrite('ana', 'userRoomView/ana/room/1', { views: 3 }, ['social-rooms/1'])).toBe(false);
 });
 
 const reads: [path: string, may: string[], mayNot: string[]][] = [

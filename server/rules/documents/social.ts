@@ -1,20 +1,25 @@
+import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
-import { everyone, idIn, onlyChanges, type Families, type Write } from './family';
-import { hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
+import { everyone, idIn, onlyChanges, type Families, type Place, type Write } from './family';
+import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 
 export const social: Families = {
   'social-rooms/{id}': { read: everyone, write: writesEntry },
-  'userRoomView/{uid}/room/{room}': { read: isOwn, write: isOwn },
+  'userRoomView/{uid}/room/{room}': { read: isOwn, write: looksIn },
   'roomView/{room}/user/{uid}': { read: isPresent, write: isOwn },
   'roomComments/{room}/comments/{time}': {
     read: everyone,
     write: (request) => {
       const { before, after } = request;
-      return isPlatformAdmin(request) || (isAuthor(request, before) && isAuthor(request, after));
+      if (isPlatformAdmin(request)) return true;
+      const isShort = !after || String(after.comment ?? '').length <= LONGEST_COMMENT;
+      return isShort && isAuthor(request, before) && isAuthor(request, after);
     },
   },
   'userRoomList/{uid}/rooms/{room}': { read: isOwn, write: isOwn },
 };
+
+const LONGEST_COMMENT = 2000;
 
 const authorOf = (record: Fields) => idIn(record.user as Fields | undefined, 'uid');
 
@@ -22,10 +27,45 @@ function isAuthor(request: Write, record: Fields | undefined): boolean {
   return hasAccount(request) && (!record || authorOf(record) === request.caller!.uid);
 }
 
-/** Cards are their authors'; everybody's visits and likes count, one at a time. */
+/** What a card's author says about it. Who made it, what it opens and how it is counted stays. */
+const advert = ['description', 'keyWords', 'photo', 'video'];
+
 function writesEntry(request: Write): boolean {
   const { before, after, changed } = request;
-  if (isPlatformAdmin(request) || (isAuthor(request, before) && isAuthor(request, after))) return true;
-  if (!isPresent(request) || !before || !after || !onlyChanges(changed, 'views', 'likes')) return false;
-  return changed.every((name) => Number(after[name]) === Number(before[name] ?? 0) + 1);
+  if (isPlatformAdmin(request)) return true;
+  if (!before) return makesEntry(request);
+  if (isAuthor(request, before) && (!after || onlyChanges(changed, ...advert))) return true;
+  if (!isPresent(request) || !after || changed.length !== 1) return false;
+  const [counter] = changed as [string];
+  if (Number(after[counter]) !== Number(before[counter] ?? 0) + 1) return false;
+  return counter === 'views' || (counter === 'likes' && likesFirst(request));
+}
+
+/** A new card opens something: a page, or a room that its author looks after. Nobody has seen it yet. */
+function makesEntry(request: Write): boolean {
+  const { after, at } = request;
+  if (!after || !isAuthor(request, after) || idIn(after, 'id') !== at.id) return false;
+  if (after.views !== 0 || after.likes !== 0) return false;
+  return after.kind === 'link' ? safeUrl(after.link) !== undefined : editsRoomAt(request, at.id!);
+}
+
+/** A like is counted together with the note, in the user's own record, that it was given. */
+function likesFirst(request: Write): boolean {
+  const view = viewOf(request, request.at.id!);
+  return (
+    view !== undefined &&
+    view.likes !== true &&
+    request.alongside().some((other) => JSON.stringify(other) === JSON.stringify(view))
+  );
+}
+
+const viewOf = ({ caller, lookUp }: Place, entry: string) =>
+  lookUp(`userRoomView/${caller!.uid}/room/${entry}`);
+
+/** Whoever could take the note of a like back could like again. */
+function looksIn(request: Write): boolean {
+  const { before, after } = request;
+  if (!isOwn(request) || !after) return false;
+  const takesBack = before?.likes === true && after.likes !== true;
+  return !takesBack && (after.likes === true || !request.alongside().length);
 }

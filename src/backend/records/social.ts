@@ -1,50 +1,57 @@
-import { arrayUnion, getDoc, increment, runTransaction, setDoc, updateDoc } from 'firebase/firestore';
+import { runTransaction } from 'firebase/firestore';
 import type { RoomComment, SocialEntry } from '../../model/social';
 import type { UserRecord } from '../../model/user';
-import { documents } from '../../catalogue';
+import { documents, type DocumentPath } from '../../catalogue';
 import { documentRef } from '../references';
 import type { Context } from './context';
 
 /** Views, likes and comments of the social feed. Counters are raised in the store, so that all of them count. */
-export function socialOperations({ backend }: Context) {
-  const entryOf = ({ id }: SocialEntry) => documentRef(backend, documents.socialEntries().at(id));
-  const viewBy = ({ uid }: UserRecord, { id }: SocialEntry) =>
-    documentRef(backend, documents.userRoomViews(uid).at(id));
-  const viewOf = ({ uid }: UserRecord, { id }: SocialEntry) =>
-    documentRef(backend, documents.roomViews(id).at(uid));
+export function socialOperations({ backend, records }: Context) {
+  const entryOf = ({ id }: SocialEntry) => documents.socialEntries().at(id);
+  const viewBy = ({ uid }: UserRecord, { id }: SocialEntry) => documents.userRoomViews(uid).at(id);
+  const viewOf = ({ uid }: UserRecord, { id }: SocialEntry) => documents.roomViews(id).at(uid);
+
+  const once = <T extends { views: number }>(place: DocumentPath<T>, first: T) =>
+    records.edit<T>(place, (view) => (view ? { ...view, views: view.views + 1 } : first));
 
   return {
     async viewRoom(useri: UserRecord, roomi: SocialEntry): Promise<void> {
       const { uid, full_name = '', profile_picture = '' } = useri;
-      const [own, all] = [viewBy(useri, roomi), viewOf(useri, roomi)];
-      const once = { views: increment(1) };
-      if ((await getDoc(own)).exists()) await updateDoc(own, once);
-      else await setDoc(own, { views: 1, likes: 0, comments: [] });
-      await updateDoc(entryOf(roomi), once);
-      roomi.views += 1;
-      if ((await getDoc(all)).exists()) await updateDoc(all, once);
-      else await setDoc(all, { views: 1, likes: 0, user: { uid, full_name, profile_picture } });
+      await Promise.all([
+        once(viewBy(useri, roomi), { views: 1, likes: 0, comments: [] }),
+        once(viewOf(useri, roomi), { views: 1, likes: 0, user: { uid, full_name, profile_picture } }),
+        records.raise(entryOf(roomi), 'views').then(() => (roomi.views += 1)),
+      ]);
     },
 
-    /** Counts once for each user, and only for rooms that the user has seen. */
-    async likeRoom(useri: UserRecord, roomi: SocialEntry): Promise<void> {
-      const first = await runTransaction(backend.documents, async (transaction) => {
-        const view = (await transaction.get(viewBy(useri, roomi))).data();
+    /** Counts once for each user, and only for rooms that the user has seen. False when it was counted before. */
+    async likeRoom(useri: UserRecord, roomi: SocialEntry): Promise<boolean> {
+      const [entry, own, shown] = [
+        documentRef(backend, entryOf(roomi)),
+        documentRef(backend, viewBy(useri, roomi)),
+        documentRef(backend, viewOf(useri, roomi)),
+      ];
+      const isFirst = await runTransaction(backend.documents, async (transaction) => {
+        const view = (await transaction.get(own)).data();
         if (!view || view.likes) return false;
-        transaction.update(viewBy(useri, roomi), { likes: true });
-        transaction.update(entryOf(roomi), { likes: increment(1) });
+        const [card, viewer] = [(await transaction.get(entry)).data(), await transaction.get(shown)];
+        if (!card) return false;
+        transaction.update(own, { likes: true });
+        transaction.update(entry, { likes: card.likes + 1 });
+        if (viewer.exists()) transaction.update(shown, { likes: true });
         return true;
       });
-      if (!first) return;
-      roomi.likes += 1;
-      if ((await getDoc(viewOf(useri, roomi))).exists())
-        await updateDoc(viewOf(useri, roomi), { likes: true });
+      if (isFirst) roomi.likes += 1;
+      return isFirst;
     },
 
     async addComment(useri: UserRecord, roomi: SocialEntry, comment: RoomComment): Promise<void> {
-      await setDoc(documentRef(backend, documents.roomComments(roomi.id).at(comment.time)), comment);
-      const own = viewBy(useri, roomi);
-      if ((await getDoc(own)).exists()) await updateDoc(own, { comments: arrayUnion(comment) });
+      const place = documents.roomComments(roomi.id);
+      const added = await records.addAt(place, comment.time, (time) => ({ ...comment, time }));
+      await records.edit(
+        viewBy(useri, roomi),
+        (view) => view && { ...view, comments: [...(view.comments ?? []), added] },
+      );
     },
   };
 }

@@ -6,6 +6,7 @@ import {
   getCountFromServer,
   getDoc,
   getDocs,
+  increment,
   onSnapshot,
   runTransaction,
   setDoc,
@@ -132,6 +133,25 @@ export class RecordStore {
   /** Adds a record under a new id, and gives the id. */
   async add<T extends object>(place: CollectionPath<T>, record: T): Promise<string> {
     return (await addDoc(collectionRef(this.backend, place), copyOf({ ...record }) as T)).id;
+  }
+
+  /**
+   * Files a new record under the millisecond of its making, or the next one that is free: it replaces nobody's. `make`
+   * gets the number, and what it made is given back.
+   */
+  async addAt<T extends object>(
+    place: CollectionPath<T>,
+    time: number,
+    make: (time: number) => T,
+  ): Promise<T> {
+    const added = await this.edit(place.at(time), (present) => (present ? undefined : make(time)));
+    return added ?? this.addAt(place, time + 1, make);
+  }
+
+  /** Counts one more in a field of a record that is there, however many people count at once. */
+  async raise<T extends object>(place: DocumentPath<T>, field: keyof T & string): Promise<void> {
+    const counted: DocumentData = { [field]: increment(1) };
+    await updateDoc(documentRef<DocumentData>(this.backend, place), counted);
   }
 
   async remove<T>(place: DocumentPath<T>): Promise<void> {

@@ -56,7 +56,13 @@ export const routes: Routes = [
   },
   { path: 'media', ...underConstruction },
   { path: 'shop', ...underConstruction },
-  { path: 'social', ...underConstruction },
+  {
+    path: 'social',
+    title: 'FEED_PAGE',
+    loadComponent: async () => (await import('../social/social.component')).SocialComponent,
+    canActivate: [backendReady],
+    data: { frame: 'site' },
+  },
   {
     path: 'welcome',
     title: 'WELCOME_PAGE',

@@ -3,7 +3,7 @@ import { loadConfig } from '../../backend/config';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import './integration.texts';
-import { loadScript } from './outside-script';
+import { loadScript } from '../services/load-script';
 
 interface CalendarEvent {
   summary?: string;

@@ -5,7 +5,7 @@ import { AppDataService } from '../services/app-data.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './integration.texts';
-import { loadScript } from './outside-script';
+import { loadScript } from '../services/load-script';
 import { SocialGraph, type Medium, type SocialPage } from './social-graph';
 
 interface Login {

@@ -8,6 +8,7 @@ import type { Grounds } from '../../model/rights';
 import type { DeliveredRoom } from '../../model/room';
 import type { SpaceId } from '../../model/same-space';
 import type { UserSkills } from '../../model/skills';
+import type { RoomComment, SocialEntry } from '../../model/social';
 import type { UserRecord } from '../../model/user';
 
 /** Somebody to talk to: less than a user record. */
@@ -15,12 +16,6 @@ export interface Contact {
   uid: string;
   full_name?: string;
   profile_picture?: string;
-}
-
-/** What the social pages keep of the open entry. Its screens know the rest. */
-export interface SocialRoom {
-  id: string;
-  [field: string]: unknown;
 }
 
 export const DEFAULT_PROFILE_PICTURE = '/assets/landingstyle/profile.png';
@@ -79,8 +74,9 @@ export class AppDataService {
   declare dashboardEvent?: { id?: string | number; [field: string]: unknown };
   /** What the next screen is to show: a place, a user's id, or a profile. */
   declare target?: { x: number; y: number } | string | (Contact & { company?: unknown }) | null;
-  declare socialRoom?: SocialRoom;
-  comments: unknown[] = [];
+  /** The card of the feed that is open, and what people say about it. What it leads to isn't the present room. */
+  declare socialRoom?: SocialEntry;
+  comments: readonly RoomComment[] = [];
 
   // Items, inventory, crafting and non-player characters
   /** The item handed to the next dialog. */

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
 
-/** The feed of rooms, profiles and uploads. A `feature.ts` beside this file says what it shows (see `Feature`). */
+/** The feed of places, its profiles, and the making of a place. Its screens load with the route. */
 @NgModule()
 export class SocialModule {}

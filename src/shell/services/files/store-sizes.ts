@@ -1,61 +1,62 @@
 import { newId } from '../../../model/ids';
+import type { PictureAnswer, PictureTask, Size } from '../../../backend/picture-sizes';
 import { storeFile } from './store-file';
 
-const QUALITY = 0.88;
 /** Milliseconds in which even a busy computer shows something of a film that it can play. */
 const PATIENCE = 60_000;
-
-/** In pixels. With both, the middle is cut out, and of an upright picture rather what is above: there are the faces. */
-export interface Size {
-  width: number;
-  height?: number;
-}
 
 /** What a file shows: a picture, or the first one of a film. Throws when the browser can read neither. */
 export const pictureIn = (file: Blob): Promise<ImageBitmap> =>
   file.type.startsWith('video/') ? firstPicture(file) : createImageBitmap(file);
 
+/** The file is no picture, or one that the browser can't draw. */
+export class UnreadablePicture extends Error {}
+
 /**
  * Stores a picture in several sizes, each in a folder of its name, and gives their addresses under these names. Sizes
- * without a height are never larger than the picture. `progress` hears how much has been sent, from 0 to 1.
+ * without a height are never larger than the picture. `progress` hears how much has been sent, from 0 to 1. A bitmap is
+ * used up by it.
  */
 export async function storeSizes<Name extends string>(
-  file: Blob | ImageBitmap,
+  picture: Blob | ImageBitmap,
   folder: string,
   sizes: Readonly<Record<Name, Size>>,
   progress?: (part: number) => void,
 ): Promise<Record<Name, string>> {
-  const picture = file instanceof Blob ? await pictureIn(file) : file;
   const name = `${newId()}.jpg`;
-  const all = Object.entries(sizes) as [Name, Size][];
-  const addresses: Partial<Record<Name, string>> = {};
-  try {
-    for (const [place, [size, pixels]] of all.entries())
-      addresses[size] = await storeFile(
-        await drawn(picture, pixels),
-        `${folder}/${size}`,
-        progress && ((part) => progress((place + part) / all.length)),
-        name,
-      );
-  } finally {
-    if (file instanceof Blob) picture.close();
-  }
-  return addresses as Record<Name, string>;
+  const names = Object.keys(sizes) as Name[];
+  const drawn = await drawnIn(
+    names.map((size) => sizes[size]),
+    picture instanceof Blob && picture.type.startsWith('video/') ? await firstPicture(picture) : picture,
+  );
+  const parts = names.map(() => 0);
+  const sent = await Promise.all(
+    names.map(async (size, place) => {
+      const told = (part: number) => {
+        parts[place] = part;
+        progress?.(parts.reduce((sum, one) => sum + one, 0) / names.length);
+      };
+      return [size, await storeFile(drawn[place]!, `${folder}/${size}`, told, name)] as const;
+    }),
+  );
+  return Object.fromEntries(sent) as Record<Name, string>;
 }
 
-function drawn(picture: ImageBitmap, { width, height }: Size): Promise<Blob> {
-  const across = height ? width : Math.min(width, picture.width);
-  const down = height ?? Math.round((across * picture.height) / picture.width);
-  const scale = Math.max(across / picture.width, down / picture.height);
-  const [seenX, seenY] = [across / scale, down / scale];
-  const canvas = new OffscreenCanvas(across, down);
-  const pen = canvas.getContext('2d')!;
-  // What is see-through would be black.
-  pen.fillStyle = '#fff';
-  pen.fillRect(0, 0, across, down);
-  const [x, y] = [(picture.width - seenX) / 2, (picture.height - seenY) / 3];
-  pen.drawImage(picture, x, y, seenX, seenY, 0, 0, across, down);
-  return canvas.convertToBlob({ type: 'image/jpeg', quality: QUALITY });
+/** Each picture has a worker of its own, whose memory goes with it: a large one takes over a hundred megabytes. */
+async function drawnIn(sizes: readonly Size[], picture: Blob | ImageBitmap): Promise<Blob[]> {
+  const worker = new Worker('/assets/js/workers/pictureWorker.js', { type: 'module' });
+  try {
+    const drawn = await new Promise<PictureAnswer>((resolve, reject) => {
+      worker.onmessage = ({ data }: MessageEvent<PictureAnswer>) => resolve(data);
+      worker.onerror = ({ message }) => reject(new Error(message));
+      const task: PictureTask = { picture, sizes };
+      worker.postMessage(task, picture instanceof Blob ? [] : [picture]);
+    });
+    if (!drawn) throw new UnreadablePicture('The picture can’t be read.');
+    return drawn;
+  } finally {
+    worker.terminate();
+  }
 }
 
 async function firstPicture(file: Blob): Promise<ImageBitmap> {

@@ -1,0 +1,68 @@
+import {
+  Component,
+  computed,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { safeUrl } from '../../../model/safe-url';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { ModalComponent } from '../../kit/modal/modal.component';
+import { AppDataService } from '../../services/app-data.service';
+import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
+import { OpenEntry } from '../open-entry';
+import { EntryFilmComponent } from './film.component';
+
+/** The open card: its film, what people say about it, and the way in. */
+@Component({
+  selector: 'entry-modal',
+  imports: [AvatarComponent, EntryFilmComponent, IconComponent, ModalComponent, TranslateModule],
+  templateUrl: './entry-modal.component.html',
+  styleUrl: './entry-modal.component.css',
+})
+export class EntryModalComponent {
+  /** As large as the window lets it be. */
+  readonly wide = input(false);
+  readonly entering = input(false);
+  readonly entered = output();
+  readonly edited = output();
+  protected readonly state = inject(AppDataService);
+  protected readonly open = inject(OpenEntry);
+  protected readonly address = safeUrl;
+  protected readonly width = computed(() => (this.wide() ? '100vw' : '34rem'));
+  private readonly enter = viewChild<ElementRef<HTMLElement>>('enter');
+  private readonly texts = inject(TranslationService);
+  protected readonly isOpen = signal(false);
+  protected readonly sending = signal(false);
+
+  /** One comes to look or to step in; the field for a comment would bring up a phone's keyboard. */
+  protected opened(): void {
+    this.isOpen.set(true);
+    this.state.tiping = true;
+    this.enter()?.nativeElement.focus();
+  }
+
+  protected when(time: number): string {
+    return new Date(time).toLocaleString(this.texts.inUse, { dateStyle: 'medium', timeStyle: 'short' });
+  }
+
+  /** What was written stays until it is stored. */
+  protected async addComment(field: HTMLTextAreaElement): Promise<void> {
+    if (this.sending()) return;
+    this.sending.set(true);
+    if (await this.open.addComment(field.value)) field.value = '';
+    this.sending.set(false);
+    field.focus();
+  }
+
+  protected typed(event: KeyboardEvent, field: HTMLTextAreaElement): void {
+    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    event.preventDefault();
+    void this.addComment(field);
+  }
+}

@@ -1,0 +1,118 @@
+import {
+  afterNextRender,
+  Component,
+  type ElementRef,
+  inject,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { documents } from '../../../catalogue';
+import type { SocialEntry } from '../../../model/social';
+import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { Page } from '../../services/page';
+import { TranslateModule } from '../../texts/translate.module';
+import { fillAdverts } from './adverts';
+import { EntryCardComponent } from './entry-card.component';
+
+/** So many cards are put on the page at once, and more before one has scrolled to the last of them. */
+const AT_ONCE = 24;
+
+/** Every place that people share, the newest first. */
+@Component({
+  selector: 'social-list',
+  imports: [EmptyComponent, EntryCardComponent, LoadingComponent, TranslateModule],
+  template: `
+    @if (isLoading) {
+      <kit-loading />
+    } @else if (failed) {
+      <kit-loading [fault]="true" (retry)="load()" />
+    } @else if (!items.length) {
+      <kit-empty icon="image" [heading]="'FEED_EMPTY' | translate" [text]="'FEED_EMPTY_TEXT' | translate">
+        <button type="button" class="button main" (click)="making.emit()">
+          {{ 'FEED_MAKE' | translate }}
+        </button>
+      </kit-empty>
+    }
+    <ul class="cards">
+      @for (entry of items.slice(0, shown()); track entry.id; let place = $index) {
+        <li [style.order]="place">
+          <entry-card
+            [entry]="entry"
+            [soon]="place < 6"
+            (looked)="selectRoom(entry)"
+            (entered)="entered.emit(entry)"
+            (asked)="selectUser(entry.user)"
+          />
+        </li>
+      }
+      <!-- After the first row or two, and further down. -->
+      @for (order of [4, 15]; track order) {
+        <li class="advert" [style.order]="order">
+          <span>{{ 'FEED_ADVERT' | translate }}</span>
+          <div #advert></div>
+        </li>
+      }
+    </ul>
+    <div #more></div>
+  `,
+  styleUrl: './cards.css',
+})
+export class SocialListComponent implements OnInit {
+  readonly looked = output<SocialEntry>();
+  readonly entered = output<SocialEntry>();
+  readonly making = output();
+  items: SocialEntry[] = [];
+  protected isLoading = true;
+  protected failed = false;
+  protected readonly shown = signal(AT_ONCE);
+  private readonly page = inject(Page);
+  private readonly more = viewChild.required<ElementRef<HTMLElement>>('more');
+  private readonly adverts = viewChildren<ElementRef<HTMLElement>>('advert');
+
+  constructor() {
+    afterNextRender(() => {
+      const nearEnd = new IntersectionObserver(
+        ([end]) => end!.isIntersecting && this.shown() < this.items.length && this.showMore(nearEnd),
+        { root: document.getElementById('main'), rootMargin: '1500px' },
+      );
+      nearEnd.observe(this.more().nativeElement);
+    });
+  }
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  /** Read once: a list that grows while somebody reads it would move away under their eyes. */
+  protected async load(): Promise<void> {
+    [this.items, this.isLoading, this.failed] = [[], true, false];
+    try {
+      this.items = await this.page.backend.records.list(documents.socialEntries(), { order: ['id', 'desc'] });
+      void fillAdverts(this.adverts().map(({ nativeElement }) => nativeElement));
+    } catch (error) {
+      console.error('Error getting documents: ', error);
+      this.failed = true;
+    }
+    this.isLoading = false;
+  }
+
+  selectRoom(entry: SocialEntry): void {
+    this.looked.emit(entry);
+  }
+
+  selectUser(user: SocialEntry['user']): void {
+    void this.page.open.open('reloadUser', { target: user });
+  }
+
+  /** Watched anew, since an end that stays near tells nothing. */
+  private showMore(watch: IntersectionObserver): void {
+    this.shown.update((count) => count + AT_ONCE);
+    const { nativeElement } = this.more();
+    watch.unobserve(nativeElement);
+    requestAnimationFrame(() => watch.observe(nativeElement));
+  }
+}

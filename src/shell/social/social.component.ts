@@ -1,0 +1,230 @@
+import {
+  afterNextRender,
+  Component,
+  effect,
+  inject,
+  Injector,
+  type OnDestroy,
+  type OnInit,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { Subscription } from 'rxjs';
+import { isGuest } from '../../model/ids';
+import { DEFAULT_WORLD } from '../../model/platform';
+import type { DeliveredRoom } from '../../model/room';
+import { safeUrl } from '../../model/safe-url';
+import type { SocialEntry } from '../../model/social';
+import { GAME_FRAME } from '../host/core/world-port';
+import { WorldScreenComponent } from '../host/screen/world-screen.component';
+import { WorldBarComponent } from '../host/toolbar/world-bar.component';
+import { IconComponent } from '../kit/icon/icon.component';
+import { TabsComponent } from '../kit/tabs/tabs.component';
+import { roomAddress } from '../services/address';
+import { Page } from '../services/page';
+import { SiteLanguage } from '../services/site-language';
+import { TranslateModule } from '../texts/translate.module';
+import { AdvertisingComponent } from './advertising/advertising.component';
+import { EntryModalComponent } from './entry/entry-modal.component';
+import { SocialListComponent } from './list/social-list.component';
+import { OpenEntry, type Place } from './open-entry';
+import { ProfileComponent } from './profile/profile.component';
+import './social.texts';
+import { UploadComponent } from './upload/upload.component';
+
+type View = 'social' | 'profile' | 'upload';
+
+/** Places that people make and share. The page's world is a band above them, and the whole page once one steps in. */
+@Component({
+  selector: 'social',
+  imports: [
+    AdvertisingComponent,
+    EntryModalComponent,
+    IconComponent,
+    ProfileComponent,
+    SocialListComponent,
+    TabsComponent,
+    TranslateModule,
+    UploadComponent,
+    WorldBarComponent,
+    WorldScreenComponent,
+  ],
+  templateUrl: './social.component.html',
+  styleUrl: './social.component.css',
+  providers: [OpenEntry],
+  host: { '(window:roomReady)': 'state.lazyLoadComplete = true' },
+})
+export class SocialComponent implements OnInit, OnDestroy {
+  /** Where the page's world begins, and where it comes back to. */
+  readonly threedroom = '1752341543384';
+  option: View = 'social';
+  protected readonly page = inject(Page);
+  protected readonly state = this.page.state;
+  protected readonly entry = inject(OpenEntry);
+  /** Somebody has stepped in: the world, or another page in its place, is all one sees. */
+  protected readonly whole = signal(false);
+  /** The page that is shown in the world's place. */
+  protected readonly outside = signal<string | undefined>(undefined);
+  /** Somebody wanted the world whole; cards that are opened later have more room as well. */
+  protected readonly wide = signal(false);
+  protected readonly entering = signal(false);
+  /** It is known who is here: a world that opened before would belong to a guest. */
+  protected readonly known = signal(false);
+  /** Making a place goes on while one looks around. */
+  protected making = false;
+  private readonly world = viewChild(WorldScreenComponent);
+  private readonly main = document.getElementById('main')!;
+  private readonly end = this.page.open.register('reloadUser', () => this.reloadUser());
+  private readonly injector = inject(Injector);
+  private readonly query = inject(ActivatedRoute).queryParamMap;
+  private views?: Subscription;
+  /** Where the user was before stepping in. */
+  private from: HTMLElement | null = null;
+  /** Where the world goes once it stands. */
+  private next?: DeliveredRoom | string;
+
+  constructor() {
+    inject(SiteLanguage).speak();
+    effect(() => {
+      if (this.world()?.seen()) untracked(() => this.go());
+    });
+  }
+
+  ngOnInit(): void {
+    this.main.style.overflow = 'auto';
+    this.state.page = 'social';
+    const restored = this.page.accounts.restore().catch(() => null);
+    this.views = this.query.subscribe((query) => {
+      const uid = query.get('uid');
+      this.state.target = uid ? { uid } : null;
+      void restored.then(() => {
+        // Whoever has no account has no profile to begin with.
+        this.option = uid || this.account ? 'profile' : 'social';
+        this.known.set(true);
+      });
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.views?.unsubscribe();
+    this.end();
+  }
+
+  /** The world belongs to whoever came: with another account another one opens. */
+  protected get account(): string {
+    const { instagramUser } = this.state;
+    return instagramUser && !isGuest(instagramUser.uid) ? instagramUser.uid : '';
+  }
+
+  protected get target(): string {
+    const { target } = this.state;
+    return typeof target === 'object' && target && 'uid' in target ? target.uid : this.account;
+  }
+
+  /** What the place is called in which one is. */
+  protected inside(): string | undefined {
+    return this.outside() ? this.state.socialRoom?.name : this.state.room?.roomName;
+  }
+
+  chooseMenu(option: View): void {
+    this.state.target = null;
+    this.show(option);
+    this.making ||= option === 'upload';
+  }
+
+  reloadUser(): void {
+    this.show('profile');
+  }
+
+  /** From its beginning, however far down one was. */
+  private show(option: View): void {
+    this.option = option;
+    this.main.scrollTop = 0;
+  }
+
+  /** Shows a card with what people say about it. */
+  protected look(entry: SocialEntry): void {
+    this.from = document.activeElement as HTMLElement | null;
+    if (this.entry.choose(entry)) void this.page.open.open('social-modal');
+  }
+
+  protected async enter(entry: SocialEntry): Promise<void> {
+    this.from = document.activeElement as HTMLElement | null;
+    if (this.entry.choose(entry)) await this.gotoLink();
+  }
+
+  /** Steps into what the open card leads to. */
+  async gotoLink(): Promise<void> {
+    if (this.entering()) return;
+    const { socialRoom } = this.state;
+    this.entering.set(true);
+    try {
+      const place = await this.entry.whereTo();
+      if (socialRoom !== this.state.socialRoom) return;
+      if (!place) return void this.page.dialogs.fail(this.page.text('FEED_GONE'));
+      this.closeModal();
+      const outside = pageOf(place);
+      this.outside.set(outside);
+      if (!outside) this.loadRoom(place as DeliveredRoom);
+      this.whole.set(true);
+      // Keys walk there from now on.
+      this.focus(() => document.getElementById(outside ? 'iframeOfGameOut' : GAME_FRAME));
+    } catch (error) {
+      console.error('A place could not be opened.', error);
+      void this.page.dialogs.fail(this.page.text('FEED_NOT_FOUND'));
+    } finally {
+      this.entering.set(false);
+    }
+  }
+
+  /** The page's world goes there as soon as it stands. */
+  loadRoom(room: DeliveredRoom | string): void {
+    this.next = room;
+    this.go();
+  }
+
+  closeModal(): void {
+    this.page.open.close('social-modal');
+  }
+
+  editSocial(): void {
+    if (!this.entry.isMine) return;
+    this.closeModal();
+    void this.page.open.open('advertising-reload');
+    void this.page.open.open('advertising-modal');
+  }
+
+  maximizeIframe(): void {
+    this.wide.set(true);
+    this.whole.set(true);
+  }
+
+  minimizeIframe(): void {
+    this.whole.set(false);
+    this.outside.set(undefined);
+    this.next = undefined;
+    if (this.state.room?.id !== this.threedroom) this.loadRoom(this.threedroom);
+    this.focus(() => this.from);
+  }
+
+  /** Once the page shows what has changed: until then one can't get there. */
+  private focus(target: () => HTMLElement | null): void {
+    afterNextRender(() => target()?.focus({ preventScroll: true }), { injector: this.injector });
+  }
+
+  private go(): void {
+    const host = this.world()?.seen();
+    if (!host || !this.next) return;
+    void host.change(this.next);
+    this.next = undefined;
+  }
+}
+
+/** The page that shows a place, where the page's own world doesn't: another site, or a room on a flat picture. */
+function pageOf(place: Place): string | undefined {
+  if (place.link) return safeUrl(place.link) ?? 'about:blank';
+  const isFlat = 'background2d' in place && place.background2d?.length;
+  return isFlat ? roomAddress(DEFAULT_WORLD, place.id) : undefined;
+}

@@ -1,0 +1,209 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { folders } from '../../../catalogue';
+import { isGuest, newId } from '../../../model/ids';
+import { isUrl } from '../../../model/is-url';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { safeUrl } from '../../../model/safe-url';
+import type { SocialEntry } from '../../../model/social';
+import type { UserRecord } from '../../../model/user';
+import { TextComponent } from '../../kit/forms/text.component';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { Page } from '../../services/page';
+import { TranslateModule } from '../../texts/translate.module';
+import { kindOf, LARGEST } from './content-type';
+import { told } from './file-names';
+import './making.texts';
+import { foundTour, showLink, showTour } from './publish';
+import { sendStops } from './send-stops';
+import { StopComponent } from './stop.component';
+import { countWays, linked, spacesOf, withFiles, without, type Stop } from './stops';
+
+type Decision = 'again' | 'go' | 'stop';
+
+/** Makes a place: out of 360-degree pictures and films, or of a link to a page. */
+@Component({
+  selector: 'upload',
+  imports: [IconComponent, StopComponent, TextComponent, TranslateModule],
+  templateUrl: './upload.component.html',
+  styleUrl: './upload.component.css',
+})
+export class UploadComponent {
+  /** The place has its card, and waits for its first visitor. */
+  readonly made = output<SocialEntry>();
+  protected readonly kinds = ['files', 'link'] as const;
+  protected readonly kind = signal<(typeof this.kinds)[number]>('files');
+  protected readonly stops = signal<readonly Stop[]>([]);
+  /** What is wrong with the files that came last. */
+  protected readonly problems = signal<readonly string[]>([]);
+  protected readonly refused = signal<readonly string[]>([]);
+  protected readonly over = signal(false);
+  protected readonly busy = signal(false);
+  /** Something was missing when the user wanted to go on. */
+  protected readonly checked = signal(false);
+  protected readonly words = { name: '', description: '', link: '', photo: '' };
+  protected readonly good = computed(() => this.stops().filter(({ fault }) => !fault));
+  private readonly page = inject(Page);
+  /** Of the room to come. */
+  private id = '';
+  private isFounded = false;
+
+  protected get summary(): string {
+    const { text } = this.page;
+    const [rooms, ways] = [this.good().length, countWays(this.good())];
+    const counted = (n: number, many: string) => many.replace('{n}', String(n));
+    return [
+      rooms === 1 ? text('MAKING_ONE_ROOM') : counted(rooms, text('MAKING_ROOMS')),
+      ways > 1 ? counted(ways, text('MAKING_WAYS')) : text(ways ? 'MAKING_ONE_WAY' : 'MAKING_NO_WAY'),
+    ].join(', ');
+  }
+
+  protected choose(field: HTMLInputElement): void {
+    void this.take([...(field.files ?? [])]);
+    field.value = '';
+  }
+
+  protected drop(event: DragEvent): void {
+    event.preventDefault();
+    this.over.set(false);
+    void this.take([...(event.dataTransfer?.files ?? [])]);
+  }
+
+  /** Files are what they hold, not what they are called. */
+  protected async take(files: readonly File[]): Promise<void> {
+    if (!files.length || this.busy()) return;
+    const { text } = this.page;
+    const kinds = await Promise.all(files.map(kindOf));
+    const isFit = (file: File, place: number) => kinds[place] && file.size <= LARGEST;
+    this.refused.set(
+      files.flatMap((file, place) =>
+        isFit(file, place)
+          ? []
+          : `${file.name}: ${text(kinds[place] ? 'MAKING_TOO_LARGE' : 'MAKING_WRONG_KIND')}`,
+      ),
+    );
+    const fit = files.flatMap((file, place) =>
+      isFit(file, place) ? new File([file], file.name, { type: kinds[place] }) : [],
+    );
+    const { stops, problems } = withFiles(this.stops(), fit);
+    this.stops.set(stops);
+    this.problems.set(problems.map((problem) => told(problem, text)));
+  }
+
+  protected link(from: string, to: string): void {
+    this.stops.update((stops) => linked(stops, from, to));
+  }
+
+  protected remove(id: string): void {
+    this.stops.update((stops) => without(stops, id));
+  }
+
+  protected isBroken(id: string): void {
+    this.note(id, { fault: 'MAKING_UNREADABLE' });
+  }
+
+  protected missing(field: 'name' | 'description'): string | undefined {
+    return this.checked() && !this.words[field].trim() ? this.page.text('MAKING_MISSING') : undefined;
+  }
+
+  protected noAddress(field: 'link' | 'photo'): string | undefined {
+    return this.checked() && !addressIn(this.words[field]) ? this.page.text('MAKING_NO_URL') : undefined;
+  }
+
+  /** Sends the files and publishes the place; or the link. */
+  protected async upload(): Promise<void> {
+    if (this.busy()) return;
+    const { state, open } = this.page;
+    this.checked.set(true);
+    const isLink = this.kind() === 'link';
+    if (!this.words.name.trim() || !this.words.description.trim()) return;
+    if (isLink && !(addressIn(this.words.link) && addressIn(this.words.photo))) return;
+    const user = state.instagramUser;
+    if (!user || isGuest(user.uid)) {
+      state.page = 'social';
+      return void open.open('registerSocialModal');
+    }
+    this.busy.set(true);
+    try {
+      const entry = await (isLink ? this.doLink(user) : this.makeTour(user));
+      if (!entry) return;
+      this.tellDone();
+      this.startAnew();
+      this.made.emit(entry);
+    } catch (error) {
+      console.error('A place could not be published.', error);
+      await this.page.dialogs.fail(this.page.text('MAKING_UNPUBLISHED'));
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  private doLink(user: UserRecord): Promise<SocialEntry> {
+    const { link, photo } = this.words;
+    const addresses = { link: addressIn(link)!, photo: addressIn(photo)! };
+    return showLink(this.page.backend, user, { ...this.words, ...addresses });
+  }
+
+  private async makeTour(user: UserRecord): Promise<SocialEntry | undefined> {
+    const { backend } = this.page;
+    this.id ||= newId();
+    const folder = folders.panoramas(DEFAULT_WORLD, this.id);
+    for (let decision: Decision = 'again'; decision !== 'go';) {
+      await sendStops(this.stops(), folder, (id, news) => this.note(id, news));
+      decision = await this.decide();
+      if (decision === 'stop') return undefined;
+    }
+    const spaces = spacesOf(this.stops());
+    if (!spaces.length) return undefined;
+    const room = await foundTour(backend, user, this.words, spaces, { id: this.id, again: this.isFounded });
+    [this.id, this.isFounded] = [room.id, true];
+    return showTour(backend, user, room);
+  }
+
+  /** Names what could not be sent. Nothing is published until the user has decided. */
+  private async decide(): Promise<Decision> {
+    const names = this.lost().map(({ file }) => file.name);
+    if (!names.length) return 'go';
+    const { dialogs, text } = this.page;
+    const { by } = await dialogs.ask({
+      title: text('MAKING_LOST'),
+      text: `${text('MAKING_SOME_FAILED')}\n\n${names.join('\n')}`,
+      confirm: text('TRY_AGAIN'),
+      ...(names.length < this.good().length && { second: text('MAKING_WITHOUT') }),
+      cancel: text('CANCEL'),
+    });
+    return by === 'confirm' ? 'again' : by === 'second' ? 'go' : 'stop';
+  }
+
+  /** A file that turned out to be unreadable is named, since the place opens without it. */
+  private tellDone(): void {
+    const { dialogs, toasts, text } = this.page;
+    const broken = this.stops().filter(({ fault }) => fault);
+    if (!broken.length) return void toasts.show(text('MAKING_DONE'), 'check');
+    const names = broken.map(({ file }) => `${file.name}: ${text('MAKING_UNREADABLE')}`);
+    void dialogs.ask({ title: text('MAKING_DONE'), text: names.join('\n') });
+  }
+
+  private lost(): Stop[] {
+    return this.good().filter(({ stored }) => !stored);
+  }
+
+  private note(id: string, news: Partial<Stop>): void {
+    this.stops.update((stops) => stops.map((stop) => (stop.id === id ? { ...stop, ...news } : stop)));
+  }
+
+  private startAnew(): void {
+    this.stops.set([]);
+    this.problems.set([]);
+    this.refused.set([]);
+    this.checked.set(false);
+    Object.assign(this.words, { name: '', description: '', link: '', photo: '' });
+    [this.id, this.isFounded] = ['', false];
+  }
+}
+
+/** A web address as people type it, whole; undefined for anything else. */
+function addressIn(text: string): string | undefined {
+  const typed = text.trim();
+  if (/^(https?:\/\/|\/(?!\/))/i.test(typed)) return safeUrl(typed);
+  return isUrl(typed) ? `https://${typed}` : undefined;
+}
