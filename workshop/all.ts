@@ -4,6 +4,7 @@ import { buildFeedPictures } from './feed/build';
 import { buildFilms } from './films/build';
 import { buildFonts } from './fonts/build';
 import { buildFurniture } from './furniture/build';
+import { buildHomes } from './homes/build';
 import { buildIcons } from './icons/build';
 import { buildItems } from './items/build';
 import { buildMarkers } from './markers/build';
@@ -25,6 +26,7 @@ import { buildWorldParts } from './world/build';
 const parts: Record<string, () => Promise<void>> = {
   people: buildPeople,
   places: buildPlaces,
+  homes: buildHomes,
   items: buildItems,
   furniture: buildFurniture,
   tiles: buildTileThings,

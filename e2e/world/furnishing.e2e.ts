@@ -4,7 +4,8 @@ import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
-const PLOT = '1709330000000';
+/** Beatriz’ second plot, where nothing stands yet. */
+const PLOT = '1709330000004';
 
 let site: Site;
 beforeAll(async () => {

@@ -12,7 +12,7 @@ const SIGN = `roomObjects/${ROOM}/itens/1600000012001`;
 const olderWorld = {
   [`rooms/${ROOM}`]: {
     ...{ id: Number(ROOM), roomName: 2019, event: Number(DEFAULT_WORLD), user: 'caio', gamepath: '/' },
-    ...{ background2d: [{ bg: '/assets/rooms/workshop/bg.png', x: '0', y: '0' }], tileSize: '64' },
+    ...{ background2d: [{ bg: '/assets/rooms/workshop/bg.webp', x: '0', y: '0' }], tileSize: '64' },
     ...{ defaultPlace: { x: '7', y: '10' }, collisions: [{ x: '2', y: '3', w: '2', h: '1', v: '1' }] },
     ...{ admin: null, textures: null, spaces: null, localTalks: null, menuConfig: null, triggers: null },
     roomObjects: [{ position: { x: 6, y: 12 }, name: 'Sem id', link: '/landing' }, null],

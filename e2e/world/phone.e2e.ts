@@ -12,8 +12,8 @@ declare const worldClient: import('../../src/world/client/client').Client;
 
 const ROOM = '1644803653160';
 const PLAZA = '1644803653158';
-/** Beatriz’ plot. */
-const PLOT = '1709330000000';
+/** Beatriz’ second plot, where nothing stands yet. */
+const PLOT = '1709330000004';
 const SCREEN = { width: 720, height: 560 };
 
 let site: Site;

@@ -243,7 +243,7 @@ function wayIn(): ItemDocument {
   return {
     ...standing({ x: 12.5, y: 3.5, z: 0, yaw: -2.15 }, 1.5, 0.9, 2.5),
     name: 'Roda de Espadas',
-    model: modelOf('door-yellow'),
+    model: modelOf('door-red'),
     thumbnail: pictureOf('door'),
     static: true,
     triggers: {

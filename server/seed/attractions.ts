@@ -6,7 +6,7 @@ import type { Book } from './book';
 import { figureOf } from './figures';
 import { action, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
-import { rooms, small, walkable } from './rooms';
+import { place3D, rooms, small } from './rooms';
 import { drawnOnTiles, modelOf, pictureOf } from './things';
 
 /** A vaulted room under the square. Its door wants a password, which somebody has written down. */
@@ -261,8 +261,8 @@ function wayDown(put: Put): void {
 
 function cellar(): RoomRecord {
   return {
+    ...place3D('cellar'),
     ...small,
-    ...walkable,
     id: CELLAR,
     roomName: 'Adega da praça',
     name: 'adega',
@@ -270,21 +270,8 @@ function cellar(): RoomRecord {
     user: 'tomas',
     admin: ['helena', 'tomas'],
     father: rooms.plaza,
-    defaultPlace: { x: 0, y: 3.4, z: 0 },
-    photo: pictureOf('lamp'),
     description: 'Vinte barris, cinco velas e um silêncio de 1887.',
     keyWords: 'adega, vinho, segredo',
-    background3d: [
-      {
-        id: 0,
-        modelM: '/assets/rooms/cellar/room.glb',
-        img: pictureOf('lamp'),
-        x: 0,
-        y: 0,
-        z: 0,
-        transitions: [],
-      },
-    ],
     textures: {},
   };
 }

@@ -1,14 +1,17 @@
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, putInto, saying, standing, type Put } from './items';
-import { placeFiles } from './places';
+import { action, hanging, putInto, saying, standing, type Put } from './items';
+import { characterSpot, placeFiles } from './places';
 import { recipe, recipes } from './recipes';
-import { rooms, small } from './rooms';
+import { mat, npcItem, wayTo } from './room-items';
+import { place3D, rooms, small } from './rooms';
 import { STAFF_QUEST } from './story/ids';
 import { modelOf, pictureOf } from './things';
 
-/** A film all around. Its two doors stand beside the stage of the Horizonte. */
+/** Its two doors stand beside the stage of the Horizonte. */
 const CINEMA = '1644803653179';
+/** Behind the green door of the cinema: a film all around. */
+const DOME = '1644803653192';
 const KEY = recipe(recipes.cinemaKey).name;
 /** Milliseconds into the film. */
 const FIREWORKS = 8000;
@@ -18,13 +21,83 @@ export function writeCinema(book: Book): void {
   const into = (room: string) => putInto(book, room);
   doors(into(rooms.lounge));
   television(into(rooms.lounge));
-  wayOut(into(CINEMA));
-  book.document(`rooms/${CINEMA}`, cinema(lanterns(into(CINEMA))));
+  hall(into(CINEMA));
+  wayOut(into(DOME));
+  book.document(`rooms/${CINEMA}`, cinema());
+  book.document(`rooms/${DOME}`, dome(lanterns(into(DOME))));
+}
+
+/** The film, who shows people to their seats, popcorn for everybody, and the way into the dome. */
+function hall(put: Put): void {
+  const { spaces, defaultPlace } = placeFiles('cinema');
+  const [screen] = spaces[0]!.screens;
+  put({
+    ...hanging(screen!, screen!.width, screen!.height),
+    name: 'O filme',
+    thumbnail: placeFiles('plaza').thumbnail,
+    triggers: { onClose: [action('videoShow', { url: '/assets/films/stroll.webm', dx: 24, dy: 24 })] },
+  });
+  put(
+    npcItem('anselmo', characterSpot('cinema', 'usher'), {
+      pt: 'Vai começar!\nEscolha uma poltrona.',
+      es: '¡Ya empieza!\nElige una butaca.',
+      en: 'It’s about to start!\nPick a seat.',
+    }),
+  );
+  const floor = defaultPlace.z;
+  put({
+    ...standing({ x: -5.2, y: 6.2, z: floor + 1, yaw: Math.PI / 2 }, 0.8, 0.6, 1),
+    name: 'Pipoca',
+    thumbnail: pictureOf('popcorn'),
+    scale: { x: 0.35, y: 0.35, z: 0.35 },
+    triggers: {
+      onClick: [action('recipe', { recipe: recipes.popcorn })],
+      onOver: [action('tooltip')],
+      onClose: [
+        saying(
+          {
+            pt: 'Pipoca?\nÉ por conta da casa.',
+            es: '¿Palomitas?\nInvita la casa.',
+            en: 'Popcorn?\nOn the house.',
+          },
+          0.8,
+          3,
+        ),
+      ],
+    },
+  });
+  put({
+    ...mat({ x: 0, y: 8.4, z: floor, yaw: 0 }),
+    ...wayTo('Horizonte', rooms.lounge, 'lounge', 1.5, 2.1),
+  });
+  put({
+    ...standing({ x: 5.9, y: 7, z: floor, yaw: -Math.PI / 2 }, 1.36, 0.2, 2.4),
+    name: 'A cúpula',
+    model: modelOf('crew-door'),
+    thumbnail: pictureOf('door'),
+    triggers: {
+      onClick: [
+        action('door', { kind: 'toRoom', roomToGo: DOME, space: 'dusk', x: 0, y: 0, z: 0, teleport: false }),
+      ],
+      onClose: [
+        saying(
+          {
+            pt: 'Aqui a noite cai\nem volta de você.',
+            es: 'Aquí la noche cae\na tu alrededor.',
+            en: 'In here night falls\nall around you.',
+          },
+          2.7,
+          4,
+        ),
+      ],
+    },
+  });
 }
 
 /** One opens with a key from the box beside the stage, the other for those of the staff who know the place. */
 function doors(put: Put): void {
-  const inside = { kind: 'toRoom', roomToGo: CINEMA, space: 'dusk', x: 0, y: 0, z: 0, teleport: false };
+  const { x, y, z, yaw } = placeFiles('cinema').defaultPlace;
+  const inside = { kind: 'toRoom', roomToGo: CINEMA, space: 0, x, y, z, nextAngle: yaw, teleport: false };
   put({
     ...standing({ x: -6.4, y: -7.45, z: 0, yaw: Math.PI }, 1.36, 0.2, 2.4),
     name: 'Cinema',
@@ -121,18 +194,18 @@ function lanterns(put: Put): string[] {
 }
 
 function wayOut(put: Put): void {
-  const { x, y, z, yaw } = placeFiles('lounge').defaultPlace;
+  const { x, y, z, yaw } = placeFiles('cinema').defaultPlace;
   put({
     ...standing({ x: 2.6, y: 3.4, z: 0, yaw: -0.65 }, 1.36, 0.2, 2.4),
     space: 'dusk',
-    name: 'Sair do cinema',
+    name: 'Sair da cúpula',
     model: modelOf('crew-door'),
     thumbnail: pictureOf('door'),
     triggers: {
       onClick: [
         action('door', {
           kind: 'toRoom',
-          roomToGo: rooms.lounge,
+          roomToGo: CINEMA,
           space: 0,
           x,
           y,
@@ -146,9 +219,9 @@ function wayOut(put: Put): void {
   });
 }
 
-function cinema(lanterns: string[]): RoomRecord {
-  const { pmed, psma } = placeFiles('plaza').panoramas.find(({ id }) => id === 'fountain')!;
+function cinema(): RoomRecord {
   return {
+    ...place3D('cinema'),
     ...small,
     id: CINEMA,
     roomName: 'Cinema Anoitecer',
@@ -157,13 +230,30 @@ function cinema(lanterns: string[]): RoomRecord {
     user: 'malik',
     admin: ['helena', 'malik'],
     father: rooms.lounge,
+    description: 'Cinquenta poltronas vermelhas, pipoca de graça e a nossa praça no papel principal.',
+    keyWords: 'cinema, filme, pipoca',
+    textures: {},
+  };
+}
+
+function dome(lanterns: string[]): RoomRecord {
+  const { pmed, psma } = placeFiles('plaza').panoramas.find(({ id }) => id === 'fountain')!;
+  return {
+    ...small,
+    id: DOME,
+    roomName: 'A cúpula do cinema',
+    name: 'cupula',
+    company: 'praca',
+    user: 'malik',
+    admin: ['helena', 'malik'],
+    father: CINEMA,
     defaultPlace: { x: 0, y: 0, z: 0 },
     defaultSpace: 'dusk',
     nonisometric: false,
     version: '1',
     photo: psma,
     description: 'A noite cai em volta de você, todos os dias, a cada vinte e quatro segundos.',
-    keyWords: 'cinema, 360, fogos',
+    keyWords: 'cúpula, 360, fogos',
     backgroundPhoto: [
       {
         id: 'dusk',

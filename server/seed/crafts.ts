@@ -115,13 +115,13 @@ export function writeCrafts(book: Book): void {
     put(room, thing(book, id, { ...standing(spot, size), reach: 2 }));
 
   for (const [id, x, y] of [
-    [recipes.beans, 1.2, 10.4],
+    [recipes.beans, -5.7, 10.4],
     [recipes.beans, -9.2, -5.6],
     [recipes.seeds, 13.1, -5.6],
     [recipes.seeds, 13.5, -5.2],
     [recipes.seeds, -6.4, 3.4],
-    [recipes.plank, -5.6, 8.6],
-    [recipes.hat, 3.4, 6.2],
+    [recipes.plank, 5.3, 9.2],
+    [recipes.hat, 4.7, 11.2],
   ] as const)
     lay(rooms.plaza, id, { x, y, z: 0, yaw: x });
   lay(rooms.workshop, recipes.plank, { x: 1.6, y: 3.9, z: 0, yaw: 0.4 });

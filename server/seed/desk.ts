@@ -13,7 +13,6 @@ const NOTES = [
   'Aqui cabe o seu recado',
   'Sexta no Horizonte: quem canta?',
 ];
-const PAPER = { color: '#101b40', backgroundColor: '#ffe27a' };
 
 /** A table in the plaza whose top is a small room: people leave notes and shared documents on it. */
 export function writeDesk(book: Book): void {
@@ -22,9 +21,9 @@ export function writeDesk(book: Book): void {
   NOTES.forEach((text, column) =>
     put({
       name: text,
-      thumbnail: '/assets/game-ui/desk/g31611.png',
-      position: { x: 7 + 3 * column, y: 10, z: 0 },
-      triggers: { onClose: [action('text', { text, ...PAPER })] },
+      text,
+      position: { x: 11.4 + (column % 2), y: 6.2 + 1.3 * column, z: 0 },
+      triggers: { onClick: [action('text', { text })] },
     }),
   );
   const table = item(book, {
@@ -32,7 +31,7 @@ export function writeDesk(book: Book): void {
     location: 'ground',
     name: 'Mesa de recados',
     model: modelOf('side-table'),
-    position: { x: -4.2, y: 12.3, z: 0 },
+    position: { x: -5.3, y: 13, z: 0 },
     rotation: { x: 0, y: 0, z: 0 },
     scale: { x: 1, y: 1, z: 1 },
     space: 0,
@@ -59,8 +58,10 @@ const top: RoomRecord = {
   tileSize: TILE,
   characterScale: 1,
   nonisometric: true,
-  // Just above the notes and between two, so that a phone shows them whole.
-  defaultPlace: { x: 11, y: 8, z: 0 },
+  // People look at the table and don’t stand on it. A phone shows the notes whole.
+  menuConfig: { noAvatar: true },
+  defaultPlace: { x: 9, y: 8, z: 0 },
+  photoBackground: '/assets/rooms/around/floorboards.svg',
   defaultSpace: 0,
   border: { x: 0, y: 0, w: 19, h: 14 },
   collisions: edgeOf(19, 14),

@@ -94,6 +94,14 @@ export function writeFurniture(book: Book): void {
   });
 }
 
+/** A piece of the shelf, by its look. */
+export function furniture(look: string): RecipeDocument & { wording: Wording[] } {
+  const piece = packs.flatMap(({ pieces }) => pieces).find(([name]) => name === look);
+  if (!piece) throw new Error(`The shelf has no ${look}.`);
+  const [, pt, es, en] = piece;
+  return { ...recipeFor(piece), wording: [say(pt, es, en)] };
+}
+
 function recipeFor([look, name, , , [x, y, z], use]: Piece): RecipeDocument {
   return {
     id: look,

@@ -11,7 +11,9 @@ import { writeDesk } from './desk';
 import { writeFirstStroll } from './first-stroll';
 import { writeFlatItems } from './flat-items';
 import { writeFurniture } from './furniture';
+import { writeHomes } from './homes';
 import { writeMarket } from './market';
+import { writeNightMarket } from './night-market';
 import { writeNpcs } from './npcs';
 import { writeOfficeRooms } from './office-rooms';
 import { writeOlderRooms } from './older-rooms';
@@ -80,5 +82,7 @@ export function createSeed(now = Date.now()): Seed {
   writeStreets(book);
   writeFirstStroll(book);
   writeParty(book);
+  writeNightMarket(book);
+  writeHomes(book);
   return book;
 }

@@ -28,15 +28,17 @@ const purses: Record<string, number> = {
 };
 const usualPurse = 90;
 
-/** Only to be had at the stall: nobody makes them here. */
-const wares: [
+export type Ware = [
   id: string,
   name: string,
   picture: string,
   cost: number,
   quantity: number,
   description: string,
-][] = [
+];
+
+/** Only to be had at the stall: nobody makes them here. */
+const wares: Ware[] = [
   ['1709290000020', 'Lamparina', 'lamp', 28, 6, 'Não sai gênio nenhum, mas a luz é boa.'],
   ['1709290000021', 'Fones de estúdio', 'headphones', 65, 3, 'Do Malik, com as marcas de dez anos de palco.'],
   ['1709290000022', 'Cámara de rollo', 'camera', 90, 2, 'Le quedan doce fotos. Elige bien.'],
@@ -77,15 +79,17 @@ export function writeMarket(book: Book): void {
   writeDeeds(book);
 }
 
-function writeStall(book: Book): void {
-  for (const place of ['npcs', 'company-npcs/praca/npcs']) book.document(`${place}/${stall.id}`, stall);
-  const sell = (document: RecipeDocument, quantity: number) => {
-    const { name, cost, thumbnail, tokenId, where, dimension, model, id } = document;
-    const looks = { name, cost, thumbnail, tokenId, where, dimension, model };
-    const lot = item(book, { ...looks, quantity, recipeId: id, owner: 'mateo' });
-    book.document(`npcs/${stall.id}/container/${lot.objectId}`, lot);
-  };
-  for (const [id, name, picture, cost, quantity, description] of wares) {
+/** So many of a thing, in what a character sells. */
+function offer(book: Book, npc: string, owner: string, document: RecipeDocument, quantity: number): void {
+  const { name, cost, thumbnail, tokenId, where, dimension, model, id } = document;
+  const looks = { name, cost, thumbnail, tokenId, where, dimension, model };
+  const lot = item(book, { ...looks, quantity, recipeId: id, owner });
+  book.document(`npcs/${npc}/container/${lot.objectId}`, lot);
+}
+
+/** New things that only this character sells. */
+export function putOnSale(book: Book, npc: string, owner: string, goods: readonly Ware[]): void {
+  for (const [id, name, picture, cost, quantity, description] of goods) {
     const dimension = { x: 0.4, y: 0.4, z: 0.05 };
     const ware = {
       id,
@@ -97,8 +101,15 @@ function writeStall(book: Book): void {
       dimension,
     };
     book.document(`eventRecipes/${DEFAULT_WORLD}/recipes/${id}`, recipeOf(ware).toDB());
-    sell(ware, quantity);
+    offer(book, npc, owner, ware, quantity);
   }
+}
+
+function writeStall(book: Book): void {
+  for (const place of ['npcs', 'company-npcs/praca/npcs']) book.document(`${place}/${stall.id}`, stall);
+  putOnSale(book, stall.id, 'mateo', wares);
+  const sell = (document: RecipeDocument, quantity: number) =>
+    offer(book, stall.id, 'mateo', document, quantity);
   sell(recipe(recipes.hat), 8);
   sell(recipe(recipes.plank), 30);
   const { avatar, profile_picture, avatarUrl } = figureOf('leo');

@@ -1,4 +1,5 @@
 import type { Book } from './book';
+import { anselmo, dalva, dito, dora, iris, jacinto, paloma } from './characters/neighbours';
 import { lume, otilia, ventania } from './characters/newcomers';
 import { banca, cida, gigi, nino } from './characters/plaza';
 import { iara, julian, sol, tadeu } from './characters/rooms';
@@ -20,11 +21,19 @@ const figures: Record<string, string> = {
   ventania: 'malik',
   otilia: 'maya',
   lume: 'kenji',
+  anselmo: 'rui',
+  dalva: 'amara',
+  jacinto: 'malik',
+  iris: 'sofia',
+  dora: 'ingrid',
+  dito: 'bruno',
+  paloma: 'noor',
 };
 
 /** Who stands in the rooms and always has time to talk. A face goes with what they say. */
 export const npcs: readonly Character[] = [
   ...[cida, nino, gigi, banca, sol, julian, iara, tadeu, ventania, otilia, lume],
+  ...[anselmo, dalva, jacinto, iris, dora, dito, paloma],
 ].map((npc) => ({ thumbnail: figureOf(figures[npc.id]!).profile_picture, ...npc }));
 
 /** What an NPC item's `param` tells the world pages. */

@@ -35,6 +35,7 @@ function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } 
     shift: { x: floor.originX / floor.width, y: floor.originY / floor.height },
     tileSize: floor.tileWidth / 2,
     template: false,
+    photoBackground: '/assets/rooms/around/floorboards.svg',
     background: [{ x: 0, y: 0, x0: 0, y0: 0, x1: columns - 1, y1: rows - 1, img: floor.bg, spa: [0] }],
     textures: {
       background: floor.bg,

@@ -1,9 +1,14 @@
 import { readFileSync } from 'node:fs';
-import type { PlaceFile, Spot } from '../../src/model/place-file';
+import type { FloorFile, PlaceFile, Spot } from '../../src/model/place-file';
 import type { Decoration } from '../../src/model/room';
 
-export type PlaceName = 'plaza' | 'lounge' | 'workshop';
+/** Places that are shown on tiles, too. */
+type DrawnPlaceName = 'plaza' | 'workshop';
+export type PlaceName = DrawnPlaceName | 'lounge' | 'cinema' | 'market' | 'greenhouse' | 'meeting' | 'cellar';
+type DrawnPlace = PlaceFile & { floor: FloorFile };
 
+export function placeFiles(name: DrawnPlaceName): DrawnPlace;
+export function placeFiles(name: PlaceName): PlaceFile;
 export function placeFiles(name: PlaceName): PlaceFile {
   const file = new URL(`../../assets/public/rooms/${name}/place.json`, import.meta.url);
   return JSON.parse(readFileSync(file, 'utf8')) as PlaceFile;
@@ -19,7 +24,7 @@ export function characterSpot(name: PlaceName, id: string): Spot & { space: numb
 }
 
 /** The seats that a place's picture from above shows, with how far each lies off the middle of its tile as one sees it. */
-export function drawnSeats({ floor, spaces }: PlaceFile): (Decoration & { orientation: string })[] {
+export function drawnSeats({ floor, spaces }: DrawnPlace): (Decoration & { orientation: string })[] {
   const { seats, bounds } = spaces[0]!;
   const tile = floor.tileWidth / 2;
   const offset = (place: number) => (place - Math.floor(place) - 0.5) * tile;

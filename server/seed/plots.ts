@@ -3,6 +3,7 @@ import type { MapPoint } from '../../src/model/map-point';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { plotOnMap } from '../../src/model/room';
 import type { Book } from './book';
+import { houseOn } from './homes';
 import { pictureOf, tokens } from './things';
 
 interface Lot {
@@ -19,7 +20,7 @@ const plots: Lot[] = [
   { name: 'Casa de Lucía', at: [-22.9183, -43.18293], owner: 'lucia', price: 140 },
   { name: 'Ladeira da Mangueira, 12', at: [-22.91777, -43.18049], price: 100 },
   { name: 'Largo do Bonde, 3', at: [-22.91925, -43.1811], price: 90 },
-  { name: 'Esquina do Sabiá', at: [-22.91595, -43.1833], price: 160 },
+  { name: 'Esquina do Sabiá', at: [-22.91595, -43.1833], owner: 'beatriz', price: 160 },
   { name: 'Mirante do Bonde', at: [-22.91743, -43.18391], owner: 'tomas', price: 150, filter: 'tourism' },
   { name: 'Quintal do Caio', at: [-22.9153, -43.18255], owner: 'caio', price: 130, filter: 'event' },
   { name: 'Beira da lagoa, 7', at: [-22.91863, -43.17958], price: 220 },
@@ -49,7 +50,7 @@ export function writePlots(book: Book): void {
       ...(filter && { filter }),
       built: owner !== '',
     };
-    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id };
+    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id, ...houseOn(id) };
     book.document(`maps/${DEFAULT_WORLD}/locations/${id}`, plot);
     book.document(`rooms/${id}`, room);
   });

@@ -37,7 +37,7 @@ export function writePocketRoom(book: Book): void {
     triggers: { onClick: [action('text', { text: 'Forte, sem açúcar, e cabe em qualquer mesa.' })] },
   });
   put(rooms.plaza, {
-    ...standing({ x: 3.2, y: 12.4, z: 0, yaw: 2.8 }, 0.5, 0.5, 0.5),
+    ...standing({ x: 5.3, y: 13, z: 0, yaw: 2.8 }, 0.5, 0.5, 0.5),
     name: 'A praça na sua mesa',
     thumbnail: pictureOf('camera'),
     model: modelOf('side-table'),

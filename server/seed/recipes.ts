@@ -29,6 +29,7 @@ export const recipes = {
   scarf: '1709290000010',
   ticket: '1709290000011',
   cinemaKey: '1709290000012',
+  popcorn: '1709290000013',
 } as const;
 
 const documents: RecipeDocument[] = [
@@ -176,6 +177,16 @@ const documents: RecipeDocument[] = [
     baseQuantity: 1,
     timeInSeconds: 2,
     thumbnail: pictureOf('key'),
+    dimension: small,
+  },
+  {
+    id: recipes.popcorn,
+    name: 'Pipoca',
+    description: 'Estourada agora, com manteiga demais.',
+    kind: 'harvest',
+    baseQuantity: 1,
+    timeInSeconds: 2,
+    thumbnail: pictureOf('popcorn'),
     dimension: small,
   },
   {

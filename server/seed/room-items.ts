@@ -19,6 +19,7 @@ export function writeRoomItems(book: Book): void {
   loungeItems(put);
   workshopItems(book, put);
   flowerItems(put);
+  meetingItems(put);
 }
 
 /** Doors that can be read from where people come into the plaza. */
@@ -28,7 +29,7 @@ const OVER_ROOF = 3.7;
 type Put = (room: Room, fields: ItemDocument) => string;
 
 /** `greeting` is what they say to whoever comes near. */
-function npcItem(
+export function npcItem(
   id: string,
   { x, y, z, yaw, space }: Spot & { space: number },
   greeting?: Words,
@@ -54,7 +55,13 @@ function npcItem(
 }
 
 /** A way to another room, with its name in words for whoever is so near, in metres. */
-function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4, height = 2.9): ItemDocument {
+export function wayTo(
+  name: string,
+  roomToGo: string,
+  place: PlaceName,
+  near = 4,
+  height = 2.9,
+): ItemDocument {
   return {
     name,
     thumbnail: pictureOf('door'),
@@ -68,7 +75,7 @@ function wayTo(name: string, roomToGo: Room, place: PlaceName, near = 4, height 
   };
 }
 
-const entrance = (roomToGo: Room, { x, y, z, yaw }: Spot, space: string | number = 0) =>
+const entrance = (roomToGo: string, { x, y, z, yaw }: Spot, space: string | number = 0) =>
   action('door', { kind: 'toRoom', roomToGo, space, x, y, z, nextAngle: yaw, teleport: false });
 
 /** Loose things of a recipe: whoever comes by may take them. */
@@ -282,14 +289,22 @@ function hearth(room: Room, spot: Spot, put: Put): void {
   });
 }
 
-/** The hall with Grace's flowers, and the way there from her stall. */
+/** The glasshouse with Grace's flowers, and the way there from her stall. */
 function flowerItems(put: Put): void {
   put(rooms.plaza, {
     ...mat({ x: 14, y: -8.6, z: 0, yaw: 0 }),
-    ...wayTo('As flores da Grace', rooms.flowers, 'lounge'),
+    ...wayTo('As flores da Grace', rooms.flowers, 'greenhouse'),
   });
   const room = rooms.flowers;
-  put(room, loungeExit());
+  put(room, { ...mat({ x: 0, y: 6.4, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(
+    room,
+    npcItem('iris', characterSpot('greenhouse', 'gardener'), {
+      pt: 'Do vermelho ao azul:\ndê a volta toda!',
+      es: 'Del rojo al azul:\n¡da toda la vuelta!',
+      en: 'From red to blue:\nwalk all the way round!',
+    }),
+  );
   put(room, {
     ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
     name: 'As flores da Grace',
@@ -311,7 +326,7 @@ function flowerItems(put: Put): void {
 }
 
 /** The mat before a room's own door. */
-function mat({ x, y, z }: Spot): ItemDocument {
+export function mat({ x, y, z }: Spot): ItemDocument {
   return { ...standing({ x, y, z, yaw: 0 }, 1.5, 0.8, 0.03), model: modelOf('mat') };
 }
 
@@ -320,6 +335,21 @@ const loungeExit = (): ItemDocument => ({
   ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }),
   ...wayTo('Praça da Fonte', rooms.plaza, 'plaza', 4, 2.1),
 });
+
+/** Where the neighbours decide. Whoever waits may look at what there is to choose from. */
+function meetingItems(put: Put): void {
+  const room = rooms.meeting;
+  put(room, { ...mat({ x: 0, y: 4.4, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
+  put(
+    room,
+    npcItem('dora', characterSpot('meeting', 'minutes'), {
+      pt: 'A, B, C ou D?\nVote antes do café acabar.',
+      es: '¿A, B, C o D?\nVota antes de que se acabe el café.',
+      en: 'A, B, C or D?\nVote before the coffee’s gone.',
+    }),
+  );
+  for (const screen of placeFiles('meeting').spaces[0]!.screens) put(room, screenItem(screen, room));
+}
 
 function loungeItems(put: Put): void {
   const room = rooms.lounge;

@@ -169,6 +169,7 @@ function board(): RoomRecord {
     localTalks: [{ x: columns - 16, y: rows - 11, w: 12, h: 8, v: 4, space: 0 }],
     border: { x: 0, y: 0, w: columns, h: rows },
     photo: thumbnail,
+    photoBackground: '/assets/rooms/around/haze.svg',
     textures: {
       icons: [{ id: 1, name: 'Café', i2d: pictureOf('coffee') }],
       background: floor.bg,
@@ -248,9 +249,9 @@ function wayTo({ id, name, x, y }: Corner, from: Corner): SpaceTransition {
   return { idx: id, name: CORNERS[id] ?? name, ...place, rx: 0, ry: 0, rz: 0, ...size, nextAngle: 0 };
 }
 
-/** A bunch of flowers captured as it stood, in a hall of its own: drawing it takes a good graphics card. */
+/** A bunch of flowers captured as it stood, among all the others: drawing it takes a good graphics card. */
 function flowerShow(): RoomRecord {
-  const place = place3D('lounge');
+  const place = place3D('greenhouse');
   const [hall] = place.background3d!;
   return {
     ...place,
@@ -259,15 +260,13 @@ function flowerShow(): RoomRecord {
       { id: 1, splat: '/assets/rooms/flowers.splat', x: 0, y: 0, z: 0 },
     ],
     id: rooms.flowers,
-    // Beside the vase, not before it.
-    defaultPlace: { x: -0.8, y: 2.4, z: 0 },
     roomName: 'As flores da Grace',
     name: 'flores',
     company: 'praca',
     user: 'helena',
     admin: ['helena'],
     father: rooms.plaza,
-    description: 'Um vaso, um salão inteiro. Dê a volta devagar.',
+    description: 'Uma estufa com todas as cores, e um vaso no meio. Dê a volta devagar.',
     keyWords: 'flores, exposição',
     textures: {},
   };
@@ -275,7 +274,7 @@ function flowerShow(): RoomRecord {
 
 function meeting(book: Book): RoomRecord {
   return {
-    ...place3D('lounge'),
+    ...place3D('meeting'),
     id: rooms.meeting,
     roomName: 'Sala de reunião',
     name: 'reuniao',

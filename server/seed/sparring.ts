@@ -36,7 +36,7 @@ function door(spot: Spot, name: string, roomToGo: string, { yaw, ...to }: Spot):
   return {
     ...standing(spot, 1.5, 0.9, 2.5),
     name,
-    model: modelOf('door-green'),
+    model: modelOf('door-red'),
     thumbnail: pictureOf('door'),
     triggers: { onClick: [action('door', way)], onClose: [action('text', { text: name, ...over })] },
   };

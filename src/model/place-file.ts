@@ -33,7 +33,8 @@ export interface PlaceFile {
   bounds: { x0: number; y0: number; x1: number; y1: number };
   lights: LightsFile;
   panoramas: PanoramaFile[];
-  floor: FloorFile;
+  /** Only for places that are shown on tiles, too. */
+  floor?: FloorFile;
   thumbnail: string;
 }
 

@@ -6,7 +6,7 @@ export const dusk: Film = {
   height: 768,
   seconds: 24,
   pictures: 15,
-  bitsPerSecond: 1_100_000,
+  bitsPerSecond: 560_000,
   from: ['rooms/plaza/fountain-2048.jpg'],
   draw(context, [square], time) {
     const { width, height } = context.canvas;

@@ -115,7 +115,7 @@ async function pack({
     },
     error: (fault) => console.error(fault),
   });
-  encoder.configure({ codec: 'vp8', width, height, bitrate: bitsPerSecond, framerate: pictures });
+  encoder.configure({ codec: 'vp09.00.31.08', width, height, bitrate: bitsPerSecond, framerate: pictures });
   for (let at = 0; at < seconds * pictures; at += 1) {
     draw(context, loaded, start + at / pictures);
     const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / pictures });

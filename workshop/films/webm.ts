@@ -10,7 +10,7 @@ export interface Packed {
 /** Longest time within a cluster that its blocks can tell, in milliseconds. */
 const CLUSTER = 30_000;
 
-/** Puts packed pictures (VP8) together to a film file. */
+/** Puts packed pictures (VP9) together to a film file. */
 export function webm(
   pictures: readonly Packed[],
   { width, height, seconds }: { width: number; height: number; seconds: number },
@@ -48,7 +48,7 @@ export function webm(
           part('d7', number(1)),
           part('73c5', number(1)),
           part('83', number(1)),
-          part('86', Buffer.from('V_VP8')),
+          part('86', Buffer.from('V_VP9')),
           part('e0', part('b0', number(width)), part('ba', number(height))),
         ),
       ),

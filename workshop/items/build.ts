@@ -3,11 +3,11 @@ import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
-import { publicFile, save } from '../kit/files';
 import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
 import { basin, deck, duck, lantern, radio, smokeMachine } from './models/attractions';
 import { crate, plank, stool } from './models/carpentry';
+import { barrelAndCandle, benchAndTools, shieldAndSwords, sofaAndLamp } from './models/glimpses';
 import {
   balloon,
   cap,
@@ -22,8 +22,8 @@ import {
   slingshot,
   tray,
 } from './models/handles';
-import { cellar } from './models/cellar';
 import { cinemaDoor, paperLantern, television } from './models/cinema';
+import { lanternArch } from './models/market';
 import { cupTable, partyWheel } from './models/party';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
 import { raceCar, raceGate } from './models/race';
@@ -48,6 +48,7 @@ const pictures = {
   chair: '1fa91',
   coffee: '2615',
   coin: '1fa99',
+  corn: '1f33d',
   croissant: '1f950',
   cube: '1f4e6',
   dice: '1f3b2',
@@ -71,7 +72,9 @@ const pictures = {
   note: '1f4dd',
   palette: '1f3a8',
   picture: '1f5bc-fe0f',
+  'paper-light': '1f3ee',
   plant: '1fab4',
+  popcorn: '1f37f',
   postcard: '1f48c',
   scarf: '1f9e3',
   seeds: '1f331',
@@ -103,9 +106,10 @@ export const models: Record<string, (place: Place) => void> = {
   cup,
   'cup-table': cupTable,
   deck,
-  'door-blue': (place) => doorway(place, '#3c5a8f'),
-  'door-green': (place) => doorway(place, '#3f8f8c'),
-  'door-yellow': (place) => doorway(place, '#e9ad45'),
+  'door-blue': (place) => doorway(place, '#3c5a8f', barrelAndCandle),
+  'door-green': (place) => doorway(place, '#3f8f8c', benchAndTools),
+  'door-red': (place) => doorway(place, '#b9433a', shieldAndSwords),
+  'door-yellow': (place) => doorway(place, '#e9ad45', sofaAndLamp),
   duck,
   guitar,
   hammer,
@@ -114,6 +118,7 @@ export const models: Record<string, (place: Place) => void> = {
   'lever-box': leverBox,
   loft,
   lantern,
+  'lantern-arch': lanternArch,
   mat: doorMat,
   'paper-lantern': paperLantern,
   'party-wheel': partyWheel,
@@ -154,10 +159,6 @@ export async function buildItems(): Promise<void> {
     .webp({ quality: 90 })
     .toFile(join(OUT, 'umbrella.webp'));
   await buildModels();
-  // A room so small that its light needs no baking.
-  const place = new Place();
-  cellar(place);
-  await save(publicFile('rooms/cellar/room.glb'), await thingModel('cellar', place));
 }
 
 // Models can be named to build them alone.

@@ -1,7 +1,12 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
-import type { Room } from './kit/room';
+import { isDrawn, type Room } from './kit/room';
+import { cellar } from './cellar';
+import { cinema } from './cinema';
+import { greenhouse } from './greenhouse';
 import { lounge } from './lounge';
+import { market } from './market';
+import { meeting } from './meeting';
 import { placeFile } from './output/place-file';
 import { roomModels } from './output/room-files';
 import { tileGrid } from './output/tiles-grid';
@@ -13,7 +18,16 @@ import { workshop } from './workshop';
 
 const OUT = fileURLToPath(new URL('../../assets/public/rooms/', import.meta.url));
 const SHEET = fileURLToPath(new URL('../../docs/contact-places.jpg', import.meta.url));
-const ROOMS: Record<string, () => Room> = { plaza, lounge, workshop };
+const ROOMS: Record<string, () => Room> = {
+  plaza,
+  lounge,
+  workshop,
+  cinema,
+  market,
+  greenhouse,
+  meeting,
+  cellar,
+};
 
 const folderOf = (room: Room) => `${OUT}${room.id}/`;
 
@@ -41,7 +55,7 @@ export async function buildPlaces({
     const room = describe();
     const folder = folderOf(room);
     await mkdir(folder, { recursive: true });
-    const grid = tileGrid(room);
+    const grid = isDrawn(room) ? tileGrid(room) : undefined;
     await writeFile(`${folder}place.json`, `${JSON.stringify(placeFile(room, grid), null, 1)}\n`);
     const models = await roomModels(room, draft);
     for (const [i, model] of models.files.entries()) {
@@ -50,7 +64,7 @@ export async function buildPlaces({
         `${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`,
       );
     }
-    if (camera) await takePictures(camera, room, models, grid, folder);
+    if (camera) await takePictures(camera, room, models, folder, grid);
   }
   if (!camera) return;
   const rooms = Object.values(ROOMS).map((describe) => describe());

@@ -1,12 +1,21 @@
 import { describe, expect, it } from 'vitest';
-import type { Room, Space } from './kit/room';
+import { homes } from '../homes/homes';
+import { cellar } from './cellar';
+import { cinema } from './cinema';
+import { greenhouse } from './greenhouse';
+import { isDrawn, type Room, type Space } from './kit/room';
 import { lounge } from './lounge';
+import { market } from './market';
+import { meeting } from './meeting';
 import { isFree } from './output/ground';
 import { tileGrid } from './output/tiles-grid';
 import { plaza } from './plaza';
 import { workshop } from './workshop';
 
-const rooms = [plaza(), lounge(), workshop()];
+const rooms = [
+  ...[plaza, lounge, workshop, cinema, market, greenhouse, meeting, cellar].map((describe) => describe()),
+  ...Object.values(homes).map((describe) => describe()),
+];
 
 function unreachable(room: Room, spots: readonly { x: number; y: number }[], spaces: readonly Space[]) {
   const floors = spaces.flatMap((space) => space.floors);
@@ -25,7 +34,9 @@ describe.each(rooms.map((room) => [room.id, room] as const))('%s', (_, room) => 
     );
     expect(broken).toEqual([]);
   });
+});
 
+describe.each(rooms.filter(isDrawn).map((room) => [room.id, room] as const))('%s on tiles', (_, room) => {
   it('has one free tile under the 2D arrival and seats inside the grid', () => {
     const grid = tileGrid(room);
     const blocked = ({ x, y }: { x: number; y: number }) =>

@@ -75,7 +75,7 @@ function plazaThings(put: Put): void {
     ...clue(things.postcard, 'Postal molhado', 'postcard', 'postcard', remarks.postcard),
   });
   put(rooms.plaza, {
-    ...standing({ x: 1.6, y: 6.4, z: 0.02, yaw: 1.1 }, 0.45),
+    ...standing({ x: 4.1, y: 7.2, z: 0.02, yaw: 1.1 }, 0.45),
     ...clue(things.splinter, 'Lasca de madeira', 'wood', 'plank', remarks.splinter),
   });
   put(rooms.plaza, somebody('lume', { x: -2.4, y: 11.2, yaw: 2.4 }));

@@ -1,6 +1,7 @@
 import type { Place } from '../../places/kit/place';
 import { ball, box, cylinder, lathe, sheet, tube } from '../../places/kit/shapes';
 import { turned, type Point } from '../../places/kit/solid';
+import type { Glimpse } from './glimpses';
 
 const IRON = '#39414a';
 
@@ -8,8 +9,8 @@ const WALL = '#f6ead2';
 const STONE = '#d9cdb8';
 const TILES = '#c4573f';
 
-/** A gatehouse for whoever comes from −y: its door stands ajar, with warm light behind it. */
-export function doorway(place: Place, color: string): void {
+/** A gatehouse for whoever comes from −y: its door stands ajar, and shows a little of the room behind it. */
+export function doorway(place: Place, color: string, inside: Glimpse): void {
   const house = { width: 2.1, depth: 1.5, height: 2.62 };
   const [width, height] = [1.16, 2.3];
   const middle = house.depth / 2;
@@ -39,14 +40,7 @@ export function doorway(place: Place, color: string): void {
   wall(0, house.depth, house.width, 0.12);
   place.at(0, house.depth + 0.06, 1.05, Math.PI, () => shutters(place, color));
   place.at(0, -0.04, height + 0.07, 0, () => place.put(box(width + 0.3, 0.24, 0.1, 0.02), '#ffffff'));
-  // The way through: a glow that is warmest at the threshold.
-  place.at(0, 0.06, 0.07, 0, () =>
-    place.put(
-      sheet(1, 6, (u, v): Point => [(u - 0.5) * width, 0, v * height]),
-      '#ffe3a8',
-      { glow: true, thin: true, tone: ({ z }) => 1.05 - 0.28 * (z / height) },
-    ),
-  );
+  place.at(0, house.depth - 0.08, 0.07, 0, () => inside(place));
   place.at(-width / 2, -0.1, 0.08, -1.15, () => {
     place.at(width / 2 - 0.02, 0, 0, 0, () => {
       place.put(box(width - 0.06, 0.05, height - 0.04, 0.012), color);
@@ -91,21 +85,21 @@ function gatehouseRoof(place: Place, { width, depth, height }: Walls): void {
 
 /** Seen from −y. */
 function shutters(place: Place, color: string): void {
-  place.put(box(0.62, 0.05, 0.92, 0.01), '#ffffff');
-  place.at(0, -0.02, 0.06, 0, () => place.put(box(0.5, 0.05, 0.8, 0.006), '#9cc6d4'));
-  place.at(0, -0.05, 0.06, 0, () => place.put(box(0.03, 0.03, 0.8, 0.004), '#ffffff'));
+  place.put(box(0.62, 0.05, 0.92, 0), '#ffffff');
+  place.at(0, -0.02, 0.06, 0, () => place.put(box(0.5, 0.05, 0.8, 0), '#9cc6d4'));
+  place.at(0, -0.05, 0.06, 0, () => place.put(box(0.03, 0.03, 0.8, 0), '#ffffff'));
   for (const side of [-0.4, 0.4]) {
     place.at(side, -0.02, 0.02, 0, () =>
-      place.put(box(0.2, 0.035, 0.88, 0.008), color, {
+      place.put(box(0.2, 0.035, 0.88, 0), color, {
         tone: ({ z }) => 0.84 + 0.16 * Math.abs(Math.sin(z * 40)),
       }),
     );
   }
   place.at(0, -0.12, -0.1, 0, () => {
-    place.put(box(0.66, 0.16, 0.13, 0.015), '#a5653c');
+    place.put(box(0.66, 0.16, 0.13, 0), '#a5653c');
     for (let i = 0; i < 7; i++)
       place.at((i - 3) * 0.09, (i % 2) * 0.04 - 0.02, 0.17 + (i % 3) * 0.02, 0, () =>
-        place.put(ball(0.055, 5), ['#d8455a', '#5f8f4a', '#f2b33d'][i % 3]!),
+        place.put(ball(0.055, 4), ['#d8455a', '#5f8f4a', '#f2b33d'][i % 3]!),
       );
   });
 }
@@ -211,9 +205,7 @@ export function doorMat(place: Place): void {
   );
   for (const end of [-1, 1]) {
     for (let i = 0; i < 24; i++) {
-      place.at(end * 0.72, (i - 11.5) * 0.031, 0, 0, () =>
-        place.put(box(0.06, 0.012, 0.008, 0.002), '#f6ecd9'),
-      );
+      place.at(end * 0.72, (i - 11.5) * 0.031, 0, 0, () => place.put(box(0.06, 0.012, 0.008, 0), '#f6ecd9'));
     }
   }
 }

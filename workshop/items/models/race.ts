@@ -1,6 +1,7 @@
 import type { Place } from '../../places/kit/place';
 import { box, cushion, cylinder, sheet } from '../../places/kit/shapes';
 import type { Point, Solid } from '../../places/kit/solid';
+import { road } from './glimpses';
 import { doorway } from './plaza';
 
 const SQUARE = 0.17;
@@ -8,7 +9,7 @@ const [COLUMNS, ROWS] = [13, 3];
 
 /** The gatehouse to the race track, under a chequered banner. */
 export function raceGate(place: Place): void {
-  doorway(place, '#d8432f');
+  doorway(place, '#d8432f', road);
   const [width, height] = [COLUMNS * SQUARE, ROWS * SQUARE];
   place.at(0, -0.3, 2.5, 0, () => place.put(box(width, 0.04, height, 0.002), '#ffffff', { glow: true }));
   for (let i = 0; i < COLUMNS * ROWS; i += 2) {

@@ -15,6 +15,8 @@ export interface House {
   /** What the ground floor shows. */
   street?: 'shop' | 'doors' | 'open';
   awning?: readonly [string, string];
+  /** Somebody is at home behind most windows. */
+  night?: boolean;
 }
 
 const GROUND = 3.9;
@@ -119,13 +121,24 @@ function roof(place: Place, width: number, deep: number, height: number, wall: s
 const PANE_TONE = (low: string, high: string, height: number) => (point: { z: number }) =>
   point.z > height / 2 ? high : low;
 
+/** What is seen behind glass, low and high: the sky in it, a dark room, or a lamp. */
+function panesAt(night = false, home = false): [low: string, high: string] {
+  if (home) return ['#ffc871', '#ffe3a6'];
+  return night ? ['#222b45', '#39456b'] : ['#3d5a70', '#a5cbdc'];
+}
+
 function windowOf(place: Place, spec: House, height: number, flowers: boolean, seed: number) {
   const width = 1.02;
   const flat = { casts: false, fine: 1.6 };
+  const home = (spec.night ?? false) && randomFrom(seed)() < 0.7;
   place.at(0, -0.02, 0, 0, () => {
     place.put(box(width + 0.24, 0.08, height + 0.2, 0), spec.trim, flat);
     place.at(0, -0.045, 0.1, 0, () =>
-      place.put(board(width, height), '#5c8198', { ...flat, tone: PANE_TONE('#3d5a70', '#a5cbdc', height) }),
+      place.put(board(width, height), '#5c8198', {
+        ...flat,
+        glow: home,
+        tone: PANE_TONE(...panesAt(spec.night, home), height),
+      }),
     );
     place.at(0, -0.06, 0.1, 0, () => {
       place.put(board(0.05, height), '#fbf6ec', flat);
@@ -224,7 +237,8 @@ function shopFront(place: Place, spec: House) {
     place.at(x, -0.12, door ? 0.18 : 0.62, 0, () =>
       place.put(box(wide / bays - 0.22, 0.03, door ? 2.35 : 1.9, 0), '#86a9b5', {
         fine: 0.6,
-        tone: PANE_TONE('#f4d9a4', '#6f95a8', 2),
+        glow: spec.night,
+        tone: spec.night ? PANE_TONE('#e8924a', '#ffd28a', 2) : PANE_TONE('#f4d9a4', '#6f95a8', 2),
       }),
     );
   }

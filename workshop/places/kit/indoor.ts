@@ -194,7 +194,7 @@ export function books(place: Place, z: number, from: number, to: number, seed: n
     const thick = between(random, 0.022, 0.05);
     const tall = between(random, 0.19, 0.28);
     place.at(x + thick / 2, between(random, -0.01, 0.01), z, 0, () =>
-      place.put(box(thick - 0.002, 0.17, tall, 0.003), pick(random, BOOKS), { fine: 1 }),
+      place.put(box(thick - 0.002, 0.17, tall, 0), pick(random, BOOKS), { fine: 1 }),
     );
     x += thick;
     if (random() < 0.06) x += 0.08;

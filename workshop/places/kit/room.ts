@@ -46,11 +46,16 @@ export interface Room {
   thumbnail: View;
   /**
    * The 2D picture: size of a tile in pixels, groups of pieces left out, metres shown above the far corner, and
-   * the height where walls are cut off.
+   * the height where walls are cut off. Places without it are never shown on tiles.
    */
-  floorPicture: { tileWidth: number; without: readonly string[]; headroom: number; cut: number };
+  floorPicture?: { tileWidth: number; without: readonly string[]; headroom: number; cut: number };
   panoramas: Viewpoint[];
 }
+
+/** A room that also exists as a picture over tiles. */
+export type DrawnRoom = Room & Required<Pick<Room, 'floorPicture'>>;
+
+export const isDrawn = (room: Room): room is DrawnRoom => room.floorPicture !== undefined;
 
 export interface View {
   name: string;

@@ -3,7 +3,7 @@ import type { Room, Space, Viewpoint } from '../kit/room';
 
 const ADDRESS = '/assets/rooms/';
 
-export function placeFile(room: Room, floor: FloorFile): PlaceFile {
+export function placeFile(room: Room, floor?: FloorFile): PlaceFile {
   const address = `${ADDRESS}${room.id}/`;
   const spaces = room.spaces.map((space, id) => ({
     id,
@@ -32,7 +32,7 @@ export function placeFile(room: Room, floor: FloorFile): PlaceFile {
       background: mood.fog,
     },
     panoramas: room.panoramas.map((viewpoint) => panoramaFile(viewpoint, room.panoramas, address)),
-    floor: { ...floor, bg: address + floor.bg, fg: address + floor.fg },
+    ...(floor && { floor: { ...floor, bg: address + floor.bg, fg: address + floor.fg } }),
     thumbnail: `${address}thumbnail.jpg`,
   });
 }
@@ -45,14 +45,14 @@ function panoramaFile({ id, name, at }: Viewpoint, all: readonly Viewpoint[], ad
     const far = Math.hypot(dx, dy) / 5;
     return [{ idx, x: dx / far, y: dy / far, z: -1, name: other.name }];
   });
-  const picture = (width: number) => `${address}${id}-${width}.jpg`;
+  const picture = (width: number, kind = 'jpg') => `${address}${id}-${width}.${kind}`;
   return {
     id,
     name,
     x,
     y,
     z,
-    pbig: picture(4096),
+    pbig: picture(4096, 'webp'),
     pmed: picture(2048),
     psma: picture(1024),
     r: 0,

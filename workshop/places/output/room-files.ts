@@ -1,5 +1,5 @@
 import type { Part } from '../kit/place';
-import type { Room } from '../kit/room';
+import { isDrawn, type Room } from '../kit/room';
 import { bakeLight, type LitPart } from '../light/bake';
 import { tile } from '../textures/tiles';
 import { walkable } from './ground';
@@ -10,7 +10,7 @@ export interface RoomModels {
   /** One a space. */
   files: ModelFile[];
   /** The room without what would hide its floor from above; only the 2D pictures are taken of it. */
-  cutaway: Uint8Array;
+  cutaway?: Uint8Array;
 }
 
 /** The models of a room, all lit together. */
@@ -35,6 +35,7 @@ export async function roomModels(room: Room, draft: boolean): Promise<RoomModels
       }),
     );
   }
+  if (!isDrawn(room)) return { files };
   const shown = lit.filter(({ part }) => !part.ghost && !room.floorPicture.without.includes(part.group));
   const cutaway = await writeModel('cutaway', {
     surfaces: await surfacesOf(

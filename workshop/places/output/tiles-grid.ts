@@ -1,10 +1,10 @@
-import type { Room } from '../kit/room';
+import type { DrawnRoom } from '../kit/room';
 import { CELL, isFree } from './ground';
 import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from './place-file';
 
 /** The tiles of the 2D room, on its first space. Columns run along y, rows along x: the viewer stands in the north-east. */
-export function tileGrid(room: Room): FloorFile {
+export function tileGrid(room: DrawnRoom): FloorFile {
   const { x0, y0, x1, y1 } = boundsOf(room.spaces.slice(0, 1));
   const { tileWidth, headroom } = room.floorPicture;
   const [columns, rows] = [y1 - y0, x1 - x0];
@@ -19,8 +19,8 @@ export function tileGrid(room: Room): FloorFile {
     );
   const tileOf = ({ x, y }: { x: number; y: number }) => ({ x: Math.floor(y - y0), y: Math.floor(x - x0) });
   return {
-    bg: 'bg.png',
-    fg: 'fg.png',
+    bg: 'bg.webp',
+    fg: 'fg.webp',
     columns,
     rows,
     width,

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import sharp, { type OverlayOptions, type Sharp } from 'sharp';
-import type { Room } from '../kit/room';
+import { isDrawn, type DrawnRoom, type Room } from '../kit/room';
 import type { RoomModels } from '../output/room-files';
 import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from '../output/place-file';
@@ -16,8 +16,8 @@ export async function takePictures(
   camera: Camera,
   room: Room,
   models: RoomModels,
-  grid: FloorFile,
   folder: string,
+  grid?: FloorFile,
 ): Promise<void> {
   await camera.show(models.files.map(({ bytes }) => bytes));
   const thumbnail = await camera.view({ angle: 60, ...room.thumbnail, width: 960, height: 540 });
@@ -27,17 +27,18 @@ export async function takePictures(
     .toFile(`${folder}thumbnail.jpg`);
   for (const { id, at } of room.panoramas) {
     const whole = (await camera.panorama(at, 4096)).removeAlpha();
-    await whole.clone().jpeg(JPEG).toFile(`${folder}${id}-4096.jpg`);
+    await whole.clone().webp({ quality: 80, effort: 6 }).toFile(`${folder}${id}-4096.webp`);
     for (const width of [2048, 1024])
       await whole.clone().resize(width).jpeg(JPEG).toFile(`${folder}${id}-${width}.jpg`);
   }
-  await floorPictures(camera, room, models, grid, folder);
+  if (grid && isDrawn(room) && models.cutaway)
+    await floorPictures(camera, room, models.cutaway, grid, folder);
 }
 
-async function floorPictures(
+export async function floorPictures(
   camera: Camera,
-  room: Room,
-  { cutaway }: RoomModels,
+  room: DrawnRoom,
+  cutaway: Uint8Array,
   grid: FloorFile,
   folder: string,
 ) {
@@ -48,7 +49,7 @@ async function floorPictures(
     lift: grid.originY,
     top: room.floorPicture.cut,
   };
-  const flat = (picture: Sharp) => picture.png({ palette: true, colours: 256, dither: 0.6, effort: 9 });
+  const flat = (picture: Sharp) => picture.webp({ quality: 84, alphaQuality: 90, effort: 6 });
   await flat(await camera.floor(order)).toFile(`${folder}${grid.bg}`);
   await flat(await camera.floor({ ...order, above: HEADS })).toFile(`${folder}${grid.fg}`);
 }
@@ -57,7 +58,7 @@ const CELL = { width: 640, height: 360 };
 const GAP = 8;
 const PAPER = '#f4efe6';
 
-/** Three views and the floor of each room, a row a room, taken from the files in its folder. */
+/** Three views of each room and its floor on tiles, if it has one. A row a room, taken from the files in its folder. */
 export async function contactSheet(
   camera: Camera,
   rooms: readonly Room[],
@@ -71,7 +72,8 @@ export async function contactSheet(
     const pictures: Sharp[] = [];
     for (const view of room.views.slice(0, 3))
       pictures.push(await camera.view({ angle: 60, ...view, ...CELL }));
-    pictures.push(sharp(`${folder}bg.png`).resize({ ...CELL, fit: 'contain', background: PAPER }));
+    if (isDrawn(room))
+      pictures.push(sharp(`${folder}bg.webp`).resize({ ...CELL, fit: 'contain', background: PAPER }));
     for (const [column, picture] of pictures.entries()) {
       const [left, top] = [GAP + column * (CELL.width + GAP), GAP + row * (CELL.height + GAP)];
       cells.push({ input: await picture.png().toBuffer(), left, top });

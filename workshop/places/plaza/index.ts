@@ -100,7 +100,10 @@ export function plaza(): Room {
       });
     }
   });
-  place.in('Letters', () => place.at(12.4, -5.4, 0, Math.PI - 0.5, () => cityLetters(place, 'AURORA')));
+  // They look at whoever arrives, past the doors and the gate.
+  place.in('Letters', () =>
+    place.at(11.9, -6.9, 0, Math.PI + 0.49, () => cityLetters(place, 'AURORA'), 0.84),
+  );
   town(place);
   cafeSeats(place, (id, kind, height) => sit(inside, id, kind, height));
 

@@ -4,7 +4,7 @@ import { cylinder, sheet } from '../kit/shapes';
 import type { Point } from '../kit/solid';
 
 /** A dome with the painted sky; far enough that nobody sees it move. */
-export function skyDome(place: Place, radius = 240): void {
+export function skyDome(place: Place, radius = 240, finish = SKY, land = '#dde3da'): void {
   const dome = sheet(
     48,
     10,
@@ -27,7 +27,7 @@ export function skyDome(place: Place, radius = 240): void {
     (dome.uv as number[])[i * 2 + 1] = Math.min(0.995, up);
   }
   place.at(0, 0, -0.6, 0, () =>
-    place.put(cylinder(radius, 0.01, 40), '#dde3da', { glow: true, casts: false, fine: 1e4 }),
+    place.put(cylinder(radius, 0.01, 40), land, { glow: true, casts: false, fine: 1e4 }),
   );
-  place.put(dome, '#ffffff', { finish: SKY, glow: true, casts: false, fine: 1e4 });
+  place.put(dome, '#ffffff', { finish, glow: true, casts: false, fine: 1e4 });
 }

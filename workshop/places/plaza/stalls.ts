@@ -101,9 +101,9 @@ export function kiosk(place: Place): void {
 export function cityLetters(place: Place, name: string): void {
   const colors = [CORAL, '#f0b64c', '#3f9a95', '#6a8fb8'];
   place.block(name.length * 0.95, 0.6);
-  place.put(box(name.length * 0.95, 0.62, 0.12, 0.02), '#efe4d0', { fine: 0.3 });
+  place.put(box(name.length * 0.95, 0.62, 0.36, 0.02), '#efe4d0', { fine: 0.3 });
   [...name].forEach((letter, i) => {
-    place.at((i + 0.5 - name.length / 2) * 0.9, 0.16, 0.12, 0, () =>
+    place.at((i + 0.5 - name.length / 2) * 0.9, 0.16, 0.36, 0, () =>
       place.put(letters(letter, 1.15, 'sans', 0.3), colors[i % colors.length] as string, { fine: 0.35 }),
     );
   });

@@ -142,11 +142,51 @@ const sky = () =>
         rgb('#4f97d6'),
         smooth(0.3, 1, height),
       );
-      const thick = cloudNoise(u, Math.min(0.999, v * 1.1), 6, 5, 31, 4);
+      // Over the end of streets that run south stand only thin clouds.
+      const thick = cloudNoise((u + 0.3) % 1, Math.min(0.999, v * 1.1), 6, 5, 31, 4);
       const cover = smooth(0.53, 0.72, thick) * smooth(0.03, 0.2, v) * smooth(1, 0.55, v);
       return mix(clear, mix(rgb('#ffffff'), rgb('#dbe7f1'), smooth(0.6, 0.85, thick)), cover * 0.92);
     },
     80,
+  );
+
+/** The same sky hours later: thin clouds, and light of the town low down. */
+const nightSky = () =>
+  painted(
+    1024,
+    256,
+    (u, v) => {
+      const height = v ** 0.62;
+      const clear = mix(
+        mix(rgb('#6b4a74'), rgb('#2b3468'), smooth(0, 0.4, height)),
+        rgb('#10163c'),
+        smooth(0.3, 1, height),
+      );
+      const thick = cloudNoise(u, Math.min(0.999, v * 1.1), 6, 5, 31, 4);
+      const cover = smooth(0.5, 0.8, thick) * smooth(0.03, 0.2, v) * smooth(0.8, 0.4, v);
+      return mix(clear, rgb('#6a6291'), cover * 0.55);
+    },
+    84,
+  );
+
+/** Rough blocks of stone in courses, as cellars are walled with. */
+const blocks = () =>
+  painted(
+    512,
+    512,
+    (u, v) => {
+      const row = Math.floor(v * 8);
+      const bend = (softNoise(u, v, 12, 41) - 0.5) * 0.16;
+      const along = u * 5 + cellValue(row, 0, 42) + bend;
+      const stone = ((Math.floor(along) % 5) + 5) % 5;
+      const [across, up] = [along - Math.floor(along), Math.min(0.999, Math.max(0, v * 8 - row + bend))];
+      const gap = Math.min(Math.min(across, 1 - across) * 1.6, Math.min(up, 1 - up));
+      const own = 0.74 + 0.26 * cellValue(stone, row, 43);
+      const rough = 0.82 + 0.26 * cloudNoise(u, v, 18, 4, 44);
+      const round = 0.8 + 0.2 * smooth(0.02, 0.2, gap);
+      return dim(mix(rgb('#b3a797'), rgb('#fbf4e8'), smooth(0.015, 0.07, gap)), own * rough * round);
+    },
+    82,
   );
 
 const tiles: Record<string, () => Promise<Tile>> = {
@@ -158,6 +198,8 @@ const tiles: Record<string, () => Promise<Tile>> = {
   roofTiles,
   leaves,
   sky,
+  nightSky,
+  blocks,
 };
 
 const made = new Map<string, Promise<Tile>>();

@@ -1,0 +1,183 @@
+import { DEFAULT_WORLD } from '../../../src/model/platform';
+import { tokens } from '../things';
+import { character } from './script';
+
+const here = { company: 'praca', event: DEFAULT_WORLD };
+
+/** Shows people to their seats, and has seen every film but the end. */
+export const anselmo = character('anselmo', ({ say, ask }) => ({
+  ...here,
+  name: 'Seu Anselmo',
+  voice: 'onyx',
+  welcome: say(
+    'Boa noite! Aqui é sempre boa noite. Pipoca à esquerda, fila do meio, e silêncio só se o filme merecer.',
+    '¡Buenas noches! Aquí siempre es de noche. Palomitas a la izquierda, fila del medio, y silencio solo si la película lo merece.',
+    'Good evening! It’s always evening in here. Popcorn’s on the left, sit in the middle, and hush only if the film deserves it.',
+  ),
+  questions: [
+    ask(
+      ['O que está passando?', '¿Qué están dando?', 'What’s on?'],
+      [
+        'A nossa praça, filmada por quem passa. O papel principal muda todo dia. Hoje pode ser você.',
+        'Nuestra plaza, filmada por quien pasa. El papel principal cambia cada día. Hoy puedes ser tú.',
+        'Our own square, filmed by whoever walks by. The lead changes every day. Today it could be you.',
+      ],
+    ),
+    ask(
+      ['E aquela porta verde?', '¿Y esa puerta verde?', 'And that green door?'],
+      [
+        'A cúpula. Lá a noite cai em volta de você, com fogos e tudo. Leve alguém pela mão.',
+        'La cúpula. Ahí la noche cae a tu alrededor, con fuegos y todo. Lleva a alguien de la mano.',
+        'The dome. In there night falls all around you, fireworks included. Take somebody by the hand.',
+      ],
+    ),
+  ],
+}));
+
+/** Sells what is hot, and what glows. */
+export const dalva = character('dalva', ({ say }) => ({
+  ...here,
+  name: 'Dalva',
+  voice: 'shimmer',
+  welcome: say(
+    'Milho na brasa, pão quentinho e lanterna acesa! A praça dorme cedo, a ladeira não.',
+    '¡Maíz a la brasa, pan calentito y farol encendido! La plaza se duerme temprano, la cuesta no.',
+    'Grilled corn, warm bread and lanterns already lit! The square goes to bed early. This street doesn’t.',
+  ),
+  questions: [],
+  purchaseToken: tokens.zintel,
+}));
+
+/** Knows every light in the old tree. */
+export const jacinto = character('jacinto', ({ say, ask }) => ({
+  ...here,
+  name: 'Jacinto',
+  voice: 'echo',
+  welcome: say(
+    'Está vendo a árvore? Cada lanterna é de alguém que voltou. A sua ainda está na minha caixa.',
+    '¿Ves el árbol? Cada farol es de alguien que volvió. El tuyo todavía está en mi caja.',
+    'See the tree? Each lantern belongs to somebody who came back. Yours is still in my box.',
+  ),
+  questions: [
+    ask(
+      ['Como ganho a minha?', '¿Cómo gano el mío?', 'How do I get mine?'],
+      [
+        'Volte amanhã. É só isso. Quase ninguém acredita que é tão fácil.',
+        'Vuelve mañana. Solo eso. Casi nadie cree que sea tan fácil.',
+        'Come back tomorrow. That’s all. Hardly anybody believes it’s that easy.',
+      ],
+    ),
+    ask(
+      ['Por que uma delas sobe?', '¿Por qué uno de ellos sube?', 'Why is one of them going up?'],
+      [
+        'Vai dar boa-noite à lua e já volta. É educada.',
+        'Va a darle las buenas noches a la luna y vuelve. Es muy educado.',
+        'It’s off to say good night to the moon. Back in a minute. Lovely manners.',
+      ],
+    ),
+  ],
+}));
+
+/** Waters the flower show. */
+export const iris = character('iris', ({ say, ask }) => ({
+  ...here,
+  name: 'Íris',
+  voice: 'nova',
+  welcome: say(
+    'Entra devagar, elas estão se exibindo. Começa no vermelho, dá a volta e termina no azul.',
+    'Entra despacio, se están luciendo. Empieza en el rojo, da la vuelta y termina en el azul.',
+    'Come in slowly, they’re showing off. Start at red, walk all the way round and finish at blue.',
+  ),
+  questions: [
+    ask(
+      ['Qual ganhou o prêmio?', '¿Cuál ganó el premio?', 'Which one won the prize?'],
+      [
+        'O vaso da Grace, ali no meio. Ela diz que só conversa com ele. Eu já ouvi: são conversas longas.',
+        'El florero de Grace, ahí en el medio. Ella dice que solo le habla. Yo la escuché: son charlas largas.',
+        'Grace’s vase, there in the middle. She says all she does is talk to it. I’ve listened in. They’re long talks.',
+      ],
+    ),
+    ask(
+      ['Posso levar uma muda?', '¿Puedo llevarme un esqueje?', 'May I take a cutting?'],
+      [
+        'Na banca da praça há sementes. Aqui a gente só leva o cheiro.',
+        'En el puesto de la plaza hay semillas. De aquí solo se lleva el perfume.',
+        'There are seeds at the stall in the square. In here you only take the scent home.',
+      ],
+    ),
+  ],
+}));
+
+/** Writes down what the neighbours decide. */
+export const dora = character('dora', ({ say, ask }) => ({
+  ...here,
+  name: 'Dora',
+  voice: 'nova',
+  welcome: say(
+    'Senta, que já vai começar. Na ata está escrito que já começou, mas eu arredondo.',
+    'Siéntate, que ya empieza. En el acta dice que ya empezó, pero yo redondeo.',
+    'Take a seat, we’re about to start. The minutes say we already have, but I round.',
+  ),
+  questions: [
+    ask(
+      ['O que se decide hoje?', '¿Qué se decide hoy?', 'What’s being decided today?'],
+      [
+        'A cor do toldo novo. Olhe as quatro amostras na parede: A, B, C ou D. E quem rega as árvores em agosto.',
+        'El color del toldo nuevo. Mira las cuatro muestras en la pared: A, B, C o D. Y quién riega los árboles en agosto.',
+        'The colour of the new awning. See the four samples on the wall: A, B, C or D. And who waters the trees in August.',
+      ],
+    ),
+    ask(
+      ['Qual está ganhando?', '¿Cuál va ganando?', 'Which one’s ahead?'],
+      [
+        'A coral, por um voto. O do Tomás, que votou três vezes.',
+        'El coral, por un voto. El de Tomás, que votó tres veces.',
+        'Coral, by one vote. Tomás’s. He voted three times.',
+      ],
+    ),
+  ],
+}));
+
+/** Sits for Bia, and has been told not to move. */
+export const dito = character('dito', ({ say, ask }) => ({
+  ...here,
+  name: 'Dito',
+  voice: 'echo',
+  welcome: say(
+    'Oi! Não posso virar a cabeça: a Bia está no nariz. Fica à vontade, a casa é dela, mas o sofá é de todo mundo.',
+    '¡Hola! No puedo girar la cabeza: Bia va por la nariz. Ponte cómodo, la casa es suya, pero el sofá es de todos.',
+    'Hi! I can’t turn my head, Bia’s doing the nose. Make yourself at home. The house is hers, but the sofa’s everybody’s.',
+  ),
+  questions: [
+    ask(
+      ['De onde vieram os móveis?', '¿De dónde salieron los muebles?', 'Where’s the furniture from?'],
+      [
+        'Da estante: Editar, Esta sala, Mobiliar. Ela fez tudo numa tarde, e a tarde ainda não acabou.',
+        'Del estante: Editar, Esta sala, Amueblar. Lo hizo todo en una tarde, y la tarde todavía no termina.',
+        'Off the shelf: Edit, This room, Furnish. She did it all in one afternoon, and it isn’t over yet.',
+      ],
+    ),
+  ],
+}));
+
+/** Lives next door to Lucía, and knows where the shade will be. */
+export const paloma = character('paloma', ({ say, ask }) => ({
+  ...here,
+  name: 'Paloma',
+  voice: 'shimmer',
+  welcome: say(
+    'A Lucía já volta. Foi medir uma sombra. Senta: às cinco, a boa é essa cadeira.',
+    'Lucía ya vuelve. Fue a medir una sombra. Siéntate: a las cinco, la buena es esa silla.',
+    'Lucía will be right back. She’s measuring a shadow. Sit down: at five o’clock that chair’s the good one.',
+  ),
+  questions: [
+    ask(
+      ['Posso ter uma casa assim?', '¿Puedo tener una casa así?', 'Could I have a house like this?'],
+      [
+        'Há terrenos à venda aqui do lado. Depois é só mobiliar. A sombra vem junto.',
+        'Hay terrenos en venta aquí al lado. Después solo hay que amueblar. La sombra viene incluida.',
+        'There are plots for sale right next door. After that you only furnish. Shade’s included.',
+      ],
+    ),
+  ],
+}));
