@@ -40,6 +40,8 @@ export interface PlatformConfig {
   calendar?: { script: string };
   /** The older interface for accounts and pictures. */
   legacyApi?: string;
+  /** What that interface knows this platform by. */
+  legacyClient?: string;
   /** Where a page hands a card to the payment provider, who answers with a token for it. */
   cardTokens?: string;
   /** Street views of the world map. The key is the page's own: the service lets it work on this site only. */

@@ -28,6 +28,8 @@ export type StatusChange = {
   keepit?: boolean;
   /** Where the user looks, in radians. */
   angle?: number;
+  /** Where the hands of somebody with a headset are, as `hands.ts` writes it. */
+  hands?: string;
   uid?: string;
   /** A seat's tile and the pose on it. */
   location?: Place;

@@ -19,6 +19,7 @@ export const streamedClasses = {
       'hitPoints',
       'staminaPoints',
       'username',
+      'hands',
     ],
   },
   npc: {

@@ -29,6 +29,8 @@ export class UserBody extends StreamedBody implements Fighter {
   volume = '-1';
   /** The cell of the map the user is in, as "x-y"; empty where pages know the space by themselves. */
   cell = '';
+  /** Where the hands are, from pages that know. */
+  hands = '';
 
   private controls = released();
   private yaw: number | undefined;
@@ -207,6 +209,8 @@ export class UserBody extends StreamedBody implements Fighter {
         return points(this.staminaPoints);
       case 'username':
         return this.person.name;
+      case 'hands':
+        return this.hands;
       default:
         return '';
     }

@@ -1,6 +1,7 @@
 import { fightingSkills } from '../../../src/game/combat';
 import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
+import { readHands } from '../../../src/game/hands';
 import { isId } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import { worldOf } from '../../../src/model/rights';
@@ -35,6 +36,7 @@ onCommand('updateUserStatus', async (visitor, payload) => {
   const change = new Payload(payload);
   if (!user) return;
   if (change.has('angle')) user.turnTo(change.number('angle'));
+  if (change.has('hands')) user.hands = handsOf(change);
   const shown = showStatus(user, change, now);
   const profile = ['avatar', 'profile_picture', 'full_name'].some((field) => change.has(field));
   if ((!shown && !profile) || !visitor.notices.allows(now)) return;
@@ -85,6 +87,11 @@ function showStatus(
     else user.putOn(user.ground.freeTileNear(tile));
   }
   return action === undefined && speech === undefined ? undefined : { action, speech, keepit };
+}
+
+function handsOf(change: Payload): string {
+  const written = change.text('hands', 40);
+  return readHands(written) ? written : '';
 }
 
 /** Pages make a picture's address of it, so it holds nothing but letters, digits and dashes. */

@@ -116,7 +116,8 @@ interface Scenery {
   camera?: string;
   physics?: boolean;
   characterScale?: number;
-  zoom?: number;
+  /** Added to how near the view is when one comes: on phones, and on other computers. */
+  zoom?: readonly [phone: number, computer: number];
   model?: { src: string };
   tileMap?: string;
   collisionMap?: string;

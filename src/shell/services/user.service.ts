@@ -1,11 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { createNgModule, inject, Injectable, Injector } from '@angular/core';
 import { defer, from, Observable, ReplaySubject, switchMap } from 'rxjs';
 import { Accounts, type User, type UserCredential } from '../../backend/accounts';
 import { loadConfig } from '../../backend/config';
 import { connectBackend } from '../../backend/connect';
 import { removeFile, uploadFile, type UploadTaskSnapshot } from '../../backend/files';
 import { AppDataService } from './app-data.service';
-import { postPictures, showPicture } from './legacy-upload';
 
 export interface UploadProgress {
   /** Percent of the bytes sent, unrounded; 100 exactly at the end. */
@@ -22,6 +21,8 @@ export class UserService {
   /** Percent of `uploadImage` that has gone out. */
   progress = 0;
   private readonly appData = inject(AppDataService);
+  private readonly injector = inject(Injector);
+  private olderInterface: Promise<Injector> | undefined;
 
   /** The signed-in account, now and at every change; null when nobody is signed in. */
   getLoggedUser(): Observable<User | null> {
@@ -69,6 +70,7 @@ export class UserService {
   async uploadImage(files: readonly File[], filename: string): Promise<void> {
     const { legacyApi } = await loadConfig();
     if (!legacyApi) throw new Error('This platform has no older interface.');
+    const { postPictures, showPicture } = await import('./qov/pictures');
     const { token } = this.appData;
     const progress = (percent: number) => (this.progress = percent);
     showPicture(
@@ -76,6 +78,15 @@ export class UserService {
       filename,
       await postPictures({ address: legacyApi, files, filename, token, progress }),
     );
+  }
+
+  /** The clients of the older interface, one of each for the page. They are fetched when somebody first asks. */
+  legacy(): Promise<Injector> {
+    this.olderInterface ??= import('./qov').then(
+      ({ QovModule }) => createNgModule(QovModule, this.injector).injector,
+    );
+    this.olderInterface.catch(() => (this.olderInterface = undefined));
+    return this.olderInterface;
   }
 
   b64toBlob(b64Data: string, contentType = '', sliceSize = 512): Blob {

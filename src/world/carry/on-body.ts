@@ -13,6 +13,8 @@ export interface Bearer {
   readonly yaw: number;
   readonly sits: boolean;
   readonly figure?: Figure;
+  /** Where the right hand really is, in the world, if that is known. */
+  readonly grip?: Readonly<Vector>;
 }
 
 /** A joint that the place goes with, the way from there (ahead and up), and where it is on bodies nobody has drawn. */
@@ -39,12 +41,14 @@ const SPOTS: Record<BodyPlace, Spot> = {
 /** Whoever sits is so much lower, in metres. */
 const SEATED = 0.4;
 
-export function ownBody({ pose, people }: Client): Bearer {
-  return { at: pose.at, yaw: pose.yaw, sits: pose.clip === 'sit', figure: people.self?.figure };
+export function ownBody({ pose, people, headset }: Client): Bearer {
+  const { figure } = people.self ?? {};
+  return { at: pose.at, yaw: pose.yaw, sits: pose.clip === 'sit', figure, grip: headset?.grip };
 }
 
 /** Where something is that is worn there. */
-export function spotOn({ at, yaw, sits, figure }: Bearer, place: BodyPlace, out: Vector): Vector {
+export function spotOn({ at, yaw, sits, figure, grip }: Bearer, place: BodyPlace, out: Vector): Vector {
+  if (grip && SPOTS[place] === HAND) return Object.assign(out, grip);
   const { joint, ahead, up, usual } = SPOTS[place];
   const drawn = joint === undefined ? undefined : figure?.jointAt(joint, out);
   if (drawn) {

@@ -84,13 +84,22 @@ export class CharacterContainer3D extends Entity {
     this.character.updatePosition(place);
     this.translateTo(place.x, place.y, place.z + HIPS);
     this.act();
+    this.moveArms();
     this.label.showSigns(this.person, this.client.engine.textures);
     showHealth(this.client, this.label, this.person);
     this.solveTransparency();
     const isSeen = this.isSeen();
     // Where the figure stands is kept true there.
     this.person.seenAt = isSeen ? figure.stance : undefined;
-    this.character.setVisibility(client.view.panelView || !isSeen);
+    this.character.setVisibility(client.view.panelView || !(isSeen || figure.armsOnly));
+  }
+
+  /** Who wears a headset sees the own arms; everybody else sees them on the whole figure. */
+  private moveArms(): void {
+    const { figure, person, isSelf } = this;
+    const hands = isSelf ? this.client.headset?.hands : person.hands;
+    figure.reach(hands);
+    figure.armsOnly = isSelf && Boolean(hands?.right);
   }
 
   /** Speaking shows in the hands and around the photo. */
@@ -138,10 +147,12 @@ export class CharacterContainer3D extends Entity {
   }
 
   private followPose(): void {
-    const { pose, view } = this.client;
+    const { pose, view, headset } = this.client;
     const { at, yaw } = pose;
     view.headHeight = this.character.getHeadHeight() || view.headHeight;
     Object.assign(this.place, at);
+    // Whoever leans has their shoulders under their eyes.
+    if (headset?.hands.right) Object.assign(this.place, { x: headset.eyes.x, y: headset.eyes.y });
     this.place.yaw = yaw;
   }
 

@@ -1,5 +1,6 @@
 import { Entity, type EntityClass } from '../../engine/core';
 import { standing } from '../../game/direction';
+import { readHands } from '../../game/hands';
 import { streamedClasses, type UserCreateData } from '../../game/streamed-classes';
 import type { Client } from '../client/client';
 import type { Streamed } from '../client/people';
@@ -48,6 +49,7 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       else if (section === 'action') signs.action = data;
       else if (section === 'volume' && data) signs.volume = Math.sign(Number(data)) as -1 | 0 | 1;
       else if (section === 'Om' && data) person.looks = Number(data);
+      else if (section === 'hands') person.hands = readHands(data);
       else if ((section === 'hitPoints' || section === 'staminaPoints') && data && person.fight)
         person.fight[section] = Number(data);
       else if (section === 'username' && data && !record.full_name)
@@ -58,7 +60,10 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       const { streamed } = client.people;
       if (streamed.get(this.uid) === this) streamed.delete(this.uid);
       const person = client.people.find(this.uid);
-      if (person) person.signs.action = person.signs.speech = '';
+      if (person) {
+        person.signs.action = person.signs.speech = '';
+        person.hands = undefined;
+      }
       // Presence knows better than the stream whether somebody has gone.
       if (person && !person.position && person.uid !== client.uid) client.people.leave(person.uid);
       super.destroy();

@@ -1,5 +1,6 @@
 import { Emitter, type Vector } from '../../engine/core';
 import type { Fighter } from '../../game/combat';
+import type { Hands } from '../../game/hands';
 import type { Figure } from '../characters/crowd/figure';
 import type { PositionDocument } from '../../model/position';
 import type { UserRecord } from '../../model/user';
@@ -28,6 +29,8 @@ export interface Person {
   line?: string;
   /** The way they look, if they have turned their view: radians, as with `Pose.yaw`. */
   looks?: number;
+  /** Where their real hands are, if they wear a headset. */
+  hands?: Hands;
   /** In rooms where people fight. */
   fight?: Fighter & { hitPoints: number };
 }

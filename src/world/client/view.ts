@@ -1,7 +1,6 @@
 import type { Vector } from '../../engine/core';
 
 const FARTHEST = 0.5;
-const NEAREST = 4;
 
 /** The camera leaves the own figure and looks at somebody. */
 export interface Shot {
@@ -21,6 +20,8 @@ export class View {
   cameraMove = false;
   /** Larger is nearer. */
   globalZoom = 1;
+  /** As near as it gets. */
+  nearest = 4;
   /** Selfie view: the camera looks the own figure in the face. */
   instagram = false;
   /** Dragging shifts the view over the ground instead of turning it. */
@@ -36,6 +37,6 @@ export class View {
   shot: Shot | undefined;
 
   zoomBy(factor: number): void {
-    this.globalZoom = Math.min(NEAREST, Math.max(FARTHEST, this.globalZoom * factor));
+    this.globalZoom = Math.min(this.nearest, Math.max(FARTHEST, this.globalZoom * factor));
   }
 }

@@ -18,10 +18,18 @@ const gridPart: WorldPart = {
   },
 };
 
+/** Here people are small, and the room is what one looks at. */
+const NEAREST = 0.9;
+const distancePart: WorldPart = {
+  name: 'distance',
+  install: ({ view }) => void (view.globalZoom = view.nearest = NEAREST),
+};
+
 /** The page that shows rooms of tiles only. */
 void bootWorld({
   parts: [
     gridPart,
+    distancePart,
     ...flatParts,
     shellPart,
     stepsPart,

@@ -121,6 +121,8 @@ export class Panoramas {
     const panorama = this.panorama(next);
     await Promise.race([panorama.surface.prepare(), pause(PATIENCE)]);
     if (turn !== this.turn) return;
+    // Somebody has given the space another picture meanwhile.
+    if (panorama.destroyed) return this.enter(space);
     const before = this.current;
     this.current = panorama;
     if (before !== panorama) before?.transitionOut(way?.applyAxisAngle(UP, turned));
@@ -160,6 +162,11 @@ export class Panoramas {
   renew(): void {
     const { current, client } = this;
     const pictures = picturesOf(this.room);
+    if (!this.known.size) {
+      // The room had no picture yet.
+      void this.enter(client.visit.mySpace);
+      return;
+    }
     if (current && !pictures.some(({ id }) => sameSpace(id, current.idx)) && pictures[0]) {
       // The picture around the user is gone: they come to the first one.
       enterPicture(client, pictures[0].id);

@@ -10,6 +10,9 @@ const WORDS = {
   failed: { pt: 'O headset não respondeu', en: 'The headset did not answer', es: 'El visor no respondió' },
 };
 
+/** Milliseconds that a refusal is told before the button offers itself again. */
+const SAID = 6000;
+
 /** Puts a button on the page that brings the world into the user's headset, where there is one. */
 export function openEntrance(client: Client): void {
   const words = () => textsIn(client.page.lg, WORDS);
@@ -36,6 +39,7 @@ export function openEntrance(client: Client): void {
       .catch((error: unknown) => {
         console.error('The headset could not be used.', error);
         say(words().failed);
+        window.setTimeout(() => client.headset || say(words().enter), SAID);
       })
       .finally(() => (button.disabled = false));
   });

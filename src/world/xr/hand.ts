@@ -3,9 +3,11 @@ import {
   type XRTargetRaySpace,
 } from 'three'; // prettier-ignore
 import { Entity, Text } from '../../engine/core';
+import type { ItemEntity } from '../items/item-entity';
 import type { Client } from '../client/client';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
 import type { Aim, Aiming } from './aiming';
+import { wornAt, zoneAt } from './body-zones';
 
 const IDLE = 0x4be08a;
 const PRESSED = 0xff5a4d;
@@ -19,6 +21,10 @@ const PIXEL = 0.0009;
 const TIP = new Vector3(0.027, 0.01, -0.114);
 /** Seconds in which the ray's end comes to another place. */
 const EASE = 0.05;
+/** Metres behind the fingertip where the ray begins: one points at what one touches, not through it. */
+const PALM = 0.08;
+/** Milliseconds that the controller trembles, where something worn is in reach. */
+const PULSE = 200;
 const NAME = {
   font: '600 32px "Gabarito Variable", sans-serif',
   colour: '#fff',
@@ -26,6 +32,10 @@ const NAME = {
   padding: 12,
   radius: 16,
 };
+
+/** In the pointer's space, where the models have it. */
+const WRISTS = { left: new Vector3(TIP.x, -TIP.y, -TIP.z), right: new Vector3(-TIP.x, -TIP.y, -TIP.z) };
+const wristOf = (side: XRHandedness | undefined) => WRISTS[side === 'left' ? 'left' : 'right'];
 
 /** One of the user's hands: what it looks like, and the ray with which it points. */
 export class Hand {
@@ -41,6 +51,10 @@ export class Hand {
   private far = 1;
   private isPressed = false;
   private readonly end = new Vector3();
+  private readonly palm = new Vector3();
+  private readonly wristAt = new Vector3();
+  /** Something that the user wears where the hand is: a press takes it off. */
+  private worn: ItemEntity | undefined;
   private aim: Aim = { far: 1, isUseful: false, name: '' };
 
   constructor(
@@ -66,21 +80,41 @@ export class Hand {
     return this.source !== undefined;
   }
 
+  get side(): XRHandedness | undefined {
+    return this.source?.handedness;
+  }
+
+  /** Nobody sees it at the moment, or it is no hand but a look. */
+  private get isLost(): boolean {
+    return !this.pointer.visible || this.source?.targetRayMode !== 'tracked-pointer';
+  }
+
+  /** In the world; undefined while nobody knows. */
+  get worldPosition(): Readonly<Vector3> | undefined {
+    return this.isLost ? undefined : this.palm;
+  }
+
+  get wrist(): Readonly<Vector3> | undefined {
+    return this.isLost ? undefined : this.wristAt;
+  }
+
   /** Looks anew at what the hand points at. That takes a while: hands take turns. */
   look(): void {
     this.follow();
     this.aim = this.aiming.find(this.index, this.ray);
   }
 
-  step(seconds: number): void {
+  /** `eyes` are where the user's own are, in the world. */
+  step(seconds: number, eyes: Readonly<Vector3>): void {
     const { beam, dot, aim } = this;
     this.follow();
+    this.calculateRelativePositions(eyes);
     if (this.isPressed) this.aiming.move(this.index, this.ray);
     this.far += (aim.far - this.far) * (1 - Math.exp(-seconds / EASE));
-    beam.scale.z = this.far;
+    beam.scale.z = Math.max(0.001, this.far - PALM);
     // Who points with the eyes needs no ray out of them.
     beam.visible = this.source?.targetRayMode === 'tracked-pointer';
-    dot.position.z = -this.far;
+    dot.position.z = PALM - this.far;
     dot.scale.setScalar(this.far * DOT * (aim.isUseful ? USEFUL : 1));
     this.showName();
   }
@@ -98,15 +132,25 @@ export class Hand {
   }
 
   private follow(): void {
-    const { ray, pointer } = this;
-    ray.origin.setFromMatrixPosition(pointer.matrixWorld);
+    const { ray, pointer, palm, wristAt } = this;
+    palm.set(0, 0, PALM).applyMatrix4(pointer.matrixWorld);
+    wristAt.copy(wristOf(this.side)).applyMatrix4(pointer.matrixWorld);
+    ray.origin.copy(palm);
     ray.direction.set(0, 0, -1).transformDirection(pointer.matrixWorld);
+  }
+
+  /** Over something that the user wears the hand feels it. */
+  private calculateRelativePositions(eyes: Readonly<Vector3>): void {
+    const zone = this.isLost ? undefined : zoneAt(this.palm, eyes);
+    const worn = zone && wornAt(this.client, zone);
+    if (worn && worn !== this.worn) void this.source?.gamepad?.hapticActuators?.[0]?.pulse(1, PULSE);
+    this.worn = worn;
   }
 
   private showName(): void {
     const { name, text, aim, ray, far } = this;
     text.text = aim.name;
-    if (!aim.name || !this.source) {
+    if (!aim.name || !this.pointer.visible) {
       name.hide();
       return;
     }
@@ -137,12 +181,16 @@ export class Hand {
     if (source !== this.source) return;
     // The model hangs with its fingers down; they are to point along the ray, and it to begin at the forefinger's tip.
     scene.rotation.x = Math.PI / 2;
-    scene.position.set(side === 'left' ? TIP.x : -TIP.x, -TIP.y, -TIP.z);
+    scene.position.copy(wristOf(side));
     this.pointer.add((this.model = scene));
   }
 
   private readonly press = () => {
     this.colour.color.set(PRESSED);
+    if (this.worn) {
+      this.client.hands.takeOff(this.worn);
+      return;
+    }
     this.isPressed = true;
     this.follow();
     this.aiming.press(this.index, this.ray);
@@ -156,6 +204,7 @@ export class Hand {
   };
 
   private readonly click = () => {
+    if (!this.isPressed) return;
     this.follow();
     this.aiming.click(this.index, this.ray);
   };

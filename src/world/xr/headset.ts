@@ -1,12 +1,14 @@
 import { Quaternion, Vector3, type PerspectiveCamera } from 'three';
 import { vector } from '../../engine/core';
 import { FIELD_OF_VIEW } from '../../engine/render/objects';
+import type { Hands } from '../../game/hands';
 import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
 import type { Headset } from '../client/headset';
 import { isForLooking, PICTURE_EYES } from '../control/look-around';
 import type { Walk } from '../control/walk';
 import { Aiming } from './aiming';
+import { Gestures } from './gestures';
 import { Hand } from './hand';
 import { Reading } from './reading';
 import { headingOf, Rig } from './rig';
@@ -17,6 +19,10 @@ import { restingPlatform } from './walking-platform';
 const SITTING_EYES = 1.2;
 /** Whoever leans further than this takes a step in the world. */
 const LEAN = 0.3;
+/** For a moment it may lose anybody, in milliseconds. */
+const LOST = 700;
+/** Metres. One's own shoulders are as near. */
+const NEAREST = 0.04;
 /** A view of so many pixels a side shows names as large as they are comfortable to read. */
 const VIEW = 1100;
 
@@ -25,11 +31,15 @@ export class WornHeadset implements Headset {
   KAT_DATA = restingPlatform();
   private readonly rig = new Rig();
   private readonly sticks = new Sticks();
-  private readonly hands: readonly Hand[];
+  private readonly pointers: readonly Hand[];
+  private readonly reading: Reading;
+  private readonly gestures: Gestures;
   private readonly camera: PerspectiveCamera;
   private readonly head = new Vector3();
+  readonly eyes = new Vector3();
   private readonly gaze = new Quaternion();
   private readonly leaning = vector();
+  private seenAt = 0;
   /** The first look, or the user was put somewhere. */
   private arrives = true;
   private walk: Walk | undefined;
@@ -43,14 +53,19 @@ export class WornHeadset implements Headset {
     const { xr } = display.renderer;
     const scene = mainScene.model()!;
     this.camera = vp1.camera.model() as PerspectiveCamera;
-    const reading = new Reading(client);
+    const reading = (this.reading = new Reading(client));
     const aiming = new Aiming(client, reading);
-    this.hands = [0, 1].map((index) => new Hand(client, aiming, this.rig.space, xr, index));
+    this.gestures = new Gestures(client);
+    this.pointers = [0, 1].map((index) => new Hand(client, aiming, this.rig.space, xr, index));
+    const { near } = this.camera;
+    this.camera.near = Math.min(near, NEAREST);
     const jumped = pose.on('jumped', () => (this.arrives = true));
     this.ends.push(thinSplats(scene), () => {
       reading.dispose();
+      this.gestures.end();
       pose.off(jumped);
       this.camera.fov = FIELD_OF_VIEW;
+      this.camera.near = near;
       this.camera.updateProjectionMatrix();
     });
     scene.add(this.rig.space);
@@ -76,6 +91,14 @@ export class WornHeadset implements Headset {
     }
   }
 
+  get hands(): Hands {
+    return this.gestures.hands;
+  }
+
+  get grip(): Readonly<Vector3> | undefined {
+    return this.pointers.find(({ side }) => side === 'right')?.worldPosition;
+  }
+
   inicializeKatWalk(): void {
     this.KAT_DATA = restingPlatform();
   }
@@ -83,12 +106,17 @@ export class WornHeadset implements Headset {
   lead(walk: Walk): void {
     const { rig, sticks, head, client, session } = this;
     this.walk = walk;
-    if (!this.look()) return;
+    // Whoever the headset loses sight of goes on from where they were seen last.
+    const { time } = client.engine;
+    if (this.look()) this.seenAt = time;
+    else if (this.arrives) return;
+    else if (time - this.seenAt > LOST) this.reading.tellOnce('lost');
     const heading = headingOf(this.gaze);
     if (this.arrives) rig.begin(head, heading, client.view.cameraAngleX);
     this.arrives = false;
     // Behind the headset's own menu the hands belong to the menu.
     const turn = sticks.read(session.visibilityState === 'visible' ? session.inputSources : []);
+    if (sticks.bareHands) this.reading.tellOnce('bareHands');
     if (turn) rig.turn(turn, head);
     this.stepAfterHead(walk);
     const { x, y } = this.push();
@@ -100,7 +128,7 @@ export class WornHeadset implements Headset {
   }
 
   follow(seconds: number): void {
-    const { client, rig, gaze, hands } = this;
+    const { client, rig, gaze, pointers, eyes } = this;
     const { pose, view, engine } = client;
     // Headsets take a moment to find out where they are.
     if (this.arrives) return;
@@ -109,9 +137,11 @@ export class WornHeadset implements Headset {
     const sits = pose.clip === 'sit';
     if (!pose.walking && !sits) pose.yaw = view.cameraAngleX;
     rig.place(pose.at, viewOf(client.room) === 'photo' ? PICTURE_EYES : sits ? SITTING_EYES : undefined);
-    const there = hands.filter(({ isThere }) => isThere);
+    rig.space.localToWorld(eyes.copy(this.head));
+    const there = pointers.filter(({ isThere }) => isThere);
     there[engine.steps % there.length]?.look();
-    for (const hand of there) hand.step(seconds);
+    for (const hand of there) hand.step(seconds, eyes);
+    this.gestures.step(pointers, eyes);
   }
 
   takeOff(): void {
@@ -145,7 +175,7 @@ export class WornHeadset implements Headset {
 
   /** The page shows the world again, as it was before. */
   private readonly end = () => {
-    const { client, camera, rig, hands, walk } = this;
+    const { client, camera, rig, pointers, walk } = this;
     const { xr } = client.display.renderer;
     if (walk) walk.controls.up = false;
     xr.removeEventListener('sessionend', this.end);
@@ -155,7 +185,7 @@ export class WornHeadset implements Headset {
     client.vp1.autoSize = true;
     camera.removeFromParent();
     rig.space.removeFromParent();
-    for (const hand of hands) hand.dispose();
+    for (const hand of pointers) hand.dispose();
     for (const end of this.ends) end();
     client.display.resize();
   };

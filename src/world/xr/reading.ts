@@ -26,6 +26,16 @@ const WORDS = {
     en: 'This opened on the screen. Take off the headset to see it.',
     es: 'Esto se abrió en la pantalla. Quítate el visor para verlo.',
   },
+  lost: {
+    pt: 'O headset perdeu você de vista. Você continua de onde estava.',
+    en: 'The headset has lost sight of you. You go on from where you were.',
+    es: 'El visor te perdió de vista. Sigues desde donde estabas.',
+  },
+  bareHands: {
+    pt: 'Aponte e junte o polegar e o indicador para escolher. No chão, isso leva você até lá.',
+    en: 'Point, and pinch thumb and forefinger to choose. On the floor, that takes you there.',
+    es: 'Apunta y junta el pulgar y el índice para elegir. En el suelo, eso te lleva hasta allí.',
+  },
 };
 /** What the shell around the world answers with a window of its own. */
 const WINDOWS: readonly FromWorldKind[] = [
@@ -41,6 +51,7 @@ export class Reading {
   private readonly listening = new AbortController();
   private dialog: HTMLDialogElement | undefined;
   private passing = 0;
+  private readonly told = new Set<keyof typeof WORDS>();
 
   constructor(private readonly client: Client) {
     this.board.paint = this.text;
@@ -77,10 +88,19 @@ export class Reading {
     else this.hide();
   }
 
-  private readonly pointAside = () => {
-    this.show(textsIn(this.client.page.lg, WORDS).aside);
+  /** In passing, and not again while this headset is worn. */
+  tellOnce(name: keyof typeof WORDS): void {
+    if (this.told.has(name)) return;
+    this.told.add(name);
+    this.pass(name);
+  }
+
+  private readonly pointAside = () => this.pass('aside');
+
+  private pass(name: keyof typeof WORDS): void {
+    this.show(textsIn(this.client.page.lg, WORDS)[name]);
     this.passing = window.setTimeout(() => this.hide(), PASSING);
-  };
+  }
 
   private show(words: string): void {
     const { pose, view } = this.client;

@@ -23,3 +23,15 @@ test('a push of the right stick turns once, and to the side to which it was push
   const turns = [0.9, 1, 0.5, 0.9, 0, -0.9].map((x) => Math.sign(sticks.read([controller('right', x, 0)])));
   expect(turns).toEqual([-1, 0, 0, 0, 0, 1]);
 });
+
+test('hands with nothing in them are told from controllers, and from somebody who only looks', () => {
+  const sticks = new Sticks();
+  const bare = (handedness: XRHandedness): Controller => ({ handedness, gamepad: undefined });
+  const seen = [[], [bare('none')], [bare('left')], [bare('left'), controller('right', 0, 0)]].map(
+    (hands) => {
+      sticks.read(hands);
+      return sticks.bareHands;
+    },
+  );
+  expect(seen).toEqual([false, false, true, false]);
+});

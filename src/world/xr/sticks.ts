@@ -14,6 +14,8 @@ export class Sticks {
   /** To the right and ahead, each at most 1. */
   readonly push = { x: 0, y: 0 };
   runs = false;
+  /** There are hands, and nothing in them to walk with. */
+  bareHands = false;
   private turning = false;
 
   /** Reads all controllers, and returns how far the user turns in this step. */
@@ -22,8 +24,12 @@ export class Sticks {
     let aside = 0;
     push.x = push.y = 0;
     this.runs = false;
+    let hands = 0;
+    let held = 0;
     for (const { handedness, gamepad } of controllers) {
-      if (gamepad?.mapping !== 'xr-standard') continue;
+      if (handedness !== 'none') hands += 1;
+      if (gamepad?.mapping !== 'xr-standard' || !gamepad.axes.length) continue;
+      held += 1;
       // Simple controllers have a touchpad only.
       const [padX = 0, padY = 0, x = padX, y = padY] = gamepad.axes;
       if (Math.abs(y) > STILL) push.y = -y;
@@ -31,6 +37,7 @@ export class Sticks {
       else if (Math.abs(x) > STILL) push.x = x;
       if (gamepad.buttons[STICK]?.pressed) this.runs = true;
     }
+    this.bareHands = hands > 0 && held === 0;
     return this.turn(aside);
   }
 

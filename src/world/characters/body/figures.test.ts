@@ -12,6 +12,7 @@ import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.j
 import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { beforeAll, expect, it } from 'vitest';
 import { Acting } from './acting';
+import { Arms } from './arms';
 import { BONES, boneOf } from './bones';
 import { hipsHeight, readMotion } from './motion';
 import { Motions } from './motions';
@@ -88,6 +89,51 @@ it.each([0.7, 1.2, 2, 3, 4.2])('feet stand still on the ground at %s metres a se
   }
   slips.sort((a, b) => a - b);
   expect(slips[slips.length >> 1]! / speed).toBeLessThan(0.12);
+});
+
+it.each([
+  ['before the chest', { x: 0.15, y: -0.35, z: 1.2 }],
+  ['across the body', { x: -0.2, y: -0.3, z: 1.25 }],
+  ['over the head', { x: 0.25, y: -0.1, z: 1.8 }],
+  ['at the hip', { x: 0.3, y: 0, z: 0.95 }],
+  ['to the side', { x: 0.6, y: -0.1, z: 1.35 }],
+])('a hand reaches %s, with the elbow outside the body', (_, at) => {
+  for (const side of ['left', 'right'] as const) {
+    const out = side === 'left' ? 1 : -1;
+    const hand = { ...at, x: at.x * out };
+    const arms = new Arms();
+    arms.reach({ [side]: hand });
+    for (let step = 0; step < 60; step += 1) arms.step(1 / 60);
+    pose.clear();
+    pose.add(motions.find('walk')!, 0.3, 1);
+    // Somebody who stands elsewhere and looks along x.
+    standing.take(rig, pose, { ...still, x: 3, yaw: Math.PI / 2 }, 0, arms);
+    standing.writeJoints(rig, joints);
+    const { upper, fore, hand: wrist } = arms[side];
+    expect(placeOf(wrist).distanceTo(new Vector3(3 - hand.y, hand.x, hand.z))).toBeLessThan(0.01);
+    const [shoulder, elbow] = [placeOf(upper), placeOf(fore)];
+    expect(Math.hypot(elbow.x - 3, elbow.y)).toBeGreaterThan(0.13);
+    if (at.z < 1.4) expect(elbow.z).toBeLessThan(shoulder.z);
+  }
+});
+
+it('an arm stretches for what is too far, and falls back when nobody leads it', () => {
+  const arms = new Arms();
+  const take = (seconds: number) => {
+    for (let step = 0; step < seconds * 60; step += 1) arms.step(1 / 60);
+    pose.clear();
+    pose.add(motions.stop, 0, 1);
+    standing.take(rig, pose, still, 0, arms);
+    standing.writeJoints(rig, joints);
+    return placeOf(arms.right.hand);
+  };
+  const resting = take(0);
+  arms.reach({ right: { x: -0.2, y: -3, z: 1.4 } });
+  const stretched = take(1);
+  expect(stretched.distanceTo(placeOf(arms.right.upper))).toBeCloseTo(0.5, 2);
+  expect(stretched.y).toBeLessThan(-0.4);
+  arms.reach({});
+  expect(take(1).distanceTo(resting)).toBeLessThan(1e-5);
 });
 
 it('takes clips whose joints have prefixes and other sizes', () => {

@@ -1,3 +1,5 @@
+import type { Vector } from '../../../engine/core';
+import { wayToElbow, type Arm, type Arms } from './arms';
 import { BONES, boneOf } from './bones';
 import type { Pose } from './pose';
 import { MOST_NODES, type Rig } from './rig';
@@ -24,8 +26,11 @@ export class Standing {
   private readonly places = new Float32Array((MOST_NODES + 1) * 3);
   private readonly turns = new Float32Array((MOST_NODES + 1) * 4);
 
-  /** `lift` raises the hips of a model whose legs would not reach the floor as those of the motions do. */
-  take(rig: Rig, pose: Pose, stance: Stance, lift: number): void {
+  /**
+   * `lift` raises the hips of a model whose legs would not reach the floor as those of the motions do. `arms` reach for
+   * their places, where the model has whole ones.
+   */
+  take(rig: Rig, pose: Pose, stance: Stance, lift: number, arms?: Arms): void {
     this.ground(stance);
     const { hipsHeight, joints, parents, places } = rig;
     for (let node = 0; node < parents.length; node += 1) {
@@ -45,13 +50,66 @@ export class Standing {
       else this.turn(node + 1, parent, pose.turns, joint * 4);
       if (joint === NECK) this.look(node + 1, stance.gaze * 0.4);
       else if (joint === HEAD) this.look(node + 1, stance.gaze * 0.6);
+      const arm = arms?.with(joint);
+      if (arm) this.reach(rig, arm, joint, stance);
     }
   }
 
-  /** The skin's matrices, three rows of four for each handle. */
-  writeSkin({ handles, unbind }: Rig, out: Float32Array): void {
+  /** Turns an upper arm towards where its elbow belongs, and a forearm towards the hand's place. */
+  private reach({ nodes, parents, places }: Rig, arm: Arm, joint: number, { x, y, z, yaw }: Stance): void {
+    const [upper, fore, hand] = [nodes[arm.upper]!, nodes[arm.fore]!, nodes[arm.hand]!];
+    if (upper < 0 || fore < 0 || hand < 0 || parents[fore] !== upper || parents[hand] !== fore) return;
+    const isUpper = joint === arm.upper;
+    const node = (isUpper ? upper : fore) + 1;
+    const [cos, sin] = [Math.cos(yaw), Math.sin(yaw)];
+    const turned = (way: Vector) => ({
+      x: way.x * cos - way.y * sin,
+      y: way.x * sin + way.y * cos,
+      z: way.z,
+    });
+    const to = turned(arm.at);
+    const way = {
+      x: to.x + x - this.places[node * 3]!,
+      y: to.y + y - this.places[node * 3 + 1]!,
+      z: to.z + z - this.places[node * 3 + 2]!,
+    };
+    const length = (at: number) => Math.hypot(places[at * 3]!, places[at * 3 + 1]!, places[at * 3 + 2]!);
+    const wanted = isUpper ? wayToElbow(way, length(fore), length(hand), turned(arm.elbow)) : way;
+    this.point(node, (isUpper ? fore : hand) * 3, places, wanted, arm.share);
+  }
+
+  /** Turns a node by the shortest way so that its child lies along `way`; a part of it where `share` says so. */
+  private point(node: number, child: number, places: Float32Array, way: Vector, share: number): void {
+    const { turns } = this;
+    const n = node * 4;
+    const from = turnedBy(turns, n, places[child]!, places[child + 1]!, places[child + 2]!);
+    const lengths = Math.hypot(from.x, from.y, from.z) * Math.hypot(way.x, way.y, way.z);
+    const cos = (from.x * way.x + from.y * way.y + from.z * way.z) / lengths;
+    // Nowhere, or straight back, where no way is the shortest.
+    if (!(cos > -0.9999)) return;
+    const part = share / lengths;
+    const x = (from.y * way.z - from.z * way.y) * part;
+    const y = (from.z * way.x - from.x * way.z) * part;
+    const z = (from.x * way.y - from.y * way.x) * part;
+    const w = 1 + cos * share + (1 - share);
+    const scale = 1 / Math.sqrt(x * x + y * y + z * z + w * w);
+    const [a, b, c, d] = [turns[n]!, turns[n + 1]!, turns[n + 2]!, turns[n + 3]!];
+    turns[n] = (w * a + x * d + y * c - z * b) * scale;
+    turns[n + 1] = (w * b + y * d + z * a - x * c) * scale;
+    turns[n + 2] = (w * c + z * d + x * b - y * a) * scale;
+    turns[n + 3] = (w * d - x * a - y * b - z * c) * scale;
+  }
+
+  /** The skin's matrices, three rows of four for each handle. With `sleeves` nothing but the arms has any size. */
+  writeSkin({ handles, unbind }: Rig, out: Float32Array, sleeves?: Int16Array): void {
     const { places, turns } = this;
     for (let handle = 0; handle < handles.length; handle += 1) {
+      const end = sleeves?.[handle] ?? -1;
+      if (end >= 0) {
+        out.fill(0, handle * 12, handle * 12 + 12);
+        for (let row = 0; row < 3; row += 1) out[handle * 12 + row * 4 + 3] = places[(end + 1) * 3 + row]!;
+        continue;
+      }
       const node = handles[handle]! + 1;
       const x = turns[node * 4]!;
       const y = turns[node * 4 + 1]!;
@@ -162,6 +220,19 @@ export class Standing {
     turns[n + 2] = cos * z + sin * w;
     turns[n + 3] = cos * w - sin * z;
   }
+}
+
+/** A way on a node's own axes, as it lies in the world. */
+function turnedBy(turns: Float32Array, n: number, x: number, y: number, z: number): Vector {
+  const [qx, qy, qz, qw] = [turns[n]!, turns[n + 1]!, turns[n + 2]!, turns[n + 3]!];
+  const tx = 2 * (qy * z - qz * y);
+  const ty = 2 * (qz * x - qx * z);
+  const tz = 2 * (qx * y - qy * x);
+  return {
+    x: x + qw * tx + qy * tz - qz * ty,
+    y: y + qw * ty + qz * tx - qx * tz,
+    z: z + qw * tz + qx * ty - qy * tx,
+  };
 }
 
 /** One row of a matrix product; the fourth number is the way. */

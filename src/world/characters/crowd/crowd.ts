@@ -128,7 +128,7 @@ export class Crowd {
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
       costume.push(place, solidity, figure.sun, face);
     for (const piece of look.garments.of(figure.clothes)) piece.push(place, solidity, figure.sun, 0);
-    this.shadows.push(figure, this.poses);
+    if (!figure.armsOnly) this.shadows.push(figure, this.poses);
   }
 
   private lookOf(figure: Figure) {
@@ -170,8 +170,9 @@ export class Crowd {
   }
 
   /** Whoever the camera comes too close to fades, so that it never looks into a head. */
-  private clearance({ stance: { x, y, z } }: Figure): number {
+  private clearance({ stance: { x, y, z }, armsOnly }: Figure): number {
     const { eye } = this;
+    if (armsOnly) return 1;
     const above = Math.max(0, eye.z - z - HEIGHT, z - eye.z);
     return Math.min(1, Math.max(0, (Math.hypot(eye.x - x, eye.y - y, above) - 0.25) / 0.4));
   }

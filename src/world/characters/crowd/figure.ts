@@ -1,6 +1,8 @@
 import type { Vector } from '../../../engine/core';
+import type { Hands } from '../../../game/hands';
 import type { Clothes } from '../../../model/user';
 import { Acting } from '../body/acting';
+import { Arms, sleevesOf } from '../body/arms';
 import { BONES, boneOf } from '../body/bones';
 import type { Motions } from '../body/motions';
 import type { Pose } from '../body/pose';
@@ -25,6 +27,8 @@ export class Figure {
   speed = 0;
   hidden = false;
   opacity = 1;
+  /** Seen through its own eyes: nothing is left of it but the arms, up to the wrists. */
+  armsOnly = false;
   /** Over the avatar. */
   clothes: Clothes = {};
   /** How much sun falls on it, 0 to 1. */
@@ -56,6 +60,8 @@ export class Figure {
   private look: Look | undefined;
   private lift = 0;
   private appeared = 0;
+  /** Since somebody's real hands were first known. */
+  private arms: Arms | undefined;
 
   constructor(
     private readonly motions: Motions,
@@ -80,7 +86,14 @@ export class Figure {
     return look === this.look;
   }
 
+  /** The arms follow somebody's hands; those that aren't known do what the rest does. */
+  reach(hands: Hands | undefined): void {
+    if (hands) this.arms ??= new Arms();
+    this.arms?.reach(hands ?? {});
+  }
+
   step(seconds: number): void {
+    this.arms?.step(seconds);
     this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
     this.face.step(seconds);
     if (this.look) this.appeared += seconds;
@@ -91,8 +104,8 @@ export class Figure {
   strike(look: Look, pose: Pose, standing: Standing): void {
     if (look !== this.look) this.wear(look, pose, standing);
     this.acting.mix(pose);
-    standing.take(look.rig, pose, this.stance, this.lift);
-    standing.writeSkin(look.rig, this.skin);
+    standing.take(look.rig, pose, this.stance, this.lift, this.arms);
+    standing.writeSkin(look.rig, this.skin, this.armsOnly ? sleevesOf(look.rig) : undefined);
     standing.writeJoints(look.rig, this.joints);
     Object.assign(this.struck, this.stance);
     this.raiseHead(this.joints[HEAD]!, this.joints[HEAD + 1]!, this.joints[HEAD + 2]!);

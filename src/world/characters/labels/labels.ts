@@ -49,7 +49,7 @@ export class Labels {
     this.time = now;
     seen.length = 0;
     for (const one of people)
-      if (one.figure.isDrawn && one.figure.distance < GONE) seen.push(one);
+      if (one.figure.isDrawn && !one.figure.armsOnly && one.figure.distance < GONE) seen.push(one);
       else one.label.visible = 0;
     seen.sort(byImportance);
     layout.begin();

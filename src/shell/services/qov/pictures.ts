@@ -1,4 +1,5 @@
-import type { AppDataService } from './app-data.service';
+import type { AppDataService } from '../app-data.service';
+import { restPaths } from './config-qov';
 
 /** Pictures of the company record that the older upload fills. Each is stored under its field's name. */
 const COMPANY_PICTURES = [
@@ -30,7 +31,7 @@ export function postPictures({ address, files, filename, token, progress }: Send
   for (const file of files) form.append('file', file, filename);
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
-    request.open('POST', `${address}/users/mediaSave?filename=${encodeURIComponent(filename)}`);
+    request.open('POST', `${restPaths(address).GET_USER}mediaSave?filename=${encodeURIComponent(filename)}`);
     request.setRequestHeader('Authorization', `Bearer ${token}`);
     request.upload.onprogress = ({ loaded, total }) => progress(Math.round((loaded / total) * 100));
     request.onload = () =>
