@@ -72,7 +72,6 @@ test('a door asks for its password in the world, and what happens behind it happ
   await panel.getByText('Contraseña incorrecta').waitFor({ state: 'attached' });
   await page.keyboard.type('1887');
   await page.keyboard.press('Enter');
-  await page.getByRole('dialog').getByRole('button', { name: 'Entrar' }).click();
   await page.waitForURL(`**room=${CELLAR}`, { timeout: PATIENCE });
 
   const [{ page: other }] = await Promise.all([

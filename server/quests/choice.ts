@@ -89,11 +89,11 @@ async function hook(
     npc: String(writTest?.npc ?? npc.id),
     answer,
     worn: await wornBy(journal.deal, journal.uid, job),
-    inside: await inside(journal.deal, job),
+    inside: helped?.inside ?? (await inside(journal.deal, job)),
   };
   const noted = writAssociation ? noteProgress(copy, at, report) : undefined;
   if (!writTest) return journal.settle(noted!);
-  const tested = testJob(helped ?? noted?.quest ?? copy, at, report);
+  const tested = testJob(helped?.quest ?? noted?.quest ?? copy, at, report);
   return { ...(await journal.settle(tested)), ...(!tested.passed && refusal(writTest)) };
 }
 

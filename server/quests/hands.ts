@@ -2,42 +2,51 @@ import { documents } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
 import type { Thing } from '../../src/model/quests/jobs';
 import type { JobDocument, PlacedItem, QuestDocument } from '../../src/model/quests/records';
-import type { Deal } from '../wealth';
-import { bagOf, containerOf, moveItem } from '../wealth';
+import { wear, type Deal } from '../wealth';
 import { Giver } from './giver';
 import type { Journal } from './journal';
+import { handOver } from './requirement';
+
+/** What came of a character's help. */
+interface Helped {
+  /** The copy, where it was changed. */
+  quest?: QuestDocument;
+  /** What the character was handed: as good as in a container. */
+  inside?: Thing[];
+}
 
 /**
  * A character takes from the user's bag what a container job wants, puts on the user what an equip job names, or
- * helps to move what has its place: whoever can't drag things gets on too. Gives the copy where that changed it.
+ * helps to move what has its place: whoever can't drag things gets on too.
  */
-export async function lendHands(
-  { deal, uid }: Journal,
-  quest: QuestDocument,
-  at: number,
-): Promise<QuestDocument | undefined> {
+export async function lendHands(journal: Journal, quest: QuestDocument, at: number): Promise<Helped> {
   const job = quest.jobs[at];
-  if (job?.kind === 'container') await handOver(deal, uid, job);
-  if (job?.kind === 'equip') await putOn(deal, uid, job);
-  return job?.kind === 'position' ? placed(deal, quest, at) : undefined;
+  if (!job || job.completed) return {};
+  const { deal, uid } = journal;
+  if (job.kind === 'container') return { inside: await takeAll(journal, job) };
+  if (job.kind === 'equip') await putOn(deal, uid, job);
+  return job.kind === 'position' ? { quest: await placed(deal, quest, at) } : {};
 }
 
-async function handOver(deal: Deal, uid: string, { param, recipes = [] }: JobDocument): Promise<void> {
-  const container = param?.['container'];
-  if (typeof container !== 'string') return;
-  for (const { recipeId } of recipes) {
-    const mine = await deal.find(documents.bag(uid).path, 'recipeId', recipeId);
-    const [objectId] = [...mine.keys()];
-    if (objectId) await moveItem(deal, bagOf(uid), containerOf(container), objectId);
-  }
+/** All that the job wants, which is used up, or nothing from whoever has less. */
+async function takeAll(journal: Journal, { recipes = [] }: JobDocument): Promise<Thing[]> {
+  const wanted = new Map<string, number>();
+  for (const { recipeId } of recipes) wanted.set(recipeId, (wanted.get(recipeId) ?? 0) + 1);
+  const pieces = [...wanted].map(([id, quantity]) => ({ id, quantity }));
+  const gives = await Promise.all(pieces.map((piece) => handOver(journal, piece)));
+  if (gives.some((give) => !give)) return [];
+  for (const give of gives) await give!();
+  return pieces.map(({ id, quantity }) => ({ recipeId: id, quantity }));
 }
 
 async function putOn(deal: Deal, uid: string, { param }: JobDocument): Promise<void> {
   const bag = documents.bag(uid).path;
   for (const { objectId, recipeId } of (param?.['itens'] ?? []) as Thing[]) {
     const like = recipeId ? await deal.find(bag, 'recipeId', recipeId) : new Map();
+    if ([...like.values()].some(({ equipped }) => equipped)) continue;
     const id = objectId ?? [...like.keys()][0];
-    if (id && (await deal.get(`${bag}/${id}`))) await deal.update(`${bag}/${id}`, { equipped: true });
+    const thing = id && (await deal.get(`${bag}/${id}`));
+    if (thing && !thing.equipped) await wear(deal, uid, id, true);
   }
 }
 

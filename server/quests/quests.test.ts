@@ -215,3 +215,34 @@ test('a company’s own words come first; one that only lists a character leaves
   const welcomes = ['lists', 'speaks', undefined].map((company) => characterOf(documents, 'odete', company));
   expect((await Promise.all(welcomes)).map(({ welcome }) => welcome)).toEqual(['Oi', 'Aloha', 'Oi']);
 });
+
+test('a character takes the wood from whoever brings all of it, and one’s own chair comes of it', async () => {
+  const plank = { objectId: 'plank', name: 'Plank', recipeId: 'plank', quantity: 2 };
+  const recipes = Array.from({ length: 3 }, () => ({ recipeId: 'plank' }));
+  await documents.set('writs/chair', {
+    group: 'chair',
+    name: 'Chair',
+    jobs: [{ id: 0, kind: 'container', name: 'Wood', recipes }],
+    reward: { items: [{ recipe: 'cup' }] },
+  });
+  const julian = {
+    ...npc,
+    questions: [
+      { id: 1, question: 'Learn', writ: { writ: 'chair', job: 0 } },
+      { id: 2, question: 'Here', writTest: { group: 'chair', job: 0, hands: true } },
+    ],
+  };
+  const tell = (node: number) =>
+    inJournal(platform, uid, '', (journal, now) => choose(journal, julian, `questions.${node}`, now));
+  await tell(0);
+  await documents.set(`user-container/${uid}/itens/plank`, plank);
+  expect(await tell(1)).toMatchObject({ passed: false });
+  await documents.set(`user-container/${uid}/itens/plank`, { ...plank, quantity: 4 });
+  expect(await tell(1)).toMatchObject({ passed: true, quest: { completed: true } });
+  // What is done takes no more wood.
+  await tell(1);
+  expect((await bag()).map(({ name, quantity }) => `${quantity} ${name}`).sort()).toEqual([
+    '1 Cup',
+    '1 Plank',
+  ]);
+});

@@ -33,7 +33,11 @@ export async function whatIsAsked(
   return isWanted(itemReq) ? handOver(journal, itemReq) : async () => undefined;
 }
 
-async function handOver({ deal, uid }: Journal, { id, quantity }: Wanted): Promise<HandOver | undefined> {
+/** How so many pieces of a thing leave somebody's bag; undefined for whoever has fewer. What is worn stays. */
+export async function handOver(
+  { deal, uid }: Pick<Journal, 'deal' | 'uid'>,
+  { id, quantity }: Wanted,
+): Promise<HandOver | undefined> {
   const bag = bagOf(uid);
   const named = (await deal.get(`${bag.path}/${id}`)) as ItemDocument | undefined;
   const alike = (await deal.find(bag.path, 'recipeId', String(id))) as Map<string, ItemDocument>;

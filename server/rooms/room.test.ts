@@ -49,7 +49,14 @@ beforeEach(async () => {
   now = 1000;
   rooms = new Rooms(backend, () => now);
   room = (await rooms.open('r'))!;
-  room.watchers.add({ behind: false, show: () => {}, showAll: () => {}, send: () => {}, dismiss: () => {} });
+  room.watchers.add({
+    uid: '',
+    behind: false,
+    show: () => {},
+    showAll: () => {},
+    send: () => {},
+    dismiss: () => {},
+  });
 });
 
 const pass = (milliseconds: number) => {
@@ -156,7 +163,7 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
 
 test('where people fight, a hostile NPC goes for whoever comes near, and lets them go at the entry', async () => {
   const arena = (await rooms.open('arena'))!;
-  arena.watchers.add({ behind: false, show() {}, showAll() {}, send() {}, dismiss() {} });
+  arena.watchers.add({ uid: '', behind: false, show() {}, showAll() {}, send() {}, dismiss() {} });
   const troll = arena.npc('troll')!;
   const user = arena.enter(person('ana'), { x: 10, y: 10 });
   const apart = () => Math.hypot(troll.place.x - user.place.x, troll.place.y - user.place.y);

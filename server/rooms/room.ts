@@ -23,6 +23,7 @@ const LONGEST_DELAY = 1000;
 
 /** A page that looks at the room. */
 export interface Watcher {
+  readonly uid: string;
   /** True while it waits for the whole picture instead of the next change. */
   readonly behind: boolean;
   showAll(picture: Frame): void;
@@ -87,6 +88,7 @@ export class Room {
   refresh(stored: StoredRoom): void {
     const before = this.stored.objects;
     this.stored = stored;
+    for (const watcher of this.watchers) if (stored.isBanned(watcher.uid)) watcher.dismiss();
     this.dropChanged(this.npcs, (nid) => [findNpc(before, nid), findNpc(stored.objects, nid)]);
     this.dropChanged(this.balls, (bid) => [findBall(before, bid), findBall(stored.objects, bid)]);
     this.replaceGround(stored.blocked);

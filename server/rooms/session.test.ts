@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startGameServer, type GameServer } from '.';
+import { DEFAULT_WORLD } from '../../src/model/platform';
 import { HERE, fakeBackend } from './testing/backend';
 import { Page } from './testing/page';
 
@@ -36,6 +37,7 @@ beforeAll(async () => {
   const people = {
     'users/ana': { full_name: 'Ana Lima', avatar: 'ana.png' },
     'users/rui': { full_name: 'Rui' },
+    [`events/${DEFAULT_WORLD}`]: { banned: ['zeca'] },
   };
   server = await startGameServer(fakeBackend({ 'rooms/plaza': ROOM, ...OBJECTS, ...people }), HERE);
 });
@@ -141,3 +143,12 @@ test('only who may edit the room speaks to everybody', async () => {
   expect(muted.payload).toEqual({ by: 'ana' });
   [ana, rui].forEach(({ network }) => network.stop());
 });
+
+test('who is banned from the event does not get into its rooms', async () => {
+  const rui = await enter('rui');
+  const zeca = new Page();
+  pages.push(zeca);
+  const entering = zeca.enter(address(), 'zeca', 'plaza').catch(() => 'outside');
+  expect(await entering).toBe('outside');
+  expect(rui.find('zeca')).toBeUndefined();
+}, 10_000);

@@ -3,7 +3,7 @@ import { blockedAreas, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
 import { idText } from '../../src/model/ids';
 import { DEFAULT_WORLD } from '../../src/model/platform';
-import { editsRoom, worldOf, type Grounds } from '../../src/model/rights';
+import { editsRoom, isBanned, worldOf, type Grounds } from '../../src/model/rights';
 import type { RoomRecord } from '../../src/model/room';
 import type { Backend } from './backend';
 import { readTileMap } from './tile-map-file';
@@ -14,6 +14,8 @@ export interface StoredRoom {
   objects: RoomObject[];
   /** Who may change things here for everybody. */
   mayEdit(uid: string): boolean;
+  /** Who was sent away from the event, and stays outside. */
+  isBanned(uid: string): boolean;
   /** Everything that blocks the way. */
   blocked: TileArea[];
 }
@@ -153,6 +155,7 @@ class FollowedRoom {
       record,
       objects,
       mayEdit: (uid) => editsRoom({ uid }, grounds),
+      isBanned: (uid) => isBanned({ uid }, grounds),
       blocked: [...blockedAreas(record, objects), ...painted],
     };
   }

@@ -3,7 +3,7 @@ import type { NpcDialog } from '../../src/model/npc';
 import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { GridRectangle, RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { figureOf } from './figures';
+import { figureOf, neighbourOf } from './figures';
 import { action, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
@@ -191,7 +191,7 @@ const porter: NpcDialog & { name: string; company: string } = {
 };
 
 function doorkeeper(): ItemDocument {
-  const { avatar, avatarUrl, profile_picture } = figureOf('malik');
+  const { avatar, avatarUrl, profile_picture } = neighbourOf('porter');
   const { id, name } = porter;
   const reasoning = {
     ia: 'ai',
@@ -213,7 +213,7 @@ function doorkeeper(): ItemDocument {
 }
 
 function trainer(): ItemDocument {
-  const { avatar, profile_picture } = figureOf('noor');
+  const { avatar, profile_picture } = neighbourOf('coach');
   const { id, name } = coach;
   return {
     ...onTile(13, 10),

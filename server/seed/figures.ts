@@ -34,6 +34,19 @@ export function figureOf(id: string): Figure {
   };
 }
 
+/** Characters who are dressed from the wardrobe, so that nobody meets the same face behind two doors. */
+export function neighbourOf(id: 'otilia' | 'zeze' | 'porter' | 'coach' | 'sparring' | 'stall'): Figure {
+  const sheet = storedFile(`avatars/neighbours/${id}.png`);
+  return {
+    profile_picture: `/assets/people/neighbours/${id}.jpg`,
+    avatar: sheet,
+    avatar2: sheet,
+    avatar4: sheet,
+    avatar8: sheet,
+    avatarUrl: storedFile(`avatars/neighbours/${id}.glb`),
+  };
+}
+
 /** Where a file that came with the platform is downloaded. */
 function storedFile(path: string): string {
   return `${storageRoot}${encodeURIComponent(path)}?alt=media`;

@@ -7,7 +7,7 @@ import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { bank, nameOf, person, walletOf, world, type Account } from '../wealth/money';
 import { uniqueAt, type Unique } from '../wealth/nfts';
 import type { Book } from './book';
-import { figureOf } from './figures';
+import { neighbourOf } from './figures';
 import { action, item, standing } from './items';
 import { people } from './people';
 import { recipe, recipes } from './recipes';
@@ -112,7 +112,7 @@ function writeStall(book: Book): void {
     offer(book, stall.id, 'mateo', document, quantity);
   sell(recipe(recipes.hat), 8);
   sell(recipe(recipes.plank), 30);
-  const { avatar, profile_picture, avatarUrl } = figureOf('leo');
+  const { avatar, profile_picture, avatarUrl } = neighbourOf('stall');
   const param = {
     nid: stall.id,
     npcId: stall.id,

@@ -4,7 +4,7 @@ import { lume, otilia, ventania } from './characters/newcomers';
 import { banca, cida, gigi, nino } from './characters/plaza';
 import { iara, julian, sol, tadeu } from './characters/rooms';
 import type { Character } from './characters/script';
-import { figureOf } from './figures';
+import { figureOf, neighbourOf } from './figures';
 import { item } from './items';
 import { recipe, recipes } from './recipes';
 
@@ -19,7 +19,6 @@ const figures: Record<string, string> = {
   iara: 'maya',
   tadeu: 'leo',
   ventania: 'malik',
-  otilia: 'maya',
   lume: 'kenji',
   anselmo: 'rui',
   dalva: 'amara',
@@ -30,16 +29,18 @@ const figures: Record<string, string> = {
   paloma: 'noor',
 };
 
+const lookOf = (id: string) => (id === 'otilia' ? neighbourOf(id) : figureOf(figures[id]!));
+
 /** Who stands in the rooms and always has time to talk. A face goes with what they say. */
 export const npcs: readonly Character[] = [
   ...[cida, nino, gigi, banca, sol, julian, iara, tadeu, ventania, otilia, lume],
   ...[anselmo, dalva, jacinto, iris, dora, dito, paloma],
-].map((npc) => ({ thumbnail: figureOf(figures[npc.id]!).profile_picture, ...npc }));
+].map((npc) => ({ thumbnail: lookOf(npc.id).profile_picture, ...npc }));
 
 /** What an NPC item's `param` tells the world pages. */
 export function npcParam(id: string): Record<string, unknown> {
   const { name } = npcs.find((npc) => npc.id === id)!;
-  const { avatar, profile_picture, avatarUrl } = figureOf(figures[id]!);
+  const { avatar, profile_picture, avatarUrl } = lookOf(id);
   return { nid: id, npcId: id, name, avatar, profile_picture, model: avatarUrl };
 }
 

@@ -4,7 +4,7 @@ import { Script } from './characters/script';
 import { userRecord } from './people';
 import { recipes } from './recipes';
 import { rooms } from './rooms';
-import { CHAIR_QUEST, STAFF_QUEST, things } from './story/ids';
+import { CHAIR_QUEST, STAFF_QUEST } from './story/ids';
 
 export type JobDraft = Omit<JobDocument, 'id' | 'group'>;
 
@@ -85,6 +85,7 @@ const welcome = quest(STAFF_QUEST, ({ say }) => ({
 
 const chair = quest(CHAIR_QUEST, ({ say }) => ({
   name: say('Minha primeira cadeira', 'Mi primera silla', 'My first chair'),
+  reward: { items: [{ recipe: recipes.stool }] },
   jobs: [
     {
       kind: 'container',
@@ -95,13 +96,16 @@ const chair = quest(CHAIR_QUEST, ({ say }) => ({
         'Take three planks of cedar to Don Julián.',
       ),
       recipes: [{ recipeId: recipes.plank }, { recipeId: recipes.plank }, { recipeId: recipes.plank }],
-      param: { container: things.chairBench },
       actionPt: 20,
     },
     {
       kind: 'talkTo',
-      name: say('Mostre a Don Julián', 'Muéstrasela a Don Julián', 'Show it to Don Julián'),
-      description: say('Ele dirá se manca.', 'Él dirá si cojea.', 'He’ll tell you whether it wobbles.'),
+      name: say('Encaixe as tábuas', 'Encaja las tablas', 'Joint the planks'),
+      description: say(
+        'Monte a cadeira com Don Julián. Ela é sua.',
+        'Arma la silla con Don Julián. Es tuya.',
+        'Build the chair with Don Julián. It’s yours.',
+      ),
       nid: 'julian',
       param: { nids: { julian: '' } },
       actionPt: 20,
@@ -112,7 +116,7 @@ const chair = quest(CHAIR_QUEST, ({ say }) => ({
 export function writeQuests(book: Book): void {
   book.document(`writs/${welcome.group}`, welcome);
   book.document(`company-writs/praca/writs/${welcome.group}`, welcome);
-  book.document(`company-writs/feitoamao/writs/${chair.group}`, chair);
+  book.document(`writs/${chair.group}`, chair);
 
   const started = book.minutesAgo(3 * 1440);
   const { reward: _, ...copy } = welcome;

@@ -1,7 +1,7 @@
 import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { figureOf } from './figures';
+import { neighbourOf } from './figures';
 import { action, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms, small, walkable } from './rooms';
@@ -44,7 +44,7 @@ function door(spot: Spot, name: string, roomToGo: string, { yaw, ...to }: Spot):
 
 /** Never leaves the sand, and lets everybody go who does. */
 function partner(): ItemDocument {
-  const { avatar, avatarUrl, profile_picture } = figureOf('bruno');
+  const { avatar, avatarUrl, profile_picture } = neighbourOf('sparring');
   const strength = { hostile: true, hitPoints: 40, staminaPoints: 30, radius: 1.9 };
   const skills = [
     { id: 0, idx: 0, kind: 'hit', mod: 1, value: 20 },

@@ -1,7 +1,7 @@
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
 import { character } from './characters/script';
-import { figureOf } from './figures';
+import { neighbourOf } from './figures';
 import { action, putInto, standing } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -19,7 +19,7 @@ const zeze = character('zeze', ({ say, ask }) => ({
   event: DEFAULT_WORLD,
   name: 'Seu Zezé',
   voice: 'onyx',
-  thumbnail: figureOf('rui').profile_picture,
+  thumbnail: neighbourOf('zeze').profile_picture,
   welcome: say(
     'Opa! Pode falar, eu paro. Varrer esta praça é que nem contar história: nunca acaba.',
     '¡Epa! Dime, que me paro. Barrer esta plaza es como contar un cuento: nunca se acaba.',
@@ -59,7 +59,7 @@ const zeze = character('zeze', ({ say, ask }) => ({
 }));
 
 function sweeper() {
-  const { avatar, avatarUrl, profile_picture } = figureOf('rui');
+  const { avatar, avatarUrl, profile_picture } = neighbourOf('zeze');
   const { id, name } = zeze;
   return {
     ...standing({ x: -6.5, y: 6.5, z: 0, yaw: 0.6 }, 1, 1, 2),

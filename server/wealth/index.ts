@@ -1,6 +1,7 @@
 export { insideOf, isContainer } from './containers';
 export { settle, type Deal, type Order } from './deal';
 export { balanceOf, bank, pay, person, world, type Account } from './money';
+export { changeOne, thingIn, wear } from './pieces';
 export { bagOf, companyStockOf, containerOf, roomOf, stockOf, type Place } from './places';
 export { keepsWallet } from './authority';
 export { Refusal } from './refusal';

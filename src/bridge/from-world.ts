@@ -239,4 +239,6 @@ export interface PositionReport {
   speech?: string;
   /** Passes the shell's throttle: the last report of a movement must not be lost. */
   force?: boolean;
+  /** Free ground before the user, for whoever asks: there they put things down. */
+  ahead?: { x: number; y: number; z: number };
 }

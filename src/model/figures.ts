@@ -6,19 +6,19 @@ const people = {
   F: ['maya', 'amara', 'sofia', 'noor', 'ingrid'],
 } as const;
 
-export const FIGURES = people.M.length;
-
-/** Files of the storage in which one of the platform's own people is drawn and modelled. */
-export function figure(sex: keyof typeof people, index: number): { sheet: string; model: string } {
-  return {
-    sheet: `avatars/${sex === 'M' ? 'h' : 'm'}${index}.png`,
-    model: `avatars/people/${people[sex][index]}.glb`,
-  };
-}
+/** All of them, as one chooses among them. */
+export const platformPeople = Object.values(people)
+  .flat()
+  .map((id) => ({
+    id,
+    name: id.charAt(0).toUpperCase() + id.slice(1),
+    portrait: `/assets/people/${id}.jpg`,
+    model: `avatars/people/${id}.glb`,
+  }));
 
 /** Whether an address leads to a sheet in the platform's own form: that of these people, or of a figure somebody made. */
 export const isFigureSheet = (address: string | undefined) =>
-  /\bavatars(?:\/|%2F)[hm]\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)(?:avatar\w*|dressed-\d+)\.png/.test(
+  /\bavatars(?:\/|%2F)(?:[hm]|guests(?:\/|%2F))\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)(?:avatar\w*|dressed-\d+)\.png/.test(
     address ?? '',
   );
 
@@ -45,4 +45,19 @@ export function guestFigure(uid: string): { sheet: string; model: string; portra
     model: `avatars/guests/${number}.glb`,
     portrait: `/assets/people/guests/${number}.jpg`,
   };
+}
+
+/**
+ * Who signs up looks like a guest, and not like somebody who belongs to the rooms: as the guest they were, where that
+ * goes with who they are. Every other one is a woman.
+ */
+export function newcomerFigure(
+  sex: 'M' | 'F',
+  guest?: string,
+): Pick<ReturnType<typeof guestFigure>, 'sheet' | 'model'> {
+  const number = guest === undefined ? NaN : Math.abs(Number(guest)) % GUESTS;
+  const isOwn = number % 2 === (sex === 'F' ? 1 : 0);
+  return guestFigure(
+    String(isOwn ? number : 2 * Math.floor((Math.random() * GUESTS) / 2) + Number(sex === 'F')),
+  );
 }

@@ -54,6 +54,8 @@ export interface NpcQuestion {
   writ?: { writ: string; job: number };
   writAssociation?: { writ: string; job: number; id?: number; [field: string]: unknown };
   writTest?: { group: string; job: number; [field: string]: unknown };
+  /** Said until this job of a quest, or the whole quest, is done. */
+  until?: { group: string; job?: number };
   isRight?: boolean;
   trigger?: {
     kind: string;

@@ -31,7 +31,7 @@ export interface Grounds {
   readonly room?: Lock & Pick<RoomRecord, 'user' | 'admin'>;
   /** The room's plot on the world map. */
   readonly plot?: Pick<MapPoint, 'owner'>;
-  readonly event?: Pick<EventDocument, 'admins' | 'promoter'>;
+  readonly event?: Pick<EventDocument, 'admins' | 'promoter' | 'banned'>;
   readonly company?: Pick<CompanyDocument, 'workers'>;
   /** The default world: who administers it administers the platform. */
   readonly home?: Pick<EventDocument, 'admins'>;
@@ -51,6 +51,14 @@ export function runsPlatform(person: Person, { home }: Pick<Grounds, 'home'>): b
 /** Everything that happens in an event: its people, rooms, recipes and plots. */
 export function runsEvent(person: Person, grounds: Pick<Grounds, 'event' | 'home'>): boolean {
   return hasAccount(person) && (lists(grounds.event?.admins, person) || runsPlatform(person, grounds));
+}
+
+/** Whoever runs the event has sent them away until they are called back. Nobody shuts out those who run it. */
+export function isBanned(
+  person: Person,
+  grounds: { readonly event?: Pick<EventDocument, 'admins' | 'banned'> } & Pick<Grounds, 'home'>,
+): boolean {
+  return Boolean(person?.uid) && lists(grounds.event?.banned, person!) && !runsEvent(person, grounds);
 }
 
 /** The event's own record, which its promoter keeps too. */

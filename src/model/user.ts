@@ -77,6 +77,8 @@ export interface UserRecord {
     configurations?: { objectId: string }[];
     /** The sheet beneath the clothes that `avatar` wears. */
     undressed?: string;
+    /** The pieces that the look was made with. */
+    outfit?: string;
     /** What 3D figures wear over their model. */
     clothes?: Clothes;
   };

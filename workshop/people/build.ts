@@ -11,7 +11,9 @@ import { makeSkeleton } from './rig/skeleton';
 import { writeFbx } from './motions/clips-fbx';
 import { writeClips } from './motions/clips-glb';
 import { sizeOf } from '../../src/model/wardrobe/compose';
+import type { Recipe } from '../../src/model/wardrobe/recipe';
 import { guests } from './guests';
+import { neighbours } from './neighbours';
 import { host, people } from './people';
 import { renderContact } from './render/contact';
 import { renderPortrait } from './render/portraits';
@@ -87,17 +89,33 @@ async function buildWardrobe() {
   const wardrobe = makeWardrobe();
   for (const file of ['M', 'F', 'all'] as const)
     await save(join(PUBLIC, `creator/${file}.glb`), writeParts(wardrobe, file));
+  await dress('guests', Object.entries(guests), wardrobe);
+  await buildNeighbours(wardrobe);
+}
+
+const buildNeighbours = (wardrobe = makeWardrobe()) =>
+  dress('neighbours', Object.entries(neighbours), wardrobe);
+
+/** People from the wardrobe: their models, sheets of poses and portraits. */
+async function dress(
+  folder: string,
+  people: readonly [id: string, recipe: Recipe][],
+  wardrobe: ReturnType<typeof makeWardrobe>,
+) {
   const studio = await openStudio();
   try {
     await studio.loadClips(join(STORAGE, 'animations/clips.glb'));
-    for (const [i, recipe] of guests.entries()) {
+    for (const [id, recipe] of people) {
       const { near, far } = await writePerson(wardrobe, recipe);
-      const model = join(STORAGE, `guests/${i}.glb`);
+      const model = join(STORAGE, `${folder}/${id}.glb`);
       await save(model, near);
-      await save(join(STORAGE, `guests/${i}-low.glb`), far);
-      await save(join(STORAGE, `guests/${i}.png`), await sheetOf(await renderSheet(studio, model), 1024));
+      await save(join(STORAGE, `${folder}/${id}-low.glb`), far);
+      await save(join(STORAGE, `${folder}/${id}.png`), await sheetOf(await renderSheet(studio, model), 1024));
       const portrait = await renderPortrait(studio, model, sizeOf(recipe), recipe.topColour);
-      await save(join(PUBLIC, `people/guests/${i}.jpg`), await sharp(portrait).resize(256).jpeg().toBuffer());
+      await save(
+        join(PUBLIC, `people/${folder}/${id}.jpg`),
+        await sharp(portrait).resize(256).jpeg().toBuffer(),
+      );
     }
   } finally {
     await studio.close();
@@ -160,6 +178,7 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
     figures: buildFigures,
     special: buildSpecial,
     wardrobe: buildWardrobe,
+    neighbours: () => buildNeighbours(),
     photos: photograph,
   };
   const wanted = process.argv.slice(2) as (keyof typeof steps)[];

@@ -5,7 +5,7 @@ import { KEY_RECIPE, SHARED_FILE_RECIPE, TEXT_DOCUMENT_RECIPE } from '../../../s
 import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
-import { bagOf, makeItem, Refusal, settle, useUp, world, type Deal } from '../../wealth';
+import { bagOf, makeItem, Refusal, settle, useUp, world, wear, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn, changeOne, thingIn } from './things/bag';
@@ -18,9 +18,7 @@ defineFunction('wearItem', async ({ item, on }, { signedIn, platform }) => {
     const { path } = bagOf(uid);
     const { where = '' } = await thingIn(deal, { path }, item);
     if (!SLOTS.includes(where)) throw new HttpFault(400, 'This is nothing to wear.');
-    for (const [id, other] of on ? await deal.find(path, 'where', where) : [])
-      if (other.equipped) deal.set(`${path}/${id}`, { ...other, equipped: false });
-    return changeOne(deal, uid, item, { equipped: on });
+    return wear(deal, uid, item, on);
   });
 });
 

@@ -1,6 +1,6 @@
-import { documents } from '../../../src/catalogue';
+import { documents, isId } from '../../../src/catalogue';
 import { idText } from '../../../src/model/ids';
-import { saidIn } from '../../../src/model/npc-dialog';
+import { questsIn, saidIn, settledIn } from '../../../src/model/npc-dialog';
 import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
 import { arrive } from '../../quests/arrival';
@@ -28,6 +28,17 @@ defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', ro
     return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
   };
   return inJournal(platform, uid, npc.name ?? id, talk, await isHere(call, room));
+});
+
+defineFunction('npcSettled', async ({ npc: id, company }, { platform, read, signedIn }) => {
+  const { uid } = signedIn('guests too');
+  const npc = await characterOf(platform.documents, id, company);
+  const quests = new Map<string, QuestDocument>();
+  for (const group of questsIn(npc).filter(isId)) {
+    const copy = await read(documents.userQuests(uid).at(group));
+    if (copy) quests.set(group, copy as QuestDocument);
+  }
+  return settledIn(npc, quests);
 });
 
 defineFunction('questStep', async (question, call) => {

@@ -5,7 +5,7 @@ import { withoutSecrets } from '../../rules/documents/rooms';
 const shown: [path: RegExp, show: (fields: Fields) => Fields][] = [
   [/^rooms\/[^/]+$/, (fields) => withoutSecrets(fields)],
   [/^roomObjects\/[^/]+\/itens$/, (fields) => withoutSecrets(fields)],
-  [/^events\/[^/]+$/, only('admins', 'promoter')],
+  [/^events\/[^/]+$/, only('admins', 'promoter', 'banned')],
   [/^companies\/[^/]+$/, only('workers')],
   [/^maps\/[^/]+\/locations\/[^/]+$/, only('owner')],
   [/^users\/[^/]+$/, only('full_name', 'avatar', 'avatarConfig', 'profile_picture')],

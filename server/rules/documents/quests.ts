@@ -1,4 +1,5 @@
 import { everyone, idIn, namesOddly, nobody, type Families, type Write } from './family';
+import type { Show } from './types';
 import { worldOf } from '../../../src/model/rights';
 import {
   administersCompany,
@@ -9,6 +10,9 @@ import {
   isPlatformAdmin,
   isPresent,
 } from './roles';
+
+/** Older characters carry the key of the service that thinks for them. It never leaves the server. */
+export const withoutKey: Show = ({ AIKey: _, ...shown }) => shown;
 
 export const quests: Families = {
   'writs/{group}': { read: everyone, write: isPlatformAdmin },
@@ -27,9 +31,9 @@ export const quests: Families = {
   'quests/{id}': { read: everyone, write: isPlatformAdmin },
   'user_quests/{uid}/quests/{id}': { read: isOwn, write: isOwn },
 
-  'npcs/{npc}': { read: everyone, write: keepsNpc },
+  'npcs/{npc}': { read: () => withoutKey, write: keepsNpc },
   'npcs/{npc}/users/{uid}': { read: isOwn, write: nobody },
-  'company-npcs/{company}/npcs/{npc}': { read: everyone, write: administersCompany },
+  'company-npcs/{company}/npcs/{npc}': { read: () => withoutKey, write: administersCompany },
   'lastUse/{npc}/users/{uid}': { read: isOwn, write: nobody },
 };
 

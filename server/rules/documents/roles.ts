@@ -45,6 +45,13 @@ export const isPlatformAdmin = (request: Request) =>
 export const isEventAdmin = (request: Request, event: string) =>
   rights.runsEvent(request.caller, new Stored(request, { event }));
 
+/** The caller was sent away from the event that the room belongs to. */
+export const isBannedAt = (request: Request, room: string) =>
+  rights.isBanned(
+    request.caller,
+    new Stored(request, { event: rights.worldOf(found(request, 'rooms', room)) }),
+  );
+
 export const isCompanyAdmin = (request: Request, company: string) =>
   rights.runsCompany(request.caller, new Stored(request, { company }));
 

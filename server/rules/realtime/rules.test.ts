@@ -4,7 +4,7 @@ import { KEY_RECIPE } from '../../../src/model/platform';
 import { createRealtimeRules } from '.';
 
 const documents: Record<string, Fields> = {
-  'events/5': { admins: ['eva'] },
+  'events/5': { admins: ['eva'], banned: ['zeca'] },
   'events/6': { admins: ['ben'] },
   'rooms/1': { admin: ['rita'], event: '5', key: 'gold' },
   'users/ana': { room: '1', event: '5' },
@@ -91,6 +91,9 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['eva', 'eventImages/5/mural/ana', null, true],
   // Who has left is cleared away by whoever is still there.
   ['ben', 'attendance/1/ben/tab', true, true],
+  // Banned from the event that the room belongs to.
+  ['zeca', 'attendance/1/zeca/tab', true, false],
+  ['zeca', 'attendance/1/zeca/tab', false, true],
   ['ben', 'attendance/1/ana/tab2', false, false],
   ['ben', 'attendance/1/ana', null, false],
   ['-12', 'attendance/1/gone', null, true],

@@ -188,6 +188,7 @@ export const gigi = character('gigi', ({ say, ask, back }) => ({
         link: 'cap',
         action: 'giveItem',
         param: { onetime: true, id: recipes.hat, name: 'Boné da praça', where: 'head', quantity: 1 },
+        until: { group: UMBRELLA_QUEST, job: 7 },
       },
     ),
     ask(

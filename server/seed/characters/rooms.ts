@@ -122,19 +122,7 @@ export const sol = character('sol', ({ say, ask, back }) => ({
         'Entonces ya eres de la casa. Una sola regla: quien toca elige la siguiente.',
         'Then you’re family. Just one rule: whoever plays picks the next one.',
       ],
-      {
-        questions: [
-          ask(
-            ['Prazer, Sol!', '¡Un gusto, Sol!', 'Nice to meet you, Sol!'],
-            [
-              'O prazer é do sofá. Aparece.',
-              'El gusto es del sofá. Date una vuelta.',
-              'The sofa’s pleased too. Drop by.',
-            ],
-            { writTest: { group: STAFF_QUEST, job: 1, npc: 'sol' } },
-          ),
-        ],
-      },
+      { writTest: { group: STAFF_QUEST, job: 1, npc: 'sol' } },
     ),
   ],
 }));
@@ -162,7 +150,7 @@ export const julian = character('julian', ({ say, ask, back }) => ({
         'Lo subí a secar. Pero sin mango nuevo no se abre. Necesito una tabla de cedro, y luz.',
         'I’ve put it up high to dry. But it won’t open without a new handle. I need a plank of cedar, and light.',
       ],
-      { noBack: true, link: 'umbrella' },
+      { noBack: true, link: 'umbrella', until: { group: UMBRELLA_QUEST } },
     ),
     ask(
       ['Vim aprender.', 'Vengo a aprender.', 'I’m here to learn.'],
@@ -197,6 +185,7 @@ export const julian = character('julian', ({ say, ask, back }) => ({
       {
         action: 'giveItem',
         param: { onetime: true, id: recipes.plank, name: 'Tabla de cedro', quantity: 1 },
+        until: { group: UMBRELLA_QUEST, job: 3 },
         noBack: true,
         link: 'umbrella',
       },
@@ -276,11 +265,11 @@ export const julian = character('julian', ({ say, ask, back }) => ({
       },
     ),
     ask(
-      ['Olha a minha cadeira!', '¡Mire mi silla!', 'Look at my chair!'],
+      ['Encaixei tudo. Olha!', 'Ya encajé todo. ¡Mire!', 'All jointed. Look!'],
       [
-        'Manca um pouco. Todas as boas mancam um pouco. Parabéns.',
-        'Cojea un poco. Todas las buenas cojean un poco. Felicidades.',
-        'It wobbles a little. All the good ones do. Well done.',
+        'Uma cadeira baixa. Manca um pouco: todas as boas mancam um pouco. É sua, leva para casa.',
+        'Una silla baja. Cojea un poco: todas las buenas cojean un poco. Es tuya, llévatela a casa.',
+        'A low chair. It wobbles a little: all the good ones do. It’s yours, take it home.',
       ],
       {
         writTest: {

@@ -12,9 +12,6 @@ export const things = {
   redBell: '1709400000006',
   stool: '1709400000007',
   umbrella: '1709400000008',
-  /** What Don Julián has been handed. */
-  bench: '1709400000009',
-  chairBench: '1709400000010',
 } as const;
 
 /** The umbrella that everybody takes home. */

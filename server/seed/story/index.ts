@@ -44,6 +44,9 @@ const umbrellaRecipe = () =>
     thumbnail: pictureOf('umbrella'),
     model: modelOf('umbrella'),
     dimension: { x: 1.2, y: 1.2, z: 1.4 },
+    // Held by its handle, it is wide enough for whoever walks beside.
+    action: 'equipable',
+    param: { location: 'hand', grip: { z: 0.12 } },
   }).toDB();
 
 /** Tests a job of the story when it is clicked. */

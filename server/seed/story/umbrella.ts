@@ -100,7 +100,6 @@ export const umbrellaQuest = quest(UMBRELLA_QUEST, ({ say }) => {
           'Take a plank to Don Julián, behind the green door.',
         ),
         recipes: [{ recipeId: recipes.plank }],
-        param: { container: things.bench },
         actionPt: 10,
       },
       {

@@ -16,6 +16,8 @@ export const questFunctions = {
     },
     json<QuestNews>(),
   ),
+  /** The choices of a character that are about what the user has already done. */
+  npcSettled: post({ npc: id, company: optional(id) }, json<string[]>()),
   /** A thing in a room gives a quest, takes down progress, or has a job tested. */
   questStep: post(
     {

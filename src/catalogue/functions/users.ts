@@ -28,6 +28,9 @@ export const userFunctions = {
    */
   acceptContact: post({ uid: id, notice: id }, done),
 
+  /** Whoever runs the event sends somebody away from it, or calls them back. */
+  banFromEvent: post({ event: id, uid: id, banned: flag }, done),
+
   uploadAvatarImages: form(
     { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s', 'portrait') },
     json<{ url: string }>(),

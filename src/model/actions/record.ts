@@ -60,6 +60,8 @@ export interface ActionRecord<F extends Fields = Fields> {
   outcomes?: readonly ActionTrigger[];
   fields: F;
   sections?: readonly Section[];
+  /** The field in which the action names the thing that it belongs to. */
+  itself?: string;
   /** What one field's value means for others. Applied whenever the kind is read. */
   settle?(values: ValuesOf<F>): ValuesOf<F>;
   /** Passes on settings that no field knows when it runs. */

@@ -15,11 +15,14 @@ export interface SingleActions {
   closeParam?: ActionParam;
 }
 
+/** One takes hold of these, a click alone does nothing. */
+const GRABBED = new Set(['movable', 'cloth', 'equipable']);
+
 /** The same as lists. */
 export function listsOf({ action, param, closeAction, closeParam = {} }: SingleActions): TriggerMap {
-  const click = action ? actionOfToday(action, param) : undefined;
+  const use = action ? actionOfToday(action, param) : undefined;
   return {
-    ...(click && { onClick: [click] }),
+    ...(use && { [GRABBED.has(use.kind) ? 'onGrab' : 'onClick']: [use] }),
     ...(closeAction && { onClose: [{ kind: closeAction, param: closeParam }] }),
   };
 }

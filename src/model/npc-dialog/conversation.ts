@@ -1,6 +1,7 @@
 import type { NpcDialog } from '../npc';
 import type { QuestDocument } from '../quests/records';
 import { concernsQuest, hasEffects, stepsOf, type Manner, type Step } from './manners';
+import { questsIn, stillOpen } from './settled';
 import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type OpenDialog } from './talk';
 
 /** Longer, in milliseconds, nobody waits for a quest to take note. */
@@ -14,6 +15,8 @@ export interface Surroundings {
    */
   effects(at: NodePath): Promise<boolean | string>;
   go(step: Step): void;
+  /** Where the record speaks of what the user has already done. Asked only when it speaks of quests. */
+  settled?(): Promise<readonly NodePath[]>;
   /** Something on screen has changed. */
   changed?(): void;
   /** The address in the media popup. */
@@ -23,6 +26,10 @@ export interface Surroundings {
 /** One talk between the user and a character, from the greeting on. The view draws `talk` and calls `choose`. */
 export class Conversation {
   talk: OpenDialog;
+  /** The same before what is done was left out: jumps count in it. */
+  private whole: OpenDialog;
+  private settled: ReadonlySet<NodePath> = new Set();
+  private said: NodePath | undefined;
   /** A choice that the quest is taking note of; the others have to wait. */
   pending: Choice | undefined;
   /** Something did not work: the user may always go. */
@@ -33,17 +40,25 @@ export class Conversation {
     private readonly manner: Manner,
     private readonly around: Surroundings,
   ) {
-    this.talk = openTalk(npc, around.stream);
+    this.talk = this.whole = openTalk(npc, around.stream);
+  }
+
+  /** Learns what need not be said any more. To be awaited before the talk is shown, and asked after every step. */
+  async lookBack(): Promise<void> {
+    if (!this.around.settled || !questsIn(this.npc).length) return;
+    const settled = await this.around.settled().catch(() => undefined);
+    if (settled) this.settled = new Set(settled);
+    this.talk = stillOpen(this.npc, this.whole, this.settled, this.said);
   }
 
   /** To be called with the user's copy of the quest that `npc.writTest` names, where it names one. */
   admit(quest: Pick<QuestDocument, 'jobs'> | undefined): void {
-    this.show(turnedAway(this.npc, quest) ?? this.talk);
+    this.show(turnedAway(this.npc, quest) ?? this.whole);
   }
 
   /** A line that did not come from the record, e.g. the answer to a typed question. */
   say(line: string): void {
-    this.show({ ...this.talk, line });
+    this.show({ ...this.whole, line });
   }
 
   get mayLeave(): boolean {
@@ -62,17 +77,20 @@ export class Conversation {
     }
     const noted = effects();
     let line: string | undefined;
-    if (noted && concernsQuest(node)) {
+    if (noted) {
       this.pending = choice;
       this.around.changed?.();
       line = await noted;
+      if (concernsQuest(node)) await this.lookBack();
       this.pending = undefined;
     }
     this.answer(choice, line);
   }
 
   private answer(choice: Choice, line?: string): void {
-    const next = moveOn(this.npc, this.talk, choice);
+    this.said = choice.at;
+    const isListed = this.whole.choices.some(({ at }) => at === choice.at);
+    const next = moveOn(this.npc, isListed ? this.whole : openTalk(this.npc), choice);
     this.show(line ? { ...next, line } : next);
     for (const step of stepsOf(choice.node, this.manner)) this.around.go(step);
   }
@@ -87,7 +105,8 @@ export class Conversation {
   }
 
   private show(talk: OpenDialog): void {
-    this.talk = talk;
+    this.whole = talk;
+    this.talk = stillOpen(this.npc, talk, this.settled, this.said);
     this.around.changed?.();
   }
 }

@@ -1,6 +1,17 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { NpcDialog, NpcQuestion } from '../npc';
-import { BACK, Conversation, inLanguage, manners, moveOn, nodeAt, openTalk, turnedAway } from '.';
+import {
+  BACK,
+  Conversation,
+  inLanguage,
+  manners,
+  moveOn,
+  nodeAt,
+  openTalk,
+  settledIn,
+  stillOpen,
+  turnedAway,
+} from '.';
 
 const node = (question: string, more: Partial<NpcQuestion> = {}): NpcQuestion => ({
   id: 1,
@@ -116,4 +127,40 @@ test('a record is read in the reader’s language, and its ids stay', () => {
   ];
   expect(inLanguage({ ...npc, wording }, 'en')).toMatchObject({ id: 'ana', welcome: 'Hello', wording });
   expect(inLanguage({ ...npc, wording }, 'es').welcome).toBe('Olá');
+});
+
+test('what is done need not be said again, and where it led stands in its place', () => {
+  const julian: NpcDialog = {
+    ...npc,
+    questions: [
+      node('umbrella', { link: 'work' }),
+      node('wood?'),
+      node('learn', { writ: { writ: 'chair', job: 0 } }),
+    ],
+    work: [
+      node('no plank', { until: { group: 'q', job: 0 }, action: 'giveItem' }),
+      node('cedar', { link: 'work', noBack: true, writTest: { group: 'q', job: 0 } }),
+      node('light', { link: 'up', writTest: { group: 'q', job: 1 } }),
+      node('later', { id: -1 }),
+    ],
+    up: [node('take me up', { until: { group: 'q', job: 2 } })],
+  };
+  const said = (done: boolean[], first = 'umbrella') => {
+    const jobs = done.map((completed) => ({ completed }));
+    const settled = new Set(settledIn(julian, new Map([['q', { jobs }]])));
+    const start = openTalk(julian);
+    const next = moveOn(julian, start, at(start, first));
+    const texts = (talk: typeof start) =>
+      stillOpen(julian, talk, settled).choices.map(({ node: { question } }) => question);
+    return [texts(start), texts(next)];
+  };
+  const all = ['umbrella', 'wood?', 'learn'];
+  expect(said([false, false, false])).toEqual([all, ['no plank', 'cedar', 'light', 'later']]);
+  expect(said([true, false, false])).toEqual([all, ['light', 'later']]);
+  expect(said([true, true, false])).toEqual([all, ['take me up', 'later']]);
+  // Nothing is left of that list: the other questions are there as well.
+  expect(said([true, true, true])).toEqual([
+    ['wood?', 'learn'],
+    ['wood?', 'learn', 'later'],
+  ]);
 });

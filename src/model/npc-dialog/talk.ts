@@ -25,7 +25,8 @@ const back: Choice = { at: BACK, node: { id: -1, question: 'Perguntas anteriores
 
 export const leadsBack = ({ node }: Choice): boolean => node.id === -1;
 
-function listed(nodes: unknown, at: NodePath): Choice[] {
+/** The nodes of a list with where they stand. */
+export function listed(nodes: unknown, at: NodePath): Choice[] {
   if (!Array.isArray(nodes)) return [];
   return nodes.flatMap((node: NpcQuestion | null, index) =>
     node && typeof node === 'object' ? [{ at: `${at}.${index}`, node }] : [],

@@ -18,7 +18,8 @@ export function boxOf({ x0, y0, x1, y1 }: Box): Box {
 /** A new area; in the beginning its people see only each other. */
 export function withArea({ spaces = [] }: RoomRecord, box: Box): RoomSpace[] {
   const taken = spaces.map(({ idx, id }, place) => Number(idx ?? id ?? place));
-  const idx = Math.max(-1, ...taken.filter(Number.isFinite)) + 1;
+  // 0 is the floor around them.
+  const idx = Math.max(0, ...taken.filter(Number.isFinite)) + 1;
   return [...spaces, { ...boxOf(box), idx, spa: [idx] }];
 }
 

@@ -28,12 +28,31 @@ export function cellCapacity({ x, y }: SpaceGrid): number {
   return Math.ceil((x * y) / 10);
 }
 
-/** The first space that holds the position, its last tiles included to their far edge; else space 0. */
-export function spaceAt(spaces: readonly RoomSpace[], position: StoredPoint): SpaceId {
+/** The place in the list of the first space that holds the position, its last tiles included to their far edge. */
+function indexAt(spaces: readonly RoomSpace[], position: StoredPoint): number {
   const { x, y } = pointOf(position);
-  const index = spaces.findIndex(({ x0, y0, x1, y1 }) => x >= x0 && x < x1 + 1 && y >= y0 && y < y1 + 1);
-  const space = spaces[index];
-  return space ? (space.idx ?? space.id ?? index) : 0;
+  return spaces.findIndex(({ x0, y0, x1, y1 }) => x >= x0 && x < x1 + 1 && y >= y0 && y < y1 + 1);
+}
+
+const nameOf = ({ idx, id }: RoomSpace, place: number): SpaceId => idx ?? id ?? place;
+
+/** The space that holds the position; else space 0. */
+export function spaceAt(spaces: readonly RoomSpace[], position: StoredPoint): SpaceId {
+  const index = indexAt(spaces, position);
+  return index < 0 ? 0 : nameOf(spaces[index]!, index);
+}
+
+/**
+ * Whether somebody who stands in one place of a floor with areas sees somebody in another. Areas are seen from within
+ * and from those that they name.
+ */
+export function seesAcross(spaces: readonly RoomSpace[], from: StoredPoint, other: StoredPoint): boolean {
+  const [here, there] = [indexAt(spaces, from), indexAt(spaces, other)];
+  if (here === there || there < 0) return here === there;
+  const names = spaces.map(nameOf);
+  // An older area may be called as the floor around all of them.
+  if (here < 0 && names.some((name) => sameSpace(name, 0))) return false;
+  return spaces[there]!.spa?.some((one) => sameSpace(one, here < 0 ? 0 : names[here])) === true;
 }
 
 /** The space a user stands in and the spaces from which they are seen. */

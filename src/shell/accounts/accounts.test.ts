@@ -34,8 +34,13 @@ test('a guest who signs up keeps the room; without guest and event the default w
   expect(newUser(person, shared, file)).toMatchObject({ event: '7', room: '34' });
   const first = newUser(person, { event: null, instagramUser: null }, file);
   expect(first).toMatchObject({ event: '1592880902713', room: '1644803653158' });
-  expect(first.avatar).toMatch(/^avatars\/m[0-4]\.png$/);
-  expect(first.avatarUrl).toMatch(/^avatars\/people\/\w+\.glb$/);
+  expect(first.avatar).toMatch(/^avatars\/guests\/\d*[13579]\.png$/);
+  // Others have met them as that guest.
+  const guest = { uid: '-27', room: '34' };
+  expect(newUser(person, { event: null, instagramUser: guest }, file)).toMatchObject({
+    avatar: 'avatars/guests/3.png',
+    avatarUrl: 'avatars/guests/3.glb',
+  });
 });
 
 test('the figure given at sign-up is kept on entering the event', () => {

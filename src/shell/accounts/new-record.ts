@@ -1,4 +1,4 @@
-import { figure, FIGURES } from '../../model/figures';
+import { newcomerFigure } from '../../model/figures';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language, UserRecord } from '../../model/user';
 import type { AppDataService } from '../services/app-data.service';
@@ -22,7 +22,7 @@ export function newUser(
   file: (path: string) => string,
 ): UserRecord {
   const known = sex === 'F' ? 'F' : 'M';
-  const { sheet, model } = anybody(known);
+  const { sheet, model } = newcomerFigure(known, instagramUser?.uid);
   return {
     ...common({ uid, name, email }),
     sex: known,
@@ -53,13 +53,10 @@ export function newWorker(
     room: event?.room || company.room || '',
     avatarVersion: 4,
     avatar: file('userprofile/-1654005415331/avatar/avatar.png'),
-    avatarUrl: file(anybody('M').model),
+    avatarUrl: file(newcomerFigure('M').model),
     lang: 'pt',
   };
 }
-
-/** New people don't all look alike. */
-const anybody = (sex: 'M' | 'F') => figure(sex, Math.floor(Math.random() * FIGURES));
 
 function common({ uid, name, email }: Person) {
   return {

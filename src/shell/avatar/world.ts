@@ -8,9 +8,11 @@ handle('equipReadyPlayer', ({ assetId, off }, { backend, state }) =>
 
 handle('dresser', async ({ param }, { dialogs, go, state, text }) => {
   const { confirmed } = await dialogs.ask({
-    title: 'Faça seu avatar',
-    text: 'Você será direcionado para o editor de avatar onde poderá escolher vestimentas.',
+    title: said('Faça seu avatar'),
+    text: said('Você será direcionado para o editor de avatar onde poderá escolher vestimentas.'),
     confirm: text('YES'),
+    cancel: text('NO'),
+    close: true,
   });
   if (!confirmed) return;
   const { instagramUser, room } = state;

@@ -14,6 +14,8 @@ declare module '../kit/openers/screens' {
     memorycontainerModalClick: Partial<Takes<'object'>>;
     /** Asks what to give somebody out of the bag, and hands it over. */
     handOverClick: Takes<'friendOnEvent'>;
+    /** Shows everybody what the user wears by now. */
+    dressUp: Takes<never>;
     paintModal: Takes<'selectedItem'>;
     paintModalClick: Partial<Takes<'selectedItem'>>;
   }
@@ -35,6 +37,10 @@ export const bag: Feature = {
     {
       buttons: ['handOverClick'],
       load: async () => (await import('./hand-over.component')).HandOverComponent,
+    },
+    {
+      buttons: ['dressUp'],
+      load: async () => (await import('./dress-up.component')).DressUpComponent,
     },
     {
       modals: ['paintModal'],

@@ -1,6 +1,8 @@
 import { folders } from '../../catalogue';
 import { inject, Injectable } from '@angular/core';
+import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
+import { looksOtherwise, outfitOf } from '../host/core/dressed';
 import type { Host } from '../host/core/host';
 import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';
@@ -14,6 +16,8 @@ import { pngOf } from './pictures';
 export class Look {
   private readonly bag = inject(BagContents);
   private wish = 0;
+  /** The outfit that is being drawn and stored. */
+  private saving: string | undefined;
 
   /** The sheet beneath all clothes. */
   get body(): string {
@@ -34,27 +38,38 @@ export class Look {
     if (on) await questWorn(host, worn.answer);
   }
 
-  /** A new figure is drawn without what is worn: puts it on again. */
+  /** Whoever has dressed the user: everybody sees it. */
   async keepUp(host: Host): Promise<void> {
-    const { avatar, avatarConfig } = this.bag.state.instagramUser ?? ({} as UserRecord);
-    if (avatar && avatar === avatarConfig?.undressed && this.bag.worn().length) await this.save(host);
+    const { instagramUser: user, userEventContainer: things = [] } = host.state;
+    if (!user || outfitOf(things) === this.saving || !looksOtherwise(user, things)) return;
+    await this.save(
+      host,
+      things.filter(({ equipped }) => equipped),
+    );
   }
 
   /** Shows everybody what the user wears by now. Of several wishes the last one counts. */
-  private async save({ accounts, state, world }: Host): Promise<void> {
+  private async save(
+    { accounts, state, world }: Host,
+    worn: readonly ItemDocument[] = this.bag.worn(),
+  ): Promise<void> {
     const wish = ++this.wish;
-    const { body } = this;
-    const worn = this.bag.worn();
-    const avatar = worn.length ? await this.upload(state.instagramUser!.uid) : body;
-    const clothes = await coloursOf(worn, this.bag.state.images);
-    if (wish !== this.wish || avatar === state.instagramUser!.avatar) return;
-    await accounts.change({ avatar, avatarConfig: worn.length ? { undressed: body, clothes } : {} });
-    world.send('updateUserStatus', { params: { avatar } });
+    const outfit = (this.saving = outfitOf(worn));
+    try {
+      const { body } = this;
+      const avatar = outfit ? await this.upload(state.instagramUser!.uid, worn) : body;
+      const clothes = await coloursOf(worn, state.images);
+      if (wish !== this.wish) return;
+      await accounts.change({ avatar, avatarConfig: outfit ? { undressed: body, clothes, outfit } : {} });
+      world.send('updateUserStatus', { params: { avatar } });
+    } finally {
+      if (wish === this.wish) this.saving = undefined;
+    }
   }
 
-  private async upload(uid: string): Promise<string> {
+  private async upload(uid: string, worn: readonly ItemDocument[]): Promise<string> {
     const canvas = document.createElement('canvas');
-    await this.draw(canvas);
+    await dress(canvas, this.body, worn, this.bag.state.images);
     const file = await pngOf(canvas);
     // The avatar's own sheet stays as it is: clothes come off again.
     return storeFile(file, folders.avatar(uid));

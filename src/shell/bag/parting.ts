@@ -2,6 +2,7 @@ import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
+import { placeIn } from '../host/core/places';
 import type { Page } from '../services/page';
 import { nameFor } from '../services/names';
 import { askServer } from '../services/ask-server';
@@ -34,7 +35,8 @@ export async function drop(thing: ItemDocument, host: Host): Promise<void> {
     close: true,
   });
   if (!confirmed) return;
-  const { position, space } = dropSpot(room, user);
+  const ahead = placeIn(room.id)?.ahead;
+  const { position, space } = dropSpot(room, ahead ? { ...user, position: ahead } : user);
   const { x = 0, y = 0, z = 0 } = position;
   await askServer(host, 'dropItem', {
     item: thing.objectId!,

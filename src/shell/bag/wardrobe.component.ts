@@ -47,8 +47,6 @@ export class WardrobeComponent {
       this.bag.worn();
       void this.reflect();
     });
-    const { host } = this.current;
-    if (host) this.look.keepUp(host).catch((error: unknown) => console.warn('The look is not saved.', error));
   }
 
   protected async wear(item: string | undefined, on: boolean): Promise<void> {

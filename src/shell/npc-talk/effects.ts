@@ -1,5 +1,6 @@
 import { call } from '../../backend/call';
-import { pageLanguage, tellNews, type TellHost } from '../host/quests/tell';
+import type { Happening } from '../../model/quests/news';
+import { pageLanguage, tellNews, waitFor, type TellHost } from '../host/quests/tell';
 
 interface Chosen {
   npc: string;
@@ -22,7 +23,15 @@ export async function chooseNode(
     ...(company && { company }),
     ...(room && { room }),
   });
+  // Whoever asks again too early hears it from the character, instead of the generous line.
+  const early = news.line ? undefined : news.news.find(isEarly);
   // The talk goes on behind whatever the user has to read.
-  void tellNews(host, news, over);
-  return news.line ?? true;
+  void tellNews(host, { ...news, news: news.news.filter((one) => one !== early) }, over);
+  return early ? refusalOf(early, host) : (news.line ?? true);
 }
+
+type Early = Extract<Happening, { what: 'wait' | 'hadIt' }>;
+const isEarly = (one: Happening): one is Early => one.what === 'wait' || one.what === 'hadIt';
+
+const refusalOf = (early: Early, { text }: TellHost): string =>
+  early.what === 'wait' ? waitFor(early.minutes, text) : text('NPC_HAD_IT_TEXT');

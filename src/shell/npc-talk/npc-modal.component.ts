@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { askCharacter } from '../../backend/ask-character';
-import { CallRefused } from '../../backend/call';
+import { call, CallRefused } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
 import { documents } from '../../catalogue';
 import {
@@ -95,7 +95,10 @@ export class NpcModalComponent implements OnDestroy {
         chooseNode(host, { npc: npcId, node, company }, over).catch((fault: unknown) =>
           this.tellFailed(host, fault),
         ),
+      settled: () => call('npcSettled', { npc: npcId, ...(company && { company }) }),
     });
+    await conversation.lookBack();
+    if (this.state.npc?.npcId !== npcId) return;
     this.conversation = conversation;
     this.npc.set(npc);
     this.said.set('');

@@ -43,6 +43,8 @@ interface Product extends Thing {
   ],
   templateUrl: './npc-page.component.html',
   styleUrl: './npc-page.component.css',
+  // It stands in the world's popup.
+  host: { class: 'on-world' },
 })
 export class NPCPageComponent implements OnInit, OnDestroy {
   protected readonly kind = signal<Content>('loading');
@@ -136,9 +138,12 @@ export class NPCPageComponent implements OnInit, OnDestroy {
     const npc = spokenIn({ ...record, questions: record.questions ?? [] }, this.texts.inUse);
     const conversation = new Conversation(npc, manners.popup, {
       effects: (node) => chooseNode(this.page, { npc: npcId, node }, over),
+      settled: () => call('npcSettled', { npc: npcId }),
       go: (step) => this.go(step),
       changed: () => this.show(conversation),
     });
+    await conversation.lookBack();
+    if (turn !== this.turn) return;
     this.conversation = conversation;
     this.hasTalk.set(true);
     this.name.set(npc.name ?? '');

@@ -3,6 +3,7 @@ import { addTexts } from '../texts/dictionary';
 /** Talking with characters. */
 export const texts = addTexts({
   NPC_SEARCHING: { pt: 'buscando', es: 'buscando', en: 'just a moment' },
+  NPC_SHOP: { pt: 'Para levar para casa', es: 'Para llevar a casa', en: 'To take home' },
   NPC_BACK: { pt: 'Perguntas anteriores', es: 'Preguntas anteriores', en: 'Earlier questions' },
   NPC_LEAVE: { pt: 'Encerrar conversa', es: 'Terminar la charla', en: 'End conversation' },
   NPC_CHOICES: { pt: 'O que dizer', es: 'Qué decir', en: 'What to say' },

@@ -39,6 +39,21 @@ export default addTexts({
     es: 'Ya no podrá entrar: ',
     en: 'Won’t be able to come back: ',
   },
+  PERSON_BANNED: {
+    pt: 'Não entra mais neste evento',
+    es: 'Ya no entra en este evento',
+    en: 'Can’t enter this event any more',
+  },
+  PERSON_CALL_BACK: {
+    pt: 'Deixar voltar ao evento',
+    es: 'Dejar que vuelva al evento',
+    en: 'Let back into the event',
+  },
+  PERSON_CALLED_BACK: {
+    pt: 'Já pode voltar ao evento',
+    es: 'Ya puede volver al evento',
+    en: 'May come back to the event',
+  },
   PERSON_ASKED: { pt: 'Pedido enviado', es: 'Solicitud enviada', en: 'Request sent' },
   PERSON_GREETED: { pt: 'Seu oi foi enviado', es: 'Saludo enviado', en: 'You said hi' },
   PERSON_CONTACT: { pt: 'Trocar contatos', es: 'Intercambiar contactos', en: 'Swap contacts' },

@@ -36,6 +36,17 @@ export default addTexts({
     es: 'Aún no hay por dónde caminar aquí. ¿Vamos a la plaza?',
     en: 'There’s nowhere to walk here yet. How about the plaza?',
   },
+  COVER_BANNED: {
+    pt: 'Você não pode entrar neste evento',
+    es: 'No puedes entrar en este evento',
+    en: 'You can’t enter this event',
+  },
+  COVER_BANNED_TEXT: {
+    pt: 'Quem cuida dele pediu que você ficasse fora. A porta volta a abrir quando quem cuida deixar.',
+    es: 'Quien lo organiza pidió que te quedes fuera. La puerta se abrirá de nuevo cuando lo permita.',
+    en: 'The people who run it have asked you to stay out. The door opens again when they let you back.',
+  },
+  COVER_LEAVE: { pt: 'Ir para o início', es: 'Ir al inicio', en: 'Go to the home page' },
   COVER_NO_EVENT: {
     pt: 'Este evento não existe',
     es: 'Este evento no existe',

@@ -15,8 +15,12 @@ const EVERY = 200;
 /** How many tiles apart people in rooms of tiles still talk. */
 const TILES = 3;
 
-/** How far apart people talk, along either axis. Within a panorama everybody stands in one place. */
+/**
+ * How far apart people talk, along either axis. Within a panorama everybody stands in one place, and those who meet sit
+ * at one table, however large the room is.
+ */
 export function earshotOf(room: RoomRecord): number {
+  if (room.meeting) return Infinity;
   const view = viewOf(room);
   if (view === 'flat') return TILES;
   return view === 'photo' ? Infinity : (room.talkDistance ?? 0) * (room.tileSize || 1);
@@ -40,7 +44,8 @@ export function hearOthers({ engine, people, pose, visit }: Client, talk: VoiceT
     const earshot = earshotOf(visit.room);
     for (const { uid, signs, seenAt } of people.all) {
       if (uid === people.uid) continue;
-      const away = seenAt && { x: seenAt.x - pose.at.x, y: seenAt.y - pose.at.y };
+      const place = seenAt ?? (visit.room.meeting ? pose.at : undefined);
+      const away = place && { x: place.x - pose.at.x, y: place.y - pose.at.y };
       talk.setVolume(uid, away ? loudness(signs, away, earshot) : 0);
     }
   });

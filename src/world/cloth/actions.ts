@@ -9,6 +9,13 @@ import { ItemEntity } from '../items/item-entity';
 import { makeCloth } from './cloth';
 
 const WORN = { head: 'head', chest: 'body', legs: 'foot', feet: 'foot' } as const;
+/** A sheet hangs half a metre below its thing: so much higher it begins where people wear it, a cape behind the back. */
+const HANGS = {
+  head: { y: 0, z: -0.5 },
+  chest: { y: -0.3, z: -0.85 },
+  legs: { y: 0, z: -1.4 },
+  feet: { y: 0, z: -0.8 },
+} as const;
 const cloths = new WeakMap<NearTarget, End>();
 
 /** A second time changes nothing: the cloth hangs there until the thing goes. */
@@ -42,5 +49,7 @@ defineGrab('cloth', (param, run) => {
   const { client, target } = run;
   if (client.hands.takeOff(target)) return undefined;
   hang(client, target, param);
-  return wearing(run, WORN[param.where]);
+  const isSheet = param.clothMode === 'procedural';
+  const grasp = { x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, size: 0, ...(isSheet && HANGS[param.where]) };
+  return wearing(run, WORN[param.where], grasp);
 });

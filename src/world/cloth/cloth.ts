@@ -17,6 +17,7 @@ import { Fabric, GRID, sheet, threadsBetween } from './fabric';
 
 /** Points of a model this close to its top, as a part of its height, are held. */
 const RIM = 0.06;
+const CLEAR = 0.4;
 /** What has more points than this is no cloth. */
 const MOST_POINTS = 2500;
 
@@ -104,7 +105,9 @@ function materialOf(object: Object3D): Material {
   const own = findMesh(object, '&cloth')?.material as Material | undefined;
   const material = own ?? parts.find((one) => (one as MeshStandardMaterial).map) ?? parts[0];
   const copy = material && !('isSpriteMaterial' in material) ? material.clone() : undefined;
-  return Object.assign(copy ?? picture(material), { side: DoubleSide });
+  const cloth = copy ?? picture(material);
+  // Where a picture is clear, the cloth has holes.
+  return Object.assign(cloth, { side: DoubleSide, alphaTest: cloth.alphaTest || CLEAR });
 }
 
 const picture = (material: Material | undefined) =>

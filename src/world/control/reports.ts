@@ -1,3 +1,5 @@
+import type { PositionReport } from '../../bridge/from-world';
+import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 
 /** As often as the host takes them. */
@@ -14,7 +16,7 @@ export class Reports {
     client.pose.on('stopped', () => this.send(true));
     client.pose.on('jumped', () => this.send(true));
     client.visit.on('space', () => this.send(true));
-    client.inbox.take('getPosition', () => this.send(true));
+    client.inbox.take('getPosition', () => this.send(true, { ahead: groundAhead(client) }));
   }
 
   step(time: number): void {
@@ -26,7 +28,7 @@ export class Reports {
     this.send(false);
   }
 
-  private send(force: boolean): void {
+  private send(force: boolean, more: Pick<PositionReport, 'ahead'> = {}): void {
     const { client } = this;
     const { at, yaw } = client.pose;
     if (!client.uid || !client.people.self || !client.visit.placed) return;
@@ -39,8 +41,25 @@ export class Reports {
       orientation: round(yaw),
       space: client.visit.mySpace,
       ...(force && { force }),
+      ...more,
     });
   }
+}
+
+/** An arm and a step, in metres. */
+const AHEAD = 0.9;
+/** So near to a wall nothing is put down before it. */
+const ROOM = 0.4;
+
+/** Where something lies that the user puts down: on tiles the next free one, else before their feet. */
+export function groundAhead({ ground, pose: { at, yaw } }: Pick<Client, 'ground' | 'pose'>): Vector {
+  const aside = ground.beside?.(at, [at], false);
+  if (aside) return aside;
+  const way = { x: Math.sin(yaw), y: -Math.cos(yaw), z: 0 };
+  const free = ground.clear({ x: at.x, y: at.y, z: at.z + ROOM }, way, AHEAD + ROOM) - ROOM;
+  const step = Math.max(0, Math.min(AHEAD, free));
+  const [x, y] = [at.x + way.x * step, at.y + way.y * step];
+  return { x, y, z: ground.under(x, y, at.z)?.z ?? at.z };
 }
 
 const round = (value: number) => Math.round(value * 1000) / 1000;

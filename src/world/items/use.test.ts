@@ -24,3 +24,27 @@ test('whoever clicks twice on a thing far away walks there and takes it once', (
   pose.emit('stopped');
   expect(sent).toEqual(['collect']);
 });
+
+test('on tiles a click on a character far away leads to them, also when they have walked on', () => {
+  const pose = new Pose();
+  const sent: string[] = [];
+  const client = {
+    pose,
+    flat: {},
+    visit: {},
+    room: { id: 'r' },
+    ground: {},
+    walk: { move: ({ x, y }: { x: number; y: number }) => Object.assign(pose.at, { x, y }) },
+    postMessage: (kind: string) => sent.push(kind),
+    engine: {},
+  } as unknown as Client;
+  const place = { x: 20, y: 0, z: 0 };
+  const triggers = { onClick: [{ kind: 'npcTalk', param: { npcId: 'ventania' } }] };
+  use(client, { objectId: 'v', triggers, place, dbObject: {} } as unknown as Thing);
+  place.x = 30;
+  pose.emit('stopped');
+  expect(sent).toEqual([]);
+  pose.emit('stopped');
+  // Told with every use of a thing.
+  expect(sent).toEqual(['registerClick']);
+});

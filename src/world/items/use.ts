@@ -12,22 +12,36 @@ import type { Thing } from './kinds';
 const REACH = 2.2;
 const ARM = 0.9;
 const HANDS = new Set(['container', 'sittable']);
+/** On tiles the shell's dialogs are for those who stand with a character. */
+const TALKS = new Set(['npcTalk', 'vendorTalk']);
+const EARSHOT = 3;
+/** Characters walk about: whoever has moved on meanwhile is followed so often. */
+const FOLLOWS = 3;
 
 const BY_KEY: Gesture = { id: 0, by: 'mouse', x: 0, y: 0, shiftKey: false, altKey: false, ctrlKey: false };
 
 /** What the user is on the way to. Whoever clicks twice uses it once. */
 const goals = new WeakMap<Client, Thing>();
 
-/** Uses a thing: loose ones are picked up, others do what their click list says. From afar one walks there first. */
-export function use(client: Client, thing: Thing, gesture = BY_KEY): void {
+/** How near one has to stand to use it; undefined for what is used from anywhere. */
+function reachOf(client: Client, thing: Thing): number | undefined {
+  const { onClick = [] } = thing.triggers;
+  if (client.flat && onClick.some(({ kind }) => TALKS.has(kind))) return EARSHOT;
+  const withHands =
+    !onClick.length || isGrabbed(client, thing) || onClick.some(({ kind }) => HANDS.has(kind));
+  return withHands ? REACH : undefined;
+}
+
+/**
+ * Uses a thing: loose ones are picked up, others do what their click list says. From afar one walks there first, and
+ * whoever walks about is spoken to when one has caught up.
+ */
+export function use(client: Client, thing: Thing, gesture = BY_KEY, follows = FOLLOWS): void {
   const { triggers, place, dbObject } = thing;
   const { pose, walk } = client;
-  const withHands =
-    !triggers.onClick?.length ||
-    isGrabbed(client, thing) ||
-    triggers.onClick.some(({ kind }) => HANDS.has(kind));
+  const reach = reachOf(client, thing);
   // Where nobody walks everything is at hand.
-  if (withHands && walk && place && !isForLooking(client.room) && !isNear(client, thing)) {
+  if (reach && walk && place && !isForLooking(client.room) && !isNear(client, thing, reach)) {
     const spot = beside(place, pose.at);
     // Things on tiles may have others around them.
     walk.move(client.ground.beside?.(spot, [], false) ?? spot);
@@ -35,7 +49,9 @@ export function use(client: Client, thing: Thing, gesture = BY_KEY): void {
     pose.once('stopped', () => {
       if (goals.get(client) !== thing) return;
       goals.delete(client);
-      if (isNear(client, thing) && !thing.destroyed) use(client, thing, gesture);
+      if (thing.destroyed) return;
+      if (isNear(client, thing, reach)) use(client, thing, gesture);
+      else if (reach === EARSHOT && follows > 0) use(client, thing, gesture, follows - 1);
     });
     return;
   }
@@ -58,6 +74,6 @@ export function beside(place: Readonly<Vector>, from: Vector, metres = ARM): Vec
   return { x: place.x + (from.x - place.x) * part, y: place.y + (from.y - place.y) * part, z: place.z };
 }
 
-function isNear({ pose: { at } }: Client, { place }: Thing): boolean {
-  return !place || Math.hypot(place.x - at.x, place.y - at.y) < REACH;
+function isNear({ pose: { at } }: Client, { place }: Thing, reach: number): boolean {
+  return !place || Math.hypot(place.x - at.x, place.y - at.y) < reach;
 }

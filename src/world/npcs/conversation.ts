@@ -52,7 +52,7 @@ export async function converse(client: Client, partner: Partner): Promise<void> 
     const gate = record.writTest;
     const quest = gate?.onFail ? await ownQuest(gate.group) : undefined;
     if (client.room !== room || client.panels.open) return;
-    talkTo(client, record, { company, target, quest });
+    await talkTo(client, record, { company, target, quest });
   } catch (error) {
     console.warn(`The character ${npcId} has nothing to say.`, error);
     void client.notices.tell({ title: '', text: panelWord('lost', client.page.lg) });
@@ -66,7 +66,11 @@ interface Circumstances extends Pick<Partner, 'company' | 'target'> {
   quest: QuestDocument | undefined;
 }
 
-function talkTo(client: Client, record: NpcDialog, { company, target, quest }: Circumstances): void {
+async function talkTo(
+  client: Client,
+  record: NpcDialog,
+  { company, target, quest }: Circumstances,
+): Promise<void> {
   const npc = spokenIn(record, languageOf(client.page.lg));
   const speaker = (target as { figure?: Figure } | undefined)?.figure;
   const name = npc.name ?? (target as { name?: string } | undefined)?.name ?? '';
@@ -81,7 +85,11 @@ function talkTo(client: Client, record: NpcDialog, { company, target, quest }: C
     },
     effects: (node) => carryOut(client, npc.id, node, company),
     go: (step) => go(client, step, () => panel?.close()),
+    settled: () => call('npcSettled', { npc: npc.id, ...(company && { company }) }),
   });
+  const { room } = client;
+  await conversation.lookBack();
+  if (client.room !== room || client.panels.open) return;
   conversation.admit(quest);
   // A choice may do whatever a thing does when it is clicked.
   const chosen = ({ triggers }: NpcQuestion) => {

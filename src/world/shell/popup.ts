@@ -16,7 +16,7 @@ export class Popup {
     const close = Object.assign(document.createElement('button'), { type: 'button', textContent: '×' });
     close.id = 'popupIframe-close';
     close.setAttribute('aria-label', client.notices.text('close'));
-    close.addEventListener('click', () => overlay.classList.remove('open'));
+    close.addEventListener('click', () => this.show(false));
     overlay.append(close);
   }
 
@@ -33,7 +33,13 @@ export class Popup {
       return;
     }
     postToPopup(this.frame!, 'containerChange', { type: 'shopify', boardId });
-    this.overlay.classList.add('open');
+    this.show(true);
+  }
+
+  /** The shell's bars make way for it. */
+  private show(open: boolean): void {
+    this.overlay.classList.toggle('open', open);
+    this.client.postMessage('panelOpen', { open });
   }
 
   private load(): Promise<void> {

@@ -1,8 +1,11 @@
 import type { RoomRecord } from '../../model/room';
 import { spaceKey, type SpaceId } from '../../model/same-space';
 
-/** Whoever is in one space of a room, each heard by distance. */
-export const spaceConference = (room: string, space: SpaceId): string => `${room}-${spaceKey(space)}@common`;
+/** Whoever is in one space of a room, each heard by distance. Those who meet are together in all of them. */
+export const spaceConference = (
+  { id, meeting }: Pick<RoomRecord, 'id' | 'meeting'>,
+  space: SpaceId,
+): string => `${id}-${spaceKey(meeting ? 0 : space)}@common`;
 
 export const itemConference = (room: string, objectId: string): string => `${room}-${objectId}`;
 

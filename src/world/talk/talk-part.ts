@@ -61,7 +61,7 @@ function keepWithSpace(client: Client, talk: TalkService): void {
     if (!room.locked) talk.letInto = room.id;
     if (talk.letInto !== room.id) return;
     const name = people.self?.record.full_name ?? '';
-    talk.initJitsi({ id: spaceConference(room.id, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
+    talk.initJitsi({ id: spaceConference(room, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
   };
   client.on('arrived', () => {
     isHere = true;

@@ -64,6 +64,7 @@ export const walkAnimation = record({
   ),
   icon: 'path',
   menus: { onClick: 12, onClose: 13 },
+  itself: 'itens',
   fields: {
     keyFrames,
     follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the person')),

@@ -86,6 +86,12 @@ const carried = {
   maxRot: maybeNumber(undefined),
 };
 
+/** Few things need it: folded away until somebody asks. */
+const course = {
+  caption: say('Onde termina e como gira', 'Dónde termina y cómo gira', 'Where it ends up and how it turns'),
+  fields: ['end', 'staticRotate', 'from', 'to'],
+};
+
 export const movable = record({
   caption: say('Levar de um lado a outro', 'Llevar de un lado a otro', 'Carry it about'),
   names: ['Movivel'],
@@ -94,6 +100,7 @@ export const movable = record({
   menus: { onGrab: 1 },
   hands: true,
   outcomes: ['onSuccess', 'onDualWield'],
+  sections: [course],
   fields: {
     ...carried,
     itens: pickMany(
@@ -111,6 +118,7 @@ export const cloth = record({
   menus: { onClose: 16, onGrab: 2 },
   hands: true,
   outcomes: ['onSuccess'],
+  sections: [{ ...course, fields: [...course.fields, 'itens'] }],
   fields: {
     where: choice(
       say('Onde se veste', 'Dónde se lleva', 'Where it is worn'),
@@ -150,6 +158,12 @@ export const equipable = record({
   icon: 'equip',
   menus: { onGrab: 3 },
   hands: true,
+  sections: [
+    {
+      caption: say('Ajuste fino', 'Ajuste fino', 'Fine tuning'),
+      fields: ['grip', 'assetId'],
+    },
+  ],
   fields: {
     location: choice(
       say('Onde fica', 'Dónde va', 'Where it goes'),

@@ -104,7 +104,11 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     }
     const stored = draftOf(this.known(), action.param, this.trigger());
     const comesFromHere = this.hasSource() && isNew(this.fields(), action.param);
-    const draft = comesFromHere ? { ...stored, room: this.firstSource() } : stored;
+    const draft = this.picksThings()
+      ? { ...stored, room: this.roomHere() }
+      : comesFromHere
+        ? { ...stored, room: this.firstSource() }
+        : stored;
     this.opened = draft;
     this.draft.set(draft);
     this.ready.set(true);
@@ -159,7 +163,11 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   private written(): Values {
-    return writeParam(this.known(), this.action?.param ?? {}, this.draft(), this.trigger());
+    const { itself } = this.record();
+    const { object } = this.state;
+    const id = itself && object && 'objectId' in object ? object.objectId : undefined;
+    const draft = id ? { ...this.draft(), [itself!]: [id] } : this.draft();
+    return writeParam(this.known(), this.action?.param ?? {}, draft, this.trigger());
   }
 
   protected fields(): Fields {
@@ -188,7 +196,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   protected sources(): readonly RoomRecord[] {
-    const rooms = this.hasSource() ? this.roomsToTakeFrom() : [];
+    const rooms = this.hasSource() && !this.picksThings() ? this.roomsToTakeFrom() : [];
     return rooms.length > 1 ? rooms : [];
   }
 
@@ -208,6 +216,11 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   /** Its media and things may come from another room. */
   private hasSource(): boolean {
     return this.record().fields['room'] === sourceRoom;
+  }
+
+  /** An action finds the things of its own room alone. */
+  private picksThings(): boolean {
+    return this.hasSource() && (this.picks('items') || this.picks('movables'));
   }
 
   private choosesFromRooms(): boolean {

@@ -22,6 +22,11 @@ export const texts = addTexts({
   MEDIA_MAKE_SPEECH: { pt: 'O que será falado?', es: '¿Qué se dirá?', en: 'What should be said?' },
   MEDIA_VOICE: { pt: 'Voz', es: 'Voz', en: 'Voice' },
   MEDIA_SPEAKER: { pt: 'Quem fala', es: 'Quién habla', en: 'Who speaks' },
+  MEDIA_NO_FIGURE: {
+    pt: 'Isto não é uma figura: ninguém consegue andar com este modelo.',
+    es: 'Esto no es una figura: nadie puede caminar con este modelo.',
+    en: 'This isn’t a figure: nobody can walk with this model.',
+  },
   MEDIA_MAKING: {
     pt: 'Criando… isso leva um momento.',
     es: 'Creando… esto toma un momento.',

@@ -1,6 +1,6 @@
 import { arrivalIn } from '../../../model/arrival';
 import { isGuest } from '../../../model/ids';
-import { worldOf, type Grounds } from '../../../model/rights';
+import { isBanned, worldOf, type Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
 import type { Host } from './host';
@@ -45,6 +45,7 @@ export class Stay {
     if (isGuest(user.uid)) user.room = room.id;
     if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
     recallPlace(user, room.id);
+    if (view.fault()) return;
     this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
     this.endVisit = startParts(this.visit, this.host);
     if (view.withoutWorld) {
@@ -66,7 +67,7 @@ export class Stay {
   async refresh(room: DeliveredRoom): Promise<void> {
     this.visit!.room = room;
     this.show(room, this.host.state.grounds);
-    if (!isAdHoc(room.id) && !this.host.view.withoutWorld) await this.deliver(room);
+    if (this.visit && !isAdHoc(room.id) && !this.host.view.withoutWorld) await this.deliver(room);
   }
 
   end(): void {
@@ -100,6 +101,17 @@ export class Stay {
     state.grounds = { ...known, room, ...(isOurs && { event: state.event! }) };
     state.admin = editsHere(state);
     view.showRoom(room, state.admin);
+    if (isBanned(state.instagramUser, state.grounds)) this.turnAway();
+  }
+
+  /** Out of the room, until the event's record says that they may come in again. */
+  private turnAway(): void {
+    const { state, view } = this.host;
+    this.end();
+    this.visit = undefined;
+    state.gameUrl = '';
+    view.covered.set(true);
+    view.fault.set('banned');
   }
 
   private async lookAround(room: DeliveredRoom): Promise<void> {

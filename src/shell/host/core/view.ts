@@ -5,7 +5,7 @@ import { placesIn, viewOf, type RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 
 /** Why there is no world to see. */
-export type EntryFault = 'room' | 'empty' | 'event' | 'backend' | 'page';
+export type EntryFault = 'room' | 'empty' | 'event' | 'banned' | 'backend' | 'page';
 
 /** Without sound and without an end. A 3D room fills the whole frame: nothing would be seen behind it. */
 function videoBehind(room: RoomRecord): string {

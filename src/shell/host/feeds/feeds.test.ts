@@ -14,6 +14,7 @@ let host: Host;
 const sent = vi.fn(async () => undefined);
 const marked = vi.fn(async () => undefined);
 const send = vi.fn();
+const toasts = { show: vi.fn(() => ({ text: '' })), remove: vi.fn() };
 const go = { room: vi.fn(), link: vi.fn() };
 
 beforeEach(() => {
@@ -28,6 +29,7 @@ beforeEach(() => {
       },
     },
     world: { send },
+    toasts,
     go,
     text: (key: string) => key,
     state: {
@@ -82,10 +84,11 @@ test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
   );
 });
 
-test('a ban counts from who runs the event, and a kick leads to the room around this one', async () => {
+test('a ban counts while the event keeps it, and a kick leads to the room around this one', async () => {
   await userReactions.take(notice('ban'), host);
   expect(titles).toEqual([]);
-  await userReactions.take(notice('ban', { senderUid: 'eva' }), host);
+  host.state.event!.banned = ['ana'];
+  await userReactions.take(notice('ban'), host);
   expect(go.link).toHaveBeenCalledWith('/');
 
   by = 'escape';
@@ -98,6 +101,11 @@ test('a ban counts from who runs the event, and a kick leads to the room around 
 test('whoever may speak in a silenced room is heard everywhere', async () => {
   await roomReactions.take(notice('talkMode', { link: { all: 0, me: ['ana'] } }), host);
   expect(host.state.room).toMatchObject({ voiceStatus: -1, microphone: ['ana'] });
+  // Nobody has to close anything, and notes don't pile up.
+  const told = { message: 'Ben…', link: { all: 0, me: ['ana'] } };
+  for (const senderUid of ['ben', 'ben', 'ana'])
+    await roomReactions.take(notice('talkMode', { ...told, senderUid }), host);
+  expect([titles, toasts.show.mock.calls.length, toasts.remove.mock.calls.length]).toEqual([[], 2, 2]);
   expect(send).toHaveBeenCalledWith('updateUserStatus', {
     params: { uid: 'ana', volume: 1, room: '1', baseVolume: 0 },
   });

@@ -6,6 +6,7 @@ import { agrees } from '../../services/agree';
 import { asWritten } from '../../services/names';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
+import type { Toast } from '../../kit/toasts/toasts.service';
 import { type Notice, type Reaction, Reactions } from './reactions';
 import { jump, leaveRoom, offerLink, showVideo, tell, wordsOf } from './shared';
 
@@ -125,13 +126,19 @@ const VOICES = new Map<unknown, RoomRecord['voiceStatus']>([
   [0, -1],
 ]);
 
+/** Only the latest change is of interest. */
+let voicesNote: Toast | undefined;
+
 /** Who is heard in the room, and how far. Whoever changed it has stored it. */
 export function changeVoices(
-  { subject, message, link }: Notice,
-  { dialogs, state, backend, world }: Pick<Host, 'dialogs' | 'state' | 'backend' | 'world'>,
+  { message, link, senderUid }: Notice,
+  { toasts, state, backend, world }: Pick<Host, 'toasts' | 'state' | 'backend' | 'world'>,
 ): void {
   const { all, me = [] } = link as TalkMode;
-  void dialogs.ask({ title: subject, text: message });
+  // Whoever changed it sees it in their own panel.
+  if (voicesNote) toasts.remove(voicesNote);
+  voicesNote =
+    message && senderUid !== state.instagramUser?.uid ? toasts.show(message, 'microphone') : undefined;
   const room = state.room!;
   const voiceStatus = VOICES.get(all) ?? room.voiceStatus;
   const microphone = ([] as string[]).concat(me || []);

@@ -1,3 +1,4 @@
+import { isBanned } from '../../../model/rights';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import { Thread } from '../../services/thread';
@@ -51,9 +52,9 @@ userReactions.on('seeLink', (notice, host) =>
 userReactions.on('kick', leaveRoom);
 userReactions.on('openAppLink', () => undefined);
 
-/** Only those who run the event send people out of the platform. */
-userReactions.on('ban', async ({ subject, message, senderUid }, { dialogs, go, state }) => {
-  if (!state.event?.admins?.some((id) => String(id) === senderUid)) return;
+/** Counts as long as the event's own record says so: an older notice may be read after its ban was lifted. */
+userReactions.on('ban', async ({ subject, message }, { dialogs, go, state }) => {
+  if (!isBanned(state.instagramUser, { event: state.event ?? undefined })) return;
   await dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
   go.link('/');
 });

@@ -65,3 +65,24 @@ it('locks for whoever has the key, and offers it to nobody else', async () => {
   expect(vi.mocked(call).mock.calls[0]).toEqual(['lockDoor', { room: '1', item: '7', locked: true }]);
   expect(send).not.toHaveBeenCalled();
 });
+
+it('asks nothing more after the right password', async () => {
+  vi.mocked(call).mockResolvedValueOnce({ open: true } as never);
+  const titles: string[] = [];
+  const send = vi.fn();
+  const host = {
+    dialogs: {
+      ask: async ({ title, work }: { title: string; work?: (values: object) => Promise<unknown> }) => {
+        titles.push(title);
+        return { confirmed: !(await work?.({ password: 'sim' })), by: 'cancel' };
+      },
+    },
+    state: { instagramUser: { uid: 'ana' }, room: { id: '1' }, grounds: {}, eventRecipes: [] },
+    text: (key: string) => key,
+    world: { send },
+  };
+  const used = { ...lying, id: '7', param: { kind: 'openClose', password: '•' } };
+  await openDoor(used as never, host as never);
+  expect(titles).toEqual(['DOOR_BEAN_15']);
+  expect(send).toHaveBeenCalledOnce();
+});

@@ -102,7 +102,10 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
   go.room(door.roomToGo);
 }
 
-/** Asks whether the user goes on. Whoever has the key may lock or unlock the door instead. */
+/**
+ * Asks whether the user goes on. Whoever has the key may lock or unlock the door instead. The right password has answered
+ * already.
+ */
 async function passes(
   question: DialogOptions,
   door: DoorParam,
@@ -112,6 +115,7 @@ async function passes(
   if (door.direct) return true;
   const { dialogs, state, text } = host;
   const second = id && opensLocks(door, state) ? text(door.locked ? 'DOOR_UNLOCK' : 'DOOR_LOCK') : undefined;
+  if (door.password && !second) return true;
   const { by } = await dialogs.ask({ ...question, ...(second && { second }), close: true });
   if (by === 'second') await lock(id!, { ...param, locked: !door.locked }, host);
   return by === 'confirm';

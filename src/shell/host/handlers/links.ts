@@ -50,6 +50,7 @@ export async function openLink(
     title: name ? text('EVENT_COMPONENT_42') + name : text('EVENT_COMPONENT_40'),
     text: name ? text('EVENT_COMPONENT_43') + name + text('EVENT_COMPONENT_44') : text('EVENT_COMPONENT_41'),
     confirm: text('YES'),
+    cancel: text('NO'),
     close: true,
   });
   state.clicking = false;

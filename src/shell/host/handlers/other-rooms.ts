@@ -2,6 +2,7 @@ import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import { opensRoom } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';
+import { agrees } from '../../services/agree';
 import { said } from '../../texts/said';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
@@ -18,14 +19,13 @@ export async function goElsewhere(
   host: Needs,
 ): Promise<void> {
   const { link, room, name = '' } = param;
-  const { backend, dialogs, go, open, state, text } = host;
+  const { backend, go, open, state } = host;
   const leave = () => (link || !room ? go.link(link) : go.room(room));
   const target = room ? await backend.rooms.load(room) : undefined;
   if (room) void open.open('youtubeReload');
   if (!target?.key) {
     const question = { title: said(`Ir para ${name}`), text: said(`Você aceita ir para ${name}?`) };
-    const { confirmed } = await dialogs.ask({ ...question, confirm: text('YES'), close: true });
-    if (confirmed) leave();
+    if (await agrees(host, question)) leave();
     return;
   }
   const meeting = target.meetingName ? await whoMeets(target, backend) : [];
@@ -78,6 +78,7 @@ async function askVisitor(name: string, meeting: string[], { dialogs, text }: Ne
       ),
     ].join('\n'),
     confirm: text('YES'),
+    cancel: text('NO'),
     close: true,
   });
   return confirmed;

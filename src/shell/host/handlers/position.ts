@@ -12,9 +12,13 @@ handle('registerClick', ({ id }, { presence }) => {
 handle('getUsers', (_message, { presence }) => presence?.people.introduce());
 
 /** On tiles the orientation counts corners. */
-function placeOf({ x, y, z = 0, orientation }: PositionReport, room: RoomRecord, space: string | number = 0) {
+function placeOf(
+  { x, y, z = 0, orientation, ahead }: PositionReport,
+  room: RoomRecord,
+  space: string | number = 0,
+) {
   const isAngle = typeof orientation === 'number' && viewOf(room) !== 'flat';
-  return { position: { x, y, z }, space, ...(isAngle && { facing: orientation }) };
+  return { position: { x, y, z }, space, ...(isAngle && { facing: orientation }), ...(ahead && { ahead }) };
 }
 
 /** The world page says where the own figure stands. */

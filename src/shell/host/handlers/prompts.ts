@@ -18,6 +18,7 @@ handle('dance', async (_message, { dialogs, state, text, world }) => {
     title: text('DANCE_TITLE'),
     text: text('DANCE_MESSAGE'),
     confirm: text('YES'),
+    cancel: text('NO'),
     close: true,
   });
   const { uid } = state.instagramUser!;
@@ -44,6 +45,7 @@ export async function joinConference(
     title: text('EVENT_COMPONENT_26'),
     text: text('EVENT_COMPONENT_27') + name,
     confirm: text('YES'),
+    cancel: text('NO'),
     close: true,
   });
   if (!confirmed) return;

@@ -68,9 +68,9 @@ export const texts = addTexts({
   },
   NPC_WAIT: { pt: 'Pedido recusado', es: 'Todavía no', en: 'Not yet' },
   NPC_WAIT_TEXT: {
-    pt: 'Você coletou sua gratificação a pouco tempo tem que aguardar {minutes} minutos para tentar novamente',
-    es: 'Ya recibiste esto hace poco. Vuelve a intentarlo en {minutes} minutos.',
-    en: 'You’ve had this not long ago. Try again in {minutes} minutes.',
+    pt: 'Você já ganhou há pouco. Volte daqui a {time}.',
+    es: 'Ya recibiste esto hace poco. Vuelve en {time}.',
+    en: 'You’ve had this not long ago. Come back in {time}.',
   },
   NPC_HAD_IT: { pt: 'Você já recebeu este item', es: 'Ya recibiste esto', en: 'You already have this' },
   NPC_HAD_IT_TEXT: {

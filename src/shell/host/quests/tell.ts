@@ -19,6 +19,10 @@ export const pageLanguage = () => languageOf(document.documentElement.lang);
 export const fill = (text: string, values: Record<string, string | number>): string =>
   text.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name] ?? ''));
 
+/** When a gift is there again, in minutes or hours. */
+export const waitFor = (minutes: number, text: Host['text']): string =>
+  fill(text('NPC_WAIT_TEXT'), { time: minutes < 90 ? `${minutes} min` : `${Math.ceil(minutes / 60)} h` });
+
 /**
  * Tells the user what came of a choice or a deed. A quest that is finished is celebrated last, and not `before` what
  * the user is still reading.
@@ -86,8 +90,7 @@ async function tell(
       return;
     }
     case 'wait': {
-      const { minutes } = happening;
-      await dialogs.ask({ title: text('NPC_WAIT'), text: fill(text('NPC_WAIT_TEXT'), { minutes }) });
+      await dialogs.ask({ title: text('NPC_WAIT'), text: waitFor(happening.minutes, text) });
       return;
     }
     case 'finished':

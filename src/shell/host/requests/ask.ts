@@ -7,6 +7,7 @@ import '../../texts/requests.texts';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
+import { askServer } from '../../services/ask-server';
 import { asWritten } from '../../services/names';
 import { linkToPlace } from '../feeds/place-link';
 
@@ -29,6 +30,8 @@ interface Request {
   sent?: string;
   /** Shown in passing once it is sent, where nothing follows at once. */
   done?: string;
+  /** What has to succeed before the other is told. */
+  first?: () => Promise<boolean>;
 }
 
 /** The answer may come while this still stands. */
@@ -58,7 +61,7 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
     danger,
     close: true,
   });
-  if (!confirmed) return false;
+  if (!confirmed || (request.first && !(await request.first()))) return false;
   const user = asWritten(state.instagramUser!);
   const event = inEvent ? state.event : null;
   backend
@@ -124,7 +127,21 @@ export const ban = (other: Contact, host: Host) =>
     subject: said('Banimento'),
     message: ' te baniu da sala.',
     inEvent: true,
+    first: () => setBanned(other, host, true),
+    done: host.text('PERSON_BANNED'),
   });
+
+/** Whoever was banned may come in again. */
+export async function callBack(other: Contact, host: Host): Promise<boolean> {
+  if (!(await setBanned(other, host, false))) return false;
+  host.toasts.show(host.text('PERSON_CALLED_BACK'), 'check');
+  return true;
+}
+
+async function setBanned({ uid }: Contact, host: Host, banned: boolean): Promise<boolean> {
+  const event = String(host.state.event!.id);
+  return (await askServer(host, 'banFromEvent', { event, uid, banned })) !== undefined;
+}
 
 const requests = {
   registerNotification: ['Pedido de cadastro', 'Você deseja se cadastar?'],

@@ -7,7 +7,7 @@ const world = (uid: string, here: string[]) =>
   ({
     state: {
       instagramUser: { uid, company: 'inn' },
-      event: { id: '5', admins: ['eva'] },
+      event: { id: '5', admins: ['eva'], banned: ['zeca'] },
       grounds: { room: { id: '1', admin: ['rita'], key: 'gold' }, event: { admins: ['eva'] } },
       userEventContainer: uid === 'kim' ? [{ recipeId: KEY_RECIPE, param: { room: '1' } }] : [],
     },
@@ -27,6 +27,7 @@ test.each<[who: string, whom: string, company: string, isHere: boolean, more: st
   ['kim', '-12', '', true, ['register', ...asks, 'kick']],
   ['rita', 'ana', '', false, ['visit', 'contact']],
   ['eva', 'ana', '', false, ['visit', 'contact', 'ban']],
+  ['eva', 'zeca', '', false, ['visit', 'contact', 'callBack']],
 ])('%s may do to %s (of "%s", here: %s) also %j', (who, uid, company, isHere, more) => {
   const offered = actionsFor({ uid, company }, world(who, isHere ? [uid] : []));
   expect(offered.map(({ id }) => id)).toEqual([...everybody, ...more]);

@@ -1,12 +1,12 @@
 import { isGuest } from '../../../model/ids';
-import { runsEvent } from '../../../model/rights';
+import { isBanned, runsEvent } from '../../../model/rights';
 import type { IconName } from '../../kit/icon/icons';
 import type { Contact } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
 import { runsHere } from '../../services/rights';
-import { askContact, ban, goto, kick, request, yoink } from './ask';
+import { askContact, ban, callBack, goto, kick, request, yoink } from './ask';
 import { teleport } from './go-after';
 
 /** Somebody of whom a screen may know more than the name. */
@@ -37,6 +37,11 @@ const bothOwnThings = (other: Someone, { state }: Host) =>
 
 /** Requests to those in the room, by whoever looks after it. */
 const ofRoom = (other: Someone, host: Host) => isHere(other, host) && runsHere(host.state);
+
+const runsThisEvent = ({ state }: Host) =>
+  runsEvent(state.instagramUser, { ...state.grounds, event: state.event ?? undefined });
+
+const isSentAway = (other: Someone, { state }: Host) => isBanned(other, { event: state.event ?? undefined });
 
 /** What one person may do to another, in the order in which it is offered. Every screen about people asks this table. */
 export const personActions: readonly PersonAction[] = [
@@ -121,9 +126,15 @@ export const personActions: readonly PersonAction[] = [
     icon: 'ban',
     label: 'PERSON_BAN',
     danger: true,
-    offered: (_other, { state }) =>
-      runsEvent(state.instagramUser, { ...state.grounds, event: state.event ?? undefined }),
+    offered: (other, host) => runsThisEvent(host) && !isSentAway(other, host),
     run: ban,
+  },
+  {
+    id: 'callBack',
+    icon: 'undo',
+    label: 'PERSON_CALL_BACK',
+    offered: (other, host) => runsThisEvent(host) && isSentAway(other, host),
+    run: callBack,
   },
 ];
 

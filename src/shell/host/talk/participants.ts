@@ -1,8 +1,10 @@
 import type { PresentUser } from '../../../bridge/to-world';
 import { documents } from '../../../catalogue';
 import type { Participants } from '../../../model/membership';
+import { placesIn } from '../../../model/room';
 import { shownName } from '../../../model/user';
 import type { Host } from '../core/host';
+import { isAdHoc } from '../core/room-load';
 import { whileInside } from '../core/visit';
 
 /** People come in groups: the list is written once for all of them. */
@@ -25,9 +27,9 @@ export const keepsList = (uid: string, participants: Participants): boolean =>
 /** A name as the list holds it, without the id behind it. Names may hold an "@" of their own. */
 export const nameIn = (name: string): string => name.replace(/@[^@]*$/, '');
 
-/** Rooms that can be locked tell at their door who is inside. */
+/** Every room tells who talks in it: at its door, and to whoever looks after it. */
 whileInside(({ uid, room }, host) => {
-  if (!room.key && !room.meeting) return;
+  if (isAdHoc(room.id) || placesIn(room) === 0) return;
   const place = documents.conference(room.id);
   const write = () => keep(uid, place, host).catch((error: unknown) => console.warn(error));
   let waiting: ReturnType<typeof setTimeout> | undefined;

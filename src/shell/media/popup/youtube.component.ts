@@ -48,6 +48,8 @@ export class YoutubeComponent implements OnInit, OnDestroy {
   private shownToAll = '';
   /** What the user has closed doesn't open by itself again. */
   private closed = '';
+  /** What was opened by a click on something ends with its window. */
+  private clicked = '';
   private quiet?: ReturnType<typeof setTimeout>;
   private ends: (() => void)[] = [];
 
@@ -55,7 +57,10 @@ export class YoutubeComponent implements OnInit, OnDestroy {
     const quieten = () => this.muteYoutube();
     this.ends = [
       this.openers.register('youtubeReload', () => this.reload()),
-      this.openers.register('youtubeOpen', () => this.showScreen()),
+      this.openers.register('youtubeOpen', () => {
+        this.showScreen();
+        this.clicked = this.host().state.stream ?? '';
+      }),
       this.openers.register('youtubeClose', () => this.closeScreen()),
       this.openers.register('youtubeMute', quieten),
       this.openers.register('fixYoutubeMute', quieten),
@@ -77,6 +82,10 @@ export class YoutubeComponent implements OnInit, OnDestroy {
   protected closeScreen(): void {
     this.closed = this.stream()?.address ?? '';
     this.show(false);
+    const { state } = this.host();
+    if (!this.clicked || state.stream !== this.clicked) return;
+    this.clicked = state.stream = '';
+    this.reload();
   }
 
   protected maximizeScreen(): void {

@@ -17,8 +17,8 @@ defineAction('door', (param, run) => {
   const panel = new DoorPanel(client, {
     longest: Number(run.action.param.maxLength) || undefined,
     check: (password) => faultOf(client, target.objectId!, password),
-    // It has been told by now.
-    opened: () => pass({ ...param, password: '' }, run),
+    // It has been told by now, and says that the user wants to go on.
+    opened: () => pass({ ...param, password: '', direct: true }, run),
   });
   panels.set(client, panel);
 });

@@ -133,7 +133,11 @@ export class Crowd {
 
   private lookOf(figure: Figure) {
     const next = figure.dressing;
-    if (next?.failed && !this.wardrobe.isDefault(next)) this.dress(figure, null);
+    if (next?.failed && figure.avatar) {
+      // Another body that can't be had leaves everybody in their own.
+      this.wardrobe.giveBack(next);
+      figure.dressing = undefined;
+    } else if (next?.failed && !this.wardrobe.isDefault(next)) this.dress(figure, null);
     else if (next?.look(figure.detail)) {
       if (figure.avatar) this.wardrobe.giveBack(figure.avatar);
       figure.avatar = next;

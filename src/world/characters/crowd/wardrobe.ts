@@ -22,7 +22,7 @@ export const modelOf = (reference: AvatarReference, config: Pick<PlatformConfig,
 
 /** The platform's own figures lie beside a light version of themselves; others are the same from afar. */
 export function farAddress(url: string): string {
-  const own = /avatars(%2F|\/)(people|guests|baseAvatar)(%2F|\/)[\w-]+\.glb/i;
+  const own = /avatars(%2F|\/)(people|guests|neighbours|baseAvatar)(%2F|\/)[\w-]+\.glb/i;
   return own.test(url) && !url.includes('-low.glb') ? url.replace('.glb', '-low.glb') : url;
 }
 

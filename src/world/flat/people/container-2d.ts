@@ -1,4 +1,5 @@
 import { Entity, type Vector } from '../../../engine/core';
+import { seesAcross } from '../../../model/room';
 import { WALK_SPEED } from '../../../game/walker';
 import { showHealth } from '../../characters/fighters';
 import { Label } from '../../characters/labels/label';
@@ -65,7 +66,7 @@ export class CharacterContainer2D extends Entity {
   step(seconds: number): void {
     const { client, label, person, stage, character, translation } = this;
     const { x, y } = translation;
-    if (!this.locate(seconds)) {
+    if (!this.locate(seconds) || !this.isSeen()) {
       this.hide();
       person.seenAt = undefined;
       return;
@@ -112,6 +113,15 @@ export class CharacterContainer2D extends Entity {
     this.direction = whereabouts.direction;
     this.translateTo(whereabouts.place.x * stage.tile, whereabouts.place.y * stage.tile, 0);
     return true;
+  }
+
+  /** Areas of the floor hide who is in them, and who is outside. */
+  private isSeen(): boolean {
+    const { client, stage, translation } = this;
+    const { spaces } = client.room;
+    if (this.isSelf || !spaces?.length) return true;
+    const place = { x: translation.x / stage.tile, y: translation.y / stage.tile };
+    return seesAcross(spaces, client.pose.at, place);
   }
 
   private act(): void {

@@ -1,10 +1,13 @@
 import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import { actionReference, parseMediaReference } from '../../../../model/media-reference';
+import { figureFault } from '../../../../model/own-figure';
 import type { Media, MediaList, MediaPack } from '../../../../model/room';
 import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
+import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../../texts/translate.module';
+import { TranslationService } from '../../../texts/translation.service';
 import { MediaLibrary } from '../../media/media-library.service';
 import '../../media/media.texts';
 import { RoomMedia } from '../../media/room-media.service';
@@ -55,6 +58,8 @@ export class PickerComponent {
   private readonly source = inject(Offers);
   private readonly library = inject(MediaLibrary);
   private readonly media = inject(RoomMedia);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
   private reading = 0;
   /** The list of the room's library that belongs to what is chosen here. */
   protected readonly shelf = computed(() => SHELVES[this.from()]);
@@ -117,6 +122,12 @@ export class PickerComponent {
 
   /** Among the room's models those of people are marked. The room's own list tells of it a little later. */
   private async bringFigure(model: Media): Promise<void> {
+    const { model: address } = figureOffer(model).sets ?? {};
+    const file = await fetch(String(address)).then((answer) => answer.arrayBuffer());
+    if (figureFault(new Uint8Array(file))) {
+      this.toasts.show(this.texts.instant('MEDIA_NO_FIGURE'), 'warning');
+      return;
+    }
     const figure = figureOffer(await this.media.change(model, 'models', { kind: 'npc' }));
     this.offers.update((all = []) => [...all.filter(({ value }) => value !== figure.value), figure]);
     this.toggle(figure);

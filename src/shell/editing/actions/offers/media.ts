@@ -1,7 +1,10 @@
+import { fileAddress } from '../../../../catalogue';
+import { platformPeople } from '../../../../model/figures';
 import { PARTICLE_PICTURES } from '../../../../model/actions/kinds/particle-presets';
 import { actionReference } from '../../../../model/media-reference';
 import type { AddressMedia, Media, MediaList } from '../../../../model/room';
 import { pageLanguage } from '../../../host/quests/tell';
+import { connectedBackend } from '../../../services/backend';
 import { sourceRoom, type Catalogue, type Desk, type Offer, type ReadOffers } from './offer';
 
 const idOf = ({ id, transaction }: Media) => String(id ?? transaction ?? '');
@@ -62,8 +65,14 @@ export const MEDIA: Catalogue = {
     return { value: reference, name: nameOf(entry), picture, also: [picture] };
   }),
   animation: listed('animation', addressed),
-  avatars: (desk, values) =>
-    (sourceRoom(desk, values)?.textures?.models ?? []).filter(({ kind }) => kind === 'npc').map(figureOffer),
+  avatars: (desk, values) => [
+    ...(sourceRoom(desk, values)?.textures?.models ?? [])
+      .filter(({ kind }) => kind === 'npc')
+      .map(figureOffer),
+    ...platformPeople.map(({ id, name, portrait, model }) =>
+      figureOffer({ id, name, thumb: portrait, model: fileAddress(connectedBackend().config, model) }),
+    ),
+  ],
   panoramas: (desk, values) =>
     (sourceRoom(desk, values)?.backgroundPhoto ?? []).map(({ id, name, psma = '', pbig = '' }, place) => ({
       value: psma,

@@ -1,0 +1,95 @@
+import type { NpcDialog, NpcQuestion } from '../npc';
+import type { JobDocument, QuestDocument } from '../quests/records';
+import { leadsBack, listed, openTalk, type Choice, type NodePath, type OpenDialog } from './talk';
+
+type Progress = Pick<QuestDocument, 'completed'> & { jobs: Pick<JobDocument, 'completed'>[] };
+interface Named {
+  group: string;
+  /** Without one it is about the whole quest. */
+  job?: number;
+}
+
+/** The quest, and the job, after which nobody has a reason to say this any more. */
+function endOf({ writ, writAssociation, writTest, until, ...node }: NpcQuestion): Named | undefined {
+  if (until) return until;
+  // What also gives something, or leads somewhere, is worth saying again.
+  if (node.action || node.trigger || node.rewardAction) return undefined;
+  if (writ) return { group: writ.writ };
+  const named: Record<string, unknown> | undefined = writTest ?? writAssociation;
+  const group = named?.['group'] ?? named?.['writ'];
+  return typeof group === 'string' ? { group, job: Number(named?.['id'] ?? named?.['job']) || 0 } : undefined;
+}
+
+/** Every choice of a record, wherever it stands. */
+function* choicesIn(npc: NpcDialog): Generator<Choice> {
+  const waiting = Object.entries(npc).flatMap(([name, list]) =>
+    name === 'wording' ? [] : listed(list, name),
+  );
+  for (let next = waiting.pop(); next; next = waiting.pop()) {
+    yield next;
+    waiting.push(...listed(next.node.questions, `${next.at}.questions`));
+  }
+}
+
+/** The quests that a character's talk is about. */
+export const questsIn = (npc: NpcDialog): string[] => [
+  ...new Set([...choicesIn(npc)].flatMap(({ node }) => endOf(node)?.group ?? [])),
+];
+
+/** Where the record has something to say of what the user has already done. */
+export function settledIn(npc: NpcDialog, quests: ReadonlyMap<string, Progress>): NodePath[] {
+  const isDone = ({ group, job }: Named) => {
+    const quest = quests.get(group);
+    return job === undefined ? quest?.completed === true : quest?.jobs[job]?.completed === true;
+  };
+  return [...choicesIn(npc)].flatMap(({ at, node }) => {
+    const end = endOf(node);
+    return end && isDone(end) ? [at] : [];
+  });
+}
+
+/**
+ * What is worth saying now. What is done goes, and where it led on to something, that stands in its place. Where nothing
+ * but the way back is left, the other questions of the beginning are there as well. `said` was chosen last.
+ */
+export function stillOpen(
+  npc: NpcDialog,
+  talk: OpenDialog,
+  settled: ReadonlySet<NodePath>,
+  said?: NodePath,
+): OpenDialog {
+  const choices = openOf(npc, talk.choices, settled);
+  if (!talk.choices.length || choices.some((choice) => !leadsBack(choice))) return { ...talk, choices };
+  const start = openTalk(npc).choices;
+  const open = openOf(npc, start, settled);
+  const others = (open.length ? open : start).filter(({ at }) => at !== said);
+  return { ...talk, choices: [...others, ...choices] };
+}
+
+function openOf(npc: NpcDialog, choices: readonly Choice[], settled: ReadonlySet<NodePath>): Choice[] {
+  const here = new Set(choices.map(({ at }) => at));
+  const open = choices.flatMap((choice) => {
+    if (settled.has(choice.at)) return wayOn(npc, choice, settled).filter(({ at }) => !here.has(at));
+    return isSpent(npc, choice, settled) ? [] : [choice];
+  });
+  return open.filter(({ at }, place) => open.findIndex((other) => other.at === at) === place);
+}
+
+const followers = (npc: NpcDialog, { at, node }: Choice): Choice[] =>
+  node.questions
+    ? listed(node.questions, `${at}.questions`)
+    : node.link && Object.hasOwn(npc, node.link)
+      ? listed(npc[node.link], node.link)
+      : [];
+
+/** What could be said after something that the quest has taken note of. */
+const wayOn = (npc: NpcDialog, choice: Choice, settled: ReadonlySet<NodePath>): Choice[] =>
+  choice.node.writTest && !choice.node.until
+    ? followers(npc, choice).filter((next) => !leadsBack(next) && !settled.has(next.at))
+    : [];
+
+/** It leads to nothing but what is done. */
+function isSpent(npc: NpcDialog, choice: Choice, settled: ReadonlySet<NodePath>): boolean {
+  const next = followers(npc, choice).filter((one) => !leadsBack(one));
+  return next.length > 0 && next.every((one) => settled.has(one.at) && !wayOn(npc, one, settled).length);
+}

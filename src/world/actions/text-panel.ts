@@ -1,0 +1,47 @@
+import type { Entity } from '../../engine/core';
+import type { ParamOf } from '../../model/actions';
+import type { Client } from '../client/client';
+import { makePanel } from './panel';
+
+/** Above a thing whose text says nothing of its place, in metres. */
+const ABOVE = 2;
+/** On tiles the hand and the name of what is pointed at have their place below what is to be read. */
+const OVER_NAME = 3.75;
+/** A short text isn't written larger than this part of its panel's width. */
+const LARGEST = 0.16;
+/** Lines with more letters need a panel to read, unless their action gives it another width. */
+const LONG = 24;
+const WIDE = 4;
+/** Everything on tiles is seen from afar. */
+const TO_READ = { flat: 0.19, deep: 0.12 } as const;
+/** About how wide a letter is, of its height. */
+const LETTER = 0.55;
+
+/** What an action writes over a thing, in its own colours, size and place. */
+export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>): Entity {
+  const { text, color, backgroundColor, backgroundOpacity, textAlign } = param;
+  const longest = Math.max(1, ...text.split('\n').map(({ length }) => length));
+  const isLong = param.width === undefined && longest > LONG;
+  const { width = isLong ? WIDE : 1.5 } = param;
+  const usual = isLong
+    ? TO_READ[client.flat ? 'flat' : 'deep']
+    : width * Math.max(0.045, Math.min(LARGEST, 1.5 / longest));
+  const size = param.fontSize ?? usual;
+  const alpha = Math.round(backgroundOpacity * 255)
+    .toString(16)
+    .padStart(2, '0');
+  return makePanel(client, target, {
+    text,
+    size,
+    padding: Math.max(param.padding * width, size * 0.5),
+    place: param.offset ?? { x: 0, y: 0, z: isLong && client.flat ? OVER_NAME : ABOVE },
+    standing: isLong,
+    // Lines that are too long for it are broken.
+    ...(longest * size * LETTER > width && { width }),
+    look: {
+      colour: color,
+      backgroundColour: backgroundColor.length === 7 ? backgroundColor + alpha : backgroundColor,
+      align: textAlign,
+    },
+  });
+}
