@@ -66,8 +66,7 @@ test('two people edit one thing at the same time: what both did stays, and each 
   const name = `Banco ${Date.now()}`;
   const [helena, beatriz] = panels as [Locator, Locator];
   await pages[0]!.getByRole('button', { name: 'Editar', exact: true }).click();
-  // Who tried before may have left one that is still called so.
-  await helena.getByRole('button', { name: 'Nova coisa' }).last().click();
+  await helena.getByRole('button', { name: 'Fazer uma coisa do zero' }).click();
   await helena.getByLabel('Nome', { exact: true }).fill(name);
   await helena.getByText('Salvo', { exact: true }).waitFor();
   await pages[1]!.getByRole('button', { name: 'Editar', exact: true }).click();

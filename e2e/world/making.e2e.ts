@@ -49,7 +49,7 @@ class Maker {
   /** A new thing that looks like something from the catalogue, and does something. */
   async make(model: string, trigger: string, action: RegExp, set?: () => Promise<void>): Promise<void> {
     const { panel, library, page } = this;
-    await panel.getByRole('button', { name: 'Nova coisa', exact: true }).last().click();
+    await panel.getByRole('button', { name: 'Fazer uma coisa do zero' }).click();
     await panel.getByRole('button', { name: 'Trazer ou procurar' }).first().click();
     const search = library.getByRole('button', { name: 'Procurar' });
     await search.waitFor();

@@ -30,8 +30,7 @@ test('somebody builds a room, paints a talk zone, and talks there with whoever c
   await editor.getByRole('button', { name: /Construir una sala aquí/ }).click();
   await page.getByLabel('Nombre o dirección').fill('Taller de Lucía');
   await page.getByRole('button', { name: 'Guardar', exact: true }).click();
-  await page.getByText('El terreno es tuyo.').waitFor();
-  await page.getByRole('button', { name: 'Aceptar', exact: true }).click();
+  await page.getByRole('button', { name: 'Entrar ya' }).click();
   await page.waitForURL((address) => !address.search.includes(PLOT) && address.search.includes('room='));
   const room = new URL(page.url()).searchParams.get('room')!;
   const lucia = await Visitor.follow(page);

@@ -4,7 +4,7 @@ import type { UserRecord } from '../../src/model/user';
 import type { Fields, Platform } from '../contracts';
 import { HttpFault } from '../web/http';
 
-export const PICTURES = ['avatar2s', 'avatar4s', 'avatar8s', 'portrait'] as const;
+export const PICTURES = ['avatar', 'avatar2s', 'avatar4s', 'avatar8s', 'portrait'] as const;
 export type PictureName = (typeof PICTURES)[number];
 
 const png = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
@@ -30,6 +30,9 @@ export async function keepPicture(
 
 function fieldsFor(name: PictureName, url: string, user: Partial<UserRecord>, version: number): Fields {
   switch (name) {
+    // The sheet as it was drawn: nobody loads it to look at a room.
+    case 'avatar':
+      return {};
     case 'avatar2s':
       // Rooms of tiles show `avatar`. With another version than the world's it would be lost at the door.
       return {

@@ -4,7 +4,7 @@ import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { GridRectangle, RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { figureOf, neighbourOf } from './figures';
-import { action, putInto, standing } from './items';
+import { action, before, nameSign, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -239,7 +239,6 @@ function wayOut(): ItemDocument {
 /** A door on the square. */
 function wayIn(): ItemDocument {
   const way = { kind: 'toRoom', roomToGo: ARENA, space: 0, ...ENTRY, nextAngle: 0, teleport: false };
-  const over = { width: 1.8, offset: { x: 0, y: 0, z: 3.5 }, dx: 6, dy: 6 };
   return {
     ...standing({ x: 12.5, y: 3.5, z: 0, yaw: -2.15 }, 1.5, 0.9, 2.5),
     name: 'Roda de Espadas',
@@ -248,7 +247,7 @@ function wayIn(): ItemDocument {
     static: true,
     triggers: {
       onClick: [action('door', way)],
-      onClose: [action('text', { text: '⚔️ Roda de Espadas', ...over })],
+      onClose: [nameSign('⚔️ Roda de Espadas', 6, 2, before(-2.15, 0.7))],
     },
   };
 }

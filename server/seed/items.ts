@@ -47,6 +47,24 @@ export function putInto(book: Book, room: string, common: ItemDocument = { stati
 /** The same in each reader's language; the first is that of whoever wrote it. */
 export type Words = Required<Wording>;
 
+/** So many metres before a thing that looks that way: where a sign hangs on the front of a house. */
+export const before = (yaw: number, metres: number) => ({
+  x: Math.sin(yaw) * metres,
+  y: -Math.cos(yaw) * metres,
+});
+
+/** Where a way leads, in the look of people's names. */
+export const nameSign = (text: string, near: number, height: number, aside = { x: 0, y: 0 }): ItemAction =>
+  action('text', {
+    text,
+    dx: near,
+    dy: near,
+    width: 1.8,
+    backgroundColor: '#0b132e',
+    backgroundOpacity: 0.78,
+    offset: { ...aside, z: height },
+  });
+
 /** Words over a thing for those who are so near, in metres; `height` is that of the words. */
 export function saying(words: Words, height: number, near: number): ItemAction {
   const [text] = Object.values(words);

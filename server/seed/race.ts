@@ -1,7 +1,7 @@
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, putInto, saying, standing, type Put } from './items';
+import { action, nameSign, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
 import { quest } from './quests';
 import { rooms, small, walkable } from './rooms';
@@ -207,15 +207,7 @@ function party(put: Put): void {
           teleport: false,
         }),
       ],
-      onClose: [
-        action('text', {
-          text: 'Praça da Fonte',
-          dx: 4,
-          dy: 4,
-          width: 1.8,
-          offset: { x: 0, y: 0, z: 2.9 },
-        }),
-      ],
+      onClose: [nameSign('Praça da Fonte', 4, 2.9)],
     },
   });
 }

@@ -2,7 +2,7 @@ import { defaultParticleParam } from '../../src/model/actions/kinds/particles';
 import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
 import type { Book } from './book';
-import { action, hanging, item, putInto, saying, standing, type Words } from './items';
+import { action, before, hanging, item, nameSign, putInto, saying, standing, type Words } from './items';
 import { npcParam } from './npcs';
 import { characterSpot, placeFiles, type PlaceName } from './places';
 import { recipe, recipes } from './recipes';
@@ -24,7 +24,9 @@ export function writeRoomItems(book: Book): void {
 
 /** Doors that can be read from where people come into the plaza. */
 const FROM_ENTRY = 9;
-const OVER_ROOF = 3.7;
+/** The eaves of their houses, and how far these stand out. */
+const EAVES = 2.55;
+const FRONT = 1.05;
 
 type Put = (room: Room, fields: ItemDocument) => string;
 
@@ -61,6 +63,7 @@ export function wayTo(
   place: PlaceName,
   near = 4,
   height = 2.9,
+  aside = { x: 0, y: 0 },
 ): ItemDocument {
   return {
     name,
@@ -68,9 +71,7 @@ export function wayTo(
     static: true,
     triggers: {
       onClick: [entrance(roomToGo, placeFiles(place).defaultPlace)],
-      onClose: [
-        action('text', { text: name, dx: near, dy: near, width: 1.8, offset: { x: 0, y: 0, z: height } }),
-      ],
+      onClose: [nameSign(name, near, height, aside)],
     },
   };
 }
@@ -114,12 +115,12 @@ function plazaItems(book: Book, put: Put): void {
   const [left, right] = [2.25, -2.25];
   put(room, {
     ...standing({ x: -7.2, y: 8.2, z: 0, yaw: left }, 2.1, 1.5, 3.2),
-    ...wayTo('Horizonte', rooms.lounge, 'lounge', FROM_ENTRY, OVER_ROOF),
+    ...wayTo('Horizonte', rooms.lounge, 'lounge', FROM_ENTRY, EAVES, before(left, FRONT)),
     model: modelOf('door-yellow'),
   });
   put(room, {
     ...standing({ x: 7.2, y: 8.2, z: 0, yaw: right }, 2.1, 1.5, 3.2),
-    ...wayTo('Feito à mão', rooms.workshop, 'workshop', FROM_ENTRY, OVER_ROOF),
+    ...wayTo('Feito à mão', rooms.workshop, 'workshop', FROM_ENTRY, EAVES, before(right, FRONT)),
     model: modelOf('door-green'),
   });
   put(

@@ -2,7 +2,7 @@ import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { neighbourOf } from './figures';
-import { action, putInto, standing } from './items';
+import { action, before, nameSign, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms, small, walkable } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -32,13 +32,12 @@ type Spot = { x: number; y: number; z: number; yaw: number };
 
 function door(spot: Spot, name: string, roomToGo: string, { yaw, ...to }: Spot): ItemDocument {
   const way = { kind: 'toRoom', roomToGo, space: 0, ...to, nextAngle: yaw, teleport: false };
-  const over = { width: 1.8, offset: { x: 0, y: 0, z: 2.8 }, dx: 6, dy: 6 };
   return {
     ...standing(spot, 1.5, 0.9, 2.5),
     name,
     model: modelOf('door-red'),
     thumbnail: pictureOf('door'),
-    triggers: { onClick: [action('door', way)], onClose: [action('text', { text: name, ...over })] },
+    triggers: { onClick: [action('door', way)], onClose: [nameSign(name, 6, 2, before(spot.yaw, 0.7))] },
   };
 }
 

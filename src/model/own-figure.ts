@@ -15,6 +15,7 @@ const MOST_CORNERS = 200_000;
 const JSON_CHUNK = 0x4e4f534a;
 
 interface Gltf {
+  asset?: { extras?: Record<string, unknown> };
   nodes?: { name?: string }[];
   skins?: { joints?: number[] }[];
   meshes?: { primitives?: { attributes?: { POSITION?: number } }[] }[];
@@ -39,7 +40,8 @@ export function figureFault(bytes: Uint8Array): FigureFault | undefined {
   return corners > MOST_CORNERS ? { kind: 'detailed', corners, most: MOST_CORNERS } : undefined;
 }
 
-function readGltf(bytes: Uint8Array): Gltf | undefined {
+/** What a binary glTF file says about itself; undefined for anything else. */
+export function readGltf(bytes: Uint8Array): Gltf | undefined {
   if (bytes.length < 20 || new TextDecoder().decode(bytes.subarray(0, 4)) !== 'glTF') return undefined;
   const head = new DataView(bytes.buffer, bytes.byteOffset);
   const [whole, length, kind] = [8, 12, 16].map((at) => head.getUint32(at, true)) as [number, number, number];

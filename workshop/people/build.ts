@@ -12,7 +12,7 @@ import { writeFbx } from './motions/clips-fbx';
 import { writeClips } from './motions/clips-glb';
 import { sizeOf } from '../../src/model/wardrobe/compose';
 import type { Recipe } from '../../src/model/wardrobe/recipe';
-import { guests } from './guests';
+import { guests } from '../../src/model/wardrobe/guests';
 import { neighbours } from './neighbours';
 import { host, people } from './people';
 import { renderContact } from './render/contact';

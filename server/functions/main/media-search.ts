@@ -24,10 +24,10 @@ const catalogues = new Map<string, readonly Ware[]>([
   ['videoSearch', shelf.films],
 ]);
 
-defineFunction('getAdminAssets', async ({ term, kind, page, voice }, call) => {
+defineFunction('getAdminAssets', async ({ term, kind, page, voice, lang }, call) => {
   const { uid } = call.signedIn();
   const number = Math.min(1000, Math.max(1, Math.floor(Number(page)) || 1));
-  const name = namesFor(call);
+  const name = namesFor(call, lang);
   if (kind === 'soundSearch') return { results: shelf.find(shelf.sounds, term, number).map(asSound(name)) };
   const searched = catalogues.get(kind);
   if (searched) return { data: shelf.find(searched, term, number).map(asFind(name)) };
@@ -46,9 +46,9 @@ defineFunction('getAdminAssets', async ({ term, kind, page, voice }, call) => {
   return { data: { task_id: task } };
 });
 
-/** The names of things in the language that the caller's browser prefers. */
-function namesFor({ request }: Call): (ware: Ware) => string {
-  const language = request.headers['accept-language']?.slice(0, 2) ?? 'pt';
+/** The names of things in the language that the caller reads, else the one that their browser prefers. */
+function namesFor({ request }: Call, lang?: string): (ware: Ware) => string {
+  const language = lang ?? request.headers['accept-language']?.slice(0, 2) ?? 'pt';
   const at = Math.max(0, ['pt', 'es', 'en'].indexOf(language));
   return ({ names }) => names[at]!;
 }

@@ -81,7 +81,7 @@ function plazaThings(put: Put): void {
     ...standing({ x: 4.1, y: 7.2, z: 0.02, yaw: 1.1 }, 0.45),
     ...clue(things.splinter, 'Lasca de madeira', 'wood', 'plank', remarks.splinter),
   });
-  put(rooms.plaza, somebody('lume', { x: -2.4, y: 11.2, yaw: 2.4 }));
+  put(rooms.plaza, somebody('lume', { x: -1.7, y: 10, yaw: 2.9 }));
   put(rooms.plaza, somebody('otilia', { x: -6.2, y: 11.6, yaw: 1.9 }));
 }
 

@@ -14,7 +14,14 @@ export const mediaFunctions = {
   ),
   /** Pictures, models and sounds, or the task that makes them; a spoken text comes as a file. */
   getAdminAssets: get(
-    { term: text, kind: words, voice: optional(text), avatar: optional(text), page: optional(text) },
+    {
+      term: text,
+      kind: words,
+      voice: optional(text),
+      avatar: optional(text),
+      page: optional(text),
+      lang: optional(text),
+    },
     json<{ data?: Find[] | { task_id?: string; video_id?: string }; results?: Find[] }>(),
   ),
   getElevenLabsVoices: get({}, json<{ voices: (Find & { voice_id: string })[] }>()),

@@ -32,7 +32,7 @@ export const userFunctions = {
   banFromEvent: post({ event: id, uid: id, banned: flag }, done),
 
   uploadAvatarImages: form(
-    { file, uid: id, half: oneOf('avatar2s', 'avatar4s', 'avatar8s', 'portrait') },
+    { file, uid: id, half: oneOf('avatar', 'avatar2s', 'avatar4s', 'avatar8s', 'portrait') },
     json<{ url: string }>(),
   ),
   /** Has the user's avatar pictures made again. */

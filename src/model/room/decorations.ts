@@ -1,7 +1,16 @@
 import type { ItemDocument } from '../item';
 import type { Decoration } from './grids';
 
-type DecorationOnly = 'sizeDistortion' | 'animate' | 'cellIndex' | 'collisionData';
+type DecorationOnly =
+  | 'sizeDistortion'
+  | 'animate'
+  | 'cellIndex'
+  | 'collisionData'
+  | 'effectAreaX'
+  | 'effectAreaY'
+  | 'effectAreaW'
+  | 'effectAreaH'
+  | 'effectMute';
 
 /** What stands in a flat room: an item, or a decoration of the room's own record read as one. */
 export type FlatRecord = Omit<ItemDocument, 'orientation'> &

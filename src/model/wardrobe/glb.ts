@@ -1,4 +1,5 @@
 import type { Figure } from './compose';
+import type { Recipe } from './recipe';
 
 export interface Joint {
   name: string;
@@ -18,6 +19,8 @@ export interface Model {
   /** Of the whole person relative to the skeleton. */
   size: number;
   texture: { bytes: Uint8Array; type: 'image/jpeg' | 'image/png' };
+  /** The choices stay with the figure: whoever changes it begins with them. */
+  recipe?: Recipe;
 }
 
 const BYTE = 5120;
@@ -168,7 +171,7 @@ const inverses = (joints: readonly Joint[], size: number) =>
   );
 
 /** A person as a binary glTF file: one root with one skinned mesh and the hips. */
-export function writeGlb({ near, far, joints, size, texture }: Model): Uint8Array<ArrayBuffer> {
+export function writeGlb({ near, far, joints, size, texture, recipe }: Model): Uint8Array<ArrayBuffer> {
   const store = new Store();
   const meshes = [mesh(store, 'Body', near, size), mesh(store, 'Far', far, size)];
   const inverseBindMatrices = store.accessor({
@@ -179,7 +182,7 @@ export function writeGlb({ near, far, joints, size, texture }: Model): Uint8Arra
   });
   const image = store.view(texture.bytes);
   const document = {
-    asset: { version: '2.0' },
+    asset: { version: '2.0', ...(recipe && { extras: { recipe } }) },
     extensionsUsed: ['KHR_mesh_quantization', 'MSFT_lod'],
     extensionsRequired: ['KHR_mesh_quantization'],
     scene: 0,

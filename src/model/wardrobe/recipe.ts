@@ -102,6 +102,30 @@ export function faceOf(recipe: Recipe): FaceLook {
   };
 }
 
+const LISTS: Partial<Record<string, readonly unknown[]>> = {
+  body: ['M', 'F'],
+  face: Object.keys(FACES),
+  hair: HAIRS,
+  glasses: GLASSES,
+  top: TOPS,
+  bottom: BOTTOMS,
+  beard: [true, false],
+};
+const RANGES: Partial<Record<string, readonly [number, number]>> = { build: [-1, 1], height: [0.9, 1.08] };
+
+function isChoice([field, value]: [string, unknown]): boolean {
+  const range = RANGES[field];
+  if (range) return typeof value === 'number' && value >= range[0] && value <= range[1];
+  return LISTS[field]?.includes(value) ?? (field === 'print' || /^#[0-9a-f]{6}$/i.test(String(value)));
+}
+
+/** Choices that were kept somewhere. What nobody could have chosen here is left to chance. */
+export function readRecipe(kept: unknown): Recipe | undefined {
+  if (typeof kept !== 'object' || !kept) return undefined;
+  const recipe = { ...anybody(), ...Object.fromEntries(Object.entries(kept).filter(isChoice)) } as Recipe;
+  return printsFor(recipe.top).includes(recipe.print) ? recipe : { ...recipe, print: 'none' };
+}
+
 const pick = <T>(list: readonly T[], chance: () => number): T =>
   list[Math.floor(chance() * list.length) % list.length]!;
 

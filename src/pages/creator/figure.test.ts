@@ -5,8 +5,10 @@ import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { beforeAll, expect, test } from 'vitest';
 import { compose, partsOf, sizeOf, type Parts } from '../../model/wardrobe/compose';
 import { writeGlb } from '../../model/wardrobe/glb';
+import { guestFigure, platformPeople } from '../../model/figures';
 import { figureFault } from '../../model/own-figure';
-import { anybody, BOTTOMS, GLASSES, HAIRS, TOPS, type Recipe } from '../../model/wardrobe/recipe';
+import { recipeAt, recipeIn } from '../../model/wardrobe/worn';
+import { anybody, BOTTOMS, GLASSES, HAIRS, readRecipe, TOPS, type Recipe } from '../../model/wardrobe/recipe';
 import { jointsOf } from './joints';
 import { unpacked } from './parts';
 
@@ -38,6 +40,7 @@ const file = (recipe: Recipe) =>
     joints: jointsOf(meshes[0]!.skeleton),
     size: sizeOf(recipe),
     texture: { bytes: new Uint8Array(TEXTURE), type: 'image/jpeg' },
+    recipe,
   });
 
 const person: Recipe = { ...anybody(() => 0.5), body: 'F', beard: true };
@@ -78,6 +81,16 @@ test('the file shows what was put together, bound to the same bones', async () =
   expect(at.toArray().map((value) => value / size)).toEqual(
     [x, y, z].map((value) => expect.closeTo(value!, 4)),
   );
+});
+
+test('whoever changes their figure begins with its own choices, whoever made it', () => {
+  expect(recipeIn(file(person))).toEqual(person);
+  // Anybody may upload a file that says anything.
+  const odd = readRecipe({ ...person, hair: 'antlers', build: 40, topColour: 'url(x)' })!;
+  expect([HAIRS.includes(odd.hair), Math.abs(odd.build) <= 1, odd.topColour[0]]).toEqual([true, true, '#']);
+  const modelOf = (who: string) => platformPeople.find(({ id }) => id === who)!.model;
+  const urls = [modelOf('maya'), encodeURIComponent(modelOf('rui')), guestFigure('-7').model];
+  expect(urls.map((url) => recipeAt(url)?.body)).toEqual(['F', 'M', 'F']);
 });
 
 function withoutPicture(model: Uint8Array): ArrayBuffer {

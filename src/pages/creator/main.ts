@@ -1,4 +1,5 @@
 import { anybody, type Recipe } from '../../model/wardrobe/recipe';
+import { firstLook, remember } from './begin';
 import { makeFile } from './model';
 import { loadClips, partsFor } from './parts';
 import { icon, make, Panel, type Look } from './panel';
@@ -8,34 +9,19 @@ import './creator.css';
 
 /** What the page that holds this one waits for. */
 const EXPORTED = 'avaturn.avatar.exported';
-const KEPT = 'figure';
 const STEPS = 60;
-
-/** Whoever comes back finds their figure again. */
-function remembered(): Recipe | undefined {
-  try {
-    const kept = JSON.parse(localStorage.getItem(KEPT) ?? 'null') as Recipe | null;
-    return kept ? { ...anybody(), ...kept } : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
-function remember(recipe: Recipe): void {
-  try {
-    localStorage.setItem(KEPT, JSON.stringify(recipe));
-  } catch {
-    // Some browsers keep nothing for pages inside others.
-  }
-}
 
 /** The present look, with the way back. */
 class Fitting implements Look {
-  recipe = remembered() ?? anybody();
-  private settled = this.recipe;
+  private settled: Recipe;
   private readonly before: Recipe[] = [];
 
-  constructor(private readonly changed: (coarse: boolean) => void) {}
+  constructor(
+    public recipe: Recipe,
+    private readonly changed: (coarse: boolean) => void,
+  ) {
+    this.settled = recipe;
+  }
 
   change(change: Partial<Recipe>, coarse = false): void {
     this.recipe = { ...this.recipe, ...change };
@@ -68,10 +54,10 @@ async function send(recipe: Recipe): Promise<void> {
   window.parent.postMessage({ type: EXPORTED, data: { glbUrl } }, '*');
 }
 
-function open(): void {
+function open(first: Recipe): void {
   const clips = loadClips().catch(() => []);
   const place = make('div', 'stage');
-  const look: Fitting = new Fitting((coarse) => {
+  const look: Fitting = new Fitting(first, (coarse) => {
     place.style.setProperty('--tone', look.recipe.topColour);
     back.disabled = !look.canGoBack;
     void stage.show(look.recipe);
@@ -147,7 +133,7 @@ function button(className: string, label: 'back' | 'surprise', path: string, act
 }
 
 try {
-  open();
+  open(await firstLook(new URLSearchParams(location.search).get('figure')));
 } catch (error) {
   console.error(error);
   document.body.replaceChildren(make('p', 'note alone', texts.noStage));

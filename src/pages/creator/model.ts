@@ -76,6 +76,7 @@ export async function makeFile(recipe: Recipe): Promise<Blob> {
     joints: jointsOf(skeleton),
     size: sizeOf(recipe),
     texture: { bytes: new Uint8Array(await picture.arrayBuffer()), type: 'image/jpeg' },
+    recipe,
   });
   return new Blob([bytes], { type: 'model/gltf-binary' });
 }

@@ -26,10 +26,11 @@ export type View = 'whole' | 'head' | 'chest' | 'legs';
 
 /** Height looked at and height of what is seen, in metres of the usual body. */
 const VIEWS: Record<View, readonly [at: number, span: number]> = {
-  whole: [0.9, 2.06],
+  // The buttons lie beneath the feet.
+  whole: [0.8, 2.42],
   head: [1.62, 0.62],
   chest: [1.3, 1.16],
-  legs: [0.5, 1.22],
+  legs: [0.42, 1.32],
 };
 const ANGLE = 24;
 /** Small pictures come closer than the stage. */

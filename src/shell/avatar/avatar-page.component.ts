@@ -13,6 +13,7 @@ import { ActivatedRoute } from '@angular/router';
 import { loadConfig } from '../../backend/config';
 import { documents } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
+import { guestFigure } from '../../model/figures';
 import { isGuest } from '../../model/ids';
 import { figureFault, type FigureFault } from '../../model/own-figure';
 import { DEFAULT_WORLD } from '../../model/platform';
@@ -162,6 +163,17 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
       : new OwnFigure(this.uid, room, this.accounts, this.records);
   }
 
+  /** The model of whoever gets a new figure: their present look is where the new one begins. */
+  private async worn(): Promise<string | undefined> {
+    const [npc, room, uid] = ['npc', 'room', 'uid'].map((name) => this.query.get(name) ?? '');
+    if (npc) {
+      const character = await this.records.records.read(documents.roomItems(room!).at(npc));
+      return character?.model ?? (character?.param?.['model'] as string | undefined);
+    }
+    if (this.uid) return this.appData.instagramUser?.avatarUrl;
+    return isGuest(uid) ? guestFigure(uid!).model : undefined;
+  }
+
   private async openDresser(): Promise<void> {
     const [npc, dresser, company] = ['npc', 'dresser', 'cid'].map((name) => this.query.get(name));
     if (!npc || !dresser || !company) return;
@@ -179,6 +191,9 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     }
     const address = new URL(avatarCreator);
     address.searchParams.set('lang', this.texts.inUse);
+    await restored;
+    const worn = await this.worn().catch(() => undefined);
+    if (worn) address.searchParams.set('figure', worn);
     const frame = this.creator().nativeElement;
     const receive = ({ data, origin, source }: MessageEvent<Exported | undefined>) => {
       if (origin !== address.origin || source !== frame.contentWindow || data?.type !== EXPORTED) return;

@@ -18,6 +18,7 @@ import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
+import { placeIn } from '../host/core/places';
 import { share } from '../host/core/share-thing';
 import { cardsFor, PAGE, thingOf, type ShownCard } from './task-cards';
 
@@ -84,8 +85,7 @@ export class BoardModalComponent implements OnDestroy {
         this.shell.backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
       ]);
       // Another list may have been opened meanwhile.
-      if (list === this.list)
-        this.cards.set(cardsFor(cards, looks?.cards ?? {}, this.state.instagramUser?.trelloId));
+      if (list === this.list) this.cards.set(cardsFor(cards, looks?.cards ?? {}, this.member));
     } catch {
       this.failed.set(true);
     }
@@ -119,7 +119,7 @@ export class BoardModalComponent implements OnDestroy {
       close: true,
     });
     if (!confirmed) return;
-    const item = thingOf(card, this.list, room!, user!);
+    const item = thingOf(card, this.list, room!, user!, placeIn(room!.id)?.facing);
     const own = room!.trello?.list;
     try {
       // It hangs there also when the board doesn't answer.
@@ -130,6 +130,12 @@ export class BoardModalComponent implements OnDestroy {
       return void dialogs.fail(refusalText(error, this.texts));
     }
     await this.load();
+  }
+
+  /** On the platform's own boards people are members under their own id. */
+  private get member(): string | undefined {
+    const { trelloId, uid } = this.state.instagramUser ?? {};
+    return trelloId ?? uid;
   }
 
   private get company(): string {

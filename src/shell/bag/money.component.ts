@@ -1,6 +1,7 @@
-import { Component, inject, type OnInit, signal } from '@angular/core';
+import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { call } from '../../backend/call';
 import { safeUrl } from '../../model/safe-url';
+import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { BagContents } from './contents';
@@ -50,17 +51,30 @@ interface Coin {
     }
   `,
 })
-export class MoneyComponent implements OnInit {
+export class MoneyComponent {
   protected readonly coins = signal<readonly Coin[]>([]);
   protected readonly address = safeUrl;
   protected readonly texts = inject(TranslationService);
   private readonly bag = inject(BagContents);
+  private turn = 0;
 
-  async ngOnInit(): Promise<void> {
+  constructor() {
+    const { news } = inject(WalletService);
+    // Whatever comes or goes while the bag is open may have been paid for.
+    effect(() => {
+      this.bag.things();
+      news();
+      untracked(() => void this.count());
+    });
+  }
+
+  private async count(): Promise<void> {
+    const turn = ++this.turn;
     const { recipesKnown, state } = this.bag;
     const wallet = { kind: 'user', id: state.instagramUser!.uid } as const;
     const tokens = await call('getWalletTokens', wallet).catch(() => []);
     await recipesKnown;
+    if (turn !== this.turn) return;
     const coins = state.eventRecipes.filter(({ kind }) => kind === 'coin');
     this.coins.set(
       coins.map(({ id, name, thumbnail }) => ({

@@ -26,12 +26,20 @@ export function cardsFor(cards: readonly BoardCard[], looks: Looks, member: stri
   });
 }
 
+/** What a card looks like in a room when its label has no picture. */
+const PAPER = '/assets/game-ui/desk/g31611.png';
+/** Metres: before whoever pins it, and at the height of their eyes. */
+const AHEAD = 2;
+const HIGH = 1.4;
+const BENEATH = { width: 1, offset: { x: 0, y: 0, z: -0.45 } };
+
 /** The thing that stands for a card in a room: a click opens its page, and on a container it goes to that list. */
 export function thingOf(
   { id, name, url, picture }: ShownCard,
   list: string,
   room: RoomRecord,
   user: UserRecord,
+  facing?: number,
 ): ItemBean {
   const { position, space } = dropSpot({ defaultPlace: room.defaultPlace }, user);
   // Beside the user's feet.
@@ -39,15 +47,22 @@ export function thingOf(
   const item = new ItemBean();
   item.objectId = id;
   item.name = name;
-  item.thumbnail = picture;
+  item.thumbnail = picture || PAPER;
   item.triggers = {
     onClick: [{ kind: 'openLink', param: { link: url } }],
-    onClose: [],
+    onClose: picture ? [] : [{ kind: 'text', param: { text: name, dx: 4, dy: 4, ...BENEATH } }],
     onGrab: [{ kind: 'containable', param: { distance: 2, trelloId: id, listId: list, itens: [] } }],
   };
   item.owner = user.uid;
   item.static = true;
-  item.position.parse({ x: (position.x ?? 0) + step, y: (position.y ?? 0) + step, z: 0 });
+  const [x, y] = [position.x ?? 0, position.y ?? 0];
+  if (facing === undefined) item.position.parse({ x: x + step, y: y + step, z: 0 });
+  else {
+    // In space it hangs before the user and looks at them: on the floor nobody would see it.
+    const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
+    item.position.parse({ x: x + sin * AHEAD, y: y - cos * AHEAD, z: (position.z ?? 0) + HIGH });
+    item.rotation.parse({ x: Math.PI / 2, y: facing + Math.PI, z: 0 });
+  }
   item.space = user.space ?? space;
   item.dimension = new SpacialBean();
   item.dimension.parse({ x: 0.5, y: 0.5, z: 0.5 });

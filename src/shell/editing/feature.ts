@@ -9,7 +9,10 @@ interface SubRoom {
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` (a plot’s item) it edits the present room. */
-    editRoomModal: Partial<Takes<'object'>> & { param?: { kind: 'editMap'; position: object } };
+    editRoomModal: Partial<Takes<'object'>> & {
+      /** A place on the map for a new plot, or the shelf of things at once. */
+      param?: { kind: 'editMap'; position: object } | { kind: 'furnish' };
+    };
     editRoomModalClick: Partial<Takes<'object'>>;
     editSpace: Partial<Takes<'spaceToEdit'>>;
     /** Takes an object’s record; a copy without `objectId` becomes a new one. */

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { loadConfig } from '../../backend/config';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
@@ -40,7 +40,7 @@ const DISCOVERY = 'https://www.googleapis.com/discovery/v1/apis/calendar/v3/rest
         id="authorize_button"
         type="button"
         class="button main"
-        [disabled]="signedIn"
+        [disabled]="signedIn()"
         (click)="handleAuthClick()"
       >
         {{ 'CALENDAR_IN' | translate }}
@@ -49,19 +49,20 @@ const DISCOVERY = 'https://www.googleapis.com/discovery/v1/apis/calendar/v3/rest
         id="signout_button"
         type="button"
         class="button"
-        [disabled]="!signedIn"
+        [disabled]="!signedIn()"
         (click)="handleSignoutClick()"
       >
         {{ 'CALENDAR_OUT' | translate }}
       </button>
     </div>
-    <pre id="content" aria-live="polite">{{ content }}</pre>
+    <pre id="content" aria-live="polite">{{ content() }}</pre>
   `,
   styleUrl: './pages.css',
 })
 export class CalendarComponent {
-  protected content = '';
-  protected signedIn = false;
+  // The calendar’s own client tells of them: Angular hears nothing of that.
+  protected readonly content = signal('');
+  protected readonly signedIn = signal(false);
 
   constructor() {
     inject(SiteLanguage).speak();
@@ -96,7 +97,8 @@ export class CalendarComponent {
   }
 
   private follow(signedIn: boolean): void {
-    this.signedIn = signedIn;
+    this.signedIn.set(signedIn);
+    this.content.set('');
     if (signedIn) this.listEvents().catch((error: unknown) => console.warn(error));
   }
 
@@ -116,6 +118,6 @@ export class CalendarComponent {
   }
 
   private write(line: string): void {
-    this.content += `${line}\n`;
+    this.content.update((lines) => `${lines}${line}\n`);
   }
 }

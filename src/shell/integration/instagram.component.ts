@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { loadConfig } from '../../backend/config';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
+import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './integration.texts';
@@ -46,6 +47,7 @@ export class InstagramComponent {
   private graph?: SocialGraph;
 
   constructor() {
+    inject(SiteLanguage).speak();
     this.list = [{ id: '123', name: inject(TranslationService).instant('SOCIAL_EXAMPLE') ?? '' }];
     void inject(AccountService).restore();
     void this.prepare();

@@ -38,6 +38,8 @@ export interface Transfer {
 export class WalletService {
   /** The user's, as it was last heard. */
   readonly balance = signal(0);
+  /** Counts how often money was asked for: something may have come or gone, of any currency. */
+  readonly news = signal(0);
   private readonly state = inject(AppDataService);
   private readonly config = connectedBackend().config;
 
@@ -63,6 +65,7 @@ export class WalletService {
     const user = this.state.instagramUser;
     if (user) this.state.balance = await this.getBalance(user);
     this.balance.set(this.state.balance);
+    this.news.update((count) => count + 1);
     return this.state.balance;
   }
 

@@ -51,7 +51,7 @@ export class HeaderComponent {
   }
 
   protected get LoginEnter(): string | undefined {
-    return this.texts.instant(!this.loggedIn ? 'LOGIN_SIGNUP' : this.opensProfile ? 'PROFILE' : 'ENTER');
+    return this.texts.instant(!this.loggedIn ? 'LOGIN_SIGNUP' : this.opensProfile ? 'PROFILE' : 'SITE_PLAZA');
   }
 
   protected async enter(): Promise<void> {

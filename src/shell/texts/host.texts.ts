@@ -4,9 +4,9 @@ import { addTexts } from './dictionary';
 export default addTexts({
   EVENT_COMPONENT_0: { pt: 'Tela cheia', es: 'Pantalla completa', en: 'Full screen' },
   EVENT_COMPONENT_1: {
-    pt: 'O mundo vai ocupar a tela inteira.',
-    es: 'El mundo ocupará toda la pantalla.',
-    en: 'The world will fill your whole screen.',
+    pt: 'Quer ver o mundo na tela inteira?',
+    es: '¿Quieres ver el mundo en toda la pantalla?',
+    en: 'Want the world to fill your screen?',
   },
   BAR_RECEPTION: { pt: 'Ir para a recepção', es: 'Ir a la recepción', en: 'Go to reception' },
   BAR_STREET: { pt: 'Ir a uma rua', es: 'Ir a una calle', en: 'Go to a street' },

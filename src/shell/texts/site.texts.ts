@@ -2,6 +2,7 @@ import { addTexts } from './dictionary';
 
 /** Header, footer and the pages that stand outside the worlds. */
 export default addTexts({
+  SITE_PLAZA: { pt: 'Ir para a praça', es: 'Ir a la plaza', en: 'Go to the plaza' },
   HOME: { pt: 'Página inicial', es: 'Página de inicio', en: 'Home' },
   SITE_LANGUAGE: { pt: 'Idioma do site', es: 'Idioma del sitio', en: 'Site language' },
   LOG_OUT_ASK: { pt: 'Quer sair da conta?', es: '¿Quieres cerrar sesión?', en: 'Log out?' },

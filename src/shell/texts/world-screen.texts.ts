@@ -10,6 +10,11 @@ export default addTexts({
     es: 'Camina con las flechas o haciendo clic en el suelo. Arrastra para mirar alrededor.',
     en: 'Walk with the arrow keys or by clicking the ground. Drag to look around.',
   },
+  COVER_LOOK: {
+    pt: 'Arraste para olhar em volta. As placas levam adiante.',
+    es: 'Arrastra para mirar alrededor. Los letreros llevan más allá.',
+    en: 'Drag to look around. The signs lead on.',
+  },
   COVER_TOUCH: {
     pt: 'Toque no chão para andar. Arraste para olhar em volta.',
     es: 'Toca el suelo para caminar. Arrastra para mirar alrededor.',
@@ -87,6 +92,7 @@ export default addTexts({
   BAR_EMOJI: { pt: 'Reagir', es: 'Reaccionar', en: 'React' },
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
   BAR_EDIT: { pt: 'Editar', es: 'Editar', en: 'Edit' },
+  BAR_PLACES: { pt: 'Meus lugares', es: 'Mis lugares', en: 'My places' },
   BAR_BAG: { pt: 'Bolsa', es: 'Bolso', en: 'Bag' },
   BAR_PICTURES_HIDE: { pt: 'Esconder as câmeras', es: 'Ocultar las cámaras', en: 'Hide cameras' },
   BAR_PICTURES_SHOW: { pt: 'Mostrar as câmeras', es: 'Mostrar las cámaras', en: 'Show cameras' },

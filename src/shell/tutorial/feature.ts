@@ -9,10 +9,11 @@ const isNew = (): boolean => {
   }
 };
 
-/** The first steps of whoever is here for the first time on this device. */
+/** The first steps of whoever is here for the first time on this device, once the questions at the door are answered. */
 export const tutorial: Feature = {
   overWorld: {
     load: async () => (await import('./tutorial.component')).TutorialComponent,
-    when: ({ state, view }) => !view.alone() && (state.tutorial || isNew()),
+    when: ({ state, talk, view }) =>
+      !view.alone() && !view.fullScreen.asks() && (state.tutorial || (talk.decided() && isNew())),
   },
 };

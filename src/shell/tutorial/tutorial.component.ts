@@ -1,10 +1,8 @@
-import { Component, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
-import { isGuest } from '../../model/ids';
+import { Component, input, type OnDestroy, type OnInit, signal } from '@angular/core';
 import type { Host } from '../host/core/host';
 import { IconComponent } from '../kit/icon/icon.component';
 import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
-import { Openers } from '../kit/openers/openers.service';
 import { hearsVoice } from './microphone-test';
 import './tutorial.texts';
 
@@ -136,8 +134,9 @@ const steps: Step[] = [
         height: 3.25rem;
       }
 
+      /* The cross stands beside it, not under the buttons. */
       p {
-        min-height: 0;
+        min-height: 2.25rem;
       }
     }
 
@@ -171,7 +170,6 @@ export class TutorialComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();
   protected readonly at = signal(-1);
   protected readonly test = signal<TextKey | undefined>(undefined);
-  private readonly openers = inject(Openers);
   private timer?: ReturnType<typeof setTimeout>;
 
   ngOnInit(): void {
@@ -192,13 +190,15 @@ export class TutorialComponent implements OnInit, OnDestroy {
     const { microphone, camera } = this.host().talk;
     if (microphone() || camera()) return undefined;
     const isLast = this.at() === steps.length - 1;
-    return isLast && !this.host().state.isMobile ? { text: 'TUTORIAL_WALK' } : steps[this.at()];
+    const { state, view } = this.host();
+    if (isLast && view.looksAbout()) return { text: 'COVER_LOOK' };
+    return isLast && !state.isMobile ? { text: 'TUTORIAL_WALK' } : steps[this.at()];
   }
 
   protected clickOk(): void {
     this.test.set(undefined);
     if (this.at() < steps.length - 1) this.at.update((at) => at + 1);
-    else void this.closeTutorial();
+    else this.end();
   }
 
   protected end(): void {
@@ -225,22 +225,5 @@ export class TutorialComponent implements OnInit, OnDestroy {
   protected fix(): void {
     const { state, go } = this.host();
     go.link(`/welcome?${new URLSearchParams({ event: String(state.event?.id), room: state.room!.id })}`);
-  }
-
-  private async closeTutorial(): Promise<void> {
-    const { state, dialogs, text } = this.host();
-    this.end();
-    if (!isGuest(state.instagramUser?.uid)) return;
-    const { confirmed } = await dialogs.ask({
-      title: text('REGISTER'),
-      text: text('TUTORIAL_COMPONENT_4'),
-      confirm: text('REGISTER'),
-      cancel: text('CANCEL'),
-      close: true,
-      focusConfirm: false,
-    });
-    if (!confirmed) return;
-    state.tiping = true;
-    await this.openers.open('registerSocialModal');
   }
 }

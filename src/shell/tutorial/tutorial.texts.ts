@@ -23,11 +23,6 @@ export const texts = addTexts({
     es: 'Haz clic en el suelo o usa las flechas para caminar. Arrastra para mirar alrededor. Tab lleva a lo que está cerca.',
     en: 'Click the ground or use the arrow keys to walk. Drag to look around. Tab leads to what is near.',
   },
-  TUTORIAL_COMPONENT_4: {
-    pt: 'Com uma conta você guarda seu avatar, seus contatos e o que encontrar.',
-    es: 'Con una cuenta guardas tu avatar, tus contactos y lo que encuentres.',
-    en: 'An account keeps your avatar, your contacts and what you find.',
-  },
   TUTORIAL_NEXT: { pt: 'Próximo', es: 'Siguiente', en: 'Next' },
   TUTORIAL_TEST: { pt: 'Testar', es: 'Probar', en: 'Test' },
   TUTORIAL_SPEAK: { pt: 'Diga alguma coisa…', es: 'Di algo…', en: 'Say something…' },

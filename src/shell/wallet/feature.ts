@@ -8,6 +8,8 @@ declare module '../kit/openers/screens' {
     /** Fills the user's own wallet, or that of `param`. */
     cardModal: { param?: Filling };
     transactionHistoryModal: Nothing;
+    /** The user's own places, and plots for sale. */
+    placesModal: Nothing;
     payTerrainModal: { param: { kind: 'purchase'; terrain: MapPoint } };
     payTerrainModalClick: Nothing;
   }
@@ -26,17 +28,30 @@ export const wallet: Feature = {
         (await import('./transaction-history-modal.component')).TransactionHistoryModalComponent,
     },
     {
+      modals: ['placesModal'],
+      load: async () => (await import('./places-modal.component')).PlacesModalComponent,
+    },
+    {
       modals: ['payTerrainModal'],
       reload: 'payTerrainModalClick',
       load: async () => (await import('./pay-terrain-modal.component')).PayTerrainModalComponent,
     },
   ],
-  tool: {
-    icon: 'wallet',
-    text: 'WALLET',
-    opens: 'transactionHistoryModal',
-    isFar: true,
-    anywhere: true,
-    use: ({ open }) => void open.open('transactionHistoryModal'),
-  },
+  tool: [
+    {
+      icon: 'wallet',
+      text: 'WALLET',
+      opens: 'transactionHistoryModal',
+      isFar: true,
+      anywhere: true,
+      use: ({ open }) => void open.open('transactionHistoryModal'),
+    },
+    {
+      icon: 'home',
+      text: 'BAR_PLACES',
+      opens: 'placesModal',
+      isFar: true,
+      use: ({ open }) => void open.open('placesModal'),
+    },
+  ],
 };

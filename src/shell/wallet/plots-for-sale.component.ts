@@ -44,6 +44,7 @@ export class PlotsForSaleComponent {
     const terrain = this.plots().find((plot) => plot.id === id);
     if (!terrain) return;
     this.openers.close('transactionHistoryModal');
+    this.openers.close('placesModal');
     void this.openers.open('payTerrainModal', { param: { kind: 'purchase', terrain } });
   }
 }

@@ -8,6 +8,17 @@ export const texts = addTexts({
     en: 'Create an account to have a wallet.',
   },
   WALLET_PLOTS: { pt: 'Terrenos à venda', es: 'Terrenos en venta', en: 'Plots for sale' },
+  PLACES_NONE: {
+    pt: 'Você ainda não tem um lugar seu',
+    es: 'Todavía no tienes un lugar tuyo',
+    en: 'You don’t have a place of your own yet',
+  },
+  PLACES_NONE_TEXT: {
+    pt: 'Escolha um terreno, mobilie e chame os amigos.',
+    es: 'Elige un terreno, amuéblalo e invita a tus amigos.',
+    en: 'Pick a plot, furnish it and have friends over.',
+  },
+  PLACES_HERE: { pt: 'Você está aqui', es: 'Estás aquí', en: 'You are here' },
 
   CARD_AMOUNT: { pt: 'Quantos Zintels?', es: '¿Cuántos Zintels?', en: 'How many Zintels?' },
   CARD_HOLDER: { pt: 'Nome no cartão', es: 'Nombre en la tarjeta', en: 'Name on the card' },

@@ -38,6 +38,9 @@ defineAction('sittable', (_param, { client, target }) => {
   const seat = seatOf(target);
   if (seat) client.walk?.move(seat, seat);
 });
-defineAction('teleport', ({ space }, { client }) => {
-  if (space !== '') client.visit.mySpace = space;
+defineAction('teleport', ({ space, x, y }, { client }) => {
+  const { pose, visit } = client;
+  if (space !== '') visit.mySpace = space;
+  if (x === undefined || y === undefined) return;
+  pose.jump(x, y, client.ground.under(x, y, pose.at.z)?.z ?? pose.at.z);
 });

@@ -39,7 +39,8 @@ export function makePanel(client: Client, target: Entity, words: Words): Entity 
     ...look,
     font: `600 ${size * PIXELS}px 'Gabarito Variable', sans-serif`,
     padding: padding * PIXELS,
-    radius: size * 0.6 * PIXELS,
+    // A name is a pill, like those over people's heads; what takes several lines is a card.
+    radius: size * (width > 0 || text.includes('\n') ? 0.6 : 2) * PIXELS,
     wrap: width > 0,
   };
   if (!client.flat) panel.addBehaviour(() => keepReadable(client, panel, target, scale));

@@ -2,6 +2,7 @@ import type { Client } from '../client/client';
 import type { End, WorldPart } from '../client/part';
 import { ItemEntity } from '../items/item-entity';
 import { holdThing } from './held-thing';
+import { showChosen } from './show-chosen';
 import { showWays } from './show-way';
 import { stepAside } from './step-aside';
 
@@ -14,6 +15,7 @@ export const thingEditingPart: WorldPart = {
     let release: End | undefined;
     let choosing: End | undefined;
     let settling: End | undefined;
+    let showing: End | undefined;
     /** Handles are fetched: by the time they are there, another thing may be in edit. */
     let turn = 0;
 
@@ -23,6 +25,8 @@ export const thingEditingPart: WorldPart = {
       release = undefined;
       settling?.();
       settling = undefined;
+      showing?.();
+      showing = undefined;
     };
     const hold = async () => {
       release?.();
@@ -46,6 +50,8 @@ export const thingEditingPart: WorldPart = {
       choosing ??= chooseByClick(client);
       letGo();
       settling = edited ? stepAside(client, edited) : undefined;
+      const thing = client.things.find(edited ?? '');
+      showing = thing && showChosen(client, thing);
       void hold();
     });
     const told = client.inbox.take('handles', (_, { mode }) => (client.editing.mode = mode));

@@ -4,7 +4,10 @@ import { Pose } from '../client/pose';
 import type { Thing } from './kinds';
 import { use } from './use';
 
-test('whoever clicks twice on a thing far away walks there and takes it once', () => {
+test.each([
+  ['a thing far away walks there and takes it once', undefined, ['collect']],
+  ['an opponent walks up, and takes nobody', 'npc', []],
+])('whoever clicks twice on %s', (_what, kind, done) => {
   const pose = new Pose();
   const sent: string[] = [];
   const client = {
@@ -15,14 +18,14 @@ test('whoever clicks twice on a thing far away walks there and takes it once', (
     walk: { move: ({ x, y }: { x: number; y: number }) => Object.assign(pose.at, { x, y }) },
     postMessage: (kind: string) => sent.push(kind),
   } as unknown as Client;
-  const cup = { objectId: 'cup', triggers: {}, place: { x: 9, y: 0, z: 0 }, dbObject: {} } as Thing;
+  const cup = { objectId: 'cup', triggers: {}, place: { x: 9, y: 0, z: 0 }, dbObject: { kind } } as Thing;
   use(client, cup);
   pose.at.x = 0;
   use(client, cup);
   expect(sent).toEqual([]);
   pose.emit('stopped');
   pose.emit('stopped');
-  expect(sent).toEqual(['collect']);
+  expect(sent).toEqual(done);
 });
 
 test('on tiles a click on a character far away leads to them, also when they have walked on', () => {

@@ -60,8 +60,8 @@ export function use(client: Client, thing: Thing, gesture = BY_KEY, follows = FO
   client.visit.activeObject = { objectId, start: Date.now(), name };
   if (tapThing(client, thing, gesture)) return;
   if (triggers.onClick?.length) doTrigger(client, thing, 'onClick', { gesture });
-  // A hand in a headset has taken it by pressing.
-  else if (gesture.by !== 'hand')
+  // A hand in a headset has taken it by pressing. People aren't taken: before an opponent the swords speak.
+  else if (gesture.by !== 'hand' && dbObject.kind !== 'npc')
     client.postMessage('collect', {
       param: { obj: dbObject, distance: distanceTo({ client, target: thing }) },
     });

@@ -9,6 +9,8 @@ const localTalks = [
   { x: 20, y: 0, w: 2, h: 2, v: 15 },
   { x: 30, y: 0, w: 1, h: 1, v: 5 },
 ];
+/** Around a thing, from the tile above it. */
+const quiet = { effectMute: true, effectAreaX: 0, effectAreaY: -1, effectAreaW: 2, effectAreaH: 2 };
 let told: unknown[];
 let tint: ReturnType<typeof vi.fn<(value?: number) => void>>;
 let zones: Zones;
@@ -21,6 +23,7 @@ const goTo = (x: number, y = 0) => {
 beforeEach(() => {
   const client = {
     room: { id: 'r', localTalks },
+    things: { all: [{ dbObject: { position: { x: 42, y: 3 }, ...quiet } }] },
     people: { alone: false },
     postMessage: (kind: string) => told.push(kind),
     game: { send: (_name: string, status: object) => told.push(status) },
@@ -44,6 +47,12 @@ test('a talk zone has its own conference until its edge', () => {
 test('two zones of one value are one conversation', () => {
   goTo(3);
   expect(goTo(30)).toEqual([]);
+});
+
+test('a thing may want silence around it', () => {
+  goTo(3);
+  expect(goTo(43, 2)).toContain('silence');
+  expect(goTo(43, 4)).toContain('back');
 });
 
 test('silent zones end the talk, and their sign goes with them', () => {

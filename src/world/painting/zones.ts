@@ -1,21 +1,23 @@
 import type { Tile } from '../../engine/core';
 import { covers, SILENT_ZONE, STREAM_ZONE, zoneConference, type GridRectangle } from '../../model/room';
 import type { Client } from '../client/client';
+import { quietAt } from './quiet-places';
 
 /** Painted places with a conference of their own, or with none. The own user is in one of them at most. */
 export class Zones {
   private present: GridRectangle | undefined;
 
   constructor(
-    private readonly client: Pick<Client, 'game' | 'people' | 'postMessage' | 'room' | 'talk'>,
+    private readonly client: Pick<Client, 'game' | 'people' | 'postMessage' | 'room' | 'talk' | 'things'>,
     /** Tints the floor of the zones of this value, or of none. */
     private readonly tint: (value?: number) => void,
   ) {}
 
   /** The user stands on a tile, or is about to. */
   positionAdjust(tile: Tile): void {
-    const { id, localTalks } = this.client.room;
-    const zone = localTalks?.find((one) => one && covers(one, tile.x, tile.y));
+    const { room, things } = this.client;
+    const { id, localTalks } = room;
+    const zone = quietAt(things.all, tile) ?? localTalks?.find((one) => one && covers(one, tile.x, tile.y));
     if (nameOf(id, zone) === nameOf(id, this.present)) return;
     const before = this.present;
     this.present = zone;

@@ -43,8 +43,7 @@ export class PanoramaPhoto extends Entity {
     this.body.add(this.sphere);
     this.model(this.body);
     this.rotateOverride = true;
-    const radius = (record.ra ?? USUAL_RADIUS) + BEYOND;
-    this.scaleTo(radius, radius, radius);
+    this.fit();
     this.turnTo(record);
     this.hide();
   }
@@ -55,8 +54,14 @@ export class PanoramaPhoto extends Entity {
     const files = ['pbig', 'pmed', 'psma', 'video'] as const;
     if (files.some((file) => record[file] !== before[file])) return false;
     this.record = record;
+    this.fit();
     this.turnTo(record);
     return true;
+  }
+
+  private fit(): void {
+    const radius = (this.record.ra ?? USUAL_RADIUS) + BEYOND;
+    this.scaleTo(radius, radius, radius);
   }
 
   /** Around the user's eyes, wherever they are. */

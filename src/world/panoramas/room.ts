@@ -7,6 +7,7 @@ import { openGround } from '../client/ground';
 import type { End } from '../client/part';
 import { arrangePictures } from './arranging';
 import { editInPlace } from './editing';
+import { viewFilm } from './film-view';
 import { drawFigures } from './figures';
 import { greetInPictures } from './greeting';
 import { Onlookers } from './onlookers';
@@ -29,6 +30,7 @@ export async function enterPictureRoom(client: Client, room: DeliveredRoom): Pro
     greetInPictures(client, room, (space) => panoramas.filmOf(space)),
     openWays(client, panoramas),
     editInPlace(client, panoramas),
+    viewFilm(client, panoramas),
     arrangePictures(client, panoramas),
     drawFigures(client),
     light(client),

@@ -11,6 +11,7 @@ import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
 import type { ItemColour } from '../../bridge/editor';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
 import { scaledTo, TILE_RISE, type Studio } from './studio';
+import { yIsUp } from './up-axis';
 
 const PIXELS = 256;
 /** Air around the item. */
@@ -73,8 +74,10 @@ export class ItemPhoto {
 async function loadModel(address: string): Promise<Object3D> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`The model could not be fetched (${answer.status}).`);
-  const start = new Uint8Array((await answer.clone().arrayBuffer()).slice(0, 4));
-  const isGltf = ['glTF', '{'].some((sign) => new TextDecoder().decode(start).startsWith(sign));
-  if (isGltf) return (await loadGltf(address)).scene;
-  return new FBXLoader().parse(await answer.arrayBuffer(), address.replace(/[^/]*$/, ''));
+  const file = await answer.arrayBuffer();
+  const start = new TextDecoder().decode(file.slice(0, 4));
+  if (['glTF', '{'].some((sign) => start.startsWith(sign))) return (await loadGltf(address)).scene;
+  const model = new FBXLoader().parse(file, address.replace(/[^/]*$/, ''));
+  if (yIsUp(file)) model.rotation.x = Math.PI / 2;
+  return model;
 }

@@ -8,6 +8,8 @@ const ROW = 8;
 /** Metres that a cell shows; the hips of a standing figure are in its middle. */
 const SPAN = 2;
 const HIPS = new Vector3(0, 0, 0.955);
+/** Seen from above, the feet of somebody who sits come forward: a little lower they are in the cell too. */
+const SITS = new Vector3(0, 0, 0.845);
 /** From behind, the seat hides what is below this part of the cell. */
 const SEAT = 0.73;
 
@@ -32,7 +34,8 @@ export async function drawSheet(
   const context = sheet.getContext('2d')!;
   for (const [i, pose] of SHEET_POSES.entries()) {
     figure.hold(pose.clip, pose.time, pose.yaw, !facesAway(pose));
-    studio.draw({ middle: HIPS, span: SPAN, angle: 0, rise: TILE_RISE }, CELL * 2);
+    const middle = pose.clip === 'sit' && !facesAway(pose) ? SITS : HIPS;
+    studio.draw({ middle, span: SPAN, angle: 0, rise: TILE_RISE }, CELL * 2);
     const cell = scaledTo(studio.canvas, CELL);
     if (pose.clip === 'sit' && facesAway(pose)) cell.getContext('2d')!.clearRect(0, CELL * SEAT, CELL, CELL);
     for (const at of pose.cell === 0 ? Array(ROW * ROW).keys() : [pose.cell]) {

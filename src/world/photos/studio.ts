@@ -20,6 +20,7 @@ export interface Shot {
 
 /** The angle under which the tiles of flat rooms are seen. */
 export const TILE_RISE = 1 / 1.41;
+/** The eye is so far away at least; large things need it further off, or they would reach behind it. */
 const AWAY = 20;
 
 /** Good light, a camera without perspective, and nothing behind. The world's axes: z is up. */
@@ -52,9 +53,11 @@ export class Studio {
   draw(shot: Shot, pixels: number): void {
     const { camera, renderer } = this;
     const { middle, span, angle, rise } = shot;
+    const away = Math.max(AWAY, span);
+    camera.far = 2 * away;
     camera.left = camera.bottom = -span / 2;
     camera.right = camera.top = span / 2;
-    camera.position.set(Math.sin(angle), -Math.cos(angle), rise).setLength(AWAY).add(middle);
+    camera.position.set(Math.sin(angle), -Math.cos(angle), rise).setLength(away).add(middle);
     camera.lookAt(middle);
     camera.updateProjectionMatrix();
     if (this.canvas.width !== pixels) renderer.setSize(pixels, pixels, false);

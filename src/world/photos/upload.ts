@@ -2,10 +2,12 @@ import { functionAddress } from '../../catalogue';
 import type { PlatformConfig } from '../../backend/config';
 import { pngOf, scaledTo } from './studio';
 
-/** Sizes of the sheet that are stored, in this order. */
+/** Sizes of the sheet that are stored, in this order: rooms show the last one, and hear of it then. */
 const COPIES = [
-  ['avatar2s', 1024],
+  ['avatar', 2048],
+  ['avatar8s', 256],
   ['avatar4s', 512],
+  ['avatar2s', 1024],
 ] as const;
 
 /** Stores the sheet as a user's, and then the portrait: whoever hears of the end finds all of it. */

@@ -20,6 +20,8 @@ const SLOPE = 1 / 1.41;
 /** Metres that a cell shows; the hips are in its middle. */
 const SPAN = 2;
 const HIPS = 0.955;
+/** Seen from above, the feet of somebody who sits come forward: a little lower they are in the cell too. */
+const SITS = 0.845;
 
 /** Where the lower edge of a sitting body is in its cell, and what takes away all below. */
 const SEAT = Math.round(CELL * 0.73);
@@ -31,6 +33,7 @@ const hidden = {
 export async function renderSheet(studio: Studio, model: string): Promise<Buffer> {
   const cells = new Map<number, Buffer>();
   for (const { clip, time, turn, cell } of POSES) {
+    const middle = clip === 'sit' && turn === 0 ? SITS : HIPS;
     const shot = await studio.shoot({
       model,
       clip,
@@ -38,8 +41,8 @@ export async function renderSheet(studio: Studio, model: string): Promise<Buffer
       turn,
       width: CELL * 2,
       height: CELL * 2,
-      eye: [0, HIPS + 5 * SLOPE, 5],
-      target: [0, HIPS, 0],
+      eye: [0, middle + 5 * SLOPE, 5],
+      target: [0, middle, 0],
       span: SPAN,
       // Seen from above, a raised head shows the face instead of the hair.
       raise: turn === 180 ? 0 : 13,

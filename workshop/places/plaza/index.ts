@@ -120,7 +120,8 @@ export function plaza(): Room {
         npcSpots: [
           { id: 'kiosk', role: 'vendor', ...spot(-10.2, -7.6, 2.5) },
           { id: 'flowers', role: 'vendor', ...spot(15.6, -6.8, -1.7) },
-          { id: 'guide', role: 'guide', ...spot(2.6, 10.6, 2.8) },
+          // Phones see little to either side of who arrives.
+          { id: 'guide', role: 'guide', ...spot(1.5, 10.2, 2.8) },
         ],
         floors: [{ x0: -HALF, y0: -HALF, x1: HALF, y1: HALF }],
       },

@@ -21,6 +21,14 @@ type Extras = Partial<Pick<Field, 'hint' | 'older' | 'when' | 'under'>>;
 
 const CHOOSE = say('Escolha um.', 'Elige uno.', 'Choose one.');
 
+/** A few words that are left out when nobody typed any. */
+export const maybeWords = (caption: Caption, extras: Extras = {}): Field<string | undefined> => ({
+  ...extras,
+  caption,
+  control: { as: 'text' },
+  read: (value) => asId(value) || undefined,
+});
+
 interface TextOptions extends Extras {
   missing?: string;
   lines?: boolean;

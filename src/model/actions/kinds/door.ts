@@ -5,7 +5,7 @@ import {
   coordinate,
   flag,
   maybeFlag,
-  maybeText,
+  maybeWords,
   number,
   pick,
   pickSpace,
@@ -124,7 +124,13 @@ export const door = record({
     yOut: coordinate,
     zOut: coordinate,
     locked: maybeFlag,
-    key: maybeText,
+    key: maybeWords(say('Nome da chave', 'Nombre de la llave', 'Name of the key'), {
+      hint: say(
+        'Quem tem essa chave tranca e destranca a porta.',
+        'Quien tiene esa llave cierra y abre la puerta.',
+        'Whoever has that key locks and unlocks the door.',
+      ),
+    }),
     /** A quest given, or tested, before the door opens: its id, or a record that also names the job. */
     writ: silent((value): unknown => value),
     writTest: silent((value): unknown => value),
@@ -132,7 +138,7 @@ export const door = record({
   sections: [
     {
       caption: say('Mais', 'Más', 'More'),
-      fields: ['nextAngle', 'direct', 'voice'],
+      fields: ['key', 'nextAngle', 'direct', 'voice'],
     },
   ],
   /** Doors to the other side have no arrival point, "teleport" doors no sides. */

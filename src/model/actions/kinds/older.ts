@@ -113,7 +113,13 @@ export const selectAvatar = record({
     'Offers the avatar that the thing shows.',
   ),
   icon: 'avatar',
+  names: ['Avatar'],
   menus: {},
-  fields: {},
+  tiles: 8,
+  fields: {
+    id: pick(say('Avatar', 'Avatar', 'Avatar'), 'avatars', { required: true }),
+    url: maybeText,
+    model: maybeText,
+  },
   open: true,
 });

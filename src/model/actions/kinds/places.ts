@@ -1,5 +1,5 @@
 import { say } from '../fields/field';
-import { coordinate, flag, pickSpace, point } from '../fields/fields';
+import { coordinate, flag, maybeNumber, pickSpace, point } from '../fields/fields';
 import { record } from '../record';
 
 /** Those who only come near sit down where they are. */
@@ -64,13 +64,26 @@ export const walkArea = record({
 });
 
 export const teleport = record({
-  caption: say('Ir a outro espaço', 'Ir a otro espacio', 'Go to another space'),
+  caption: say('Ir a outro ponto daqui', 'Ir a otro punto de aquí', 'Go elsewhere in this room'),
+  names: ['Teleporte'],
   line: say(
-    'Leva a outro espaço desta sala.',
-    'Lleva a otro espacio de esta sala.',
-    'Leads to another space of this room.',
+    'Leva a outro lugar ou espaço desta sala.',
+    'Lleva a otro lugar o espacio de esta sala.',
+    'Leads to another place or space of this room.',
   ),
   icon: 'door',
   menus: {},
-  fields: { space: pickSpace(say('Espaço', 'Espacio', 'Space'), { required: true }) },
+  tiles: 7,
+  fields: {
+    space: pickSpace(say('Espaço', 'Espacio', 'Space')),
+    /** Without one people stay where they are and only change spaces. */
+    arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where people arrive'), ['x', 'y'], {
+      capture: {
+        caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
+        fill: ({ user }) => user && { x: user.position.x, y: user.position.y, space: user.space },
+      },
+    }),
+    x: maybeNumber(undefined),
+    y: maybeNumber(undefined),
+  },
 });

@@ -5,6 +5,7 @@ import { documents } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import type { MediaList } from '../../../model/room';
 import { CompanyService } from '../../services/company.service';
+import { TranslationService } from '../../texts/translation.service';
 import { findsIn, searchKind, type Find, type Making } from './find';
 
 export interface Person {
@@ -28,9 +29,11 @@ const ASKING = 10_000;
 @Injectable({ providedIn: 'root' })
 export class Catalogues {
   private readonly backend = inject(CompanyService);
+  private readonly texts = inject(TranslationService);
 
   async search(list: MediaList, term: string, page: number): Promise<Find[]> {
-    return findsIn(list, await call('getAdminAssets', { term, kind: searchKind(list), page: String(page) }));
+    const asked = { term, kind: searchKind(list), page: String(page), lang: this.texts.inUse };
+    return findsIn(list, await call('getAdminAssets', asked));
   }
 
   async voices(kind: Making): Promise<Person[]> {

@@ -93,8 +93,17 @@ export class EditRoomComponent implements OnInit, OnDestroy {
     this.desk.item.set(object && 'tokenId' in object ? object : undefined);
     this.desk.mapPoint.set(this.takeMapPoint());
     this.back();
-    const plots = sections.find(({ id }) => id === 'plots');
-    if (this.desk.mapPoint() && plots) void this.show(plots);
+    const first = this.desk.mapPoint() ? 'plots' : this.takeFurnish() ? 'furnish' : undefined;
+    const section = sections.find(({ id }) => id === first);
+    if (section) void this.show(section);
+  }
+
+  /** Whoever wants a new thing finds the shelf open. */
+  private takeFurnish(): boolean {
+    const { kind } = (this.state.param ?? {}) as { kind?: unknown };
+    if (kind !== 'furnish') return false;
+    this.state.param = null;
+    return true;
   }
 
   /** The world's map opens the editor to lay out a plot where somebody has pointed. */

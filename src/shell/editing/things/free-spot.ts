@@ -7,6 +7,8 @@ const AHEAD = 2;
 const BESIDE = 1.2;
 /** What something new takes up, as long as nobody has said what it looks like. */
 const WIDTH = 0.9;
+/** For the user themselves. */
+const ROOM = 1;
 const MOST = 24;
 /** So many beside each other stay in view. */
 const ROW = 6;
@@ -30,11 +32,13 @@ export function freeSpots(
   const spotAt = (place: number): Point3 => {
     const [row, step] = [Math.floor(place / ROW), place % ROW];
     // Seen from above: the tiles next to the user's own.
-    if (facing === undefined) return { x: Math.floor(x) + 1 + row, y: Math.floor(y) + step, z };
+    if (facing === undefined)
+      return { x: Math.floor(x) + Math.ceil(width / 2 + ROOM / 2) + row, y: Math.floor(y) + step, z };
     // Left and right in turn, so that they stay in view.
     const side = (step % 2 ? -1 : 1) * (BESIDE + Math.floor(step / 2) * WIDTH);
     const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
-    const ahead = AHEAD + row * BESIDE;
+    // A house must not stand on whoever puts it there.
+    const ahead = Math.max(AHEAD, width / 2 + ROOM) + row * BESIDE;
     return { x: x + ahead * sin + side * cos, y: y - ahead * cos + side * sin, z };
   };
   const spots = Array.from({ length: MOST }, (_, step) => spotAt(step));

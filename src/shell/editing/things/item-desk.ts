@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, type OnDestroy, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { ItemBean, itemOf, type ItemDocument } from '../../../model/item';
+import { hasLook, ItemBean, itemOf, type ItemDocument } from '../../../model/item';
 import { copyOf, sameValue } from '../../../model/merge';
 import { originOf, withOrigin } from '../../../model/origin';
 import { ownsItem } from '../../../model/rights';
@@ -38,6 +38,8 @@ export class ItemDesk implements OnDestroy {
   private readonly current = inject(CurrentWorld);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
+  /** The last one that was made here. */
+  private added?: string;
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
   private saving = 0;
@@ -83,7 +85,9 @@ export class ItemDesk implements OnDestroy {
     this.finish();
     this.unwatch();
     this.unwatch = () => {};
-    if (this.timer) void this.save();
+    const item = this.item();
+    if (item && item.objectId === this.added && this.isBlank(item)) void this.forget(item);
+    else if (this.timer) void this.save();
     this.item.set(undefined);
   }
 
@@ -142,6 +146,24 @@ export class ItemDesk implements OnDestroy {
     item.scale.parse({ x: 1, y: 1, z: 1 });
     await this.host.backend.items.add(this.place, item);
     this.open(itemOf(item.storedForm()));
+    this.added = item.objectId;
+  }
+
+  /** Nobody has given it a look, a name or anything to do: nobody would ever find it. */
+  private isBlank(item: ItemDocument): boolean {
+    const does = Object.values(item.triggers ?? {}).some((actions) => actions?.length);
+    return !hasLook(item) && !does && item.name === this.texts.instant('ITEM_NEW');
+  }
+
+  private async forget(item: ItemDocument): Promise<void> {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    const { host, place } = this;
+    host.world.send('removeItem', { item: copyOf(item) });
+    await this.storing;
+    await host.backend.items
+      .remove(place, { objectId: item.objectId })
+      .catch((error: unknown) => console.warn('An empty thing stays in the room.', error));
   }
 
   async remove(): Promise<void> {

@@ -40,7 +40,17 @@ export const texts = addTexts({
     es: 'Esta es su foto ahora',
     en: 'That is its picture now',
   },
+  ITEM_NO_PHOTO: {
+    pt: 'A foto não deu certo. Tente de novo.',
+    es: 'La foto no salió. Inténtalo de nuevo.',
+    en: 'The picture didn’t work. Try again.',
+  },
   ITEM_ADD: { pt: 'Nova coisa', es: 'Nueva cosa', en: 'New thing' },
+  ITEM_BLANK: {
+    pt: 'Fazer uma coisa do zero',
+    es: 'Hacer una cosa desde cero',
+    en: 'Make a thing from scratch',
+  },
   ITEM_NEW: { pt: 'Nova coisa', es: 'Nueva cosa', en: 'New thing' },
   ITEM_NO_NAME: { pt: 'Sem nome', es: 'Sin nombre', en: 'No name' },
   ITEM_BEFORE: { pt: 'Coisa anterior', es: 'Cosa anterior', en: 'Previous thing' },

@@ -172,6 +172,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     void this.openers.open('editCardMediaModal');
   }
 
+  /** Things that are ready to stand in the room. */
+  protected openShelf(): void {
+    this.openers.close('itemManipulationModal');
+    void this.openers.open('editRoomModal', { param: { kind: 'furnish' } });
+  }
+
   /** The tools for the room itself. */
   protected openRoom(): void {
     this.openers.close('itemManipulationModal');

@@ -5,6 +5,7 @@ import { turnedOn } from '../../../model/orientation';
 import { viewOf, type FlatRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import { spinOf, spinning } from '../../../model/spin';
+import { placeIn } from '../../host/core/places';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
@@ -17,6 +18,7 @@ import './items.texts';
 import '../rooms/room-editor.texts';
 import { undoingLook } from '../rooms/spaces/edits';
 import { DEGREES } from '../rooms/spaces/pictures/degrees';
+import { freeSpot, widthOf } from './free-spot';
 import { ItemDesk } from './item-desk';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
@@ -153,10 +155,13 @@ export class ItemPlaceComponent {
     this.typing = true;
   }
 
-  /** To where the user stands, in their space. */
+  /** Before the user, in their space: what is large stands further away. */
   protected bring(): void {
     const { position, space = 0 } = this.state.instagramUser ?? {};
-    this.desk.move({ position: pointOf(position), space });
+    const item = this.desk.item()!;
+    const others = this.desk.things().filter(({ objectId }) => objectId !== item.objectId);
+    const { facing } = placeIn(this.state.room!.id) ?? {};
+    this.desk.move({ position: freeSpot(position, others, facing, widthOf(item)), space });
   }
 
   protected async fix(fixed: boolean): Promise<void> {

@@ -3,6 +3,7 @@ import { hearEditor, itemEditorAddress, tellEditor, type EditorMessage } from '.
 import { folders } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import { mediaAddress } from '../../../model/media-reference';
+import { turnedOn } from '../../../model/orientation';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { storeFile } from '../../services/files/store-file';
@@ -24,7 +25,13 @@ const EIGHTH = Math.PI / 4;
       <button type="button" class="button" (click)="turn()">
         <kit-icon name="rotate" />{{ 'ITEM_TURN' | translate }}
       </button>
-      <button type="button" class="button" [attr.aria-busy]="saving()" (click)="photograph()">
+      <button
+        type="button"
+        class="button"
+        [disabled]="!isReady()"
+        [attr.aria-busy]="saving()"
+        (click)="photograph()"
+      >
         <kit-icon name="camera" />{{ 'ITEM_PHOTO' | translate }}
       </button>
     </div>
@@ -58,9 +65,11 @@ export class ItemPreviewComponent implements OnDestroy {
   private readonly state = inject(AppDataService);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
-  private readonly isReady = signal(false);
+  /** The page in the frame hears nothing before. */
+  protected readonly isReady = signal(false);
   private shown = '';
-  private angle = EIGHTH;
+  private taken?: ItemDocument;
+  private angle = 0;
   private readonly end = hearEditor(
     () => this.frame().nativeElement,
     (message) => this.hear(message),
@@ -77,52 +86,64 @@ export class ItemPreviewComponent implements OnDestroy {
     this.end();
   }
 
+  /** The thing is turned, not only its view: whoever has it in a flat room sees this side. */
   protected turn(): void {
-    this.angle += EIGHTH;
-    tellEditor(this.frame().nativeElement, { kind: 'rotateItem', angle: this.angle });
+    this.desk.move({ orientation: turnedOn(this.desk.item()?.orientation) });
   }
 
   protected photograph(): void {
+    this.taken = this.desk.item();
     this.saving.set(true);
     tellEditor(this.frame().nativeElement, { kind: 'saveItem' });
   }
 
-  private show({ model, size, colours = [] }: ItemDocument): void {
+  private show({ model, size, colours = [], orientation }: ItemDocument): void {
     const url = mediaAddress(this.state.room!, model, 'models') ?? '';
     const frame = this.frame().nativeElement;
-    if (url !== this.shown) tellEditor(frame, { kind: 'loadItem', url, ...(size && { size }) });
+    // A side of older things is none of the model's.
+    const angle = Number(orientation) || EIGHTH;
+    const isOther = url !== this.shown;
+    if (isOther) tellEditor(frame, { kind: 'loadItem', url, ...(size && { size }) });
+    if (isOther || angle !== this.angle) tellEditor(frame, { kind: 'rotateItem', angle });
     this.shown = url;
+    this.angle = angle;
     tellEditor(frame, { kind: 'changeColour', colours });
   }
 
   private hear(message: EditorMessage): void {
     if (message.message === 'loaded') this.isReady.set(true);
-    if (message.message === 'failed') this.saving.set(false);
+    if (message.message === 'failed') this.fail('The thing can’t be shown.');
     if (message.message === 'sendBlob' && message.kind === 'item')
       void this.keep(message.value, message.angle);
   }
 
   /** The picture stands for the thing where there is no room for its model. */
   private async keep(file: Blob, angle: number): Promise<void> {
-    const item = this.desk.item();
+    const item = this.taken;
+    if (!item || this.desk.item() !== item) return this.fail('Another thing was opened meanwhile.');
     try {
-      if (!item) return;
       const folder = folders.recolouredItems(this.state.room!.id);
       const thumbnail = await storeFile(file, folder, undefined, pictureName(item, angle));
-      if (this.desk.item() === item) this.desk.change({ thumbnail });
+      if (this.desk.item() !== item) return this.fail('Another thing was opened meanwhile.');
+      this.desk.change({ thumbnail });
+      await this.desk.stored();
+      this.saving.set(false);
       this.toasts.show(this.texts.instant('ITEM_PHOTO_TAKEN'), 'camera');
     } catch (error) {
-      console.error('The picture was not stored.', error);
-      this.toasts.show(this.texts.instant('ITEM_NOT_SAVED'), 'warning');
-    } finally {
-      this.saving.set(false);
+      this.fail(error);
     }
+  }
+
+  private fail(cause: unknown): void {
+    console.error('The picture was not stored.', cause);
+    if (this.saving()) this.toasts.show(this.texts.instant('ITEM_NO_PHOTO'), 'warning');
+    this.saving.set(false);
   }
 }
 
-/** Things of one recipe that look alike share a picture. */
-export function pictureName({ recipeId = '', colours }: ItemDocument, angle: number): string {
+/** Things of one recipe that look alike share a picture; those without one have their own. */
+export function pictureName({ recipeId, objectId, colours }: ItemDocument, angle: number): string {
   const thousandths = Math.sign(angle) * Math.round(Math.abs(angle) * 1000);
   const values = (Array.isArray(colours) ? colours : []).map(({ value }) => value || '').join('');
-  return `${recipeId}_${thousandths}_${values}.png`;
+  return `${recipeId || objectId}_${thousandths}_${values}.png`;
 }

@@ -52,6 +52,26 @@ const MOST = 100;
             }
           </fieldset>
         }
+        <kit-switch
+          [label]="'TILES_QUIET' | translate"
+          [hint]="'TILES_QUIET_HINT' | translate"
+          [value]="thing.effectMute === true"
+          (valueChange)="silence($event === true)"
+        />
+        @if (thing.effectMute) {
+          <fieldset>
+            <legend>{{ 'TILES_QUIET_AREA' | translate }}</legend>
+            @for (side of quietSides; track side.name) {
+              <kit-number
+                [label]="side.text | translate"
+                [min]="side.least"
+                [max]="most"
+                [value]="thing[side.name] ?? side.usual"
+                (valueChange)="widen(side.name, $event)"
+              />
+            }
+          </fieldset>
+        }
         <fieldset>
           <legend>{{ 'TILES_SHEET' | translate }}</legend>
           <kit-number
@@ -102,6 +122,12 @@ export class ItemTilesComponent {
     { name: 'width', text: 'TILES_WIDTH', usual: 1, least: 1 },
     { name: 'height', text: 'TILES_HEIGHT', usual: 1, least: 1 },
   ] as const;
+  protected readonly quietSides = [
+    { name: 'effectAreaX', text: 'TILES_ASIDE', usual: -1, least: -MOST },
+    { name: 'effectAreaY', text: 'TILES_BELOW', usual: -1, least: -MOST },
+    { name: 'effectAreaW', text: 'TILES_WIDTH', usual: 3, least: 1 },
+    { name: 'effectAreaH', text: 'TILES_HEIGHT', usual: 3, least: 1 },
+  ] as const;
   protected readonly axes = ['x', 'y', 'z'] as const;
   private readonly desk = inject(ItemDesk);
   protected readonly record = computed(() => this.desk.item() as FlatRecord | undefined, {
@@ -115,6 +141,19 @@ export class ItemTilesComponent {
         ? { kind: 'sittable', collision: false, orientation: 'NW' }
         : { kind: undefined, orientation: undefined },
     );
+  }
+
+  /** At first it is the tiles next to the thing. */
+  protected silence(on: boolean): void {
+    const record = this.record();
+    const area = record?.effectAreaW
+      ? {}
+      : Object.fromEntries(this.quietSides.map(({ name, usual }) => [name, usual]));
+    this.change({ ...area, effectMute: on || undefined });
+  }
+
+  protected widen(side: (typeof this.quietSides)[number]['name'], tiles: number): void {
+    this.change({ [side]: tiles });
   }
 
   protected shift(axis: 'x' | 'y' | 'z', dots: number): void {

@@ -30,6 +30,13 @@ export const texts = addTexts({
     es: 'Otras cosas que la muestran se quedan sin imagen.',
     en: 'Other things that show it are left without a picture.',
   },
+  TILES_QUIET: { pt: 'Silêncio em volta', es: 'Silencio alrededor', en: 'Silence around it' },
+  TILES_QUIET_HINT: {
+    pt: 'Quem está perto dela não fala nem ouve.',
+    es: 'Quienes están cerca no hablan ni oyen.',
+    en: 'Those who are near neither talk nor hear.',
+  },
+  TILES_QUIET_AREA: { pt: 'Ninguém fala em', es: 'Nadie habla en', en: 'Nobody talks on' },
   TILES_SHEET: { pt: 'Imagem de vários quadros', es: 'Imagen de varios cuadros', en: 'A sheet of frames' },
   TILES_CELL: { pt: 'Quadro', es: 'Cuadro', en: 'Frame' },
   TILES_PLAY: { pt: 'Passar os quadros', es: 'Pasar los cuadros', en: 'Play the frames' },

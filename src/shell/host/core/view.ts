@@ -3,6 +3,7 @@ import type { PresentUser } from '../../../bridge/to-world';
 import { MenuConfigurationBean } from '../../../model/menu-configuration';
 import { placesIn, viewOf, type RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
+import { FullScreenOffer } from '../../services/full-screen';
 
 /** Why there is no world to see. */
 export type EntryFault = 'room' | 'empty' | 'event' | 'banned' | 'backend' | 'page';
@@ -37,6 +38,9 @@ export class HostView {
   readonly reading = signal(false);
   /** Nobody else can be met here: the room is for one, or lies over the camera's picture. */
   readonly alone = signal(false);
+  /** One stands in a picture and only looks about. */
+  readonly looksAbout = signal(false);
+  readonly fullScreen = new FullScreenOffer();
   private readonly watchers = new Set<() => void>();
 
   /** `runs`: the user looks after the room, or the platform, and keeps phone and bag everywhere. */
@@ -49,6 +53,7 @@ export class HostView {
     this.title.set(room.roomName || room.name || '');
     this.picture.set(safeUrl(room.photo) ?? '');
     this.video.set(videoBehind(room));
+    this.looksAbout.set(viewOf(room) === 'photo');
     this.alone.set(Boolean(room.ar) || placesIn(room) === 0);
   }
 

@@ -17,7 +17,6 @@ import { Talk } from '../talk/talk';
 import type { HostAddress } from '../../services/address';
 import { CurrentWorld } from './current-world';
 import { deviceOf } from '../../services/device';
-import { offerFullScreen } from '../../services/full-screen';
 import type { Host } from './host';
 import { whoIsHere } from '../../services/session/identity';
 import { tellOffline } from '../../services/offline';
@@ -103,7 +102,7 @@ export class WorldHost {
       if (this.view.inPage) await this.findEvent();
       if (this.over) return;
       this.ends.push(
-        this.view.inPage || withoutWorld ? () => undefined : offerFullScreen(this.host),
+        this.view.inPage || withoutWorld ? () => undefined : this.view.fullScreen.begin(),
         receivePush(this.state.instagramUser!, this.messaging, this.toasts),
         tellOffline(this.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );

@@ -1,20 +1,38 @@
 import { Component, input } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
-import type { Talk } from '../talk/talk';
+import type { Host } from '../core/host';
 
-/** Asks whether the user wants to talk, while the room is still being opened. Nobody has to answer. */
+/** Whether the user still has a question of the door to answer. */
+export const asksAtDoor = ({ talk, view }: Host): boolean =>
+  view.fullScreen.asks() || (!talk.decided() && !view.alone());
+
+/**
+ * What is asked of whoever comes in, one after the other, while the room is still being opened: whether the world may
+ * fill the screen, and whether the user wants to talk. Nobody has to answer.
+ */
 @Component({
   selector: 'entry-choice',
   imports: [IconComponent, TranslateModule],
   template: `
-    <p>{{ 'ENTRY_TALK' | translate }}</p>
-    <button type="button" class="button main" (click)="speak()">
-      <kit-icon name="microphone" />{{ 'ENTRY_SPEAK' | translate }}
-    </button>
-    <button type="button" class="button" (click)="talk().decide(false)">
-      {{ 'ENTRY_LISTEN' | translate }}
-    </button>
+    @let fullScreen = host().view.fullScreen;
+    @if (fullScreen.asks()) {
+      <p>{{ 'EVENT_COMPONENT_1' | translate }}</p>
+      <button type="button" class="button main" (click)="fullScreen.answer(true)">
+        <kit-icon name="fullScreen" />{{ 'EVENT_COMPONENT_0' | translate }}
+      </button>
+      <button type="button" class="button" (click)="fullScreen.answer(false)">
+        {{ 'NOT_NOW' | translate }}
+      </button>
+    } @else {
+      <p>{{ 'ENTRY_TALK' | translate }}</p>
+      <button type="button" class="button main" (click)="speak()">
+        <kit-icon name="microphone" />{{ 'ENTRY_SPEAK' | translate }}
+      </button>
+      <button type="button" class="button" (click)="host().talk.decide(false)">
+        {{ 'ENTRY_LISTEN' | translate }}
+      </button>
+    }
   `,
   styleUrl: './question.css',
   styles: `
@@ -53,12 +71,12 @@ import type { Talk } from '../talk/talk';
   host: { class: 'panel', role: 'group' },
 })
 export class EntryChoiceComponent {
-  readonly talk = input.required<Talk>();
+  readonly host = input.required<Host>();
 
   /** The browser asks now, on the user's click, and not when the world page opens the microphone later. */
   protected async speak(): Promise<void> {
     const allowed = navigator.mediaDevices?.getUserMedia({ audio: true });
-    this.talk().decide(true);
+    this.host().talk.decide(true);
     for (const track of (await allowed?.catch(() => undefined))?.getTracks() ?? []) track.stop();
   }
 }

@@ -1,8 +1,10 @@
+import { isGuest } from '../../../model/ids';
 import { inLanguage, saidIn } from '../../../model/npc-dialog';
 import type { GivenItem, Happening, QuestNews } from '../../../model/quests/news';
 import type { JobTrigger, QuestDocument } from '../../../model/quests/records';
 import { safeUrl } from '../../../model/safe-url';
 import { languageOf } from '../../../model/user';
+import { offerAccount } from '../../services/offer-account';
 import type { Page } from '../../services/page';
 import type { Host } from '../core/host';
 import { showPage } from '../handlers/screens';
@@ -10,7 +12,7 @@ import './quests.texts';
 
 /** A page on which quests are told. Where a world is open, it shows its part. */
 export type TellHost = Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts'> &
-  Partial<Pick<Host, 'world'>>;
+  Partial<Pick<Host, 'wallets' | 'world'>>;
 
 /** The language that the page speaks. */
 export const pageLanguage = () => languageOf(document.documentElement.lang);
@@ -35,9 +37,20 @@ export async function tellNews(
   const mine = quest && inLanguage(quest, pageLanguage());
   const finished = news.some(({ what }) => what === 'finished');
   for (const happening of news) await tell(host, happening, mine, finished);
-  if (!finished || !mine) return;
-  await before;
-  await celebrate(host, mine, news);
+  if (finished && mine) {
+    await before;
+    await celebrate(host, mine, news);
+  }
+  if (news.some(({ what }) => what === 'done' || what === 'finished')) await keepSuccess(host);
+}
+
+const OFFERED = 'accountOffered';
+
+/** Whoever has done something for the first time has something to keep: now a guest hears of accounts, once. */
+async function keepSuccess(host: TellHost): Promise<void> {
+  if (!isGuest(host.state.instagramUser?.uid) || localStorage.getItem(OFFERED)) return;
+  localStorage.setItem(OFFERED, 'true');
+  await offerAccount(host, 'QUEST_KEEP');
 }
 
 async function tell(
@@ -67,6 +80,8 @@ async function tell(
     }
     case 'coins':
     case 'items':
+      if (happening.what === 'coins')
+        host.wallets?.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
       if (!finished) toasts.show(`${text('QUEST_GOT')}: ${giftIn(happening, text)}`, 'gift');
       return;
     case 'comment':
@@ -95,6 +110,9 @@ async function tell(
     }
     case 'finished':
       return;
+    case 'needsAccount':
+      localStorage.setItem(OFFERED, 'true');
+      return offerAccount(host, 'QUEST_ACCOUNT');
     case 'unfinished':
       await dialogs.ask({
         title: text('QUEST_UNFINISHED'),
@@ -114,7 +132,6 @@ const REFUSALS = {
   notGiven: [undefined, 'QUEST_NOT_GIVEN'],
   missing: [undefined, 'QUEST_MISSING'],
   empty: [undefined, 'QUEST_EMPTY'],
-  needsAccount: [undefined, 'QUEST_ACCOUNT'],
   away: [undefined, 'QUEST_AWAY'],
 } as const;
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { CollectionPath } from '../../../catalogue';
 import { KEY_RECIPE } from '../../../model/platform';
 import type { Host } from '../core/host';
 import { actionsFor } from './person-actions';
@@ -13,6 +14,12 @@ const world = (uid: string, here: string[]) =>
     },
     view: { people: () => here.map((person) => ({ uid: person })) },
     open: { knows: () => false },
+    backend: {
+      records: {
+        watchList: (place: CollectionPath<object>, tell: (found: object[]) => void) =>
+          tell(place.path === 'contactList/ida/contacts' ? [{ uid: 'ana' }] : []),
+      },
+    },
   }) as unknown as Host;
 
 const everybody = ['write', 'call', 'greet', 'bring'];
@@ -31,6 +38,13 @@ test.each<[who: string, whom: string, company: string, isHere: boolean, more: st
 ])('%s may do to %s (of "%s", here: %s) also %j', (who, uid, company, isHere, more) => {
   const offered = actionsFor({ uid, company }, world(who, isHere ? [uid] : []));
   expect(offered.map(({ id }) => id)).toEqual([...everybody, ...more]);
+});
+
+test('contacts aren’t asked to swap contacts again', async () => {
+  const offered = () => actionsFor({ uid: 'ana' }, world('ida', ['ana'])).map(({ id }) => id);
+  offered();
+  await Promise.resolve();
+  expect(offered()).toEqual(everybody);
 });
 
 test('nobody is offered anything about themselves', () => {

@@ -7,6 +7,7 @@ import '../../texts/requests.texts';
 import type { Host } from '../core/host';
 import { runsHere } from '../../services/rights';
 import { askContact, ban, callBack, goto, kick, request, yoink } from './ask';
+import { isContact } from './contacts';
 import { teleport } from './go-after';
 
 /** Somebody of whom a screen may know more than the name. */
@@ -72,7 +73,7 @@ export const personActions: readonly PersonAction[] = [
     id: 'contact',
     icon: 'contact',
     label: 'PERSON_CONTACT',
-    offered: (other, host) => hasAccount(other) && !areColleagues(other, host),
+    offered: (other, host) => hasAccount(other) && !areColleagues(other, host) && !isContact(other.uid, host),
     run: (other, host) => askContact(other, host),
   },
   {

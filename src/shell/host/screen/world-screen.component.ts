@@ -22,7 +22,7 @@ import { GAME_FRAME } from '../core/world-port';
 import type { WorldHost } from '../core/world-host';
 import { plainScreen, type WorldScreen } from '../core/world-screen';
 import { DoorBellComponent } from '../cover/door-bell.component';
-import { EntryChoiceComponent } from '../cover/entry-choice.component';
+import { asksAtDoor, EntryChoiceComponent } from '../cover/entry-choice.component';
 import { WorldCoverComponent } from '../cover/world-cover.component';
 import { OverWorldComponent } from './over-world.component';
 
@@ -57,6 +57,7 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
    * last, then the event's own.
    */
   readonly room = input('');
+  protected readonly asks = asksAtDoor;
   readonly screen = input<WorldScreen>(plainScreen);
   /** The host, once the cover is gone. */
   readonly seen = computed(() => (this.view.covered() ? undefined : this.world()?.host));

@@ -37,6 +37,12 @@ export class WorldBarComponent {
   private emojisShow = false;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
+  /** Whoever the user can meet here. */
+  protected others(): number {
+    const { state, view } = this.host();
+    return view.people().filter(({ uid }) => uid !== state.instagramUser?.uid).length;
+  }
+
   /** What features offer here, but for what this room hides or no screen can show. */
   protected tools(far: boolean): Tool[] {
     const host = this.host();

@@ -51,6 +51,13 @@ export class HomeScreenComponent {
         .sort((one, other) => one.start - other.start);
     },
   );
+  /** The step that the user's quest waits for. */
+  protected readonly quest = computed(() => {
+    const quest = this.quests.records()?.find(({ completed }) => !completed);
+    const job = quest?.jobs.find(({ completed }) => !completed);
+    return job && { name: quest!.name, job: job.name };
+  });
+  private readonly quests = liveList(documents.userQuests(this.phone.uid));
   private readonly runs = () => runsHere(this.phone.state);
 
   protected readonly dock: Entry[] = [
@@ -62,6 +69,12 @@ export class HomeScreenComponent {
   protected readonly entries: Entry[] = [
     { icon: 'calendar', label: 'PHONE_AGENDA', screen: 'calendar', colour: '#c9341c' },
     { icon: 'quest', label: 'PHONE_QUESTS', screen: 'writs', colour: '#8a5a00' },
+    {
+      icon: 'home',
+      label: 'BAR_PLACES',
+      colour: '#0f6b74',
+      open: () => void this.phone.host.open.open('placesModal'),
+    },
     { icon: 'heart', label: 'PHONE_ROOMS', screen: 'favoriteRooms', colour: '#b3275e' },
     { icon: 'image', label: 'PHONE_GALLERY', screen: 'gallery', colour: '#0b7a53' },
     { icon: 'trophy', label: 'PHONE_LEVEL', screen: 'level', colour: '#6a3fb5' },

@@ -21,7 +21,7 @@ export function drawLabel(
   { text, isSaid, name, photo }: Label,
   width: number,
 ) {
-  context.fillStyle = isSaid ? 'rgb(255 255 255 / 95%)' : 'rgb(18 22 38 / 62%)';
+  context.fillStyle = isSaid ? 'rgb(255 255 255 / 95%)' : 'rgb(11 19 46 / 78%)';
   context.beginPath();
   context.roundRect(0, 0, width, HEIGHT, HEIGHT / 2);
   context.fill();

@@ -49,7 +49,9 @@ export class Labels {
     this.time = now;
     seen.length = 0;
     for (const one of people)
-      if (one.figure.isDrawn && !one.figure.armsOnly && one.figure.distance < GONE) seen.push(one);
+      // A name comes with its body.
+      if (one.figure.isDrawn && !one.figure.isNew && !one.figure.armsOnly && one.figure.distance < GONE)
+        seen.push(one);
       else one.label.visible = 0;
     seen.sort(byImportance);
     layout.begin();
@@ -75,12 +77,12 @@ export class Labels {
   }
 
   /** `metres` is the size of a pixel one metre away. */
-  private place({ label, figure: { head, distance, opacity } }: Labelled, metres: number): void {
+  private place({ label, figure: { head, distance, solidity } }: Labelled, metres: number): void {
     const { spot } = this;
     spot.x = head.x;
     spot.y = head.y;
     spot.z = head.z + ABOVE;
-    const fade = opacity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
+    const fade = solidity * Math.min(1, (GONE - distance) / (GONE - CLEAR));
     this.row.add(label, spot, (label.box.height / HEIGHT) * metres * distance, fade);
   }
 }

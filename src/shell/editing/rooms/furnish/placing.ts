@@ -68,6 +68,7 @@ export class Placing {
     if (!objectId) return;
     const company = furnishing.stock?.company;
     this.placed.update((all) => [...all, { room, objectId, ...(company && { company }) }]);
+    if (furnishing.once) this.choose(undefined);
   }
 
   async undo(): Promise<void> {

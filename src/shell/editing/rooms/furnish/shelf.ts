@@ -17,6 +17,8 @@ export interface Furnishing {
   thing: ItemDocument;
   /** It comes out of this company's stock. */
   stock?: { company: string; left: number };
+  /** There is one of it. */
+  once?: true;
 }
 
 export interface Shelf {

@@ -40,6 +40,7 @@ export const texts = addTexts({
   },
   SHEET_NEW: { pt: 'A sala passa a ter', es: 'La sala pasará a tener', en: 'The room will have' },
   SHEET_OLD: { pt: 'No lugar de', es: 'En lugar de', en: 'In place of' },
+  SHEET_ONE: { pt: 'parte', es: 'parte', en: 'part' },
   SHEET_CELLS: { pt: 'partes', es: 'partes', en: 'parts' },
   SHEET_WALLS: { pt: 'paredes', es: 'paredes', en: 'walls' },
   SHEET_CELL: { pt: 'Parte de', es: 'Parte de', en: 'Part from' },

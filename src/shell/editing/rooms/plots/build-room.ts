@@ -3,10 +3,12 @@ import { newId } from '../../../../model/ids';
 import { pointOf } from '../../../../model/spacial';
 import type { Host } from '../../../host/core/host';
 import { refusalText } from '../../../services/refusals.texts';
+import { placeDoor } from './door-to';
 import './plots.texts';
 
 /** A room of the user's own, which begins where they stand in this one. */
-export async function buildRoom({ dialogs, go, state, text }: Host): Promise<void> {
+export async function buildRoom(host: Host): Promise<void> {
+  const { dialogs, go, state, text } = host;
   const { x, y } = pointOf(state.instagramUser?.position);
   const request = newId();
   let room = '';
@@ -26,12 +28,14 @@ export async function buildRoom({ dialogs, go, state, text }: Host): Promise<voi
     },
   });
   if (!confirmed) return;
-  await dialogs.ask({
-    title: text('SUCCESS'),
-    text: text('PLOT_BUILT'),
-    confirm: text('OK'),
+  // Without a door nobody would ever come in.
+  const { by } = await dialogs.ask({
+    title: text('PLOT_BUILT'),
+    text: text('PLOT_DOOR'),
+    confirm: text('PLOT_DOOR_PUT'),
+    second: text('PLOT_GO_IN'),
     close: true,
-    focusConfirm: false,
   });
-  go.room(room);
+  if (by === 'second') go.room(room);
+  else if (by === 'confirm') await placeDoor(room, host);
 }

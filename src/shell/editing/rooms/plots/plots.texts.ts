@@ -23,7 +23,14 @@ export const texts = addTexts({
     es: 'Te trae a esta sala desde cualquier lugar',
     en: 'Takes you to this room from anywhere',
   },
-  PLOT_BUILT: { pt: 'O terreno é seu.', es: 'El terreno es tuyo.', en: 'The plot is yours.' },
+  PLOT_BUILT: { pt: 'A sala é sua', es: 'La sala es tuya', en: 'The room is yours' },
+  PLOT_DOOR: {
+    pt: 'Agora falta a porta, por onde os outros entram.',
+    es: 'Ahora falta la puerta, por donde entran los demás.',
+    en: 'Now it needs a door, for others to come in.',
+  },
+  PLOT_DOOR_PUT: { pt: 'Pôr a porta', es: 'Poner la puerta', en: 'Put up the door' },
+  PLOT_GO_IN: { pt: 'Entrar já', es: 'Entrar ya', en: 'Go in now' },
   PLOT_GIVE: { pt: 'Dar minhas coisas daqui', es: 'Dar mis cosas de aquí', en: 'Give away my things here' },
   PLOT_GIVE_TEXT: {
     pt: 'Elas ficam no lugar e mudam de dono',

@@ -35,6 +35,28 @@ export const texts = addTexts({
 
   PICTURES_HERE: { pt: 'Você está aqui', es: 'Estás aquí', en: 'You are here' },
   PICTURES_UNNAMED: { pt: 'Sem nome', es: 'Sin nombre', en: 'Unnamed' },
+  PICTURES_SPOT: { pt: 'Lugar no mundo', es: 'Lugar en el mundo', en: 'Place in the world' },
+  PICTURES_SPOT_TEXT: {
+    pt: 'O que alguém põe no chão tão perto deste ponto fica nesta imagem.',
+    es: 'Lo que alguien deja en el suelo así de cerca de este punto queda en esta imagen.',
+    en: 'What somebody puts down so near to this point stays in this picture.',
+  },
+  PICTURES_RADIUS: { pt: 'Raio', es: 'Radio', en: 'Radius' },
+  PICTURES_CHANGE: {
+    pt: 'Fazer desta sala um lugar em 360°?',
+    es: '¿Hacer de esta sala un lugar en 360°?',
+    en: 'Make this room a 360° place?',
+  },
+  PICTURES_CHANGE_TEXT: {
+    pt: 'A imagem toma o lugar do chão. As coisas continuam na sala, mas não onde você as pôs.',
+    es: 'La imagen toma el lugar del suelo. Las cosas siguen en la sala, pero no donde las pusiste.',
+    en: 'The picture takes the place of the floor. Your things stay in the room, but not where you put them.',
+  },
+  PICTURES_KEPT: {
+    pt: 'A sala ficou como estava.',
+    es: 'La sala quedó como estaba.',
+    en: 'The room stays as it was.',
+  },
   PICTURES_TURN: { pt: 'Girar a imagem', es: 'Girar la imagen', en: 'Turn the picture' },
   PICTURES_REPLACE: { pt: 'Trocar a imagem', es: 'Cambiar la imagen', en: 'Change the picture' },
   PICTURES_REPLACE_TEXT: {

@@ -1,5 +1,5 @@
-import { anybody, HAIRS, PALETTES, printsFor, TOPS, type Recipe } from '../../src/model/wardrobe/recipe';
-import { GUESTS } from '../../src/model/figures';
+import { anybody, HAIRS, PALETTES, printsFor, TOPS, type Recipe } from './recipe';
+import { GUESTS } from '../figures';
 
 /** The same numbers at every build. */
 function chances(seed: number): () => number {
