@@ -125,8 +125,8 @@ export default tseslint.config(
     },
   },
   {
-    files: ['src/shell/public/*.js'],
-    languageOptions: { globals: { location: 'readonly', matchMedia: 'readonly', document: 'readonly' } },
+    files: ['src/shell/public/*.js', 'server/standins/scripts/*.js'],
+    languageOptions: { globals: { document: 'readonly', location: 'readonly', matchMedia: 'readonly', window: 'readonly' } },
   },
   {
     files: ['**/*.mjs', '*.js'],
