@@ -153,7 +153,7 @@ export interface Settings {
   /** Page of the service where people make their figure; the platform's own stand-in without it. */
   avatarCreator?: string;
   /** The platform's account at the service for video meetings. */
-  meetings?: { key: string; secret: string };
+  meetings?: { key: string; secret: string; sdk?: string; number?: string };
 }
 
 /** A service that takes the requests it knows; false leaves the request to the next one. */

@@ -50,7 +50,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
-    ...(env.MEETING_KEY && { meetings: { key: env.MEETING_KEY, secret: env.MEETING_SECRET ?? '' } }),
+    ...(env.MEETING_KEY && { meetings: meetingsIn(env) }),
     ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
   };
 }
@@ -107,6 +107,11 @@ function mailIn(env: Record<string, string | undefined>, address: string | undef
     server: webAddress(env, 'SMTP', 'smtp'),
     from: env.MAIL_FROM || `Mundaréu <mundareu@${new URL(address).hostname}>`,
   };
+}
+
+function meetingsIn(env: Record<string, string | undefined>): Settings['meetings'] {
+  const { MEETING_KEY: key = '', MEETING_SECRET: secret = '', MEETING_NUMBER: number } = env;
+  return { key, secret, number, ...(env.MEETING_SDK && { sdk: webAddress(env, 'MEETING_SDK') }) };
 }
 
 function relayIn({ RELAY = '', RELAY_SECRET }: Record<string, string | undefined>): Settings['relay'] {

@@ -75,6 +75,20 @@ test('the rooms’ own process follows what is stored, and one that dies is repl
   back.network.stop();
 }, 30_000);
 
+test('with the room’s key one is heard everywhere, until somebody changes who is heard', async () => {
+  const page = await enter(new Page());
+  const rule = (voiceStatus: number) => running.platform.documents.update('rooms/7', { voiceStatus });
+  const isHeard = (volume: string) => page.until(() => page.find('ana')!.texts.volume === volume);
+  await rule(0);
+  await isHeard('-1');
+  page.network.send('updateUserStatus', { volume: 1 });
+  await isHeard('1');
+  await running.platform.documents.update('rooms/7', { name: 'Largo' });
+  await rule(-1);
+  await isHeard('0');
+  page.network.stop();
+}, 30_000);
+
 test('who doesn’t know the key learns nothing, and who does only what rooms need', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const stranger = new WebSocket(`${origin().replace('http', 'ws')}/rooms-link`);

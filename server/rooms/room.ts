@@ -86,13 +86,20 @@ export class Room {
 
   /** The store has news of the room. */
   refresh(stored: StoredRoom): void {
-    const before = this.stored.objects;
+    const { objects: before, record } = this.stored;
     this.stored = stored;
     for (const watcher of this.watchers) if (stored.isBanned(watcher.uid)) watcher.dismiss();
     this.dropChanged(this.npcs, (nid) => [findNpc(before, nid), findNpc(stored.objects, nid)]);
     this.dropChanged(this.balls, (bid) => [findBall(before, bid), findBall(stored.objects, bid)]);
     this.replaceGround(stored.blocked);
-    for (const user of this.users.values()) user.volume = this.volumeOf(user.person.uid);
+    const isArranged = voicesIn(record) !== voicesIn(stored.record);
+    for (const user of this.users.values()) this.turn(user, user.isLoud && !isArranged);
+  }
+
+  /** Has somebody heard in the whole room, or as the room has it. */
+  turn(user: UserBody, isLoud: boolean): void {
+    user.isLoud = isLoud;
+    user.volume = isLoud ? '1' : this.volumeOf(user.person.uid);
   }
 
   replaceGround(blocked: readonly TileArea[]): void {
@@ -204,6 +211,10 @@ export class Room {
     return voiceStatus === -1 ? '0' : '-1';
   }
 }
+
+/** Who is heard: when somebody changes that for all, what people had turned up for themselves ends. */
+const voicesIn = ({ voiceStatus = 0, microphone = [] }: StoredRoom['record']): string =>
+  JSON.stringify([voiceStatus, microphone]);
 
 /** The NPC's picture and fighting strength stand in its object's `param`, where only numbers count as numbers. */
 function traitsOf({ name, thumbnail, param }: RoomObject): NpcTraits {

@@ -152,3 +152,14 @@ test('who is banned from the event does not get into its rooms', async () => {
   expect(await entering).toBe('outside');
   expect(rui.find('zeca')).toBeUndefined();
 }, 10_000);
+
+test('only who looks after the room has themselves heard everywhere', async () => {
+  const rui = await enter('rui');
+  const ana = await enter('ana');
+  rui.network.send('updateUserStatus', { volume: 1 });
+  rui.network.send('updateUserStatus', { action: 'clap' });
+  await ana.until(() => ana.heard.some(({ payload }) => (payload as { action?: string }).action === 'clap'));
+  ana.network.send('updateUserStatus', { volume: 1 });
+  await rui.until(() => rui.find('ana')!.texts.volume === '1');
+  expect(ana.find('rui')!.texts.volume).toBe('-1');
+});

@@ -90,6 +90,13 @@ export class Visitor implements Watcher {
     return this.room?.stored.mayEdit(this.uid) ?? false;
   }
 
+  /** Looks after the room: edits it, or has its key. */
+  async runsRoom(): Promise<boolean> {
+    const { room } = this;
+    if (!room) return false;
+    return this.mayEdit || (Boolean(room.stored.record.key) && this.backend.carriesKey(this.uid, room.id));
+  }
+
   get now(): number {
     return this.options.now();
   }

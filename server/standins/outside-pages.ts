@@ -7,11 +7,23 @@ const FOLDER = '/standins/outside';
 export const outsidePages = {
   salesPhone: '5511900000000',
   messages: { web: `${FOLDER}/messages`, api: `${FOLDER}/messages` },
+  share: { facebook: `${FOLDER}/facebook`, twitter: `${FOLDER}/twitter`, linkedin: `${FOLDER}/linkedin` },
   films: { player: `${FOLDER}/player`, main: '1001', industry: '1002', playlist: '1001' },
   tourFilm: { player: `${FOLDER}/player`, id: 'tour', share: 'praca' },
 };
 
+/** What somebody would post on a network: its text, and the page that it leads to. */
+const SHARE =
+  /^\/standins\/outside\/(facebook|twitter|linkedin)\/(sharer\.php|intent\/tweet|sharing\/share-offsite\/)$/;
+
 export const serveOutsidePages: RequestHandler = (request, response, url) => {
+  if (request.method === 'GET' && SHARE.test(url.pathname)) {
+    const [text, page] = [['text'], ['u', 'url']].map((names) =>
+      escapeHtml(names.map((name) => url.searchParams.get(name) ?? '').join('')),
+    );
+    sendPage(response, 'Compartilhar', `<p>${text}</p><p class="quiet">${page}</p>`);
+    return true;
+  }
   const [, service, film] =
     /^\/standins\/outside\/(?:(messages)\/send|player\/(?:video|embed)\/([\w-]+))$/.exec(url.pathname) ?? [];
   if (request.method !== 'GET' || !(service || film)) return false;

@@ -37,9 +37,14 @@ const products: (ShopProduct & { collection: number })[] = [
 
 export const shopCollections = () => collections;
 
+/** The shop window, which every shop has. */
+const EVERYTHING = '1';
+
 /** An unknown collection has nothing in it. */
 export const productsIn = (collection: string): ShopProduct[] =>
-  products.filter((one) => String(one.collection) === collection).map(({ collection: _, ...rest }) => rest);
+  products
+    .filter((one) => collection === EVERYTHING || String(one.collection) === collection)
+    .map(({ collection: _, ...rest }) => rest);
 
 const PAGES = '/products/';
 

@@ -4,6 +4,7 @@ import { projectId } from '../accounts/sessions';
 import { bucket, storageRoot } from '../files';
 import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
+import { meetingOf } from '../standins/meetings';
 import { outsidePages } from '../standins/outside-pages';
 import { cameDirectly, originOf, sendJson } from './http';
 import { iceServersOf } from './relay';
@@ -43,6 +44,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       mapTiles: { address: '', key: 'local' },
       adverts: { script: '/standins/adverts.js' },
       calendar: { script: '/standins/calendar.js' },
+      meeting: meetingOf(settings),
       publicPages: outsidePages,
       avatarCreator: settings.avatarCreator ?? `${origin}/creator.html`,
     };

@@ -46,6 +46,8 @@ export interface PlatformConfig {
   cardTokens?: string;
   /** Street views of the world map. The key is the page's own: the service lets it work on this site only. */
   mapTiles?: { address: string; key: string };
+  /** The video meeting that visitors join by a link. */
+  meeting?: MeetingSettings;
   /** Outside services to which the public pages lead. */
   publicPages?: PublicPagesSettings;
   /** Where the world map's pictures from above come from: `{z}`, `{x}` and `{y}` stand in the address of each. */
@@ -54,11 +56,28 @@ export interface PlatformConfig {
   deviceServer?: string;
 }
 
+export interface MeetingSettings {
+  /** The meeting service's script for pages. Without one the platform's own meetings serve. */
+  sdk?: string;
+  key: string;
+  number: string;
+  password: string;
+  /** What every visitor is called there. */
+  name: string;
+  /** Where one is after the meeting. */
+  leave: string;
+  language: string;
+  /** Lets pages join; without one the backend makes one for each visitor. */
+  signature?: string;
+}
+
 export interface PublicPagesSettings {
   /** The sales team's number, without signs. */
   salesPhone: string;
   /** Where a message to a number is written: in the browser, and from a link. */
   messages: { web: string; api: string };
+  /** Hosts of the networks on which visitors share a page. */
+  share: { facebook: string; twitter: string; linkedin: string };
   films: { player: string; main: string; industry: string; playlist: string };
   tourFilm: { player: string; id: string; share: string };
 }

@@ -10,6 +10,16 @@ type Id = string | number;
 /** A list whose entries stand under generated keys that rise with time. */
 type Pushed<T> = Record<string, T>;
 
+/** Two browsers agree on how they connect. */
+export interface Negotiation {
+  from: string;
+  /** A connection that was lost is made anew, under another name. */
+  call: string;
+  /** An offer, an answer, or a candidate, as JSON: browsers differ in what they put into it. */
+  description?: string;
+  candidate?: string;
+}
+
 /** Every path of the realtime store. */
 export const realtimePaths = {
   userNotifications: (uid: Id) => realtime<Pushed<UserNotification>>('user_notifications', uid),
@@ -40,6 +50,9 @@ export const realtimePaths = {
   inHand: (room: Id) => realtime<Record<string, InHand>>('inHand', room),
   /** What things of the room have been made to do that everybody sees. */
   acted: (room: Id) => realtime<DoneActions>('acted', room),
-  /** Peer-video test page. */
-  topics: () => realtime<Record<string, unknown>>('topics'),
+  /** Browsers that look for each other to talk directly: who is there, by participant. */
+  participants: (topic: Id) => realtime<Record<string, { joined: true }>>('topics', topic, 'participants'),
+  /** What the others tell one of them, to connect. */
+  negotiations: (topic: Id, participant: Id) =>
+    realtime<Pushed<Negotiation>>('topics', topic, 'negotiations', participant),
 } as const;

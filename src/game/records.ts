@@ -31,6 +31,8 @@ export type StatusChange = {
   /** Where the hands of somebody with a headset are, as `hands.ts` writes it. */
   hands?: string;
   uid?: string;
+  /** 1: whoever looks after the room is heard in all of it; −1: like everybody else again. */
+  volume?: number;
   /** A seat's tile and the pose on it. */
   location?: Place;
   state?: string;

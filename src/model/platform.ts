@@ -27,6 +27,8 @@ export interface PlatformSettings {
   /** Where people ask for help: an address for mail, and a phone that receives messages. */
   supportMail: string;
   supportPhone: string;
+  /** Where people go on air; it opens in a window of its own. */
+  liveStudio: string;
   /** The online shop's address, to which the pages of its products belong. */
   storefront: string;
   /** Behind meetings and talks whose room has no picture for that. */
@@ -44,6 +46,7 @@ export const platform: PlatformSettings = {
   buildingToken: 'BuildingDemo11111111111111111111111111111111',
   supportMail: 'ajuda@mundareu.example',
   supportPhone: '',
+  liveStudio: '/standins/studio.html',
   storefront: '',
   meetingBackground: '/assets/rooms/lounge/thumbnail.jpg',
 };

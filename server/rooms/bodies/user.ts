@@ -27,6 +27,8 @@ export class UserBody extends StreamedBody implements Fighter {
   staminaPoints = FULL_POINTS;
   /** "-1": heard by distance, "0": by nobody, "1": by everybody. */
   volume = '-1';
+  /** Has turned the own microphone up; whoever looks after the room may. */
+  isLoud = false;
   /** The cell of the map the user is in, as "x-y"; empty where pages know the space by themselves. */
   cell = '';
   /** Where the hands are, from pages that know. */

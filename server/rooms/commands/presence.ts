@@ -37,6 +37,10 @@ onCommand('updateUserStatus', async (visitor, payload) => {
   if (!user) return;
   if (change.has('angle')) user.turnTo(change.number('angle'));
   if (change.has('hands')) user.hands = handsOf(change);
+  if (change.has('volume')) {
+    const isLoud = change.number('volume') === 1 && (await visitor.runsRoom());
+    if (visitor.user === user) visitor.room?.turn(user, isLoud);
+  }
   const shown = showStatus(user, change, now);
   const profile = ['avatar', 'profile_picture', 'full_name'].some((field) => change.has(field));
   if ((!shown && !profile) || !visitor.notices.allows(now)) return;

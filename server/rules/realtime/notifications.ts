@@ -47,8 +47,8 @@ const runsRoom = (access: WriteAccess, room: string) => editsRoomAt(access, room
 const mayRemove = (access: WriteAccess, room: string, uid: string) =>
   (isGuest(uid) && !access.caller.guest) || runsRoom(access, room);
 
-/** Shown to everybody in the room at once, unasked. */
-const forTheRoom = new Set(['text', 'video', 'roomChange']);
+/** Shown to everybody in the room at once, unasked: what its key is for. */
+const forTheRoom = new Set(['text', 'video', 'roomChange', 'talkMode']);
 
 /** `[room, key]`: heard by everybody in the room, marked as read by the first. */
 export const roomFeed: Family = {
@@ -82,6 +82,8 @@ export const eventFeed: Family = {
     if (way.length !== 2 || value === null) return false;
     if (aboutOneself.has(kindOf(value)))
       return textAt(value, 'subject') === caller.uid && mayTell(caller.uid, `event ${way[0]}`);
-    return isEventAdmin(access, way[0]!) || editsRoomAt(access, textAt(value, 'room') ?? '');
+    const room = textAt(value, 'room') ?? '';
+    if (isEventAdmin(access, way[0]!)) return true;
+    return kindOf(value) === 'updateRoomVideo' ? runsRoom(access, room) : editsRoomAt(access, room);
   },
 };

@@ -69,6 +69,10 @@ test.each<[who: string, path: string, value: unknown, allowed: boolean]>([
   ['ben', 'room_notifications/1/n', notice('roomChange'), false],
   ['rita', 'room_notifications/1/n', notice('roomChange', { senderUid: 'rita' }), true],
   ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],
+  ['kim', 'room_notifications/1/n', notice('talkMode', { senderUid: 'kim' }), true],
+  ['kim', 'event_notifications/5/11', notice('updateRoomVideo', { room: '1' }), true],
+  ['kim', 'event_notifications/5/11', notice('text', { room: '1' }), false],
+  ['ben', 'event_notifications/5/11', notice('updateRoomVideo', { room: '1' }), false],
   // The first who reads a record marks it, and changes nothing else.
   ['ben', 'room_notifications/1/k/read', true, true],
   ['ben', 'room_notifications/1/k', { kind: 'kick', subject: 'Oi', read: true }, false],

@@ -5,8 +5,13 @@ import { isRecord, type Access, type Family } from './family';
  * directly. A participant's id is the person's, a colon and the tab's number.
  */
 export const topics: Family = {
-  // How two find each other is the business of those who take part.
-  read: (access) => access.way.length > 1 && (access.way[1] === 'participants' || takesPart(access)),
+  // How two find each other is the business of those who take part. What is said to oneself one hears before the
+  // store has taken note that one is there again, after a lost connection.
+  read: (access) => {
+    const { way, caller } = access;
+    const isOwn = way[2]?.startsWith(`${caller.uid}:`) ?? false;
+    return way.length > 1 && (way[1] === 'participants' || isOwn || takesPart(access));
+  },
   write: ({ way, caller, value }) => {
     if (way[1] === 'negotiations') return way.length > 2 || value === null;
     const own = way[2]?.startsWith(`${caller.uid}:`) ?? false;

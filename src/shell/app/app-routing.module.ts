@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule, type Routes } from '@angular/router';
 import { backendReady } from './backend-ready';
-import { underConstruction } from '../site/under-construction';
 
 /** The event in its address is for people; the query says which it is. */
 const map: Omit<Route, 'path'> = {
@@ -54,8 +53,18 @@ export const routes: Routes = [
     canActivate: [backendReady],
     data: { frame: 'plain' },
   },
-  { path: 'media', ...underConstruction },
-  { path: 'shop', ...underConstruction },
+  {
+    path: 'media',
+    loadComponent: async () => (await import('../npc-talk/media-page.component')).MediaPageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'plain' },
+  },
+  {
+    path: 'shop',
+    loadComponent: async () => (await import('../npc-talk/shop-page.component')).ShopPageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'plain' },
+  },
   {
     path: 'social',
     title: 'FEED_PAGE',

@@ -32,14 +32,13 @@ const link: Use = {
   run: ({ param }, { backend }) => backend.openExternalLink(String(param['link'] ?? ''), true),
 };
 
-/** The panel of whoever looks after the room, with the rights that the thing gives. */
-function controlRoom({ thing, param, away }: Used, room: unknown, host: Host): unknown {
+/** The panel of whoever looks after the room, with the rights that a key gives. */
+function controlRoom({ away }: Used, room: unknown, host: Host, key: ItemDocument | null): unknown {
   const { dialogs, state, text } = host;
   const here = state.room && 'meeting' in state.room && state.room.meeting ? state.room.father : undefined;
   if (String(room) !== String(here || state.room?.id))
     return dialogs.ask({ title: text('CONTAINER_MODAL_40'), text: text('CONTAINER_MODAL_41') });
-  const object = { ...thing, action: 'key', param };
-  if (!showScreen(host, 'roomMediaControlModal', { object })) return tellUnfinished(host);
+  if (!showScreen(host, 'roomMediaControlModal', { object: key })) return tellUnfinished(host);
   return away();
 }
 
@@ -49,12 +48,15 @@ export const uses: Record<string, Use> = {
   key: {
     text: 'BAG_UNLOCK',
     icon: 'key',
-    run: (used, host) => controlRoom(used, used.param['room'], host),
+    run: (used, host) => {
+      const { thing, param } = used;
+      return controlRoom(used, param['room'], host, { ...thing, action: 'key', param } as ItemDocument);
+    },
   },
   room: {
     text: 'BAG_CONTROL',
     icon: 'settings',
-    run: (used, host) => controlRoom(used, used.param['value'], host),
+    run: (used, host) => controlRoom(used, used.param['value'], host, null),
   },
   terrain: {
     text: 'BAG_VISIT',

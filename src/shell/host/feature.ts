@@ -22,7 +22,7 @@ export interface Feature {
     load: LoadAnswers;
   };
   /** Stands over the world for as long as one is seen. */
-  overWorld?: OverWorld;
+  overWorld?: OverWorld | readonly OverWorld[];
   /** Buttons in the world's bar. */
   tool?: Tool | readonly Tool[];
 }

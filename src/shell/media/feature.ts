@@ -52,5 +52,11 @@ export const media: Feature = {
     ],
     load: () => import('./world'),
   },
-  overWorld: { load: async () => (await import('./popup/youtube.component')).YoutubeComponent },
+  overWorld: [
+    { load: async () => (await import('./popup/youtube.component')).YoutubeComponent },
+    {
+      load: async () => (await import('./live/tele-event-midia.component')).TeleEventMidiaComponent,
+      when: ({ state }) => Boolean(state.event?.id && state.event.hls),
+    },
+  ],
 };

@@ -35,6 +35,13 @@ export const texts = addTexts({
   },
   NPC_POPUP_WAIT: { pt: 'Abrindo', es: 'Abriendo', en: 'Opening' },
   NPC_SHOP_EMPTY: { pt: 'Nada à venda agora', es: 'Nada a la venta ahora', en: 'Nothing for sale right now' },
+  MEDIA_AGAIN: { pt: 'Conversar de novo', es: 'Charlar otra vez', en: 'Talk again' },
+  MEDIA_NOBODY: { pt: 'Ninguém fala aqui', es: 'Aquí no habla nadie', en: 'Nobody speaks here' },
+  MEDIA_NOBODY_TEXT: {
+    pt: 'Abra esta página pela coisa da sala, com a sua conta.',
+    es: 'Abre esta página desde la cosa de la sala, con tu cuenta.',
+    en: 'Open this page from the thing in the room, with your own account.',
+  },
 });
 
 declare module '../texts/keys' {

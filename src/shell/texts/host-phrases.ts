@@ -215,6 +215,8 @@ export default addPhrases([
   ],
 
   ['Notificação', 'Aviso', 'Notice'],
+  ['Mensagem para você', 'Un mensaje para ti', 'A message for you'],
+  ['Convite para entrar na live', 'Invitación al directo', 'Invitation to a live show'],
   ['Modo de Audio Alterado', 'Quién se oye aquí', 'Who is heard here'],
   [
     '{} alterou o audio da sala para que todos falem por proximidade',

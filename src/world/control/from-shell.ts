@@ -42,12 +42,15 @@ export function takeShellControls({ inbox, view, pose, visit }: Client): void {
 
 /** The game server shows signs and news of the profile; a dance is a sign. Where people are is told by presence. */
 function tellOthers({ game }: Client, { state, action, keepit, speech, ...status }: UserStatus): void {
-  const { avatar, profile_picture, full_name } = status;
+  const { avatar, profile_picture, full_name, room } = status;
+  // How loud the room has somebody, the game server reads in the room's record.
+  const volume = room === undefined ? status.volume : undefined;
   const sign = state === 'dance' ? 'laughclosed' : state ? 'empty' : action;
   const news = {
     action: sign,
     keepit: keepit ?? state === 'dance',
     speech,
+    volume,
     avatar,
     profile_picture,
     full_name,

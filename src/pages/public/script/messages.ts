@@ -74,7 +74,8 @@ async function openMessages(text: string, note: HTMLElement, name: string): Prom
 const accessCode = Date.now();
 
 const CODE_LINKS = { whats1: 'código', whats2: 'código de acesso', whats3: 'código de chamada' };
-const HELLO = 'Ol%C3%A1%2C%20Vantora!%20Quero%20saber%20mais%20sobre%20o%20Metaverso';
+/** A greeting for the sales team, written for an address. */
+export const HELLO = 'Ol%C3%A1%2C%20Vantora!%20Quero%20saber%20mais%20sobre%20o%20Metaverso';
 
 /** Reports that somebody goes on to write to the sales team. */
 function sendWhatsAppPopup(): void {

@@ -1,98 +1,222 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
-import { clickAction } from '../../../model/actions';
-import { noticeFrom } from '../../../model/notifications';
+import { documents } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
+import type { Participants } from '../../../model/membership';
+import { noticeFrom } from '../../../model/notifications';
+import { platform } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
-import { asWritten } from '../../services/names';
-import { editsHere, runsHere } from '../../services/rights';
-import { SelectComponent, type Option } from '../../kit/forms/select.component';
+import { CurrentWorld } from '../../host/core/current-world';
+import { FieldComponent } from '../../kit/forms/field.component';
+import { SelectComponent } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
-import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
-import { Openers } from '../../kit/openers/openers.service';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
+import { makeKey } from '../../services/make-key';
+import { asWritten } from '../../services/names';
 import { Page } from '../../services/page';
+import { editsHere, runsHere } from '../../services/rights';
+import type { TextKey } from '../../texts/keys';
 import { said } from '../../texts/said';
 import { TranslateModule } from '../../texts/translate.module';
+import { contactsIn, type Listed } from './contacts';
+import { Live } from './live';
+import { MovieListModal } from './movie-list.component';
 import './room-control.texts';
-import { VOICES, voicesOf, type Voices } from './voices';
+import { showToAll } from './room-film';
+import { RoomPeopleComponent } from './room-people.component';
+import { callLive, notify, sendMessage } from './tell';
+import { arrangementOf, baseVolumeOf, VOICES, voicesOf, type Voices } from './voices';
 
-/** For whoever looks after a room while people are in it: its lock, its voices, and what all see and are told. */
+/**
+ * For whoever looks after a room while people are in it: its lock, its voices, and what all see and are told. It shows
+ * the room as it is stored at this moment, whoever else has the panel open.
+ */
 @Component({
   selector: 'room-media-modal',
-  imports: [IconComponent, ModalComponent, SelectComponent, SwitchComponent, TextComponent, TranslateModule],
+  imports: [
+    FieldComponent,
+    IconComponent,
+    ModalComponent,
+    MovieListModal,
+    RoomPeopleComponent,
+    SelectComponent,
+    SwitchComponent,
+    TranslateModule,
+  ],
   templateUrl: './room-media.component.html',
-  styles: `
-    form {
-      display: grid;
-      gap: var(--gap-2);
-    }
-
-    .row {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--gap-2);
-    }
-  `,
+  styleUrl: './room-media.component.css',
 })
 export class RoomMediaControlComponent implements OnInit, OnDestroy {
-  protected readonly film = signal('');
-  protected readonly filmFault = signal(false);
-  protected readonly notice = signal('');
-  protected readonly voices = signal<Voices>('near');
-  protected readonly locked = signal(false);
-  protected readonly films = signal<readonly Option<string>[]>([]);
-  /** A plain key only locks and unlocks. */
+  /** What a key gives and takes lasts until another one is used. */
+  protected readonly canChangeUsers = signal(true);
+  protected readonly canChangeVideo = signal(true);
+  protected readonly canChangeAudio = signal(true);
+  protected readonly canNotify = signal(true);
   protected readonly runs = signal(false);
   protected readonly edits = signal(false);
   protected readonly busy = signal(false);
+  protected readonly hasKey = signal(false);
+
+  protected readonly room = signal<RoomRecord | undefined>(undefined);
+  protected readonly voices = signal<Voices>('allProximity');
+  protected readonly film = signal('');
+  protected readonly filmFault = signal(false);
+  /** The user looks at what has been shown here. */
+  protected readonly hasBefore = signal(false);
+  protected readonly lockRoom = computed(() => (this.room()?.locked ? 'CONTROL_UNLOCK' : 'CONTROL_LOCK'));
+  protected readonly contacts = computed(() => contactsIn(this.participants(), this.room() ?? {}));
+  protected readonly films = computed(() =>
+    (this.room()?.textures?.videos ?? []).flatMap(({ url, name }) =>
+      url ? [{ value: url, label: name || url }] : [],
+    ),
+  );
   protected readonly isOwnFilm = computed(() => this.films().some(({ value }) => value === this.film()));
-  private readonly state = inject(AppDataService);
+  /** The room hears the user everywhere, whatever the user does. */
+  protected readonly isHeard = computed(() => {
+    const { voiceStatus, microphone } = this.room() ?? {};
+    return voiceStatus === 1 || Boolean(microphone?.includes(this.uid));
+  });
+  protected readonly isLoud = computed(
+    () => this.isHeard() || (!!this.room() && this.loudIn() === arrangementOf(this.room()!)),
+  );
+  protected readonly modes: { id: Voices; text: TextKey; choose: () => Promise<void> }[] = [
+    { id: 'allProximity', text: VOICES.allProximity.text, choose: () => this.doProximity(false) },
+    { id: 'allProximityLessMe', text: VOICES.allProximityLessMe.text, choose: () => this.doProximity(true) },
+    { id: 'allSpeak', text: VOICES.allSpeak.text, choose: () => this.doVoiceAll() },
+    { id: 'allMute', text: VOICES.allMute.text, choose: () => this.domute() },
+  ];
+
+  private readonly participants = signal<Participants>({});
+  /** The arrangement of voices under which the user has turned the own microphone up. */
+  private readonly loudIn = signal('');
   private readonly page = inject(Page);
-  private readonly openers = inject(Openers);
-  private readonly toasts = inject(Toasts);
-  private end = () => {};
+  private readonly current = inject(CurrentWorld);
+  private readonly state = this.page.state;
+  /** The film that the field showed when nobody had typed into it. */
+  private shownFilm = '';
+  private last = Promise.resolve();
+  private ends: (() => void)[] = [];
+  private unregister = () => {};
+
+  protected get uid(): string {
+    return this.state.instagramUser?.uid ?? '';
+  }
 
   ngOnInit(): void {
-    this.end = this.openers.register('mediaControlChange', () => this.onChange());
+    this.unregister = this.page.open.register('mediaControlChange', () => this.onChange());
   }
 
   ngOnDestroy(): void {
-    this.end();
+    this.unregister();
+    this.leave();
   }
 
   onChange(): void {
-    const { room, instagramUser } = this.state;
-    const used = this.state.object as ItemDocument | null;
+    const { room, page } = this.state;
+    const used = this.state.object as (ItemDocument & { action?: unknown }) | null;
     this.state.object = null;
+    this.leave();
     if (!room) return;
-    const isPlainKey = used && clickAction(used)?.kind === 'key' && !used.param?.['master'];
+    if (used?.action === 'key') this.grant(Boolean(used.param?.['master']));
+    if (this.uid === platform.administrator) this.grant(true);
+    this.runs.set(runsHere(this.state));
     this.edits.set(editsHere(this.state));
-    this.runs.set(this.edits() || (runsHere(this.state) && !isPlainKey));
-    this.locked.set(Boolean(room.locked));
-    this.voices.set(voicesOf(room, instagramUser?.uid ?? ''));
-    this.film.set(room.video ?? '');
-    this.notice.set('');
-    this.films.set(
-      (room.textures?.videos ?? []).flatMap(({ url, name }) =>
-        url ? [{ value: url, label: name || url }] : [],
-      ),
-    );
+    this.film.set((this.shownFilm = room.video ?? ''));
+    this.filmFault.set(false);
+    this.show(room);
+    const { records } = this.page.backend;
+    const told = (stored: RoomRecord | undefined) => stored && this.show({ ...stored, id: room.id });
+    this.ends = [records.watch(documents.rooms().at(room.id), told)];
+    if (page === 'meeting')
+      this.ends.push(
+        records.watch(documents.conference(room.id), (people) => this.participants.set(people ?? {})),
+      );
   }
 
-  protected readonly modes = (): Option<Voices>[] =>
-    (Object.keys(VOICES) as Voices[]).map((value) => ({ value, label: this.page.text(VOICES[value].text) }));
+  /** Nobody looks any more. */
+  protected leave(): void {
+    for (const end of this.ends.splice(0)) end();
+    this.participants.set({});
+  }
 
-  protected lock(locked: boolean): Promise<void> {
-    this.locked.set(locked);
+  protected lock(): Promise<void> {
+    const locked = !this.room()?.locked;
     return this.work(() => this.change({ locked }));
   }
 
-  /** Everybody's page takes its voices from the notice. */
-  protected speak(voices: Voices): Promise<void> {
+  protected async makeKey(): Promise<void> {
+    if (await makeKey(this.page)) this.hasKey.set(true);
+  }
+
+  protected domute = () => this.speak('allMute');
+  protected doVoiceAll = () => this.speak('allSpeak');
+  protected doProximity = (microphone: boolean) =>
+    this.speak(microphone ? 'allProximityLessMe' : 'allProximity');
+
+  /** Somebody is heard in the whole room from now on, or like all others again. */
+  protected microphone({ uid, microfone }: Listed): Promise<void> {
+    return this.work(async () => {
+      const room = this.state.room!;
+      await this.page.backend.rooms.edit(room, ({ microphone = [] }) => {
+        const others = microphone.filter((id) => id !== uid);
+        return { microphone: microfone ? others : [...others, uid] };
+      });
+      const baseVolume = baseVolumeOf(room);
+      const volume = microfone ? baseVolume : 1;
+      this.current.host?.world.send('updateUserStatus', {
+        params: { uid, volume, room: room.id, baseVolume },
+      });
+    });
+  }
+
+  protected myMicrophone(on: boolean): void {
+    this.loudIn.set(on && this.room() ? arrangementOf(this.room()!) : '');
+    this.current.host?.world.send('updateUserStatus', { params: { uid: this.uid, volume: on ? 1 : -1 } });
+  }
+
+  protected write(film: string): void {
+    this.film.set(film);
+    this.filmFault.set(false);
+  }
+
+  protected async EmbedUrl(event: Event): Promise<void> {
+    event.preventDefault();
+    const video = this.film().trim();
+    this.filmFault.set(video !== '' && !(safeUrl(video) && /^(https?:\/\/|\/)/i.test(video)));
+    if (this.filmFault()) return;
+    await this.work(async () => {
+      await showToAll(this.page, video);
+      await this.page.backend.addVideoToRoomList(this.state.room!.id, video);
+    });
+  }
+
+  protected bring(): void {
+    this.page.open.close('roomMediaControlModal');
+    void this.page.open.open('editCardMediaModal', { tabToEdit: 'videos' });
+  }
+
+  protected Live = () => this.work(() => Live(this.page));
+  protected notify = () => this.work(() => notify(this.page), 'CONTROL_SENT');
+  protected sendMessage = (contact: Listed) =>
+    this.work(() => sendMessage(contact, this.page), 'CONTROL_SENT');
+  protected callLive = (contact: Listed) => this.work(() => callLive(contact, this.page), 'CONTROL_SENT');
+
+  private grant(all: boolean): void {
+    for (const right of [this.canChangeUsers, this.canChangeVideo, this.canChangeAudio, this.canNotify])
+      right.set(all);
+  }
+
+  private show(room: RoomRecord): void {
+    this.room.set(room);
+    this.voices.set(voicesOf(room, this.uid));
+    const { video = '' } = room;
+    if (this.film() === this.shownFilm) this.film.set(video);
+    this.shownFilm = video;
+  }
+
+  /** It is stored first, for whoever comes later. Those who are here hear of it by the notice. */
+  private speak(voices: Voices): Promise<void> {
     this.voices.set(voices);
     return this.work(async () => {
       const user = asWritten(this.state.instagramUser!);
@@ -103,61 +227,29 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
       const event = String(this.state.event?.id);
       await this.page.backend.addRoomNotification(
         this.state.room!,
-        noticeFrom(user, { event, kind: 'talkMode', link: { all, me }, ...words }),
+        noticeFrom(user, { event, kind: 'talkMode', link: { all, me }, answer: '', ...words }),
       );
     });
   }
 
-  protected async show(event: Event): Promise<void> {
-    event.preventDefault();
-    const video = this.film().trim();
-    this.filmFault.set(video !== '' && !(safeUrl(video) && /^(https:\/\/|\/)/i.test(video)));
-    if (this.filmFault()) return;
-    await this.work(async () => {
-      const { backend } = this.page;
-      const { event: here, room } = this.state;
-      await this.change({ video });
-      if (video) await backend.addVideoToRoomList(room!.id, video);
-      await backend.addEventNotification(here!, {
-        ...{ subject: 'mudança de video', kind: 'updateRoomVideo' },
-        ...{ video, room: room!.id, date: Date.now() },
-      });
-    });
-  }
-
-  protected async tell(event: Event): Promise<void> {
-    event.preventDefault();
-    const message = this.notice().trim();
-    if (!message) return;
-    const isFilm = message.startsWith('https');
-    await this.work(async () => {
-      await this.page.backend.addRoomNotification(this.state.room!, {
-        subject: said('Notificação'),
-        date: Date.now(),
-        ...(isFilm ? { kind: 'video', video: message } : { kind: 'text', message }),
-      });
-      this.notice.set('');
-    });
-  }
-
-  protected bring(): void {
-    this.openers.close('roomMediaControlModal');
-    void this.openers.open('editCardMediaModal', { tabToEdit: 'videos' });
-  }
-
-  private change(fields: Partial<RoomRecord>): Promise<unknown> {
+  private change(fields: Partial<RoomRecord>): Promise<void> {
     return this.page.backend.rooms.change(this.state.room!, fields);
   }
 
-  private async work(task: () => Promise<unknown>): Promise<void> {
-    if (this.busy()) return;
+  /** One thing after the other. A task that says false has been given up by the user. */
+  private work(task: () => Promise<unknown>, done: TextKey = 'CONTROL_DONE'): Promise<void> {
+    return (this.last = this.last.then(() => this.run(task, done)));
+  }
+
+  private async run(task: () => Promise<unknown>, done: TextKey): Promise<void> {
+    const { text, toasts } = this.page;
     this.busy.set(true);
     try {
-      await task();
-      this.toasts.show(this.page.text('CONTROL_DONE'), 'check');
+      if ((await task()) !== false) toasts.show(text(done), 'check');
     } catch (error) {
       console.error('The room was not changed.', error);
-      this.toasts.show(this.page.text('CONTROL_FAILED'), 'warning');
+      toasts.show(text('CONTROL_FAILED'), 'warning');
+      if (this.room()) this.show({ ...this.room()! });
     } finally {
       this.busy.set(false);
     }

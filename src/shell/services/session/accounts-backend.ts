@@ -7,7 +7,7 @@ import { isGuest } from '../../../model/ids';
 import { connectPage } from '../backend';
 import { CompanyService } from '../company.service';
 import type { UserRecord } from '../../../model/user';
-import { SessionCookie } from './session-cookie';
+import { SessionCookie } from '../../../backend/session-cookie';
 
 /** What `AccountService` asks of the backend. Loaded on first use: the front door does without the SDK. */
 export class AccountsBackend {

@@ -56,25 +56,6 @@ export const texts = addTexts({
   PLOT_NEIGHBOUR: { pt: 'Bairro', es: 'Barrio', en: 'Neighbourhood' },
   PLOT_CITY: { pt: 'Cidade', es: 'Ciudad', en: 'City' },
   PLOT_LAY_OUT: { pt: 'Pôr à venda', es: 'Poner en venta', en: 'Put up for sale' },
-  KEY_MAKE: { pt: 'Criar chave', es: 'Crear llave', en: 'Make a key' },
-  KEY_NAME_ASK: {
-    pt: 'Digite o nome da chave',
-    es: 'Escribe el nombre de la llave',
-    en: 'What is the key called?',
-  },
-  KEY_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
-  KEY_ANOTHER: {
-    pt: 'Mais uma chave desta sala vai para sua mochila. Quem a tiver também cuida da sala.',
-    es: 'Otra llave de esta sala irá a tu bolso. Quien la tenga también cuida la sala.',
-    en: 'Another key to this room goes into your bag. Whoever has it looks after the room too.',
-  },
-  KEY_DONE: { pt: 'Chave feita', es: 'Llave hecha', en: 'The key is made' },
-  KEY_DONE_TEXT: {
-    pt: 'Chave feita e posta em sua mochila',
-    es: 'La llave está hecha y en tu bolso',
-    en: 'The key is made and in your bag',
-  },
-  KEY_GIVE: { pt: 'Dar a alguém', es: 'Dar a alguien', en: 'Give it to somebody' },
   TITLE_MADE: {
     pt: 'O título desta sala está em sua mochila.',
     es: 'El título de esta sala está en tu bolso.',

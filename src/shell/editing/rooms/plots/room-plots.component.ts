@@ -10,7 +10,7 @@ import { TranslateModule } from '../../../texts/translate.module';
 import { RoomDesk } from '../room-desk';
 import { buildRoom } from './build-room';
 import { transferItens } from './give-things';
-import { makeKey } from './make-key';
+import { makeKey } from '../../../services/make-key';
 import { NewPlotComponent } from './new-plot.component';
 import './plots.texts';
 import { tokenize } from './title';

@@ -1,16 +1,21 @@
-import { call } from '../../../../backend/call';
-import type { ItemDocument } from '../../../../model/item';
-import { newId } from '../../../../model/ids';
-import type { Host } from '../../../host/core/host';
-import { refusalText } from '../../../services/refusals.texts';
-import './plots.texts';
+import { call } from '../../backend/call';
+import type { ItemDocument } from '../../model/item';
+import { newId } from '../../model/ids';
+import './make-key.texts';
+import type { Page } from './page';
+import { refusalText } from './refusals.texts';
 
 /**
  * Puts a key of the room into the user's bag, from where it can be given to friends. A room without a lock gets one,
- * and the user says what its keys are called.
+ * and the user says what its keys are called. True when there is a new one.
  */
-export async function makeKey(host: Host): Promise<void> {
-  const { backend, dialogs, open, state, text } = host;
+export async function makeKey({
+  backend,
+  dialogs,
+  open,
+  state,
+  text,
+}: Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text'>): Promise<boolean> {
   const room = state.room!;
   const request = newId();
   let key: ItemDocument | undefined;
@@ -29,7 +34,7 @@ export async function makeKey(host: Host): Promise<void> {
       }
     },
   });
-  if (!confirmed || !key) return;
+  if (!confirmed || !key) return false;
   backend.rooms.take(room, { key: room.key || key.name });
   backend
     .getUserContainer(true)
@@ -41,4 +46,5 @@ export async function makeKey(host: Host): Promise<void> {
     second: text('KEY_GIVE'),
   });
   if (by === 'second') void open.open('containerModal', { object: null });
+  return true;
 }

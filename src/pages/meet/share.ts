@@ -1,0 +1,35 @@
+import type { PublicPagesSettings } from '../../backend/config';
+import { HELLO } from '../public/script/messages';
+
+export type Network = 'facebook' | 'twitter' | 'whatsapp' | 'linkedin';
+
+const SIZE = 570;
+
+/** Where a network asks what somebody would like to say of the page. Address and text come ready for an address. */
+export function shareAddress(
+  network: Network,
+  { share, messages, salesPhone }: Pick<PublicPagesSettings, 'share' | 'messages' | 'salesPhone'>,
+  page: string,
+  tweet: string,
+): string {
+  switch (network) {
+    case 'facebook':
+      return `${share.facebook}/sharer.php?u=${page}`;
+    case 'twitter':
+      return `${share.twitter}/intent/tweet?url=${page}&text=${tweet}`;
+    case 'whatsapp':
+      return `${messages.api}/send?phone=${salesPhone}&text=${HELLO}${page}`;
+    case 'linkedin':
+      return `${share.linkedin}/sharing/share-offsite/?url=${page}`;
+  }
+}
+
+/** One window in the middle of the screen, for all networks. */
+export function openShare(address: string): void {
+  const [left, top] = [(screen.width - SIZE) / 2, (screen.height - SIZE) / 2];
+  window.open(
+    address,
+    'NewWindow',
+    `menubar=no,toolbar=no,status=no,width=${SIZE},height=${SIZE},top=${top},left=${left}`,
+  );
+}

@@ -1,0 +1,127 @@
+import { Component, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { realtimePaths } from '../../../catalogue';
+import type { Host } from '../../host/core/host';
+import { EMOJIS } from '../../host/emojis/emojis';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { TranslateModule } from '../../texts/translate.module';
+import { FilmDirective } from '../../kit/media/film.directive';
+import { EmojiFeed } from './emoji-feed';
+import './live.texts';
+
+/** What people say to a show without words. */
+const REACTIONS = EMOJIS.filter(({ id }) => [2, 3, 6, 9, 11, 12, 16, 18].includes(id));
+const KNOWN = new Set(EMOJIS.map(({ id }) => String(id)));
+/** Whoever comes into a burst sees so many of what was thrown in before. */
+const LATEST = 30;
+/** The show may begin later than people come. */
+const TRY_AGAIN = 15_000;
+
+interface Thrown {
+  key: string;
+  thumbnail: string;
+}
+
+/** The event's live show, and the emojis with which everybody in the event answers it. */
+@Component({
+  selector: 'teleEventMidia',
+  imports: [FilmDirective, IconComponent, TranslateModule],
+  template: `
+    <section class="panel" [hidden]="!plays()" [attr.aria-label]="'LIVE_SHOW' | translate">
+      <header>
+        <kit-icon name="live" /><b>{{ 'LIVE_SHOW' | translate }}</b>
+        <button
+          type="button"
+          class="button icon"
+          [attr.aria-expanded]="menu()"
+          [title]="'LIVE_REACT' | translate"
+          [attr.aria-label]="'LIVE_REACT' | translate"
+          (click)="toggleMenu(!menu())"
+        >
+          <kit-icon name="emoji" />
+        </button>
+      </header>
+      @for (attempt of [attempt()]; track attempt) {
+        <video
+          #player
+          id="video"
+          controls
+          playsinline
+          [film]="host().state.event?.hls ?? ''"
+          (loadedmetadata)="play(player)"
+        ></video>
+      }
+      @if (menu()) {
+        <div class="reactions" role="group" [attr.aria-label]="'LIVE_REACT' | translate">
+          @for (reaction of reactions; track reaction.id) {
+            <button type="button" [title]="reaction.name | translate" (click)="addEmoji('' + reaction.id)">
+              <img [src]="picture(reaction.id)" [alt]="reaction.name | translate" />
+            </button>
+          }
+        </div>
+      }
+    </section>
+    <div class="thrown" aria-hidden="true">
+      @for (emoji of emojis(); track emoji.key) {
+        <img [src]="picture(emoji.thumbnail)" alt="" [style.left.%]="placeOf(emoji.key)" />
+      }
+    </div>
+  `,
+  styleUrl: './tele-event-midia.component.css',
+})
+export class TeleEventMidiaComponent implements OnInit, OnDestroy {
+  readonly host = input.required<Host>();
+  protected readonly emojis = signal<readonly Thrown[]>([]);
+  protected readonly menu = signal(false);
+  protected readonly plays = signal(false);
+  protected readonly attempt = signal(0);
+  protected readonly reactions = REACTIONS;
+  private readonly feed = new EmojiFeed<Thrown>((emojis) => this.emojis.set(emojis));
+  private timer?: ReturnType<typeof setInterval>;
+  private end = () => {};
+
+  ngOnInit(): void {
+    const { backend, quietly, state } = this.host();
+    this.toggleMenu(true);
+    quietly(() => {
+      this.timer = setInterval(() => !this.plays() && this.attempt.update((n) => n + 1), TRY_AGAIN);
+      this.end = backend.feeds.follow(
+        realtimePaths.eventEmojis(state.event!.id!),
+        ({ thumbnail }, key) => KNOWN.has(thumbnail) && this.feed.add({ key, thumbnail }),
+        LATEST,
+      );
+    });
+  }
+
+  ngOnDestroy(): void {
+    clearInterval(this.timer);
+    this.end();
+    this.feed.end();
+  }
+
+  toggleMenu(flag: boolean): void {
+    this.menu.set(flag);
+  }
+
+  protected addEmoji(emoji: string): void {
+    const { backend, state } = this.host();
+    backend.feeds
+      .add(realtimePaths.eventEmojis(state.event!.id!), { thumbnail: emoji, timestamp: Date.now() })
+      .catch((error: unknown) => console.warn('The emoji was not sent.', error));
+  }
+
+  /** Browsers let nobody be surprised by sound: then it begins without. */
+  protected async play(player: HTMLVideoElement): Promise<void> {
+    this.plays.set(true);
+    await player.play().catch(() => {
+      player.muted = true;
+      return player.play().catch((error: unknown) => console.warn(error));
+    });
+  }
+
+  protected readonly picture = (id: string | number) => `/assets/game-ui/emojis/${id}.png`;
+
+  /** Anywhere across the screen, and the same place as long as it is seen. */
+  protected placeOf(key: string): number {
+    return 5 + ([...key].reduce((sum, sign) => sum + sign.charCodeAt(0) * 31, 0) % 90);
+  }
+}
