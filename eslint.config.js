@@ -126,7 +126,9 @@ export default tseslint.config(
   },
   {
     files: ['src/shell/public/*.js', 'server/standins/scripts/*.js'],
-    languageOptions: { globals: { document: 'readonly', location: 'readonly', matchMedia: 'readonly', window: 'readonly' } },
+    languageOptions: {
+      globals: { document: 'readonly', location: 'readonly', matchMedia: 'readonly', window: 'readonly' },
+    },
   },
   {
     files: ['**/*.mjs', '*.js'],
