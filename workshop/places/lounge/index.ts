@@ -102,6 +102,9 @@ export function lounge(): Room {
       { name: 'bar', from: [4.2, -2.6, 1.65], to: [-9, 4, 1.5], angle: 60 },
     ],
     thumbnail: { name: 'thumbnail', from: [5.2, 7.2, 2.2], to: [-1.6, -4, 1.2], angle: 58 },
-    panoramas: [{ id: 'stage', name: 'Palco', at: [0.4, -5.2, 2.05] }],
+    panoramas: [
+      { id: 'middle', name: 'Salão', at: [0.6, 3, 1.65] },
+      { id: 'stage', name: 'Palco', at: [0.4, -5.2, 2.05] },
+    ],
   };
 }

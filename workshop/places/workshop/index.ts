@@ -72,6 +72,9 @@ export function workshop(): Room {
       cut: 3.32,
       without: ['Sky', 'Outside', 'Front', 'Roof', 'EastWall'],
     },
-    panoramas: [{ id: 'benches', name: 'Bancadas', at: [0, 2.2, 1.65] }],
+    panoramas: [
+      { id: 'benches', name: 'Bancadas', at: [0, 2.2, 1.65] },
+      { id: 'shop', name: 'Loja', at: [-4.6, 3.6, 1.65] },
+    ],
   };
 }

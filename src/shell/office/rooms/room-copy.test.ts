@@ -18,7 +18,7 @@ test('a copy shares nothing with its room, and what stands in it has ids of its 
   const first = Number(copy.id);
   expect(ids).toEqual([first, first + 1, first + 2]);
   expect(copy).toMatchObject({ roomName: 'Sala', father: '9', noWalk: true, template: false });
-  expect(copy.roomObjects![0]).toMatchObject({ room: copy.id, param: { objectId: first, seat: 1 } });
+  expect(copy.roomObjects![0]).toMatchObject({ room: copy.id, param: { objectId: copy.id, seat: 1 } });
   copy.textures!.background = 'b.png';
   expect(room).toEqual(before);
 });
