@@ -86,7 +86,9 @@ test('a newcomer makes a lamp, a film and a locked door, and a visitor uses them
     await panel.getByRole('radio', { name: 'Um passeio' }).and(panel.locator(':checked')).waitFor();
   });
   await maker.make('Casinha azul', 'Quando alguém clica', /^Abrir uma porta/, async () => {
-    await panel.getByRole('radio', { name: 'Praça da Fonte' }).check({ force: true });
+    const square = panel.getByRole('radio', { name: 'Praça da Fonte' });
+    await square.focus();
+    await square.press(' ');
     await panel.getByLabel('Senha').fill('abre');
   });
   const things = async () =>

@@ -38,14 +38,10 @@ test('two who look after a room see each switch as it is now, and so does the ro
   await helena.getByRole('button', { name: 'Trancar', exact: true }).waitFor();
 
   await tomas.getByLabel('Só eu', { exact: true }).check();
-  for (const page of [helena, tomas]) {
-    // Everybody in the room is told.
-    await page
-      .getByRole('dialog', { name: 'Modo de Audio Alterado' })
-      .getByRole('button', { name: 'OK' })
-      .click();
+  // The others are told by a note that passes.
+  await helena.locator('kit-toasts').getByText('Tomás').waitFor();
+  for (const page of [helena, tomas])
     await expect.poll(() => page.locator('#allMute').isChecked(), wait).toBe(true);
-  }
   await helena.locator('#inputEmbedUrl').fill('/assets/films/stroll.webm');
   await press(helena, 'Mostrar a todos');
   await expect

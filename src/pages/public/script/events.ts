@@ -12,9 +12,7 @@ export async function showEvents(): Promise<void> {
   const part = document.querySelector<HTMLElement>('.events');
   const list = document.getElementById('EventosCarousel');
   if (!part || !list) return;
-  const found = await ask('getEvents', { method: 'GET' })
-    .then((answer) => (answer.status === 200 ? (answer.json() as Promise<unknown>) : []))
-    .catch(() => []);
+  const found = await announced();
   const card = document.getElementById('event-card') as HTMLTemplateElement;
   for (const event of (Array.isArray(found) ? (found as Announced[]) : []).reverse()) {
     const item = (card.content.cloneNode(true) as DocumentFragment).firstElementChild!;
@@ -29,6 +27,18 @@ export async function showEvents(): Promise<void> {
   const frame = part.querySelector<HTMLElement>('.carousel')!;
   frame.hidden = false;
   if (list.children.length) carousel(frame);
+}
+
+/** Whoever has lost the network meanwhile is told when it is back. */
+async function announced(): Promise<unknown> {
+  try {
+    const answer = await ask('getEvents', { method: 'GET' });
+    return answer.status === 200 ? await answer.json() : [];
+  } catch {
+    if (navigator.onLine) return [];
+    await new Promise((back) => addEventListener('online', back, { once: true }));
+    return announced();
+  }
 }
 
 /** Each slide shows its own entry and the next three, counting on from the first after the last. */

@@ -70,7 +70,7 @@ import { when } from '../when';
     </phone-page>
   `,
   styleUrl: '../lists.css',
-  styles: '.past { opacity: 0.55; }',
+  styles: '.past { opacity: 0.72; }',
 })
 export class CalendarScreenComponent {
   protected readonly phone = inject(Phone);
