@@ -126,11 +126,10 @@ test('a newcomer makes a lamp, a film and a locked door, and a visitor uses them
 
   // On its other side, a barrel of the cellar would hide it.
   await standBefore('Casinha azul', -0.5);
-  await hand.click('Casinha azul', 0.6);
+  await hand.click('Casinha azul', 1.5);
   const question = visitor.world().getByRole('status').getByText('Esta porta pede uma senha');
   await question.waitFor({ state: 'attached' });
   await guest.keyboard.type('abre');
   await guest.keyboard.press('Enter');
-  await guest.getByRole('dialog').getByRole('button', { name: 'Entrar' }).click();
   await guest.waitForURL(`**room=${DEFAULT_ROOM}`, { timeout: PATIENCE });
 });
