@@ -18,6 +18,7 @@ export default addTexts({
     en: 'Places to visit with other people, right in your browser.',
   },
   FOOTER_PAGES: { pt: 'Mais páginas', es: 'Más páginas', en: 'More pages' },
+  FOOTER_PLACES: { pt: 'Lugares de todos', es: 'Lugares de todos', en: 'Places people share' },
   FOOTER_ABOUT: { pt: 'O que é', es: 'Qué es', en: 'What it is' },
   FOOTER_TOURISM: { pt: 'Turismo', es: 'Turismo', en: 'Tourism' },
   FOOTER_TOURS: { pt: 'Tour virtual', es: 'Tour virtual', en: 'Virtual tours' },
