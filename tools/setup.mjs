@@ -1,7 +1,17 @@
 /** What both `npm start` and `npm test` need before anything else can run. Plain Node.js: no package is there yet. */
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readFileSync,
+  readdirSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { keepParts } from './earlier-parts.mjs';
@@ -67,7 +77,20 @@ export function installPackages(place = '.') {
   const folder = join(home, place);
   if (packagesAreInPlace(folder)) return;
   say('Installing packages (the first time takes a minute) …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', folder], { quiet: true });
+  const install = (prefix) =>
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', prefix], { quiet: true });
+  const packages = join(folder, 'node_modules');
+  if (!existsSync(packages)) return install(folder);
+  // A platform may be running on the packages of before: the new ones come beside them and take their place at once.
+  const next = join(folder, '.cache', 'packages');
+  rmSync(next, { recursive: true, force: true });
+  mkdirSync(next, { recursive: true });
+  for (const name of ['package.json', 'package-lock.json', '.npmrc'])
+    if (existsSync(join(folder, name))) cpSync(join(folder, name), join(next, name));
+  install(next);
+  renameSync(packages, join(next, 'before'));
+  renameSync(join(next, 'node_modules'), packages);
+  rmSync(next, { recursive: true, force: true });
 }
 
 function onPath(names) {
