@@ -2,6 +2,7 @@ import { realtimePaths } from '../src/catalogue';
 import type { UserNotification } from '../src/model/notifications';
 import { Attempts } from './accounts/attempts';
 import type { Json, Platform } from './contracts';
+import type { Request } from './rules/documents/types';
 
 const MINUTE = 60_000;
 /** More than anybody writes to one person, or rings all friends, in a minute. */
@@ -16,6 +17,14 @@ export function mayTell(from: string, to: string): boolean {
   toAll.count(from);
   return true;
 }
+
+/** Whether a name is the person's own, as others read it. Guests have none: readers see a number there. */
+export function isOwnName(name: unknown, { caller, lookUp }: Pick<Request, 'caller' | 'lookUp'>): boolean {
+  if (!name || !caller || caller.guest) return true;
+  return alike(name) === alike(lookUp(`users/${caller.uid}`)?.full_name);
+}
+
+const alike = (name: unknown) => (typeof name === 'string' ? name.trim().toLocaleLowerCase() : name);
 
 /** What the platform tells somebody of somebody else's deed. What was done counts also when it isn't told. */
 export async function tellPerson(

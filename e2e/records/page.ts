@@ -3,6 +3,7 @@ import { doc, getDoc } from 'firebase/firestore';
 import { documents, type DocumentPath } from '../../src/catalogue';
 import { connectBackend } from '../../src/backend/connect';
 import { recordOperations, type RecordOperations, type SharedState } from '../../src/backend/records';
+import { watchLine } from '../../src/backend/silent-line';
 import { openStores, type Stores } from '../../src/backend/stores';
 import type { ItemDocument } from '../../src/model/item';
 
@@ -19,6 +20,7 @@ export interface Desk extends Stores {
 
 async function signIn(email: string, password: string, event: string, room: string): Promise<void> {
   const backend = await connectBackend();
+  void watchLine(backend);
   const { user } = await signInWithEmailAndPassword(backend.auth, email, password);
   const stores = openStores(backend);
   const { records, rooms } = stores;

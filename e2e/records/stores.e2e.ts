@@ -1,38 +1,23 @@
-import { join } from 'node:path';
-import { build } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { OlderThing } from '../../src/model/past';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
-import { openSite, PASSWORD, type Site } from '../support/site';
+import { openSite, type Site } from '../support/site';
+import { openDesk } from './open-desk';
 import type { Desk } from './page';
 
 declare const desk: Desk;
-declare const signIn: (email: string, password: string, event: string, room: string) => Promise<void>;
 
 let site: Site;
 let helena: Page;
 let tomas: Page;
-let script: string;
 
 beforeAll(async () => {
   // The plaza gets another name here, by which other journeys would not find it.
   site = await openSite({ untouched: true });
-  const entry = join(import.meta.dirname, 'page.ts');
-  const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
-  script = outputFiles[0]!.text;
-  [helena, tomas] = await Promise.all([open('helena'), open('tomas')]);
+  [helena, tomas] = await Promise.all([openDesk(site, 'helena'), openDesk(site, 'tomas')]);
 });
 afterAll(() => site?.close());
-
-/** A page with the backend's client and the stores, and nothing else. */
-async function open(uid: string): Promise<Page> {
-  const page = await site.visitor('/config.json');
-  await page.addScriptTag({ content: script });
-  const who = [`${uid}@mundareu.example`, PASSWORD, DEFAULT_WORLD, DEFAULT_ROOM] as const;
-  await page.evaluate(([email, password, event, room]) => signIn(email, password, event, room), who);
-  return page;
-}
 
 const held = (path: string) => site.documents.get(path);
 
@@ -75,6 +60,32 @@ test('a heap gives out as many units as it holds', async () => {
   const [first, second] = await Promise.all([take(helena), take(tomas)]);
   expect(first! + second!).toBe(3);
   expect(await held('roomObjects/9/itens/2')).toBeUndefined();
+});
+
+test('what was stored while its answer got lost, as between two networks, is stored once', async () => {
+  const path = 'roomObjects/11/itens';
+  await site.documents.set(`${path}/n`, { objectId: 'n', owner: 'tomas', quantity: 1 });
+  const loseNext = () =>
+    tomas.route(
+      '**/documents:commit',
+      async (route) => {
+        await route.fetch();
+        await route.abort('connectionreset');
+      },
+      { times: 1 },
+    );
+  await loseNext();
+  await tomas.evaluate(() =>
+    desk.records.edit(
+      desk.documents.roomItems('11').at('n'),
+      (bag) => bag && { ...bag, quantity: Number(bag.quantity) + 1 },
+    ),
+  );
+  expect(await held(`${path}/n`)).toMatchObject({ quantity: 2 });
+  await loseNext();
+  const make = () => desk.records.addAt(desk.documents.roomItems('11'), 5, () => ({ name: 'Nova' }) as never);
+  await tomas.evaluate(make);
+  expect([...(await site.documents.list(path)).keys()]).toEqual(['5', 'n']);
 });
 
 test('a list that is asked for without a connection is whole, not what the page happens to know', async () => {
@@ -200,7 +211,7 @@ test('an older thing that is opened lies in the store as one of today, with what
 
 test('a visitor pushes a loose thing that stands for no token', async () => {
   const path = await place({ objectId: '4', name: 'Bola', owner: 'tomas', tokenId: '', quantity: 1 });
-  const caio = await open('caio');
+  const caio = await openDesk(site, 'caio');
   const saved = await caio.evaluate(async (room) => {
     const ground = desk.documents.roomItems(room);
     const ball = (await desk.items.list(ground)).find(({ objectId }) => objectId === '4')!;

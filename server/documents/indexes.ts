@@ -58,8 +58,16 @@ export interface KeyRange {
 }
 
 /** Where in the index the results of some comparisons lie, if one of them has an indexed field. */
-export function indexRange(collection: string, required: readonly FieldFilter[]): KeyRange | undefined {
+export function indexRanges(collection: string, required: readonly FieldFilter[]): KeyRange[] | undefined {
   const fields = fieldsOf(collection);
+  const among = required.find(({ field, op }) => op === 'IN' && fields.includes(field.fieldPath));
+  const wanted = new Set(among?.value?.arrayValue?.values?.map(sortable));
+  if (wanted.size && !wanted.has(undefined)) {
+    const prefix = `${collection}//${among!.field.fieldPath}//`;
+    // Among what begins like one of them lie those that go on.
+    const isWithin = (value: string) => [...wanted].some((one) => one !== value && value.startsWith(one!));
+    return [...wanted].flatMap((value) => (isWithin(value!) ? [] : [rangeOf(prefix, 'EQUAL', value!)]));
+  }
   const useful = required.filter(
     ({ field, op, value }) =>
       fields.includes(field.fieldPath) && Object.hasOwn(ranges, op) && sortable(value) !== undefined,
@@ -70,10 +78,12 @@ export function indexRange(collection: string, required: readonly FieldFilter[])
     .filter(({ field }) => field.fieldPath === best.field.fieldPath)
     .map(({ field, op, value }) => rangeOf(`${collection}//${field.fieldPath}//`, op, sortable(value)!));
   // Where comparisons contradict each other the end lies before the start, and nothing is there.
-  return all.reduce((a, b) => ({
-    start: a.start > b.start ? a.start : b.start,
-    end: a.end < b.end ? a.end : b.end,
-  }));
+  return [
+    all.reduce((a, b) => ({
+      start: a.start > b.start ? a.start : b.start,
+      end: a.end < b.end ? a.end : b.end,
+    })),
+  ];
 }
 
 function rangeOf(prefix: string, op: string, value: string): KeyRange {

@@ -1,3 +1,4 @@
+import { formsOfId } from '../../src/model/past';
 import type { Comparison, FieldValue, Question } from '../contracts';
 import type { Filter } from './filter';
 import { checkPath } from './paths';
@@ -43,6 +44,8 @@ function filterOf(collection: string, fieldPath: string, comparison: Comparison,
   const field = { fieldPath };
   if (value === null && comparison === '==') return { unaryFilter: { op: 'IS_NULL', field } };
   if (value === null && comparison === '!=') return { unaryFilter: { op: 'IS_NOT_NULL', field } };
+  const forms = comparison === '==' && fieldPath !== '__name__' && formsOfId(value);
+  if (forms) return filterOf(collection, fieldPath, 'in', forms);
   const wanted = fieldPath === '__name__' ? nameOf(collection, value) : fromPlain(value);
   return { fieldFilter: { field, op: operators[comparison], value: wanted } };
 }

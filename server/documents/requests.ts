@@ -64,7 +64,7 @@ const hostOf = (origin: string) => /^https?:\/\/([^/]+)$/.exec(origin)?.[1]!.rep
 
 /** Answers the browser's question whether it may send a request with headers of its own. */
 export function answerPreflight(request: Headed, response: Answering): void {
-  response.setHeader('Access-Control-Allow-Methods', 'GET, POST');
+  response.setHeader('Access-Control-Allow-Methods', 'GET, POST, OPTIONS');
   response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '');
   response.setHeader('Access-Control-Max-Age', '7200');
   response.writeHead(204).end();

@@ -9,6 +9,7 @@ const smaller: Record<string, number> = {
   'userPosition/*/position': 4_000,
   'conferenceUsers/*': 100_000,
   'roomComments/*/comments': 20_000,
+  'social-rooms': 20_000,
   'videorooms/*/videos': 10_000,
   'roomView/*/user': 20_000,
   'contact-message': 50_000,

@@ -48,12 +48,14 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-test.each(['EQUAL', 'LESS_THAN', 'LESS_THAN_OR_EQUAL', 'GREATER_THAN', 'GREATER_THAN_OR_EQUAL'])(
+test.each(['EQUAL', 'IN', 'LESS_THAN', 'LESS_THAN_OR_EQUAL', 'GREATER_THAN', 'GREATER_THAN_OR_EQUAL'])(
   'the index leads to every result of %s',
   (op) => {
     let fewer = 0;
     for (const value of values) {
-      const filter = { field: { fieldPath: 'code' }, op, value: fromPlain(value) };
+      const wanted = fromPlain(value);
+      const either = { arrayValue: { values: [wanted, fromPlain('ANA'), fromPlain('ANA\tB')] } };
+      const filter = { field: { fieldPath: 'code' }, op, value: op === 'IN' ? either : wanted };
       const where = { fieldFilter: filter };
       const query = compileQuery('projects/p/databases/d/documents', {
         from: [{ collectionId: 'events' }],

@@ -1,7 +1,7 @@
 import type { Store } from '../store';
 import { rowsOf } from '../store/pages';
 import { FleetingDocuments, isFleeting } from './fleeting';
-import { beforeId, indexDesign, indexKeys, indexRange } from './indexes';
+import { beforeId, indexDesign, indexKeys, indexRanges } from './indexes';
 import { collectionOf } from './paths';
 import type { Query } from './query';
 import { normalFields } from './value';
@@ -70,12 +70,13 @@ export class DocumentTable implements DocumentSource {
   }
 
   *candidates({ collection, required }: Query): Iterable<Version> {
-    const range = indexRange(collection, required);
-    if (!range) return yield* this.list(collection);
-    for (const { key } of rowsOf(this.index, range)) {
-      const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
-      if (version) yield version;
-    }
+    const ranges = indexRanges(collection, required);
+    if (!ranges) return yield* this.list(collection);
+    for (const range of ranges)
+      for (const { key } of rowsOf(this.index, range)) {
+        const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
+        if (version) yield version;
+      }
   }
 
   put(path: string, stored: Stored | undefined, before: Stored | undefined): void {

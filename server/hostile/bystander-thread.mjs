@@ -28,7 +28,7 @@ const server = () => {
 const inLine = () => stoodInLine(`${server()}/task/${server()}`) + stoodInLine('thread-self');
 
 /** The first answers of a server take longer: it reads its own code by then. */
-const WARM = 2000;
+const WARM = 4000;
 let known = server();
 let warmAt = 0;
 

@@ -208,6 +208,8 @@ export class RealtimeLine {
       else this.waiting.get(d.r)?.(d.b);
     });
     socket.on('error', () => undefined);
+    // Hundreds of requests wait for their answers at once.
+    socket.setMaxListeners(0);
   }
 
   /** Actions: `p` puts, `m` merges, `g` gets, `q` listens, `o` and `om` leave something for the farewell. */

@@ -10,6 +10,11 @@ interface Request {
   b: Record<string, unknown>;
 }
 
+/** How long one client's requests may keep the others waiting, in milliseconds. The rest has its turn after theirs. */
+const SLICE = 10;
+
+const MOST_WAITING = 100;
+
 /** Most that one message may weigh, in characters. */
 export const heaviest = 4 * 2 ** 20;
 
@@ -85,11 +90,11 @@ export function serveSocket(
     socket.terminate();
   });
 
-  socket.on('message', (data) => {
+  const take = (data: string) => {
     // What was still on its way when its sender came back is sent again.
     if (!sessions.has(session)) return;
     try {
-      const text = pieces.take(String(data));
+      const text = pieces.take(data);
       if (text === undefined) return;
       const { t, d } = JSON.parse(text) as { t: string; d: Request & { t?: string } };
       if (t === 'c') {
@@ -98,6 +103,21 @@ export function serveSocket(
     } catch {
       socket.close(1008, 'Not the protocol of this store.');
     }
+  };
+  const waiting: string[] = [];
+  let isClosed = false;
+  const takeSome = () => {
+    const end = performance.now() + SLICE;
+    while (waiting.length && performance.now() < end) take(waiting.shift()!);
+    if (isClosed && !waiting.length) return leave();
+    if (waiting.length) setImmediate(takeSome);
+    // Nobody fills the memory with what is still to be done.
+    if (waiting.length > MOST_WAITING) socket.pause();
+    else if (socket.isPaused) socket.resume();
+  };
+  socket.on('message', (data) => {
+    // What comes in one breath is one client's, too.
+    if (waiting.push(String(data)) === 1) setImmediate(takeSome);
   });
   // The server asks from time to time whether the client is still there.
   socket.on('pong', () => {
@@ -109,6 +129,9 @@ export function serveSocket(
     }
   });
   socket.on('error', () => socket.terminate());
-  socket.on('close', leave);
+  socket.on('close', () => {
+    isClosed = true;
+    if (!waiting.length) leave();
+  });
   send('c', { t: 'h', d: { ts: Date.now(), v: '5', h: request.headers.host ?? '', s: session } });
 }

@@ -18,9 +18,13 @@ export interface Backend {
   app: FirebaseApp;
   auth: Auth;
   documents: Firestore;
+  /** An address that answers where the documents are. */
+  documentsAt: string;
   realtime: Database;
   files: FirebaseStorage;
 }
+
+const LISTEN = '/google.firestore.v1.Firestore/Listen/channel';
 
 let connecting: Promise<Backend> | undefined;
 
@@ -57,5 +61,6 @@ async function connect(config: PlatformConfig): Promise<Backend> {
     // The SDK's own switch for files, like those of documents and realtime store, speaks plain HTTP only.
     Object.assign(files, { host, _protocol: protocol.slice(0, -1) });
   }
-  return { config, app, auth, documents, realtime, files };
+  const documentsAt = `${protocol}//${documentPort ? `${hostname}:${documentPort}` : host}${LISTEN}`;
+  return { config, app, auth, documents, documentsAt, realtime, files };
 }

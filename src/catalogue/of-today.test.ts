@@ -78,10 +78,13 @@ test.each<Older>([
   ],
   ['a contact without a word', contacts('ana').at('ben'), {}, { uid: 'ben' }],
   [
-    'skills that are only numbers',
+    'skills that are only numbers, beside their names in other languages',
     userSkills('1').at('ana'),
-    { 7: { value: '12' }, Jardim: 30 },
-    { 7: { id: '7', value: 12 }, Jardim: { id: 'Jardim', name: 'Jardim', value: 30 } },
+    { 7: { value: '12' }, Jardim: 30, wording: [{ pt: 'x' }] },
+    {
+      ...{ 7: { id: '7', value: 12 }, Jardim: { id: 'Jardim', name: 'Jardim', value: 30 } },
+      wording: [{ pt: 'x' }],
+    },
   ],
   [
     'a quest without jobs',

@@ -1,4 +1,4 @@
-import { goOnline, onChildAdded } from 'firebase/database';
+import { goOffline, goOnline, onChildAdded } from 'firebase/database';
 import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { realtimeRef } from '../backend/references';
@@ -14,7 +14,10 @@ self.onmessage = ({ data }: MessageEvent<string | NetworkReturn>) => {
 
 /** After a long absence the SDK would wait for minutes before it connects anew; in pages it doesn't. */
 async function comeBack(): Promise<void> {
-  goOnline((await connectBackend()).realtime);
+  const { realtime } = await connectBackend();
+  // It may still take a dead connection for a good one.
+  goOffline(realtime);
+  goOnline(realtime);
 }
 
 async function watch(uid: string): Promise<void> {

@@ -6,6 +6,8 @@ import { languageOf, type Language } from '../../../src/model/user';
 import { defineFunction } from '../registry';
 
 const MOST = 12;
+/** No calendar knows any later moment. */
+const LAST_DAY = 8.64e15;
 const LOCALE: Record<Language, string> = { pt: 'pt-BR', es: 'es', en: 'en-GB' };
 
 /** What the companies' agendas announce with a picture, the next first. Dates and names are written for the reader. */
@@ -24,7 +26,7 @@ defineFunction('getEvents', async (_, { platform, request }) => {
   });
   return [...coming.values()]
     .map((fields) => inLanguage(fields as unknown as Announced, language))
-    .filter(({ father, background }) => !father && background)
+    .filter(({ father, background, start }) => !father && background && Math.abs(start) <= LAST_DAY)
     .sort((a, b) => a.start - b.start)
     .slice(0, MOST)
     .map(({ background, start, name }) => ({ image: background!, date: written.format(start), name }));

@@ -61,4 +61,52 @@ export default cases(
       expect(unasked.status).toBe(403);
     },
   },
+  {
+    name: 'somebody talks, comments and publishes in another’s name',
+    async run(town) {
+      const kai = await town.person('kenji');
+      const { full_name } = (await town.read(kai, `users/${kai.uid}`))!;
+      const line = await town.realtime(kai);
+      const id = String(Date.now());
+      const heard = async (name: unknown) => {
+        const said = { text: 'x', user: { _id: kai.uid, name } };
+        const { s } = await line.ask('p', { p: `talk/room/1644803653159/${String(name)}`, d: said });
+        const comment = { comment: 'x', uid: kai.uid, user: { uid: kai.uid, name } };
+        const card = { id, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: kai.uid, name } };
+        const written = [
+          await town.write(kai, 'roomComments/1644803653159/comments/5', comment),
+          await town.write(kai, `social-rooms/${id}`, card),
+        ];
+        return [s, ...written.map(({ status }) => status)];
+      };
+      expect(await heard('Helena Duarte')).toEqual(['permission_denied', 403, 403]);
+      expect(await heard(full_name)).toEqual(['ok', 200, 200]);
+      const elsewhere = { kind: 'link', link: '/', views: 0, likes: 0, user: { uid: kai.uid } };
+      // On another's page, and above all that will ever come.
+      for (const [place, more] of [['7', { owner: 'helena' }] as const, ['9999999999999', {}] as const])
+        expect(
+          (await town.write(kai, `social-rooms/${place}`, { ...elsewhere, ...more, id: place })).status,
+        ).toBe(403);
+      line.close();
+    },
+  },
+  {
+    name: 'a guest answers the calls of a meeting for others, and empties their post',
+    async run(town) {
+      const guest = await town.guest();
+      const line = await town.realtime(guest);
+      const place = 'topics/meeting-1/negotiations/noah:1';
+      const tell = async (from: string) =>
+        (await line.ask('p', { p: `${place}/${from}`, d: { from, call: '1', description: '{}' } })).s;
+      expect([await tell('lucia:1'), await tell(`${guest.uid}:1`)]).toEqual(['permission_denied', 'ok']);
+      for (const p of [place, 'topics/meeting-1/negotiations', 'topics/meeting-1'])
+        expect([p, (await line.ask('p', { p, d: null })).s]).toEqual([p, 'permission_denied']);
+      const pages = Array.from({ length: 30 }, async (_, n) => {
+        const p = `topics/meeting-1/participants/${guest.uid}:${n}`;
+        return (await line.ask('p', { p, d: { joined: true } })).s;
+      });
+      expect((await Promise.all(pages)).filter((s) => s === 'ok')).toHaveLength(10);
+      line.close();
+    },
+  },
 );

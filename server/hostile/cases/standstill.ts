@@ -110,6 +110,45 @@ export default cases(
     },
   },
   {
+    name: 'somebody never stops talking, in rooms, on the feed and with emojis',
+    async run(town) {
+      const amara = await town.person('amara');
+      const line = await town.realtime(amara);
+      const said = { text: 'x', user: { _id: amara.uid } };
+      const times = (most: number, place: string, d: object) =>
+        Promise.all(Array.from({ length: most }, (_, n) => line.ask('p', { p: `${place}/m${n}`, d }))).then(
+          (answers) => answers.filter(({ s }) => s === 'ok').length,
+        );
+      expect(await times(1000, 'talk/room/1644803653159', said)).toBeLessThanOrEqual(60);
+      expect(await times(1000, 'event_emojis/1592880902713', { thumbnail: '🎉' })).toBeLessThanOrEqual(300);
+      line.close();
+      const cards = Array.from({ length: 100 }, (_, n) => {
+        const card = { id: `${n}`, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: amara.uid } };
+        return town.write(amara, `social-rooms/${n}`, card);
+      });
+      const shown = (await Promise.all(cards)).filter(({ status }) => status === 200);
+      expect(shown.length).toBeLessThanOrEqual(60);
+    },
+  },
+  {
+    name: 'a company plans something for after the end of time, and in another’s agenda',
+    async run(town) {
+      const mateo = await town.person('mateo');
+      const plan = {
+        id: 'ever',
+        company: 'feitoamao',
+        name: 'x',
+        background: '/x.png',
+        start: 1e20,
+        end: 1e20,
+      };
+      expect((await town.write(mateo, 'eventOnApp/ever', plan)).status).toBe(200);
+      expect((await town.ask('/functions/main/getEvents')).status).toBe(200);
+      const talk = { id: 'talk', father: 'ever', company: 'praca', name: 'x', start: 1, end: 2 };
+      expect((await town.write(mateo, 'eventOnApp/talk', talk)).status).toBe(403);
+    },
+  },
+  {
     name: 'a change is written as none can be',
     async run(town) {
       const kai = await town.person('kenji');

@@ -23,6 +23,7 @@ export const companies: Families = {
       const { after, at, changed } = request;
       if (isPlatformAdmin(request)) return true;
       if (!request.before || !after || !administersCompany(request)) return false;
+      if (changed.includes('dbId') && idIn(after, 'dbId') !== at.company) return false;
       return !changed.includes('workers') || mayStaffCompany(request, at.company!, after);
     },
   },

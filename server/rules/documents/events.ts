@@ -80,7 +80,9 @@ function keepsAgenda(request: Write): boolean {
     if (!record) return true;
     const father = idIn(record, 'father');
     const event = father && !father.includes('/') ? request.lookUp(`eventOnApp/${father}`) : record;
-    return isCompanyAdmin(request, idIn(event, 'company'));
+    // What names a company stands in that company's agenda, whatever it is a part of.
+    const companies = [idIn(event, 'company'), idIn(record, 'company') || idIn(event, 'company')];
+    return companies.every((company) => isCompanyAdmin(request, company));
   });
 }
 

@@ -60,7 +60,7 @@ const beginsAnew = (request: Write): boolean =>
   request.after!.jogadorDaVez === 0;
 
 /** The wheel turns for whose turn it is, and the turn passes to the next. */
-function spins({ caller, at, before, after, lookUp, find }: Write): boolean {
+function spins({ caller, at, before, after, changed, lookUp, find }: Write): boolean {
   const players = (find(playersOf(at)) as unknown as RoulettePlayer[]).sort(byArrival);
   const place = turnOf(before as RouletteResult | undefined);
   const { length } = optionsIn(lookUp(`roleta/${at.wheel}`)) ?? defaultOptions('pt');
@@ -68,6 +68,9 @@ function spins({ caller, at, before, after, lookUp, find }: Write): boolean {
   return (
     caller !== undefined &&
     players[place]?.uid === caller.uid &&
+    onlyChanges(changed, 'id', 'result', 'jogadorDaVez', 'turn', 'began') &&
+    // Until then it turns for everybody.
+    Math.abs(Number(after!.began ?? Date.now()) - Date.now()) < CLOCKS_DIFFER &&
     after!.jogadorDaVez === afterTurn(place, players.length) &&
     Number.isInteger(result) &&
     result >= 0 &&

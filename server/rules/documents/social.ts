@@ -1,5 +1,6 @@
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
+import { isOwnName, mayTell } from '../../notices';
 import { everyone, idIn, onlyChanges, type Families, type Place, type Write } from './family';
 import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 
@@ -12,20 +13,28 @@ export const social: Families = {
     write: (request) => {
       const { before, after } = request;
       if (isPlatformAdmin(request)) return true;
-      const isShort = !after || String(after.comment ?? '').length <= LONGEST_COMMENT;
-      return isShort && isAuthor(request, before) && isAuthor(request, after);
+      if (!isAuthor(request, before) || !isAuthor(request, after)) return false;
+      if (!after) return true;
+      if (!isSigned(request)) return false;
+      const { comment = '', uid = authorOf(after) } = after;
+      const isShort = typeof comment === 'string' && comment.length <= LONGEST_COMMENT;
+      return isShort && uid === authorOf(after) && mayTell(uid, `comments ${request.at.room}`);
     },
   },
   'userRoomList/{uid}/rooms/{room}': { read: isOwn, write: isOwn },
 };
 
 const LONGEST_COMMENT = 2000;
+const CLOCKS_DIFFER = 10 * 60_000;
 
 const authorOf = (record: Fields) => idIn(record.user as Fields | undefined, 'uid');
 
 function isAuthor(request: Write, record: Fields | undefined): boolean {
   return hasAccount(request) && (!record || authorOf(record) === request.caller!.uid);
 }
+
+const isSigned = (request: Write): boolean =>
+  isOwnName((request.after?.user as Fields | undefined)?.name, request);
 
 /** What a card's author says about it. Who made it, what it opens and how it is counted stays. */
 const advert = ['description', 'keyWords', 'photo', 'video'];
@@ -44,9 +53,14 @@ function writesEntry(request: Write): boolean {
 /** A new card opens something: a page, or a room that its author looks after. Nobody has seen it yet. */
 function makesEntry(request: Write): boolean {
   const { after, at } = request;
-  if (!after || !isAuthor(request, after) || idIn(after, 'id') !== at.id) return false;
+  if (!after || !isAuthor(request, after) || !isSigned(request) || idIn(after, 'id') !== at.id) return false;
   if (after.views !== 0 || after.likes !== 0) return false;
-  return after.kind === 'link' ? safeUrl(after.link) !== undefined : editsRoomAt(request, at.id!);
+  // It stands on the page of whom it names.
+  if (![undefined, request.caller!.uid].includes(after.owner as string | undefined)) return false;
+  if (after.kind !== 'link') return editsRoomAt(request, at.id!);
+  // The newest stand first, and the id is the time.
+  const isFromNow = Number(at.id) < Date.now() + CLOCKS_DIFFER;
+  return safeUrl(after.link) !== undefined && isFromNow && mayTell(request.caller!.uid, 'feed');
 }
 
 /** A like is counted together with the note, in the user's own record, that it was given. */

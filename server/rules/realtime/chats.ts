@@ -1,4 +1,18 @@
-import { everyone, isOwnNew, textAt, type Family } from './family';
+import { Attempts } from '../../accounts/attempts';
+import { isOwnName, mayTell } from '../../notices';
+import { everyone, isOwnNew, isRecord, textAt, type Family, type WriteAccess } from './family';
+
+/** Nobody speaks in another's name, nor without end: everybody there reads it. */
+function speaks(access: WriteAccess, depth: number): boolean {
+  const { value, way, caller } = access;
+  const { user, text } = value as { user?: unknown; text?: unknown };
+  return (
+    isOwnNew(access, depth, 'user._id') &&
+    ['string', 'undefined'].includes(typeof text) &&
+    isOwnName(isRecord(user) && user.name, access) &&
+    mayTell(caller.uid, `chat ${way.slice(0, -1).join('/')}`)
+  );
+}
 
 /**
  * Messages of a room, of a conversation in it, of a place or to the speakers: `[room, key]`, `[room, link, key]`.
@@ -6,7 +20,7 @@ import { everyone, isOwnNew, textAt, type Family } from './family';
  */
 export const chats: Family = {
   read: everyone,
-  write: (access) => isOwnNew(access, 2, 'user._id') || isOwnNew(access, 3, 'user._id'),
+  write: (access) => access.value !== null && speaks(access, access.way.length === 3 ? 3 : 2),
 };
 
 /** The same for what is said in rooms, `["room", room, key]`. */
@@ -15,15 +29,24 @@ export const talk: Family = { ...chats, read: ({ way }) => way.length > 1 };
 /** `[link, key]`: the link is the two people's ids, joined by `_`. */
 export const userChat: Family = {
   read: ({ way, caller }) => isPartner(way[0], caller.uid),
-  write: (access) => isPartner(access.way[0], access.caller.uid) && isOwnNew(access, 2, 'user._id'),
+  write: (access) =>
+    access.value !== null && isPartner(access.way[0], access.caller.uid) && speaks(access, 2),
 };
 
 const isPartner = (link: string | undefined, uid: string) =>
   link !== undefined && (link.startsWith(`${uid}_`) || link.endsWith(`_${uid}`));
 
+/** Whoever taps as fast as they can for a minute. */
+const thrown = new Attempts(300, 60_000);
+
 /** `[event, key]`: emojis fly without a name. */
 export const emojis: Family = {
   read: everyone,
-  write: ({ way, stored, value }) =>
-    way.length === 2 && stored === null && textAt(value, 'thumbnail') !== undefined,
+  largest: 500,
+  write: ({ way, caller, stored, value }) => {
+    if (way.length !== 2 || stored !== null || textAt(value, 'thumbnail') === undefined) return false;
+    if (thrown.tooMany(caller.uid)) return false;
+    thrown.count(caller.uid);
+    return true;
+  },
 };

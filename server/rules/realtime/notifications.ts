@@ -1,6 +1,6 @@
 import { everyone, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
 import { isGuest } from '../../../src/model/ids';
-import { mayTell } from '../../notices';
+import { isOwnName, mayTell } from '../../notices';
 import { editsRoomAt, holdsKeyAt, isEventAdmin } from '../documents/roles';
 
 /** Kinds that move people about or silence them: only who administers the place may send them. */
@@ -15,19 +15,10 @@ export const userFeed: Family = {
     // What others have written stays theirs: yes is said to it (`acceptContact`).
     if (way[0] === caller.uid && way.length === 2 && value === null) return true;
     if (way[0] === caller.uid && onlyMarksRead(access, 2)) return true;
-    if (!isOwnNew(access, 2, 'senderUid') || !hasOwnName(access)) return false;
+    if (!isOwnNew(access, 2, 'senderUid') || !isOwnName(textAt(value, 'senderName'), access)) return false;
     return mayAsk(access) && (way[0] === caller.uid || mayTell(caller.uid, way[0]!));
   },
 };
-
-/** Phones ring under that name. Guests have none: readers see a number there. */
-function hasOwnName({ caller, value, lookUp }: WriteAccess): boolean {
-  const name = textAt(value, 'senderName');
-  if (!name || caller.guest) return true;
-  return alike(name) === alike(textAt(lookUp(`users/${caller.uid}`), 'full_name') ?? '');
-}
-
-const alike = (name: string) => name.trim().toLocaleLowerCase();
 
 /** Whether somebody may ask that of the other one. */
 function mayAsk(access: WriteAccess): boolean {

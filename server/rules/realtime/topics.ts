@@ -1,4 +1,4 @@
-import { isRecord, type Access, type Family } from './family';
+import { isRecord, textAt, type Access, type Family } from './family';
 
 /**
  * `[topic, "participants", id]` and `[topic, "negotiations", …]`: browsers that look for each other to talk
@@ -12,17 +12,28 @@ export const topics: Family = {
     const isOwn = way[2]?.startsWith(`${caller.uid}:`) ?? false;
     return way.length > 1 && (way[1] === 'participants' || isOwn || takesPart(access));
   },
-  write: ({ way, caller, value }) => {
-    if (way[1] === 'negotiations') return way.length > 2 || value === null;
-    const own = way[2]?.startsWith(`${caller.uid}:`) ?? false;
-    return way[1] === 'participants' && own && (way.length > 3 || value === null || isRecord(value));
+  write: (access) => {
+    const { way, caller, value } = access;
+    const isOwn = (id: string | undefined) => id?.startsWith(`${caller.uid}:`) ?? false;
+    // What was said to somebody is theirs to take away.
+    if (way[1] === 'negotiations')
+      return value === null ? isOwn(way[2]) : way.length === 4 && isOwn(textAt(value, 'from'));
+    if (way[1] !== 'participants' || !isOwn(way[2])) return false;
+    const pages = pagesOf(access);
+    const isOneTooMany = !pages.includes(way[2]!) && pages.length >= MOST_PAGES;
+    return value === null || (!isOneTooMany && (way.length > 3 || isRecord(value)));
   },
 };
 
-function takesPart({ way, caller, read }: Access): boolean {
+/** Everybody there connects to each of them. */
+const MOST_PAGES = 10;
+
+function pagesOf({ way, caller, read }: Access): string[] {
   const people = read(['topics', way[0]!, 'participants']);
-  return isRecord(people) && Object.keys(people).some((id) => id.startsWith(`${caller.uid}:`));
+  return isRecord(people) ? Object.keys(people).filter((id) => id.startsWith(`${caller.uid}:`)) : [];
 }
+
+const takesPart = (access: Access): boolean => pagesOf(access).length > 0;
 
 /** `[channel, key]`: short signals, gone as soon as they are heard. */
 export const channels: Family = {

@@ -4,6 +4,7 @@ import type { EventDocument } from '../../model/event';
 import { dailyPresence, daysBetween, roomReports, type RoomLog } from '../../model/reports';
 import type { PositionDocument } from '../../model/position';
 import { documents, realtimePaths } from '../../catalogue';
+import { formsOfId } from '../../model/past';
 import { collectionRef, documentRef, realtimeRef } from '../references';
 import type { Context } from './context';
 import { read } from './live';
@@ -15,8 +16,10 @@ const TEST_SPACE = '1773330971498';
 export function usageOperations({ backend, tell }: Context) {
   const logOf = async (room: string) =>
     ((await get(realtimeRef(backend, realtimePaths.roomLog(room)))).val() ?? {}) as RoomLog;
-  const roomsOf = ({ id }: EventDocument) =>
-    read(query(collectionRef(backend, documents.rooms()), where('event', '==', String(id))));
+  const roomsOf = ({ id }: EventDocument) => {
+    const forms = formsOfId(String(id)) ?? [String(id)];
+    return read(query(collectionRef(backend, documents.rooms()), where('event', 'in', forms)));
+  };
 
   async function roomReport(room: string): Promise<void> {
     await set(realtimeRef(backend, realtimePaths.roomReport(room)), roomReports(await logOf(room)));

@@ -14,7 +14,9 @@ import {
   serverTimestamp,
   set,
   update,
+  type DataSnapshot,
 } from 'firebase/database';
+import { siteRelative } from '../../model/past';
 import { withoutAbsent } from '../../model/stored';
 import { join, type RealtimePath } from '../../catalogue';
 import type { Backend } from '../connect';
@@ -22,6 +24,9 @@ import { realtimeRef } from '../references';
 
 type Entries<T> = RealtimePath<Record<string, T>>;
 type End = () => void;
+
+/** What was written long ago names files with the address of the machine that they were uploaded on. */
+const heldIn = <T>(found: DataSnapshot): T | null => siteRelative(found.val() as T | null);
 
 /** One entry of a list. */
 export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
@@ -36,14 +41,14 @@ export class FeedStore {
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
   watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = report): End {
-    return onValue(realtimeRef(this.backend, place), (value) => told(value.val() as T | null), failed);
+    return onValue(realtimeRef(this.backend, place), (value) => told(heldIn(value)), failed);
   }
 
   /** Tells each entry with its key, beginning with the newest `last` of those that are there, else with all. */
   follow<T>(place: Entries<T>, told: (entry: T, key: string) => void, last?: number, failed = report): End {
     const list = realtimeRef(this.backend, place);
     const entries = last ? query(list, limitToLast(last)) : list;
-    return onChildAdded(entries, (entry) => told(entry.val() as T, entry.key!), failed);
+    return onChildAdded(entries, (entry) => told(heldIn(entry)!, entry.key!), failed);
   }
 
   /** The entries that stand before one, the oldest first: a long list is read page by page. */
@@ -51,12 +56,12 @@ export class FeedStore {
     const list = realtimeRef(this.backend, place);
     const found = await get(query(list, orderByKey(), endBefore(key), limitToLast(most)));
     const entries: [string, T][] = [];
-    found.forEach((entry) => void entries.push([entry.key, entry.val() as T]));
+    found.forEach((entry) => void entries.push([entry.key, heldIn<T>(entry)!]));
     return entries;
   }
 
   async read<T>(place: RealtimePath<T>): Promise<T | null> {
-    return (await get(realtimeRef(this.backend, place))).val() as T | null;
+    return heldIn(await get(realtimeRef(this.backend, place)));
   }
 
   /** Adds an entry under a new key, and gives the key. */

@@ -25,6 +25,7 @@ import { ofToday, type CollectionPath, type DocumentPath } from '../../catalogue
 import type { Backend } from '../connect';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
+import { asOneStep } from './one-step';
 import { select, type Selection } from './selection';
 
 /** The part of a record that is stored. */
@@ -171,11 +172,14 @@ export class RecordStore {
     place: DocumentPath<T>,
     next: (fresh: T | undefined) => T | undefined,
   ): Promise<T | undefined> {
-    return runTransaction(this.backend.documents, async (transaction) => {
+    let written: T | undefined;
+    return asOneStep(this.backend.documents, async (transaction, maybeDone) => {
       const reference = documentRef(this.backend, place);
       const stored = await transaction.get(reference);
       const fresh = stored.data();
+      if (maybeDone && written && sameValue(fresh, written)) return written;
       const changed = next(fresh);
+      written = changed;
       if (changed) writeChanges(transaction, reference, withReplaced(stored, fresh, changed), changed);
       return changed;
     });

@@ -32,9 +32,11 @@ export class RoomStore {
 
   /** Stores whatever changed in the room object since it was loaded or saved. A room without an id is a new one. */
   async save(room: Partial<DeliveredRoom>): Promise<void> {
-    room.localTalks ??= [];
-    room.transparencies ??= [];
-    room.collisions ??= [];
+    if (!originOf(room)) {
+      room.localTalks ??= [];
+      room.transparencies ??= [];
+      room.collisions ??= [];
+    }
     room.id ||= newId();
     const complete = room as DeliveredRoom;
     const saved = this.write(() => this.records.save<RoomRecord>(placeOf(complete.id), complete, storedRoom));

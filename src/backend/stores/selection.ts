@@ -7,6 +7,7 @@ import {
   type Query,
   type WhereFilterOp,
 } from 'firebase/firestore';
+import { formsOfId } from '../../model/past';
 
 /** Which records of a collection, and in which order. Without anything: all of them. */
 export interface Selection<T> {
@@ -19,7 +20,10 @@ export function select<T>(records: CollectionReference<T>, selection: Selection<
   const { where: conditions = [], order, limit: most } = selection;
   return query(
     records,
-    ...conditions.map(([field, is, value]) => where(field, is, value)),
+    ...conditions.map(([field, is, value]) => {
+      const forms = is === '==' && formsOfId(value);
+      return forms ? where(field, 'in', forms) : where(field, is, value);
+    }),
     ...(order ? [orderBy(...order)] : []),
     ...(most ? [limit(most)] : []),
   );

@@ -18,6 +18,12 @@ export const text: Form = (value) => {
   return typeof value === 'number' ? String(value) : undefined;
 };
 
+/** Queries compare with what is stored: whoever looks for an id asks for both of its forms. */
+export function formsOfId(value: unknown): [string, number] | undefined {
+  const isNumber = typeof value === 'string' && /^[1-9]\d*$/.test(value);
+  return isNumber && Number.isSafeInteger(Number(value)) ? [value, Number(value)] : undefined;
+}
+
 export const number: Form = (value) => {
   const read = typeof value === 'string' && value.trim() ? Number(value) : value;
   return Number.isFinite(read) ? read : undefined;

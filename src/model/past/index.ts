@@ -1,5 +1,5 @@
 export { siteRelative } from './addresses';
-export type { Fields, Lost } from './forms';
+export { formsOfId, type Fields, type Lost } from './forms';
 export * from './people';
 export * from './quests';
 export { mediaPackOfToday, roomOfToday } from './rooms';

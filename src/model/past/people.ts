@@ -1,4 +1,4 @@
-import { all, fields, number, text, texts, type Fields, type Lost } from './forms';
+import { all, anything, fields, number, text, texts, type Fields, type Lost } from './forms';
 
 const place = fields({ ...all(number, 'x', 'y', 'z'), room: text });
 
@@ -53,7 +53,7 @@ export function userOfToday(stored: Fields, id: string, lost: Lost): Fields {
 
 const SKILL = fields({ name: text, value: number, mod: number });
 /** There were skills of which only the value was kept. */
-const skills = fields({}, (value, lost) => {
+const skills = fields({ wording: anything }, (value, lost) => {
   const known = number(value, lost);
   return known === undefined ? SKILL(value, lost) : { value: known };
 });
@@ -62,9 +62,12 @@ const skills = fields({}, (value, lost) => {
 export function skillsOfToday(stored: Fields, _id: string, lost: Lost): Fields {
   const read = skills(stored, lost) as Record<string, Fields>;
   const isWhole = ([, { id, value }]: [string, Fields]) => id !== undefined && value !== undefined;
-  const entries = Object.entries(read);
+  const { wording, ...known } = read;
+  const entries = Object.entries(known);
   if (entries.every(isWhole)) return read;
-  return Object.fromEntries(
-    entries.map(([id, skill]) => [id, { id, ...(/\D/.test(id) && { name: id }), value: 0, ...skill }]),
-  );
+  const whole = entries.map(([id, skill]) => [
+    id,
+    { id, ...(/\D/.test(id) && { name: id }), value: 0, ...skill },
+  ]);
+  return { ...Object.fromEntries(whole), ...(wording && { wording }) };
 }

@@ -19,6 +19,5 @@ export type FlatRecord = Omit<ItemDocument, 'orientation'> &
 /** A decoration as a thing. It belongs to the room: nobody takes it along. */
 export function asItem(decoration: Decoration): FlatRecord {
   const { dimensions: _, ...fields } = decoration;
-  // Their pictures were drawn for their room.
-  return { sizeDistortion: { x: 1, y: 1, z: 1 }, ...fields, static: true };
+  return { ...fields, static: true };
 }

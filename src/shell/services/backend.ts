@@ -1,10 +1,13 @@
 import { type Backend, connectBackend } from '../../backend/connect';
+import { watchLine } from '../../backend/silent-line';
 
 let connected: Backend | undefined;
+let watching: Promise<never> | undefined;
 
 /** Opens the page's connection, after which `CompanyService` can be asked for. */
 export async function connectPage(): Promise<Backend> {
   connected = await connectBackend();
+  watching ??= watchLine(connected);
   return connected;
 }
 

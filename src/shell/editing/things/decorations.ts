@@ -19,7 +19,13 @@ export async function thingToEdit(object: ItemDocument | Decoration, host: Host)
   const isIt = (one: Decoration) => one.objectId === object.objectId;
   const decoration = room.roomObjects?.find(isIt);
   if (!decoration || !editsHere(state)) return object as ItemDocument;
-  const item = itemOf({ ...(asItem(decoration) as ItemDocument), room: room.id, location: 'ground' });
+  const size = { sizeDistortion: { x: 1, y: 1, z: 1 } };
+  const item = itemOf({
+    ...size,
+    ...(asItem(decoration) as ItemDocument),
+    room: room.id,
+    location: 'ground',
+  });
   // First there, then gone here: whatever fails between, the room keeps it.
   const stored = await backend.items.add(documents.roomItems(room.id), item);
   await backend.rooms.change(room, { roomObjects: room.roomObjects!.filter((one) => !isIt(one)) });

@@ -10,7 +10,6 @@ import {
   type Role,
 } from '../../../model/agenda';
 import { withEntry, withoutEntry } from '../../../model/entries';
-import { sameValue } from '../../../model/merge';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { said } from '../../texts/said';
@@ -31,10 +30,7 @@ export class Agenda {
     let isTaken = false;
     const stored = await this.office.attempt(() =>
       this.page.backend.records.edit(documents.agenda().at(event.id), (fresh) => {
-        // When the answer to a write was lost, the step is taken once more and finds what it has written itself.
-        const isOurs = (one: object) =>
-          Object.entries(event).every(([name, value]) => sameValue(one[name as never], value));
-        isTaken = fresh !== undefined && !isOurs(fresh);
+        isTaken = fresh !== undefined;
         return isTaken ? undefined : event;
       }),
     );

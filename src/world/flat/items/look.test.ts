@@ -30,7 +30,11 @@ it.each<[string, FlatRecord, number, object]>([
 it.each<[string, FlatRecord, object]>([
   ['items are as large as they say', { dimension: { x: 2, y: 1, z: 1 } }, { width: 80, height: 40 }],
   ['small ones can still be seen', { dimension: { x: 0.1, y: 0.1 } }, { width: 24, height: 12 }],
-  ['decorations keep the size of their picture', asItem({ position: {} }), { width: 200, height: 100 }],
+  [
+    'decorations keep the size of their picture',
+    asItem({ position: {}, texture: 'tree' }),
+    { width: 200, height: 100 },
+  ],
   [
     'or a part of it',
     asItem({ position: {}, sizeDistortion: { x: 0.5, y: 0.5 } }),

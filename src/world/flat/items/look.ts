@@ -43,14 +43,19 @@ export function lookOf(record: FlatRecord, cells: number): Look {
 /** What is smaller than this part of a tile could not be seen, let alone clicked. */
 const SMALLEST = 0.6;
 
+/** In tiles. Pictures for a room's decorations were drawn in its measure; what is larger was drawn for something else. */
+const LARGEST = 6;
+
 /** Width and height on the screen, in scene units. The picture keeps its proportions. */
 export function sizeOf(
-  { dimension, sizeDistortion }: FlatRecord,
+  { dimension, sizeDistortion, texture }: FlatRecord,
   { cellWidth: width, cellHeight: height }: Pick<Texture, 'cellWidth' | 'cellHeight'>,
   tile: number,
 ): { width: number; height: number } {
   if (sizeDistortion)
     return { width: width * (sizeDistortion.x ?? 1), height: height * (sizeDistortion.y ?? 1) };
+  const isDrawnForRoom = texture && !dimension && Math.max(width, height) <= LARGEST * tile;
+  if (isDrawnForRoom) return { width, height };
   const largest = Math.max(dimension?.x ?? 0, dimension?.z ?? 0) || 1;
   const scale = (Math.max(SMALLEST, largest) * tile) / Math.max(width, height, 1);
   return { width: width * scale, height: height * scale };
