@@ -39,8 +39,13 @@ test('a course goes on where one was, on the pages around it and after a reload'
   await course.waitFor({ state: 'hidden' });
   expect(new URL(page.url()).search).toBe('?id=feitoamao&lid=oficina');
   await page.goForward();
+  await course.getByRole('heading', { name: 'O ângulo' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Do começo : Afiar um formão' }).click();
   await course.getByRole('heading', { name: 'A pedra' }).waitFor();
-  await next.click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Continuar : Afiar um formão' }).click();
+  await course.getByRole('heading', { name: 'O ângulo' }).waitFor();
   await next.click();
   await course.getByRole('button', { name: 'Concluir' }).click();
 

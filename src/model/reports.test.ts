@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { dailyPresence, daysBetween, roomReports } from './reports';
+import { changedPresence, dailyPresence, daysBetween, roomReports } from './reports';
 
 const at = (day: number, hour: number, minute = 0) => new Date(2024, 0, day, hour, minute).getTime();
 const log = {
@@ -17,6 +17,17 @@ it('reports stays on the local day on which they ended', () => {
     '6-0-2024': { average: 45, minimum: 20, maximum: 40, relogs: 1, users: 2 },
   });
   expect(dailyPresence(log).ana![at(6, 0)]).toMatchObject({ date: '6-0-2024', duration: 60, logAmount: 2 });
+});
+
+it('tells only whose days have changed since an earlier report', () => {
+  const before = dailyPresence({ ...log, eva: log.leo });
+  const later = { ...log.ana, e: { logoff: at(7, 8), duration: 5 } };
+  const changed = changedPresence(structuredClone(before), dailyPresence({ ...log, ana: later }));
+  expect(Object.keys(changed)).toEqual(['ana', 'eva']);
+  expect([Object.keys(changed['ana']!), changed['eva']]).toEqual([
+    [at(5, 0), at(6, 0), at(7, 0)].map(String),
+    null,
+  ]);
 });
 
 it('lists the days of an event', () => {

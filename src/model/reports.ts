@@ -1,3 +1,5 @@
+import { sameValue } from './merge';
+
 /** One stay in a room: when it ended, and its minutes. */
 export interface PresenceEntry {
   logoff: number;
@@ -77,6 +79,19 @@ export function dailyPresence(log: RoomLog): DailyPresence {
     }
   }
   return presence;
+}
+
+/**
+ * Whose days are others than in an earlier report, and what they are now; null for who is gone. A year of a well-visited
+ * room is a lot to write, and most people's days stay as they were.
+ */
+export function changedPresence(
+  before: DailyPresence,
+  after: DailyPresence,
+): Record<string, DailyPresence[string] | null> {
+  const people = [...new Set([...Object.keys(before), ...Object.keys(after)])];
+  const changed = people.filter((uid) => !sameValue(before[uid], after[uid]));
+  return Object.fromEntries(changed.map((uid) => [uid, after[uid] ?? null]));
 }
 
 /** How a room was used, by day label. */

@@ -68,7 +68,7 @@ async function turn(pages: Page[], round: number) {
 }
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-roulette-'));
-const settings = { host: '127.0.0.1', port: 0, gamePort: 0, documentPorts: 3, dataDir: folder };
+const settings = { host: '127.0.0.1', port: 0, documentPorts: 3, dataDir: folder };
 const platform = await startPlatform({ ...settings, demoPassword: defaultDemoPassword }, createSeed);
 const browser = await chromium.launch({ executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' });
 try {

@@ -1,5 +1,5 @@
 import { mallet, type Recording } from '../sounds/sounds';
-import { brush, hiss, mix, struck } from '../sounds/tone';
+import { brush, hiss, mix, struck, type Sound } from '../sounds/tone';
 
 /** A tongue of wood on the pegs of a wheel. */
 const tick: Recording = {
@@ -64,4 +64,19 @@ const knock: Recording = {
   peak: 0.4,
 };
 
-export const recordings: Record<string, Recording> = { tick, fanfare, throw: thrown, splash, knock };
+/** One call of a duck: a buzz that sinks, and what a beak lets through of it. */
+const call =
+  (start: number, seconds: number): Sound =>
+  (time) => {
+    const since = time - start;
+    if (since < 0 || since > seconds) return 0;
+    const phase = 2 * Math.PI * (250 - 190 * since) * since;
+    let level = 0;
+    for (let tone = 1; tone <= 14; tone++)
+      level += Math.exp(-(((tone * 250 - 1150) / 520) ** 2)) * Math.sin(tone * phase);
+    return level * Math.min(1, since / 0.012, (seconds - since) / 0.05);
+  };
+
+const quack: Recording = { sound: mix(call(0, 0.17), call(0.22, 0.24)), seconds: 0.5, peak: 0.4 };
+
+export const recordings: Record<string, Recording> = { tick, fanfare, throw: thrown, splash, knock, quack };

@@ -1,7 +1,14 @@
-import { get, set } from 'firebase/database';
+import { get, set, update } from 'firebase/database';
 import { query, where, writeBatch } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
-import { dailyPresence, daysBetween, roomReports, type RoomLog } from '../../model/reports';
+import {
+  changedPresence,
+  dailyPresence,
+  daysBetween,
+  roomReports,
+  type DailyPresence,
+  type RoomLog,
+} from '../../model/reports';
 import type { PositionDocument } from '../../model/position';
 import { documents, realtimePaths } from '../../catalogue';
 import { formsOfId } from '../../model/past';
@@ -28,7 +35,12 @@ export function usageOperations({ backend, tell }: Context) {
   return {
     roomReport,
     async roomUserDailyPresence(room: string): Promise<void> {
-      await set(realtimeRef(backend, realtimePaths.dailyPresence(room)), dailyPresence(await logOf(room)));
+      const place = realtimeRef(backend, realtimePaths.dailyPresence(room));
+      const [log, stored] = await Promise.all([logOf(room), get(place)]);
+      const report = dailyPresence(log);
+      if (!stored.exists()) return set(place, report);
+      const changed = changedPresence(stored.val() as DailyPresence, report);
+      if (Object.keys(changed).length) await update(place, changed);
     },
 
     /** Makes the reports of all the event's rooms anew. */

@@ -34,6 +34,8 @@ export const texts = addTexts({
     es: 'Te espera en la salida.',
     en: 'It’s waiting for you at the start.',
   },
+  GAME_SILENCE: { pt: 'Tirar o som', es: 'Quitar el sonido', en: 'Mute' },
+  GAME_SOUND: { pt: 'Ligar o som', es: 'Activar el sonido', en: 'Unmute' },
   FOLLOW_AGAIN: { pt: 'Mais uma vez', es: 'Otra vez', en: 'Once more' },
 });
 

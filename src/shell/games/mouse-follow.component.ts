@@ -9,12 +9,14 @@ import {
   viewChild,
 } from '@angular/core';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './games.texts';
 import { deviation, inPixels, isPast, PATHS, type PathPoint, type Place, placeAt } from './path';
+import { GameSounds } from './sounds';
 
 const STEP = 100;
 /** Further off than this is lost; nearer than that is by its side. */
@@ -34,7 +36,7 @@ const ARROWS: Readonly<Record<string, Place>> = {
 /** A duck swims across a pond, and the player keeps the pointer on it. */
 @Component({
   selector: 'mouse-follow-modal',
-  imports: [ModalComponent, TranslateModule],
+  imports: [IconComponent, ModalComponent, TranslateModule],
   templateUrl: './mouse-follow.component.html',
   styleUrl: './mouse-follow.component.css',
 })
@@ -56,6 +58,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
   private readonly zone = inject(NgZone);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
+  protected readonly sounds = new GameSounds();
   protected readonly held = new Set<string>();
   private steps = 0;
   private beside = 0;
@@ -76,6 +79,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
     this.steps = this.beside = 0;
     this.moveTarget(inPixels(this.points[0]!, this.divSize));
     this.said.set('FOLLOW_GOOD');
+    this.sounds.play('splash');
     this.area().nativeElement.focus();
     // Ten times a second, which is nothing to the rest of the shell.
     this.zone.runOutsideAngular(() => (this.moveHandler = setInterval(() => this.move(), STEP)));
@@ -84,6 +88,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
   async endAction(): Promise<void> {
     const part = this.beside / this.steps;
     const isGood = part >= GOOD;
+    if (isGood) this.sounds.play('fanfare');
     if (isGood) this.level = Math.min(this.level + 1, PATHS.length - 1);
     this.points = PATHS[this.level]!;
     const { confirmed } = await this.dialogs.ask({
@@ -127,8 +132,11 @@ export class MouseFollowModal implements OnInit, OnDestroy {
   protected press(event: KeyboardEvent): void {
     if (!(event.key in ARROWS)) return;
     event.preventDefault();
+    this.touch();
     this.held.add(event.key);
     this.pointerPosition ??= this.intendedPosition && { ...this.intendedPosition };
+    // A short touch counts too.
+    if (!event.repeat) this.moveByKeys([event.key]);
   }
 
   protected release({ key }: KeyboardEvent): void {
@@ -137,7 +145,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
 
   private move(): void {
     const size = this.divSize!;
-    this.moveByKeys(size);
+    this.moveByKeys(this.held);
     const place = placeAt(Date.now() - this.startMilis, this.points, size);
     this.moveTarget(place);
     const ratio = deviation(place, this.pointerPosition, size);
@@ -145,22 +153,25 @@ export class MouseFollowModal implements OnInit, OnDestroy {
     this.steps++;
     if (ratio < BESIDE) this.beside++;
     const said = ratio > LOST ? 'FOLLOW_LOST' : 'FOLLOW_GOOD';
-    if (said !== this.said()) this.zone.run(() => this.said.set(said));
+    if (said !== this.said()) {
+      this.zone.run(() => this.said.set(said));
+      if (said === 'FOLLOW_LOST') this.sounds.play('quack');
+    }
     if (!isPast(place, this.points, size)) return;
     this.stop();
     this.zone.run(() => void this.endAction());
   }
 
-  private moveByKeys(size: Place): void {
-    if (!this.held.size || !this.pointerPosition) return;
-    for (const key of this.held) {
+  private moveByKeys(keys: Iterable<string>): void {
+    const [size, position] = [this.divSize, this.pointerPosition];
+    if (!size || !position) return;
+    for (const key of keys) {
       const { x, y } = inPixels(ARROWS[key]!, size);
-      this.pointerPosition.x = Math.max(0, Math.min(size.x, this.pointerPosition.x + x));
-      this.pointerPosition.y = Math.max(0, Math.min(size.y, this.pointerPosition.y + y));
+      position.x = Math.max(0, Math.min(size.x, position.x + x));
+      position.y = Math.max(0, Math.min(size.y, position.y + y));
+      this.pointer().nativeElement.hidden = false;
     }
-    const own = this.pointer().nativeElement;
-    own.hidden = false;
-    put(own, this.pointerPosition);
+    put(this.pointer().nativeElement, position);
   }
 
   private moveTarget(place: Place): void {

@@ -2,13 +2,16 @@ import { computed, linkedSignal, type Signal } from '@angular/core';
 
 const PAGE = 30;
 
-/** Shows the beginning of a long list, and more of it as one goes on. What is searched begins anew. */
-export function longList<T>(all: Signal<readonly T[]>, search: Signal<string>) {
-  const most = linkedSignal({ source: search, computation: () => PAGE });
+/**
+ * Shows the beginning of a long list, and more of it as one goes on. What is searched begins anew. `page`: as many as
+ * fill a screen and a little more.
+ */
+export function longList<T>(all: Signal<readonly T[]>, search: Signal<string>, page = PAGE) {
+  const most = linkedSignal({ source: search, computation: () => page });
   return {
     shown: computed(() => all().slice(0, most())),
     hasMore: computed(() => all().length > most()),
-    more: () => most.update((count) => count + PAGE),
+    more: () => most.update((count) => count + page),
   };
 }
 

@@ -13,10 +13,16 @@ export class MoreBelowComponent {
   readonly near = output();
 
   constructor() {
-    const seen = new IntersectionObserver(([entry]) => entry?.isIntersecting && this.near.emit(), {
-      rootMargin: '400px',
-    });
-    seen.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    const look = ([entry]: IntersectionObserverEntry[]) => {
+      if (!entry?.isIntersecting) return;
+      this.near.emit();
+      // On a tall screen the end may still be near: looking anew tells.
+      seen.unobserve(nativeElement);
+      seen.observe(nativeElement);
+    };
+    const seen = new IntersectionObserver(look, { rootMargin: '400px' });
+    seen.observe(nativeElement);
     inject(DestroyRef).onDestroy(() => seen.disconnect());
   }
 }

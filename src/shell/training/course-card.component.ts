@@ -3,7 +3,7 @@ import type { LandingSection } from '../../model/landing';
 import { IconComponent } from '../kit/icon/icon.component';
 import { TranslateModule } from '../texts/translate.module';
 
-/** A course, how far one is in it, and the way on. */
+/** A course, how far one is in it, and the way on. Other ways into it stand inside. */
 @Component({
   selector: 'li[course-card]',
   imports: [IconComponent, TranslateModule],
@@ -23,9 +23,10 @@ import { TranslateModule } from '../texts/translate.module';
       </small>
       <span class="bar" [style.--part]="steps() ? seen() / steps() : 0"></span>
       <button type="button" class="button" (click)="opened.emit()">
-        {{ (done() ? 'TRAINING_AGAIN' : seen() ? 'TRAINING_OPEN' : 'TRAINING_START') | translate }}
+        {{ (done() ? 'TRAINING_AGAIN' : seen() ? 'TRAINING_GO_ON' : 'TRAINING_START') | translate }}
         <span class="for-readers">: {{ course().kindName }}</span>
       </button>
+      <ng-content />
     </div>
   `,
   styles: `

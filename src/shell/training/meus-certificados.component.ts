@@ -87,7 +87,7 @@ import { TrainingPage } from './training-page';
       font-size: clamp(1.75rem, 1.2rem + 2.4vw, 2.75rem);
     }
 
-    .button {
+    button {
       justify-self: start;
     }
   `,

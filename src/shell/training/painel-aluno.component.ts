@@ -14,10 +14,7 @@ import { TrainingPage } from './training-page';
     <portal-frame [page]="this" block="main4" open="painel-aluno">
       @let all = courses();
       <h1>
-        {{ 'TRAINING_HELLO' | translate }}
-        @if (firstName; as name) {
-          , {{ name }}
-        }
+        {{ ('TRAINING_HELLO' | translate) + (firstName ? ', ' + firstName : '') }}
       </h1>
       <dl>
         <div>

@@ -18,7 +18,7 @@ import { TrainingPage } from './training-page';
       <p class="lead">{{ 'TRAINING_FREE' | translate }}</p>
       <div class="note">
         @if (signedIn) {
-          <p>
+          <p class="balance">
             {{ 'TRAINING_BALANCE' | translate }}
             <kit-amount [value]="wallets.balance()" />
           </p>
@@ -33,6 +33,12 @@ import { TrainingPage } from './training-page';
     </portal-frame>
   `,
   styles: `
+    .balance {
+      display: flex;
+      align-items: center;
+      gap: var(--gap-2);
+    }
+
     kit-amount {
       font-size: var(--size-title);
     }

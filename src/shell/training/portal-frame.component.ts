@@ -1,4 +1,12 @@
-import { Component, inject, input, ViewEncapsulation } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IconComponent } from '../kit/icon/icon.component';
 import type { IconName } from '../kit/icon/icons';
@@ -26,6 +34,7 @@ export class PortalFrameComponent {
   /** The page's name in the address; none on the main page. */
   readonly open = input('');
   private readonly ways = inject(PortalNavigation);
+  private readonly row = viewChild<ElementRef<HTMLElement>>('row');
   protected readonly pages: readonly [path: string, text: TextKey, icon: IconName, go: () => unknown][] = [
     ['painel-aluno', 'TRAINING_PANEL', 'user', this.ways.navegarParaPainelAluno],
     ['meus-cursos', 'TRAINING_MINE', 'course', this.ways.navegarParaMeusCursos],
@@ -34,6 +43,14 @@ export class PortalFrameComponent {
     ['depoimentos', 'TRAINING_VOICES', 'chat', this.ways.navegarParaDepoimentos],
     ['painel-financeiro', 'TRAINING_MONEY', 'wallet', this.ways.navegarParaPainelFinanceiro],
   ];
+
+  constructor() {
+    // On a phone the pages stand in a row that is longer than the screen.
+    afterRenderEffect(() => {
+      const open = this.row()?.nativeElement.querySelector('[aria-current]');
+      open?.scrollIntoView({ inline: 'center', block: 'nearest' });
+    });
+  }
 
   /** With a key held down, the browser opens the link its own way. */
   protected follow(event: MouseEvent, go: () => unknown): void {

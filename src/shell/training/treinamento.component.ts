@@ -57,9 +57,17 @@ export class TreinamentoComponent extends TrainingPage implements OnInit, OnDest
     document.body.classList.remove('modal-open');
   }
 
+  /** Opens a course at its beginning. */
   openVideoModal(section: LandingSection): void {
-    this.showCourse(section);
+    this.showCourse(section, 0);
     this.nameInAddress(encodeURIComponent(section.kindName ?? ''));
+  }
+
+  /** Opens a course where its student has left it. */
+  protected goOn(course: LandingSection): void {
+    const place = this.placeIn(course);
+    this.openVideoModal(course);
+    if (place) this.showItem(place);
   }
 
   closeVideoModal(): void {
@@ -117,16 +125,22 @@ export class TreinamentoComponent extends TrainingPage implements OnInit, OnDest
     const title = decoded(this.route.snapshot.queryParamMap.get('title') ?? '');
     const name = title && saidIn(this.portal.record?.wording, this.texts.inUse, title);
     const course = name ? this.companyData?.sections?.find(({ kindName }) => kindName === name) : undefined;
-    if (course && course !== this.selectedSection) this.showCourse(course);
+    if (course && course !== this.selectedSection) this.showCourse(course, this.placeIn(course));
     else if (!course && this.isModalOpen) this.hideCourse();
   }
 
-  private showCourse(course: LandingSection): void {
+  /** The last step that was seen; the first one of a course that has been taken to its end. */
+  private placeIn(course: LandingSection): number {
+    const { steps, done } = this.progress.of(this.portal.company, course);
+    return done ? 0 : Math.max(0, Math.min(steps, course.sections?.length ?? 0) - 1);
+  }
+
+  private showCourse(course: LandingSection, place: number): void {
     this.selectedSection = course;
     this.isModalOpen = true;
     document.body.classList.add('modal-open');
     this.viewer().show();
-    this.showItem(0);
+    this.showItem(place);
   }
 
   private hideCourse(): void {

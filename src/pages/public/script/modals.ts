@@ -46,6 +46,9 @@ export function startCookieBanner(): void {
   };
   Object.assign(window, { cb_hideCookieBanner });
   banner.querySelector('button')!.addEventListener('click', cb_hideCookieBanner);
+  // It must hide neither the page's end nor the buttons that stand there.
+  const makeRoom = () => document.documentElement.style.setProperty('--banner', `${banner.offsetHeight}px`);
+  new ResizeObserver(makeRoom).observe(banner);
   if (localStorage.getItem(ACCEPTED) === null) localStorage.setItem(ACCEPTED, 'no');
   if (localStorage.getItem(ACCEPTED) === 'no') banner.style.display = 'block';
 }

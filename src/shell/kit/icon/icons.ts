@@ -110,6 +110,7 @@ import {
   Video,
   VideoOff,
   Volume2,
+  VolumeX,
   Wallet,
   X,
 } from 'lucide';
@@ -207,6 +208,7 @@ export const icons = {
   shuffle: Shuffle,
   sparkles: Sparkles,
   speaker: Volume2,
+  speakerOff: VolumeX,
   star: Star,
   square: SquareDashed,
   sun: Sun,

@@ -12,72 +12,74 @@ import type { EventOnAppBean } from '../../../model/agenda';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { DateFieldComponent } from '../date-field.component';
 import { Office } from '../office';
 import { faultsOf, formOf, idFor, type EventForm, type Faults } from './event-form';
 import './agenda.texts';
 
+interface EventField {
+  name: keyof EventForm;
+  label: TextKey;
+  kind?: 'date' | 'colour';
+  lines?: number;
+  hint?: TextKey;
+  /** Activities have none of their own. */
+  isEvents?: true;
+}
+
+const FIELDS: readonly EventField[] = [
+  { name: 'name', label: 'EVENT_NAME' },
+  { name: 'id', label: 'EVENT_ID', hint: 'EVENT_ID_HINT', isEvents: true },
+  { name: 'start', label: 'EVENT_START', kind: 'date' },
+  { name: 'end', label: 'EVENT_END', kind: 'date' },
+  { name: 'description', label: 'EVENT_DESCRIPTION', lines: 3 },
+  { name: 'attractions', label: 'EVENT_ATTRACTIONS', isEvents: true },
+  { name: 'color', label: 'EVENT_COLOR', kind: 'colour', isEvents: true },
+];
+
 /** What an event or activity says of itself. What others save stands in the fields that nobody types in here. */
 @Component({
   selector: 'event-fields',
   imports: [ColourComponent, DateFieldComponent, TextComponent, TranslateModule],
   template: `
-    @let shown = form();
-    <kit-text
-      [label]="'EVENT_NAME' | translate"
-      [fault]="told('name')"
-      [disabled]="!office.canEdit"
-      [value]="shown.name"
-      (valueChange)="name($event)"
-    />
-    @if (!activity()) {
-      <kit-text
-        [label]="'EVENT_ID' | translate"
-        [hint]="stored() ? undefined : ('EVENT_ID_HINT' | translate)"
-        [fault]="told('id')"
-        [disabled]="stored() || !office.canEdit"
-        [value]="shown.id"
-        (valueChange)="type({ id: $event })"
-      />
-    }
-    <date-field
-      time
-      [label]="'EVENT_START' | translate"
-      [fault]="told('start')"
-      [disabled]="!office.canEdit"
-      [value]="shown.start"
-      (valueChange)="type({ start: $event })"
-    />
-    <date-field
-      time
-      [label]="'EVENT_END' | translate"
-      [fault]="told('end')"
-      [disabled]="!office.canEdit"
-      [value]="shown.end"
-      (valueChange)="type({ end: $event })"
-    />
-    <kit-text
-      class="wide"
-      [lines]="3"
-      [label]="'EVENT_DESCRIPTION' | translate"
-      [disabled]="!office.canEdit"
-      [value]="shown.description"
-      (valueChange)="type({ description: $event })"
-    />
-    @if (!activity()) {
-      <kit-text
-        [label]="'EVENT_ATTRACTIONS' | translate"
-        [disabled]="!office.canEdit"
-        [value]="shown.attractions"
-        (valueChange)="type({ attractions: $event })"
-      />
-      <kit-colour
-        [label]="'EVENT_COLOR' | translate"
-        [disabled]="!office.canEdit"
-        [value]="shown.color"
-        (valueChange)="type({ color: $event })"
-      />
+    @for (field of fields(); track field.name) {
+      @let label = field.label | translate;
+      @let value = form()[field.name];
+      @let locked = !office.canEdit || (field.name === 'id' && stored());
+      @switch (field.kind) {
+        @case ('date') {
+          <date-field
+            time
+            [label]="label"
+            [fault]="told(field.name)"
+            [disabled]="locked"
+            [value]="value"
+            (valueChange)="type(field.name, $event)"
+          />
+        }
+        @case ('colour') {
+          <kit-colour
+            [label]="label"
+            [disabled]="locked"
+            [value]="value"
+            (valueChange)="type(field.name, $event)"
+          />
+        }
+        @default {
+          <kit-text
+            [class.wide]="field.lines"
+            [lines]="field.lines ?? 1"
+            [label]="label"
+            [hint]="field.hint && !stored() ? (field.hint | translate) : undefined"
+            [fault]="told(field.name)"
+            [disabled]="locked"
+            [value]="value"
+            (valueChange)="type(field.name, $event)"
+          />
+        }
+      }
     }
   `,
   styles: `
@@ -103,6 +105,7 @@ export class EventFieldsComponent {
     source: () => this.event().id,
     computation: () => ({}),
   });
+  protected readonly fields = computed(() => FIELDS.filter(({ isEvents }) => !isEvents || !this.activity()));
   protected readonly form = computed(() => ({ ...formOf(this.event()), ...this.typed() }));
   private readonly faults = signal<Faults>({});
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -122,15 +125,11 @@ export class EventFieldsComponent {
     this.faults.set({});
   }
 
-  protected type(fields: Partial<EventForm>): void {
-    this.typed.update((typed) => ({ ...typed, ...fields }));
-  }
-
-  /** Until somebody chooses another one, the id follows the name. */
-  protected name(name: string): void {
-    const { id, name: before } = this.form();
-    const follows = !this.stored() && !this.activity() && id === idFor(before);
-    this.type({ name, ...(follows && { id: idFor(name) }) });
+  protected type(field: keyof EventForm, text: string): void {
+    const { id, name } = this.form();
+    // Until somebody chooses another one, the id follows the name.
+    const follows = field === 'name' && !this.stored() && !this.activity() && id === idFor(name);
+    this.typed.update((typed) => ({ ...typed, [field]: text, ...(follows && { id: idFor(text) }) }));
   }
 
   protected told(field: keyof EventForm): string | undefined {

@@ -10,7 +10,9 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import type uPlot from 'uplot';
+import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
+import { followFinger } from './finger';
 import type { Series } from './presence';
 
 /** What is drawn: one line for each series, over the same days. */
@@ -27,12 +29,20 @@ const HEIGHT = 320;
 export const COLOURS: readonly string[] = ['#1f3fd1', '#f09c00', '#0b7a53', '#c9341c', '#7a3fc4', '#0891a8'];
 const BEHIND = '#9aa6cc';
 
-/** Lines over days. Whoever drags across some days sees these alone; a double click shows all again. */
+/** Lines over days. Whoever drags across some days sees these alone. */
 @Component({
   selector: 'presence-chart',
+  imports: [TranslateModule],
   template: `
     <h3 [id]="name">{{ options().title }}</h3>
-    <p class="chart-told" aria-hidden="true">{{ told() }}</p>
+    <div class="chart-line">
+      <p class="chart-told" aria-hidden="true">{{ told() }}</p>
+      @if (isClose()) {
+        <button type="button" class="text-button" (click)="showAll()">
+          {{ 'PRESENCE_ALL' | translate }}
+        </button>
+      }
+    </div>
     <div #place role="img" [attr.aria-labelledby]="name"></div>
   `,
   styleUrls: ['../../../../node_modules/uplot/dist/uPlot.min.css', './chart.component.css'],
@@ -43,6 +53,8 @@ export class ChartComponent {
   protected readonly name = 'presence-chart';
   /** The line and day under the pointer. */
   protected readonly told = signal('');
+  /** Only some of the days are in sight. */
+  protected readonly isClose = signal(false);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
   private readonly texts = inject(TranslationService);
   private plot?: uPlot;
@@ -58,15 +70,21 @@ export class ChartComponent {
     });
   }
 
+  protected showAll(): void {
+    this.plot?.setScale('x', { min: 0, max: this.options().days.length - 1 });
+  }
+
   private async draw(options: ChartOptions): Promise<void> {
     const place = this.place().nativeElement;
     const { default: Plot } = await import('uplot');
     if (options !== this.options() || !place.isConnected) return;
     this.plot?.destroy();
     this.told.set('');
+    this.isClose.set(false);
     const { days, series } = options;
     const data = [days.map((_day, at) => at), ...series.map((one) => one.data)];
     this.plot = new Plot(this.form(options, place.clientWidth), data as uPlot.AlignedData, place);
+    followFinger(this.plot);
     this.resized.observe(place);
   }
 
@@ -93,6 +111,10 @@ export class ChartComponent {
       const one = at == null || !isOneInFocus(plot) ? undefined : series[near];
       const hours = one?.data[at!]?.toLocaleString(this.texts.inUse, { maximumFractionDigits: 1 });
       this.told.set(one ? `${one.name ?? ''} · ${dayAt(at!)} · ${hours} h` : '');
+    };
+    const see = ({ scales }: uPlot) => {
+      const { min = 0, max = 0 } = scales['x']!;
+      this.isClose.set(min! > 0 || max! < days.length - 1);
     };
     return {
       width,
@@ -121,7 +143,7 @@ export class ChartComponent {
           points: { show: days.length < 2 },
         })),
       ],
-      hooks: { setCursor: [tell] },
+      hooks: { setCursor: [tell], setScale: [see] },
     };
   }
 }

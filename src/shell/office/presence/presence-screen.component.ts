@@ -44,12 +44,6 @@ import { RoomPresence } from './room-presence';
       flex: 0 1 20rem;
     }
 
-    @media (hover: none) {
-      .drags {
-        display: none;
-      }
-    }
-
     output {
       font-variant-numeric: tabular-nums;
       white-space: nowrap;

@@ -13,10 +13,11 @@ export const texts = addTexts({
   PRESENCE_END: { pt: 'Até antes de', es: 'Hasta antes de', en: 'Until before' },
   PRESENCE_SHOW: { pt: 'Mostrar', es: 'Mostrar', en: 'Show' },
   PRESENCE_HINT: {
-    pt: 'Arraste sobre alguns dias para vê-los de perto. Um clique duplo mostra tudo de novo.',
-    es: 'Arrastra sobre algunos días para verlos de cerca. Un doble clic vuelve a mostrar todo.',
-    en: 'Drag across a few days to look closer. A double click shows everything again.',
+    pt: 'Arraste sobre alguns dias para vê-los de perto.',
+    es: 'Arrastra sobre algunos días para verlos de cerca.',
+    en: 'Drag across a few days to look closer.',
   },
+  PRESENCE_ALL: { pt: 'Mostrar todos os dias', es: 'Mostrar todos los días', en: 'Show all days' },
   PRESENCE_NOBODY: {
     pt: 'Ninguém esteve aqui ainda',
     es: 'Aún no ha venido nadie',

@@ -3,8 +3,8 @@ import { realtimePaths } from '../../../catalogue';
 import type { DailyPresence } from '../../../model/reports';
 import { Page } from '../../services/page';
 
-/** Milliseconds in which the lines are drawn, on most computers. */
-const DRAWING = 1500;
+/** Milliseconds in which people look at what has come, and choose other days. */
+const LOOKING = 5000;
 
 /** The report of who was in a room: as it is stored, and as it is once it has been made anew. */
 @Injectable()
@@ -33,8 +33,8 @@ export class RoomPresence {
       realtimePaths.dailyPresence(room),
       (days) => {
         this.days.set(days);
-        // A year's log is a lot of work: what is there already is drawn first.
-        renewing ??= setTimeout(renew, days ? DRAWING : 0);
+        // A year's log is a lot of work for the page: it must not be in anybody's way.
+        renewing ??= setTimeout(renew, days ? LOOKING : 0);
       },
       () => this.refused.set(true),
     );

@@ -15,6 +15,8 @@ import { RoomCardComponent } from './room-card.component';
 
 /** Fewer one sees at a glance. */
 const FEW = 6;
+/** Each is a picture with its buttons: a dozen fills a large screen. */
+const PAGE = 12;
 
 /** The company's rooms, and the templates from which it makes more. */
 @Component({
@@ -95,7 +97,7 @@ export class RoomsScreenComponent {
     (this.office.rooms() ?? []).filter(({ template }) => template),
   );
   protected readonly found = computed(() => named(this.own(), ({ roomName }) => roomName, this.search()));
-  protected readonly list = longList(this.found, this.search);
+  protected readonly list = longList(this.found, this.search, PAGE);
   private readonly way = inject(Way);
 
   protected actions() {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { chosenAngle, facing, type SpaceTransition } from '../../../../../model/room';
+import type { SpaceTransition } from '../../../../../model/room';
 import { NumberComponent } from '../../../../kit/forms/number.component';
 import { SliderComponent } from '../../../../kit/forms/slider.component';
 import { TextComponent } from '../../../../kit/forms/text.component';
@@ -8,12 +8,8 @@ import { ThingsComponent, type Thing } from '../../../../kit/lists/things.compon
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
-import { DEGREES, degreesOf } from './degrees';
 import { PicturesDesk } from './pictures-desk';
-
-const AXES = ['x', 'y', 'z'] as const;
-const ANGLES = ['rx', 'ry', 'rz'] as const;
-const SIZES = ['sx', 'sy', 'sz'] as const;
+import { axisOf, MEASURES, NUMBERS } from './way-numbers';
 
 /** One way from a picture to another, and its marker. */
 @Component({
@@ -28,30 +24,12 @@ export class WayComponent {
   readonly way = input.required<SpaceTransition>();
   readonly target = input.required<string>();
   protected readonly desk = inject(PicturesDesk);
-  protected readonly degrees = degreesOf;
-  protected readonly facing = facing;
-  protected readonly axes = AXES;
-  protected readonly angles = ANGLES;
-  protected readonly sizes = SIZES;
+  protected readonly measures = MEASURES;
+  protected readonly numbers = NUMBERS;
+  protected readonly axisOf = axisOf;
   protected readonly markers = computed(() => this.markersOf());
   private readonly room = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
-
-  protected face(degrees: number): void {
-    this.desk.changeWay({ rz: chosenAngle(degrees / DEGREES) });
-  }
-
-  protected turn(field: (typeof ANGLES)[number] | 'nextAngle', degrees: number): void {
-    this.desk.changeWay({ [field]: (degrees % 360) / DEGREES });
-  }
-
-  protected set(field: (typeof AXES | typeof SIZES)[number], value: number): void {
-    this.desk.changeWay({ [field]: value });
-  }
-
-  protected scale(size: number): void {
-    this.desk.changeWay({ sx: size, sy: size, sz: size });
-  }
 
   /** The disc, or one of the room's icons in its place. */
   protected mark(id: string): void {
