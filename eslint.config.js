@@ -125,6 +125,20 @@ export default tseslint.config(
     },
   },
   {
+    files: ['**/*.ts'],
+    ignores: ['server/hosted/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            { regex: '^firebase-admin(/|$)', message: 'Only server/hosted speaks with the hosted backend.' },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: ['src/shell/public/*.js', 'server/standins/scripts/*.js'],
     languageOptions: {
       globals: { document: 'readonly', location: 'readonly', matchMedia: 'readonly', window: 'readonly' },

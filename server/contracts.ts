@@ -152,6 +152,8 @@ export interface Settings {
   ai?: { address: string; key: string };
   /** Page of the service where people make their figure; the platform's own stand-in without it. */
   avatarCreator?: string;
+  /** Where documents are on the hosted store: its project, and the door for what pages may not write there. */
+  hosted?: { project: string; door: string };
   /** The platform's account at the service for video meetings. */
   meetings?: { key: string; secret: string; sdk?: string; number?: string };
 }

@@ -63,13 +63,14 @@ export async function startPlatform(
   settings: ServerSettings,
   createSeed: () => Seed,
   startRooms = startRoomsHere,
+  openDocuments = createDocuments,
 ): Promise<RunningPlatform> {
   const endings: (() => Promise<unknown>)[] = [];
   const close = async () => {
     for (const end of endings.splice(0).reverse()) await end();
   };
   try {
-    return { ...(await assemble(settings, createSeed, startRooms, endings)), close };
+    return { ...(await assemble(settings, createSeed, { startRooms, openDocuments }, endings)), close };
   } catch (error) {
     await close();
     throw error;
@@ -79,14 +80,14 @@ export async function startPlatform(
 async function assemble(
   settings: ServerSettings,
   createSeed: () => Seed,
-  startRooms: StartRooms,
+  { startRooms, openDocuments }: { startRooms: StartRooms; openDocuments: typeof createDocuments },
   endings: (() => Promise<unknown>)[],
 ) {
   const store = openStore(settings.dataDir);
   endings.push(() => store.close());
   const accounts = createAccounts(store, settings);
   endings.push(async () => accounts.close());
-  const documents = createDocuments({ store, accounts: accounts.api, rules: documentRules });
+  const documents = openDocuments({ store, accounts: accounts.api, rules: documentRules });
   endings.push(async () => documents.close());
   const realtime = createRealtime(store, accounts.api, documents.asking);
   const files = createFiles({

@@ -134,6 +134,20 @@ export const findProxy = () =>
     packages: ['caddy', 'coturn', 'iproute2'],
   });
 
+const emulator = '/usr/lib/google-cloud-sdk/platform/cloud-firestore-emulator/cloud-firestore-emulator.jar';
+
+/** The official emulator of the hosted document store, as Debian has it. Undefined where something is missing for it. */
+export function findEmulator() {
+  const file = process.env.EMULATOR ?? emulator;
+  const missing = [
+    ...(onPath(['java']) ? [] : ['Java']),
+    ...(existsSync(file) ? [] : ['the package google-cloud-cli-firestore-emulator']),
+  ];
+  if (!missing.length) return file;
+  say(`Skipped: the tests on the hosted store’s emulator need ${missing.join(' and ')}.`);
+  return undefined;
+}
+
 function* filesBelow(path) {
   const info = statSync(path);
   if (!info.isDirectory()) {

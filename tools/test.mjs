@@ -1,11 +1,19 @@
 /**
  * `npm test`: sets up what is missing, then format, rules, types, unit tests and journeys in a real browser. What can
- * run side by side does. `npm test -- unit` and `npm test -- e2e` run one kind of tests; further words go to the runner.
+ * run side by side does. `npm test -- unit`, `-- hosted` and `-- e2e` run one kind of tests; further words go to the runner.
  */
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { buildPages, checkNode, findBrowser, findProxy, installPackages, say } from './setup.mjs';
+import {
+  buildPages,
+  checkNode,
+  findBrowser,
+  findEmulator,
+  findProxy,
+  installPackages,
+  say,
+} from './setup.mjs';
 import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
@@ -31,13 +39,21 @@ async function tests(kind, env = {}) {
   }
 }
 
+/** What also has to run on the hosted document store: there is an emulator of it. */
+async function hosted(kind = 'hosted') {
+  const EMULATOR = findEmulator();
+  if (EMULATOR) await tests(kind, { EMULATOR, ...(kind !== 'hosted' && { CHROMIUM: findBrowser() }) });
+}
+
 async function journeys() {
   await tests('e2e', { CHROMIUM: findBrowser(), CADDY: findProxy() });
 }
 
-if (only) {
-  if (only !== 'unit') buildPages();
-  await (only === 'unit' ? tests('unit') : journeys());
+if (only === 'unit') await tests('unit');
+else if (only === 'hosted') await hosted();
+else if (only) {
+  buildPages();
+  await (only === 'hosted-e2e' ? hosted(only) : journeys());
 } else {
   installPackages('workshop');
   findBrowser();
@@ -56,7 +72,9 @@ if (only) {
       tests('unit'),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
+    await hosted();
     await journeys();
+    await hosted('hosted-e2e');
   }
 }
 times.print();

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Browser, type Page } from 'playwright-core';
 import type { Documents } from '../../server/contracts';
+import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
 
@@ -71,8 +72,11 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
   };
 }
 
-const start = (): Promise<[Running, Browser]> =>
-  Promise.all([startPlatform(newSettings(), createSeed), launch()]);
+function start(): Promise<[Running, Browser]> {
+  const { openDocuments, settings } = chosenDocuments();
+  const platform = startPlatform({ ...newSettings(), ...settings }, createSeed, undefined, openDocuments);
+  return Promise.all([platform, launch()]);
+}
 
 /** Of a platform with a data folder that goes with this process. */
 export function newSettings() {

@@ -5,6 +5,9 @@ import type { Show } from '../rules/documents/types';
 import { loadClient } from './testing/client';
 import { startService } from './testing/service';
 
+// Made-up collections have no index.
+vi.hoisted(() => delete process.env.HOSTED_INDEXES);
+
 let sdk: Awaited<ReturnType<typeof loadClient>>;
 let service: Awaited<ReturnType<typeof startService>>;
 let ana: Firestore;

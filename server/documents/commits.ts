@@ -2,31 +2,19 @@ import type { Caller } from '../contracts';
 import type { Access, CheckWrite } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
-import { invalid } from './errors';
+import { draft, type Change, type Results } from './drafts';
 import { isFleeting } from './fleeting';
 import { Latest } from './latest';
 import { collectionOf } from './paths';
 import type { DocumentTable } from './table';
-import type { Value } from './value';
-import { Version, type Stored } from './version';
-import { applyWrite, pathOf, type Write } from './write';
+import { Version } from './version';
+import { pathOf, type Write } from './write';
 
-/** One document's way from one state to the next. */
-export interface Change {
-  path: string;
-  before: Version | undefined;
-  after: Version | undefined;
-}
+export type { Change };
 
 export interface Committed {
   time: number;
-  /** For each write, when its document was last changed, and what the store worked out. */
-  results: { updated: number | undefined; values: Value[] }[];
-}
-
-interface Draft {
-  before: Version | undefined;
-  after: Stored | undefined;
+  results: Results;
 }
 
 /** Changes that go to the disk together. */
@@ -161,31 +149,11 @@ export class Commits {
   }
 
   private run(writes: readonly Write[], check: CheckWrite): Committed & { changes: Change[] } {
-    const drafts = new Map<string, Draft>();
-    const paths = writes.map(pathOf);
-    for (const path of paths) {
-      const before = this.latest.get(path);
-      drafts.set(path, { before, after: before?.stored });
-    }
-    const time = this.clock.next(
-      Math.max(0, ...[...drafts.values()].map(({ before }) => before?.updated ?? 0)),
+    return draft(
+      writes,
+      (path) => this.latest.get(path),
+      check,
+      (latest) => this.clock.next(latest),
     );
-    const results = writes.map((write, i) => {
-      const draft = drafts.get(paths[i]!)!;
-      if (draft.before && !draft.after && write.currentDocument?.exists)
-        throw invalid('A document cannot be changed after its deletion in the same group.');
-      const { after, results: values } = applyWrite(write, draft.after, time);
-      draft.after = write.verify ? after : check(paths[i]!, draft.after, after);
-      return { updated: draft.after?.updated, values };
-    });
-    return { time, results, changes: changesOf(drafts) };
   }
-}
-
-function changesOf(drafts: Map<string, Draft>): Change[] {
-  const changes: Change[] = [];
-  for (const [path, { before, after }] of drafts) {
-    if (after !== before?.stored) changes.push({ path, before, after: after && new Version(path, after) });
-  }
-  return changes;
 }

@@ -16,6 +16,10 @@ const codes = {
 
 export type Code = keyof typeof codes;
 
+/** The name of a code that came as a number. */
+export const codeNumbered = (number: unknown) =>
+  (Object.keys(codes) as Code[]).find((code) => codes[code][0] === number);
+
 /** A refusal in the form that clients of the document store understand. */
 export class DocumentFault extends HttpFault {
   constructor(

@@ -12,6 +12,9 @@ import { DocumentTable } from './table';
 import { fromFields } from './value';
 import { Version } from './version';
 
+// Made-up collections have no index.
+vi.hoisted(() => delete process.env.HOSTED_INDEXES);
+
 let folder: string;
 let store: Store;
 let table: DocumentTable;

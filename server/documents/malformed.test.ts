@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startService } from './testing/service';
+import { spoilt } from './testing/spoilt';
 
 const root = 'projects/demo/databases/(default)/documents';
 let service: Awaited<ReturnType<typeof startService>>;
@@ -39,25 +40,12 @@ const questions = {
   },
 };
 
-/** What other programs may put in any place. */
-const oddities: readonly unknown[] = [null, 7, 'x', true, [], [null], {}, { toString: 1 }, [[[]]]];
-
-/** The question with each of its parts in turn replaced. */
-function* spoilt(part: unknown, put: (odd: unknown) => unknown): Generator {
-  for (const odd of oddities) yield put(odd);
-  if (typeof part !== 'object' || part === null) return;
-  for (const [name, inner] of Object.entries(part))
-    yield* spoilt(inner, (odd) =>
-      put(Array.isArray(part) ? part.with(Number(name), odd) : { ...part, [name]: odd }),
-    );
-}
-
 test.each(Object.entries(questions))(
   'a %s that makes no sense anywhere is its sender’s fault',
   async (call, body) => {
     const failed = vi.spyOn(console, 'error');
     const answers = new Map<number, unknown>();
-    for (const sent of spoilt(body, (odd) => odd)) {
+    for (const sent of spoilt(body)) {
       const address = `http://127.0.0.1:${service.port}/v1/${root}:${call}`;
       const { status } = await fetch(address, { method: 'POST', body: JSON.stringify(sent) });
       answers.set(status, sent);

@@ -1,6 +1,7 @@
 import { compareValues, rankOf } from './compare';
 import { invalid } from './errors';
 import { isQuery } from './form';
+import { checkIndex } from './hosted-limits';
 import {
   compileFilter,
   comparable,
@@ -63,6 +64,7 @@ export function compileQuery(parent: string, query: StructuredQuery): Query {
   }
   const { path } = splitName(parent);
   const orders = readOrders(query.orderBy ?? []);
+  checkIndex(query);
   const required = requiredComparisons(query.where);
   const known = required.filter(({ op }) => op === 'EQUAL').map(({ field }) => topField(field.fieldPath));
   const tests: Test[] = [];

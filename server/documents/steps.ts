@@ -2,6 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import type { Fields, FieldValue, Question, Step } from '../contracts';
 import type { Change, Commits } from './commits';
 import { DocumentFault, invalid } from './errors';
+import { inTime } from './in-time';
 import { checkPath, collectionOf } from './paths';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
@@ -155,19 +156,5 @@ class Attempt implements Step {
 
   private checkOpen(): void {
     if (this.over) throw new Error('The step is over: wait for everything that it does.');
-  }
-}
-
-/** Work that hangs must not hold up those whose turn is next. */
-async function inTime<T>(work: Promise<T>, end: number): Promise<T> {
-  let timer: NodeJS.Timeout | undefined;
-  const late = new Promise<never>((_, reject) => {
-    const tell = () => reject(new DocumentFault('ABORTED', 'The step took too long.'));
-    timer = setTimeout(tell, Math.max(0, end - Date.now()));
-  });
-  try {
-    return await Promise.race([work, late]);
-  } finally {
-    clearTimeout(timer);
   }
 }

@@ -1,5 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startService } from './testing/service';
+
+// Made-up collections have no index.
+vi.hoisted(() => delete process.env.HOSTED_INDEXES);
 
 const database = 'projects/demo/databases/(default)';
 let service: Awaited<ReturnType<typeof startService>>;

@@ -2,6 +2,7 @@ import { documentPath, fieldPath, getField, withField } from './paths';
 import { DocumentFault, invalid } from './errors';
 import { readTime } from './clock';
 import { areWrites } from './form';
+import { checkEntries } from './hosted-limits';
 import { transformed, type Transform } from './transform';
 import { checkSize } from './size';
 import { isSame, normalFields, type Value, type ValueMap } from './value';
@@ -48,6 +49,7 @@ export function applyWrite(write: Write, before: Stored | undefined, time: numbe
   }
   fields = normalFields(fields);
   checkSize(pathOf(write), fields);
+  checkEntries(pathOf(write), fields);
   return { after: unlessSame(fields, before, time), results };
 }
 

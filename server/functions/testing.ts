@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Documents, Fields } from '../contracts';
+import { chosenDocuments } from '../hosted/testing/chosen';
 import { startPlatform } from '../platform';
 
 const PASSWORD = 'segredos';
@@ -30,7 +31,9 @@ export async function openTown(
   documents = new Map<string, Fields>(),
 ): Promise<Town> {
   const dataDir = mkdtempSync(join(tmpdir(), 'town-'));
+  const { openDocuments, settings: more } = chosenDocuments();
   const settings = {
+    ...more,
     host: '127.0.0.1',
     port: 0,
     documentPorts: 0,
@@ -38,7 +41,12 @@ export async function openTown(
     demoPassword: PASSWORD,
   };
   const accounts = people.map((uid) => ({ uid, name: uid, email: `${uid}@x.org` }));
-  const running = await startPlatform(settings, () => ({ accounts, documents, realtime: new Map() }));
+  const running = await startPlatform(
+    settings,
+    () => ({ accounts, documents, realtime: new Map() }),
+    undefined,
+    openDocuments,
+  );
   const sessions = new Map<string, string>();
   const ask: Town['ask'] = async (path, { as, body } = {}) => {
     const answer = await fetch(`http://127.0.0.1:${running.port}${path}`, {

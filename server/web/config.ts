@@ -25,7 +25,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
         apiKey: 'local',
         authDomain: new URL(origin).hostname,
         databaseURL: `${withPort(origin)}?ns=${projectId}`,
-        projectId,
+        projectId: settings.hosted?.project ?? projectId,
         storageBucket: bucket,
         messagingSenderId: '0',
         appId: 'local',
@@ -33,6 +33,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       functions: { main: '/functions/main', wallet: '/functions/wallet' },
       // A proxy has one port, and needs no more: browsers ask many things at once there.
       local: { documentPorts: cameDirectly(request) ? documentPorts : [] },
+      ...(settings.hosted && { door: settings.hosted.door }),
       productionHosts: [],
       gameServer: settings.gameServer ?? `${origin.replace('http', 'ws')}${ROOMS_PATH}`,
       ...(settings.relay && { iceServers: iceServersOf(settings.relay) }),

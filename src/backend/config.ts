@@ -20,6 +20,11 @@ export interface PlatformConfig {
     /** Ports that answer documents. A page picks one, since a browser opens six connections to an address. */
     documentPorts: number[];
   };
+  /**
+   * Where the server judges and writes what the hosted store's rules can't. Documents of which strangers see a part lie
+   * there in two halves. The platform's own server needs neither.
+   */
+  door?: string;
   /** Hosts on which debugging is switched off. */
   productionHosts: string[];
   /** Address of the game server used where a room names none or the page is not on a production host. */

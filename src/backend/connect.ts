@@ -11,6 +11,7 @@ import { initializeFirestore, type Firestore } from 'firebase/firestore';
 import { getStorage, type FirebaseStorage } from 'firebase/storage';
 import { loadConfig, type PlatformConfig } from './config';
 import { chooseDocumentPort } from './document-port';
+import { Door } from './door';
 
 /** The SDK's handles that every page and worker shares. */
 export interface Backend {
@@ -22,6 +23,8 @@ export interface Backend {
   documentsAt: string;
   realtime: Database;
   files: FirebaseStorage;
+  /** How documents are written where pages may not do it themselves. */
+  door?: Door;
 }
 
 const LISTEN = '/google.firestore.v1.Firestore/Listen/channel';
@@ -62,5 +65,6 @@ async function connect(config: PlatformConfig): Promise<Backend> {
     Object.assign(files, { host, _protocol: protocol.slice(0, -1) });
   }
   const documentsAt = `${protocol}//${documentPort ? `${hostname}:${documentPort}` : host}${LISTEN}`;
-  return { config, app, auth, documents, documentsAt, realtime, files };
+  const door = config.door && new Door(config.door, documents, auth);
+  return { config, app, auth, documents, documentsAt, realtime, files, ...(door && { door }) };
 }

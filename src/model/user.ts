@@ -172,6 +172,15 @@ const PRIVATE_FIELDS = [
   'courses',
 ] as const satisfies (keyof UserRecord)[];
 
+/** By whose exact value people are found all the same: nobody guesses it. */
+export const FOUND_BY: readonly string[] = [
+  'email',
+  'cpf',
+  'code',
+  'fbId',
+  'instaAccount',
+] satisfies (keyof UserRecord)[];
+
 /** What others may know of a user: the record without contact data, national ids and push registrations. */
 export function publicProfile(user: UserRecord): UserRecord {
   const profile = { ...user };

@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import type { Accounts, Caller } from '../../contracts';
 import type { DocumentRules } from '../../rules/documents/types';
 import { openStore } from '../../store';
-import { createDocuments } from '..';
+import { chosenDocuments } from '../../hosted/testing/chosen';
 
 /** Tokens are plain uids; "expired" never holds. */
 const accounts = {
@@ -20,7 +20,7 @@ const open: DocumentRules = { mayRead: () => true, mayWrite: () => true };
 export async function startService(rules = open) {
   const folder = await mkdtemp(join(tmpdir(), 'documents-'));
   const store = openStore(folder);
-  const documents = createDocuments({ store, accounts, rules });
+  const documents = chosenDocuments().openDocuments({ store, accounts, rules });
   const server = createServer((request, response) => {
     const url = new URL(request.url ?? '/', 'http://localhost');
     if (!documents.handle(request, response, url)) response.writeHead(404).end();

@@ -1,5 +1,5 @@
 import type { Fields } from '../../contracts';
-import { publicProfile, type UserRecord } from '../../../src/model/user';
+import { FOUND_BY, publicProfile, type UserRecord } from '../../../src/model/user';
 import { idIn, nobody, type Families, type Write } from './family';
 import { worth } from './wealth';
 import { hasAccount, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
@@ -15,7 +15,7 @@ export const profile: Show = Object.assign(
     const shown = publicProfile(fields as unknown as UserRecord) as unknown as Fields;
     return { ...shown, ...(token !== undefined && { token }), ...(fcmToken !== undefined && { fcmToken }) };
   },
-  { findable: ['email', 'cpf', 'code', 'fbId', 'instaAccount'] },
+  { findable: FOUND_BY },
 );
 
 /** Standing that nobody gives themselves, nor takes from themselves. */

@@ -5,6 +5,7 @@ import { UNKNOWN_NAME, type EventMember, type GuestListEntry } from '../../model
 import { publicProfile, type UserRecord } from '../../model/user';
 import { documents, fileAddress } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
+import { setDocument, updateDocument } from '../step';
 import type { Context } from './context';
 
 type WithId = Pick<EventDocument, 'id'>;
@@ -55,14 +56,14 @@ export function membershipOperations({ backend, state }: Context) {
       getDocs(query(members({ id: event }), where('externalTicket', '==', ticket))),
 
     addToLove: (event: EventDocument, user: UserRecord) =>
-      setDoc(member(event, user.uid), memberOf(event, user)),
+      setDocument(backend, member(event, user.uid), memberOf(event, user)),
     /** Whoever enters an event takes part in it. Those who do already keep their record as it is. */
     async enterEvent(event: EventDocument, user: UserRecord): Promise<void> {
       if ((await getDoc(member(event, user.uid))).exists()) return;
-      await setDoc(member(event, user.uid), memberOf(event, user));
+      await setDocument(backend, member(event, user.uid), memberOf(event, user));
     },
     updateUserOnParty: (event: EventDocument, user: UserRecord) =>
-      setDoc(member(event, user.uid), maskedFor(event, user)),
+      setDocument(backend, member(event, user.uid), maskedFor(event, user)),
 
     /** Makes the user a member, and opens the event's world in place of the page. */
     async addToEvent(uid: string | undefined, eventToGo: EventDocument | undefined): Promise<void> {
@@ -103,14 +104,14 @@ export function membershipOperations({ backend, state }: Context) {
     const reference = member(event, uid);
     const seen = user && maskedFor(event, user);
     if ((await getDoc(reference)).exists()) {
-      await updateDoc(reference, {
+      await updateDocument(backend, reference, {
         profile_picture: event.incognito ? '' : seen?.profile_picture || '/assets/landingstyle/profile.png',
         avatar: seen?.avatar || fileAddress(backend.config, 'avatars/h0.png'),
       });
       return true;
     }
     if (!seen) return false;
-    await setDoc(reference, seen);
+    await setDocument(backend, reference, seen);
     return true;
   }
 }

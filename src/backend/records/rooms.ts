@@ -1,17 +1,9 @@
-import {
-  deleteDoc,
-  GeoPoint,
-  getDocs,
-  orderBy,
-  query,
-  setDoc,
-  startAfter,
-  endBefore,
-} from 'firebase/firestore';
+import { GeoPoint, getDocs, orderBy, query, setDoc, startAfter, endBefore } from 'firebase/firestore';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import { documents, realtimePaths } from '../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../references';
+import { deleteDocument } from '../step';
 import type { Context } from './context';
 
 type WithId = Pick<RoomRecord, 'id'>;
@@ -23,7 +15,7 @@ export function roomOperations({ backend, rooms }: Context) {
   return {
     getRoom: room,
     getRooms: () => collectionRef(backend, documents.rooms()),
-    deleteRoom: ({ id }: WithId) => deleteDoc(room(id)),
+    deleteRoom: ({ id }: WithId) => deleteDocument(backend, room(id)),
     /** Stores what changed in the room; one without an id becomes a new room. */
     updateRoom: (record: Partial<DeliveredRoom>) => rooms.save(record),
 

@@ -1,8 +1,8 @@
-import { runTransaction } from 'firebase/firestore';
 import type { RoomComment, SocialEntry } from '../../model/social';
 import type { UserRecord } from '../../model/user';
 import { documents, type DocumentPath } from '../../catalogue';
 import { documentRef } from '../references';
+import { inOneStep } from '../step';
 import type { Context } from './context';
 
 /** Views, likes and comments of the social feed. Counters are raised in the store, so that all of them count. */
@@ -31,14 +31,14 @@ export function socialOperations({ backend, records }: Context) {
         documentRef(backend, viewBy(useri, roomi)),
         documentRef(backend, viewOf(useri, roomi)),
       ];
-      const isFirst = await runTransaction(backend.documents, async (transaction) => {
-        const view = (await transaction.get(own)).data();
+      const isFirst = await inOneStep(backend, async (step) => {
+        const view = (await step.get(own)).data();
         if (!view || view.likes) return false;
-        const [card, viewer] = [(await transaction.get(entry)).data(), await transaction.get(shown)];
+        const [card, viewer] = [(await step.get(entry)).data(), await step.get(shown)];
         if (!card) return false;
-        transaction.update(own, { likes: true });
-        transaction.update(entry, { likes: card.likes + 1 });
-        if (viewer.exists()) transaction.update(shown, { likes: true });
+        step.update(own, { likes: true });
+        step.update(entry, { likes: card.likes + 1 });
+        if (viewer.data()) step.update(shown, { likes: true });
         return true;
       });
       if (isFirst) roomi.likes += 1;

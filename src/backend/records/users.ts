@@ -1,9 +1,10 @@
 import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/auth';
-import { getDoc, getDocs, increment, query, updateDoc, where, writeBatch } from 'firebase/firestore';
+import { getDoc, getDocs, query, where } from 'firebase/firestore';
 import { isGuest } from '../../model/ids';
 import { storedUser, type UserRecord } from '../../model/user';
 import { documents, fileAddress, functionAddress } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
+import { inOneStep, raiseNumber, updateDocument } from '../step';
 import type { Context } from './context';
 
 /** Accounts and user records. */
@@ -45,21 +46,19 @@ export function userOperations({ backend, records, requests }: Context) {
       value: UserRecord[K],
       { uid }: Pick<UserRecord, 'uid'>,
     ): Promise<void> | undefined {
-      return isGuest(uid) ? undefined : updateDoc(user(uid), { [property]: value });
+      return isGuest(uid) ? undefined : updateDocument(backend, user(uid), { [property]: value });
     },
 
     /** Adds the whole-number part to the stored points, whoever else adds at the same time. */
     async addVippoints(points: number | string, { uid }: Pick<UserRecord, 'uid'>): Promise<void> {
       const whole = Math.trunc(Number(points)) || 0;
-      await updateDoc(user(uid), { vippoints: increment(whole) }).catch(() => undefined);
+      await raiseNumber(backend, user(uid), 'vippoints', whole).catch(() => undefined);
     },
 
     /** Deletes the records that logged-out visitors left behind. */
     async removeUnlogged(): Promise<void> {
-      const batch = writeBatch(backend.documents);
       const left = await usersWith('full_name', '==', 'Usuário deslogado');
-      for (const record of left.docs) batch.delete(record.ref);
-      await batch.commit();
+      await inOneStep(backend, async (step) => left.docs.forEach(({ ref }) => step.delete(ref)));
     },
 
     getCard: (uid: string) => documentRef(backend, documents.cards().at(uid)),

@@ -1,9 +1,8 @@
-import { onSnapshot, runTransaction, type QuerySnapshot, type Transaction } from 'firebase/firestore';
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { adopt, originOf, withOrigin } from '../../model/origin';
 import type { CollectionPath } from '../../catalogue';
-import type { Backend } from '../connect';
+import { inOneStep, watchFound, type Documents, type KnownList, type Step } from '../step';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
 import { UnknownCopy, type RecordStore } from './record-store';
@@ -30,7 +29,7 @@ export class ItemStore {
   private readonly watched = new Map<string, Map<string, ItemDocument>>();
 
   constructor(
-    private readonly backend: Pick<Backend, 'documents'>,
+    private readonly backend: Documents,
     private readonly records: RecordStore,
   ) {}
 
@@ -41,10 +40,10 @@ export class ItemStore {
   /** Reports what is there, and every change. Gives the way to stop. */
   watch(place: Place, changed: (changes: ItemChange[]) => void, failed?: (error: Error) => void): () => void {
     const present = new Map<string, ItemDocument>();
-    const take = (snapshot: QuerySnapshot<ItemDocument>) => {
+    const take = (snapshot: KnownList<ItemDocument>) => {
       const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => ({
         type,
-        item: type === 'removed' ? asRead(doc.data()) : this.meet(asRead(doc.data())),
+        item: type === 'removed' ? asRead(doc.data()!) : this.meet(asRead(doc.data()!)),
       }));
       for (const { type, item } of changes) {
         if (type === 'removed') present.delete(idOf(item));
@@ -54,7 +53,7 @@ export class ItemStore {
       if (!snapshot.metadata.fromCache) this.watched.set(place.path, present);
       changed(changes);
     };
-    const stop = onSnapshot(collectionRef(this.backend, place), take, failed);
+    const stop = watchFound(this.backend, place, collectionRef(this.backend, place), take, failed);
     return () => {
       stop();
       if (this.watched.get(place.path) === present) this.watched.delete(place.path);
@@ -145,10 +144,10 @@ export class ItemStore {
     item: ItemId,
     changes: Partial<ItemDocument> = {},
   ): Promise<ItemDocument | undefined> {
-    const moved = await this.reach(from, item, (transaction, fresh) => {
+    const moved = await this.reach(from, item, (step, fresh) => {
       const next = copyOf({ ...fresh, ...changes });
-      transaction.set(documentRef(this.backend, this.at(to, next)), next);
-      transaction.delete(documentRef(this.backend, this.at(from, item)));
+      step.set(documentRef(this.backend, this.at(to, next)), next);
+      step.delete(documentRef(this.backend, this.at(from, item)));
       return next;
     });
     return moved && this.meet(this.know(to, moved, moved));
@@ -161,10 +160,10 @@ export class ItemStore {
   ): Promise<ItemDocument | undefined> {
     const reference = documentRef(this.backend, this.at(place, item));
     let rest: ItemDocument | undefined;
-    const taken = await this.reach(place, item, (transaction, fresh) => {
+    const taken = await this.reach(place, item, (step, fresh) => {
       rest = left(fresh);
-      if (rest) transaction.set(reference, rest);
-      else transaction.delete(reference);
+      if (rest) step.set(reference, rest);
+      else step.delete(reference);
       return fresh;
     });
     if (rest) this.taken.delete(reference.path);
@@ -175,12 +174,12 @@ export class ItemStore {
   private async reach<T>(
     place: Place,
     item: ItemId,
-    act: (transaction: Transaction, fresh: ItemDocument) => T,
+    act: (step: Step, fresh: ItemDocument) => T,
   ): Promise<T | undefined> {
     const at = this.at(place, item);
-    const result = await runTransaction(this.backend.documents, async (transaction) => {
-      const fresh = (await transaction.get(documentRef(this.backend, at))).data();
-      return fresh && act(transaction, fresh);
+    const result = await inOneStep(this.backend, async (step) => {
+      const fresh = (await step.get(documentRef(this.backend, at))).data();
+      return fresh && act(step, fresh);
     });
     this.met.add(at.path);
     if (result !== undefined) this.taken.add(at.path);

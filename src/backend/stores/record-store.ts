@@ -1,31 +1,34 @@
 import {
-  addDoc,
-  deleteDoc,
-  deleteField,
-  FieldPath,
+  doc,
   getCountFromServer,
   getDoc,
   getDocs,
-  increment,
   onSnapshot,
-  runTransaction,
-  setDoc,
-  updateDoc,
-  type DocumentData,
   type DocumentReference,
   type DocumentSnapshot,
   type Query,
   type QuerySnapshot,
-  type Transaction,
+  type SnapshotListenOptions,
 } from 'firebase/firestore';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { BEFORE_LISTS } from '../../model/past';
+import { FOUND_BY } from '../../model/user';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import { ofToday, type CollectionPath, type DocumentPath } from '../../catalogue';
-import type { Backend } from '../connect';
+import { documents, ofToday, restOf, type CollectionPath, type DocumentPath } from '../../catalogue';
+import {
+  deleteDocument,
+  inOneStep,
+  raiseNumber,
+  setDocument,
+  updateDocument,
+  watchFound,
+  type Documents,
+  type Known,
+  type KnownList,
+  type Step,
+} from '../step';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
-import { asOneStep } from './one-step';
 import { select, type Selection } from './selection';
 
 /** The part of a record that is stored. */
@@ -39,18 +42,39 @@ const report = (error: Error) => console.error('A record is no longer watched.',
  * stores what its holder changed since reading it, and leaves alone what others have changed meanwhile.
  */
 export class RecordStore {
-  constructor(private readonly backend: Pick<Backend, 'documents'>) {}
+  constructor(private readonly backend: Documents) {}
 
   async read<T>(place: DocumentPath<T>): Promise<T | undefined> {
-    return asRead((await getDoc(documentRef(this.backend, place))).data());
+    const reference = documentRef(this.backend, place);
+    const { door } = this.backend;
+    return asRead((await (door ? door.read(reference) : getDoc(reference))).data());
   }
 
   async list<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
     const records = select(collectionRef(this.backend, place), which);
+    const { door } = this.backend;
+    // Who asks for a few of many shows them in a list, which needs no more than what everybody sees.
+    if (door?.hasHalves(place.path) && !which?.limit)
+      return (await door.readList(records, place.path)).docs.map((document) => asRead(document.data()!));
+    const sought = which?.where?.find(([field]) => FOUND_BY.includes(field));
+    if (door && sought && place.path === documents.users().path) return this.findPeople(place, ...sought);
     const found = await getDocs(records);
     // Without a connection the page's own memory answers, which may know a part of them or none.
     const { docs } = found.metadata.fromCache ? await storedOnes(records) : found;
     return docs.map((document) => asRead(document.data()));
+  }
+
+  /** By what strangers don't see of them. */
+  private async findPeople<T>(
+    place: CollectionPath<T>,
+    field: keyof T & string,
+    _is: unknown,
+    value: unknown,
+  ): Promise<T[]> {
+    const ids = await this.backend.door!.search(place.path, field, String(value));
+    const found = await Promise.all(ids.map((id) => this.read(place.at(id))));
+    // What the asker named is no secret to them.
+    return found.flatMap((record) => (record ? [Object.assign(record, { [field]: value })] : []));
   }
 
   async count<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<number> {
@@ -59,20 +83,31 @@ export class RecordStore {
 
   /** Tells the record, now and after every change; undefined while there is none. Gives the way to stop. */
   watch<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
-    return onSnapshot(documentRef(this.backend, place), (document) => told(asRead(document.data())), failed);
+    return this.listen(place, {}, (document) => told(asRead(document.data())), failed);
   }
 
   /** As `watch`, but only of what the backend itself holds, without what this page is still sending. */
   watchStored<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
-    return onSnapshot(
-      documentRef(this.backend, place),
+    return this.listen(
+      place,
       { includeMetadataChanges: true },
-      (document) => {
-        const { fromCache, hasPendingWrites } = document.metadata;
+      (document, { metadata: { fromCache, hasPendingWrites } }) => {
         if (!fromCache && !hasPendingWrites) told(asRead(document.data()));
       },
       failed,
     );
+  }
+
+  private listen<T>(
+    place: DocumentPath<T>,
+    options: SnapshotListenOptions,
+    told: (document: Known<T>, state: Pick<DocumentSnapshot, 'metadata'>) => void,
+    failed: (error: Error) => void,
+  ): () => void {
+    const reference = documentRef(this.backend, place);
+    const { door } = this.backend;
+    if (door) return door.watch(reference, options, told, failed);
+    return onSnapshot(reference, options, (document) => told(document, document), failed);
   }
 
   /** Tells the list, now and after every change. */
@@ -82,11 +117,8 @@ export class RecordStore {
     { which, failed = report }: { which?: Selection<T>; failed?: (error: Error) => void } = {},
   ): () => void {
     const records = select(collectionRef(this.backend, place), which);
-    return onSnapshot(
-      records,
-      (found) => told(found.docs.map((document) => asRead(document.data()))),
-      failed,
-    );
+    const tell = ({ docs }: KnownList<T>) => told(docs.map((document) => asRead(document.data()!)));
+    return watchFound(this.backend, place, records, tell, failed);
   }
 
   /**
@@ -121,19 +153,23 @@ export class RecordStore {
 
   /** Sets fields of a record that is there, without reading it first: for what changes many times a second. */
   async patch<T extends object>(place: DocumentPath<T>, fields: Partial<T>): Promise<void> {
-    await updateDoc(documentRef<DocumentData>(this.backend, place), fields as DocumentData);
+    // Only what strangers see a part of is closed to pages: the rest need not take the longer way.
+    const way = restOf(place.path) ? this.backend : { documents: this.backend.documents };
+    await updateDocument(way, documentRef(this.backend, place), fields);
   }
 
   /** Puts a record into its place, whatever was there. */
   async put<T extends object>(place: DocumentPath<T>, record: T): Promise<void> {
     const fields = adopt(copyOf({ ...record }) as T, place.path);
-    await setDoc(documentRef(this.backend, place), fields);
+    await setDocument(this.backend, documentRef(this.backend, place), fields);
     withOrigin(record, originOf(fields));
   }
 
   /** Adds a record under a new id, and gives the id. */
   async add<T extends object>(place: CollectionPath<T>, record: T): Promise<string> {
-    return (await addDoc(collectionRef(this.backend, place), copyOf({ ...record }) as T)).id;
+    const reference = doc(collectionRef(this.backend, place));
+    await this.put(place.at(reference.id), record);
+    return reference.id;
   }
 
   /**
@@ -151,12 +187,11 @@ export class RecordStore {
 
   /** Counts one more in a field of a record that is there, however many people count at once. */
   async raise<T extends object>(place: DocumentPath<T>, field: keyof T & string): Promise<void> {
-    const counted: DocumentData = { [field]: increment(1) };
-    await updateDoc(documentRef<DocumentData>(this.backend, place), counted);
+    await raiseNumber(this.backend, documentRef(this.backend, place), field);
   }
 
   async remove<T>(place: DocumentPath<T>): Promise<void> {
-    await deleteDoc(documentRef(this.backend, place));
+    await deleteDocument(this.backend, documentRef(this.backend, place));
   }
 
   /**
@@ -173,27 +208,27 @@ export class RecordStore {
     next: (fresh: T | undefined) => T | undefined,
   ): Promise<T | undefined> {
     let written: T | undefined;
-    return asOneStep(this.backend.documents, async (transaction, maybeDone) => {
+    return inOneStep(this.backend, async (step, maybeDone) => {
       const reference = documentRef(this.backend, place);
-      const stored = await transaction.get(reference);
+      const stored = await step.get(reference);
       const fresh = stored.data();
       if (maybeDone && written && sameValue(fresh, written)) return written;
       const changed = next(fresh);
       written = changed;
-      if (changed) writeChanges(transaction, reference, withReplaced(stored, fresh, changed), changed);
+      if (changed) writeChanges(step, reference, withReplaced(stored, fresh, changed), changed);
       return changed;
     });
   }
 
   /** Stores a record that was written long ago in the form of today, in which it is read. What nobody can read stays. */
   async renew<T extends object>(place: DocumentPath<T>): Promise<void> {
-    await runTransaction(this.backend.documents, async (transaction) => {
+    await inOneStep(this.backend, async (step) => {
       const reference = documentRef(this.backend, place).withConverter(null);
-      const stored = (await transaction.get(reference)).data();
+      const stored = (await step.get(reference)).data();
       if (!stored) return;
       const kept = Object.entries(stored).filter(([name]) => !BEFORE_LISTS.includes(name));
       const today = { ...Object.fromEntries(kept), ...ofToday(place.path, stored) };
-      writeChanges(transaction, reference, stored, today);
+      writeChanges(step, reference, stored, today);
     });
   }
 
@@ -248,36 +283,29 @@ export class UnknownCopy extends Error {
  * Older fields that were read as a part of `triggers` count as they are stored once those are written: they go then, or
  * they would be read again.
  */
-function withReplaced<T extends object>(
-  stored: DocumentSnapshot<T>,
-  fresh: T | undefined,
-  changed: T,
-): T | undefined {
+function withReplaced<T extends object>(stored: Known<T>, fresh: T | undefined, changed: T): T | undefined {
   const [before, after] = [fresh, changed] as [{ triggers?: unknown } | undefined, { triggers?: unknown }];
   if (!before || sameValue(before.triggers, after.triggers)) return fresh;
   return {
     ...fresh!,
-    ...Object.fromEntries(BEFORE_LISTS.map((name) => [name, stored.get(name) as unknown])),
+    ...Object.fromEntries(BEFORE_LISTS.map((name) => [name, stored.get(name)])),
   };
 }
 
 /** Writes only the fields that differ: some of a record may be hidden from this page. */
 function writeChanges<T extends object>(
-  transaction: Transaction,
+  step: Step,
   reference: DocumentReference<T>,
   before: T | undefined,
   after: T,
 ): void {
   if (!before) {
-    transaction.set(reference, after);
+    step.set(reference, after);
     return;
   }
   const keys = new Set([...Object.keys(before), ...Object.keys(after)]) as Set<keyof T & string>;
   const changed = [...keys].filter((key) => !sameValue(before[key], after[key]));
-  const [first, ...more] = changed.map(
-    (key) => [new FieldPath(key), after[key] === undefined ? deleteField() : after[key]] as const,
-  );
-  if (first) transaction.update(reference, ...first, ...more.flat());
+  step.update(reference, Object.fromEntries(changed.map((key) => [key, after[key]])) as Partial<T>);
 }
 
 /** The record stays the same object, since screens share it. */

@@ -1,0 +1,62 @@
+import type { Fields, Question, Step } from '../contracts';
+import type { Query } from '../documents/query';
+import type { DocumentSource } from '../documents/table';
+import { fromFields, toPlain } from '../documents/value';
+import { Version } from '../documents/version';
+
+/** Something that isn't there yet, and how to get it. */
+class Missing {
+  constructor(readonly fetch: () => Promise<void>) {}
+}
+
+/**
+ * Access rules look documents up at once, and a store elsewhere answers later. What is missing ends the judging, is
+ * fetched, and all is judged again.
+ */
+export class LookedUp implements DocumentSource {
+  private readonly documents = new Map<string, Version | undefined>();
+  private readonly lists = new Map<string, Version[]>();
+
+  constructor(private readonly step: Pick<Step, 'get' | 'query'>) {}
+
+  async judge<T>(judging: () => T): Promise<T> {
+    for (;;) {
+      try {
+        return judging();
+      } catch (missing) {
+        if (!(missing instanceof Missing)) throw missing;
+        await missing.fetch();
+      }
+    }
+  }
+
+  async fetch(path: string): Promise<void> {
+    this.documents.set(path, versionOf(path, await this.step.get(path)));
+  }
+
+  get(path: string): Version | undefined {
+    if (!this.documents.has(path)) throw new Missing(() => this.fetch(path));
+    return this.documents.get(path);
+  }
+
+  candidates({ collection, required }: Query): Version[] {
+    const where = required.map(({ field, value }) => [
+      field.fieldPath,
+      '==',
+      toPlain(value),
+    ]) as Question['where'];
+    const key = JSON.stringify([collection, where]);
+    const found = this.lists.get(key);
+    if (found) return found;
+    throw new Missing(async () => {
+      const documents = await this.step.query(collection, { where });
+      this.lists.set(
+        key,
+        [...documents].map(([id, fields]) => versionOf(`${collection}/${id}`, fields)!),
+      );
+    });
+  }
+}
+
+const versionOf = (path: string, fields: Fields | undefined): Version | undefined =>
+  fields && new Version(path, { fields: fromFields(fields), created: 0, updated: 0 });

@@ -1,0 +1,56 @@
+import type { Caller, Documents } from '../contracts';
+import { Access } from '../documents/access';
+import { draft } from '../documents/drafts';
+import { DocumentFault, invalid } from '../documents/errors';
+import { fromFields, isSame, normalFields, toFields } from '../documents/value';
+import { pathOf, type Write } from '../documents/write';
+import { documentRules } from '../rules/documents';
+import { shownToStrangers } from '../rules/documents/strangers';
+import { LookedUp } from './looked-up';
+
+export interface Wish {
+  /** What the page has seen there, written as if it had changed it; a deletion where it saw nothing. */
+  reads: readonly Write[];
+  writes: readonly Write[];
+}
+
+/** The hosted store takes no more in one step. */
+const most = 500;
+
+/** Writes for somebody what the access rules let them, as one step; refuses when what they saw is no more. */
+export async function writeFor(
+  documents: Documents,
+  caller: Caller | undefined,
+  { reads, writes }: Wish,
+): Promise<void> {
+  if (reads.length + writes.length > most) throw invalid(`A step has at most ${most} documents.`);
+  await documents.step(async (step) => {
+    const there = new LookedUp(step);
+    await Promise.all([...new Set([...reads, ...writes].map(pathOf))].map((path) => there.fetch(path)));
+    const access = new Access(documentRules, there);
+    const changes = await there.judge(() => {
+      if (!reads.every((read) => isStill(access, caller, there, read)))
+        throw new DocumentFault('ABORTED', 'Somebody else was faster.');
+      const check = access.writer(caller, writes.map(pathOf), there);
+      const now = (latest: number) => Math.max(Date.now() * 1000, latest + 1);
+      const own = draft(writes, (path) => there.get(path), check, now).changes;
+      const more = access.following(own, there);
+      const unchecked: typeof check = (_path, _before, after) => after;
+      return [...own, ...draft(more, (path) => there.get(path), unchecked, now).changes];
+    });
+    for (const { path, after } of changes)
+      if (after) step.set(path, toFields(after.fields));
+      else step.remove(path);
+  });
+}
+
+/** Compared in the form in which it was shown: to its people whole, as far as their page has it, to others in part. */
+function isStill(access: Access, caller: Caller | undefined, there: LookedUp, read: Write): boolean {
+  const path = pathOf(read);
+  const version = there.get(path);
+  if (!version || !read.update) return !version && !read.update;
+  const seen = normalFields(read.update.fields);
+  if (isSame(access.viewOf(caller, path)(version, false).fields, seen)) return true;
+  const show = shownToStrangers(path);
+  return show !== undefined && isSame(fromFields(show(toFields(version.fields))), seen);
+}

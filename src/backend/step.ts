@@ -1,0 +1,109 @@
+import {
+  deleteDoc,
+  deleteField,
+  FieldPath,
+  increment,
+  onSnapshot,
+  setDoc,
+  updateDoc,
+  type DocumentData,
+  type DocumentReference,
+  type Query,
+  type Transaction,
+  type WithFieldValue,
+} from 'firebase/firestore';
+import type { CollectionPath } from '../catalogue';
+import type { Backend } from './connect';
+import { asOneStep } from './one-step';
+
+/** A document as it is now. */
+export interface Known<T> {
+  data(): T | undefined;
+  /** As it is stored, which may be an older form. */
+  get(field: string): unknown;
+}
+
+/** What was found, and how it differs from the last time. */
+export interface KnownList<T> {
+  readonly docs: readonly Known<T>[];
+  docChanges(): { type: 'added' | 'modified' | 'removed'; doc: Known<T> }[];
+  readonly metadata: { readonly fromCache: boolean };
+}
+
+/** What is read and written together: first all reads, then all writes. */
+export interface Step {
+  get<T>(reference: DocumentReference<T>): Promise<Known<T>>;
+  set<T>(reference: DocumentReference<T>, record: T): void;
+  /** Single fields of a document that is there; undefined takes one away. */
+  update<T>(reference: DocumentReference<T>, changes: Partial<T>): void;
+  delete(reference: DocumentReference<unknown>): void;
+}
+
+export type Documents = Pick<Backend, 'documents' | 'door'>;
+
+/**
+ * Does something as one step; `work` runs again when others write at the same time, or when nobody knows whether it is
+ * done already.
+ */
+export const inOneStep = <T>(
+  { documents, door }: Documents,
+  work: (step: Step, maybeDone: boolean) => Promise<T>,
+): Promise<T> =>
+  door
+    ? door.step((step) => work(step, false))
+    : asOneStep(documents, (transaction, maybeDone) => work(stepOf(transaction), maybeDone));
+
+/** Tells what a list holds, now and after every change. */
+export const watchFound = <T>(
+  { door }: Documents,
+  { path }: CollectionPath<T>,
+  records: Query<T>,
+  told: (found: KnownList<T>) => void,
+  failed: (error: Error) => void = (error) => console.error('A list is no longer watched.', error),
+): (() => void) =>
+  door?.hasHalves(path) ? door.watchList(records, path, {}, told, failed) : onSnapshot(records, told, failed);
+
+/*
+ * Single changes. Without a door the page shows them at once, and sends them as soon as there is a connection.
+ */
+
+export const setDocument = <T>({ door }: Documents, reference: DocumentReference<T>, record: T) =>
+  door
+    ? door.step(async (step) => step.set(reference, record))
+    : setDoc(reference, record as WithFieldValue<T>);
+
+/** Single fields of a document that is there. */
+export const updateDocument = <T>(
+  { door }: Documents,
+  reference: DocumentReference<T>,
+  fields: Partial<T>,
+) =>
+  door
+    ? door.step(async (step) => step.update(reference, fields))
+    : updateDoc<DocumentData, DocumentData>(reference as DocumentReference, fields);
+
+export const deleteDocument = ({ door }: Documents, reference: DocumentReference<unknown>) =>
+  door ? door.step(async (step) => step.delete(reference)) : deleteDoc(reference);
+
+/** More or less of a number in a document that is there, however many people change it at once. */
+export const raiseNumber = <T>(
+  { door }: Documents,
+  reference: DocumentReference<T>,
+  field: keyof T & string,
+  by = 1,
+) =>
+  door
+    ? door.raise(reference, field, by)
+    : updateDoc(reference as DocumentReference, { [field]: increment(by) });
+
+const stepOf = (transaction: Transaction): Step => ({
+  get: (reference) => transaction.get(reference),
+  set: (reference, record) => void transaction.set(reference, record as WithFieldValue<typeof record>),
+  delete: (reference) => void transaction.delete(reference),
+  update(reference, changes) {
+    const [first, ...more] = Object.entries(changes).map(
+      ([name, value]) => [new FieldPath(name), value === undefined ? deleteField() : value] as const,
+    );
+    if (first) transaction.update(reference, ...first, ...more.flat());
+  },
+});

@@ -1,0 +1,27 @@
+import { documents } from './documents';
+
+/** Stands for any id. */
+const ANY = '*';
+
+/** Of these documents strangers see a part. */
+const DIVIDED = [
+  documents.users(),
+  documents.eventMembers(ANY),
+  documents.companies(),
+  documents.companyWorkers(ANY),
+  documents.rooms(),
+  documents.roomItems(ANY),
+].map(({ path }) => path.split('/'));
+
+/**
+ * Where the rest of such a document lies on the hosted store, which shows a document as a whole or not at all: under the
+ * same id in a neighbour of its collection. Undefined for all other documents.
+ */
+export function restOf(path: string): string | undefined {
+  const names = path.split('/');
+  const isDivided = DIVIDED.some(
+    (place) =>
+      place.length === names.length - 1 && place.every((name, at) => name === ANY || name === names[at]),
+  );
+  return isDivided ? path.replace(/\/([^/]+)$/, '-rest/$1') : undefined;
+}
