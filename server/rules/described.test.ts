@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { documents, realtimePaths } from '../../src/catalogue';
+import { hidden, reads, writes } from './cases';
 import { documentRules } from './documents';
+import { everyone, nobody } from './documents/family';
 import { hasRule } from './realtime';
 
 type Place = (...ids: string[]) => { path: string; at?: (id: string) => { path: string } };
@@ -13,6 +15,20 @@ const pathsOf = (places: object) =>
   });
 
 test('every collection and path that pages know has a rule', () => {
-  expect(pathsOf(documents).filter((path) => !documentRules.describe(path))).toEqual([]);
+  expect(pathsOf(documents).filter((path) => !documentRules.familyOf(path))).toEqual([]);
   expect(pathsOf(realtimePaths).filter((path) => !hasRule(path))).toEqual([]);
+});
+
+test('every rule of documents has a case of somebody who may, and one of somebody who may not', () => {
+  type Case = readonly [path: string, may: string[], mayNot: string[]];
+  const writing = writes.map(([, path, , may, mayNot]): Case => [path, may, mayNot]);
+  const reading = [...reads, ...hidden.map(([path, , sees, seesNot]): Case => [path, sees, seesNot])];
+  const lacks = (family: unknown, cases: readonly Case[]) => {
+    const own = cases.filter(([path]) => documentRules.familyOf(path) === family);
+    return !own.some(([, may]) => may.length) || !own.some(([, , mayNot]) => mayNot.length);
+  };
+  const families = Object.entries(documentRules.families);
+  const unread = families.filter(([, family]) => family.read !== everyone && lacks(family, reading));
+  const unwritten = families.filter(([, family]) => family.write !== nobody && lacks(family, writing));
+  expect([...unread, ...unwritten].map(([pattern]) => pattern)).toEqual([]);
 });

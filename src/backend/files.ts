@@ -11,12 +11,17 @@ export type { UploadTaskSnapshot };
 
 /** Stores a file in a folder. It goes on whether or not anybody listens; `step` tells how far it is. */
 export async function uploadFile(
-  { files }: Pick<Backend, 'files'>,
+  { files, auth }: Pick<Backend, 'files' | 'auth'>,
   { file, name, folder }: { file: Blob; name: string; folder: string },
   step?: (snapshot: UploadTaskSnapshot) => void,
 ): Promise<UploadTaskSnapshot> {
   const place = ref(files, `${folder}/${name}`.replace(/\/{2,}/g, '/'));
-  const task = uploadBytesResumable(place, file, { contentType: file.type });
+  // Hosted, the owner may replace it by that.
+  const owner = auth.currentUser?.uid;
+  const task = uploadBytesResumable(place, file, {
+    contentType: file.type,
+    ...(owner !== undefined && { customMetadata: { owner } }),
+  });
   if (step) task.on('state_changed', step);
   return task;
 }

@@ -28,6 +28,7 @@ export async function startService(rules = open) {
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
   return {
     api: documents.api,
+    asking: documents.asking,
     handle: documents.handle,
     port: (server.address() as AddressInfo).port,
     /** Breaks every connection, as a bad network does. */

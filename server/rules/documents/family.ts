@@ -22,9 +22,12 @@ interface Known {
 }
 
 /** Puts the families together. What none of them describes is closed to everybody. */
-export function rulesOf(...groups: Families[]): DocumentRules & { describe(path: string): boolean } {
+export function rulesOf(
+  ...groups: Families[]
+): DocumentRules & { families: Families; familyOf(path: string): Family | undefined } {
   const byTop = new Map<string, Known[]>();
-  for (const [pattern, family] of groups.flatMap((group) => Object.entries(group))) {
+  const families = groups.flatMap((group) => Object.entries(group));
+  for (const [pattern, family] of families) {
     const segments = pattern.split('/');
     const known = byTop.get(segments[0]!) ?? [];
     if (known.some((other) => other.segments.join() === segments.join()))
@@ -40,7 +43,8 @@ export function rulesOf(...groups: Families[]): DocumentRules & { describe(path:
     return undefined;
   };
   return {
-    describe: (path) => find(path) !== undefined,
+    families: Object.fromEntries(families),
+    familyOf: (path) => find(path)?.family,
     mayRead: (request) => {
       const found = find(request.path);
       return found?.family.read({ ...request, at: found.at }) ?? false;

@@ -1,0 +1,119 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Fields } from '../../contracts';
+import { mayRead, mayWrite, read, type Asked } from './asking';
+import { hidden, reads, steps, writes } from './documents';
+import { documentsThere } from './world';
+
+export interface Played extends Asked {
+  /** Puts documents back as they were, past all rules; undefined is none. */
+  restore(documents: Record<string, Fields | undefined>): Promise<unknown>;
+  /**
+   * Where the hosted store keeps what strangers must not see of a document; undefined where they may see all. It takes
+   * no writes of pages to those that have such a place. Our own store has none.
+   */
+  restOf?(path: string): string | undefined;
+}
+
+interface Try {
+  what: string;
+  who: string;
+  should: boolean;
+  is(): Promise<boolean>;
+  /** The collection in which something changes. */
+  family?: string;
+}
+
+/** On what stands in these the other cases depend. */
+const decisive = [
+  'events',
+  'companies',
+  'company-workers',
+  'maps',
+  'rooms',
+  'roomObjects',
+  'user-container',
+  'userRoomView',
+];
+/** So many are asked at once. */
+const lanes = 16;
+
+/** Plays all cases of access on a store in which the small world stands. Gives those that end otherwise, in words. */
+export async function differences(store: Played): Promise<string[]> {
+  const found: string[] = [];
+  const play = async ({ what, who, should, is }: Try) => {
+    const may = await is();
+    if (may !== should) found.push(`${what}: "${who}" ${may ? 'may' : 'may not'}`);
+  };
+  const inTurn = async (tries: readonly Try[]) => {
+    for (const one of tries) await play(one);
+  };
+  const together = (groups: readonly Try[][]) => Promise.all(groups.map(inTurn));
+  const tries = [...writing(store), ...reading(store)];
+  // What is refused changes nothing, as little as reading does.
+  const changing = tries.filter(({ should, family }) => should && family);
+  const quiet = tries.filter((one) => !changing.includes(one));
+  await together(Array.from({ length: lanes }, (_, lane) => quiet.filter((_, at) => at % lanes === lane)));
+
+  await inTurn(changing.filter(({ family }) => decisive.includes(family!)));
+  const others = changing.filter(({ family }) => !decisive.includes(family!));
+  const families = new Set(others.map(({ family }) => family));
+  await together([...families].map((family) => others.filter((one) => one.family === family)));
+  return found;
+}
+
+function writing(store: Played): Try[] {
+  const all = writes.flatMap(([what, path, change, may, mayNot, door = store.restOf?.(path) ? may : []]) => {
+    const alone = store.restOf ? may.filter((who) => !door.includes(who)) : may;
+    return [...may, ...mayNot].map((who) => ({
+      what,
+      who,
+      should: alone.includes(who),
+      changes: { [path]: change },
+    }));
+  });
+  const together = steps.flatMap(([what, changes, may, mayNot]) =>
+    [...may, ...mayNot].map((who) => ({ what, who, should: may.includes(who), changes })),
+  );
+  return [...all, ...together].map(({ changes, ...one }) => ({
+    ...one,
+    family: Object.keys(changes)[0]!.split('/')[0]!,
+    async is() {
+      const is = await mayWrite(store, one.who, changes);
+      const before = Object.keys(changes).map((path) => [path, documentsThere[path]]);
+      if (is) await store.restore(Object.fromEntries(before));
+      return is;
+    },
+  }));
+}
+
+function reading(store: Played): Try[] {
+  const whole = reads.flatMap(([path, may, mayNot]) =>
+    [...may, ...mayNot].map((who) => ({
+      what: `read ${path}`,
+      who,
+      should: may.includes(who),
+      is: () => mayRead(store, who, path),
+    })),
+  );
+  const parts = hidden.flatMap(([path, field, sees, seesNot]) =>
+    [...sees, ...seesNot].map((who) => ({
+      what: `read ${field} of ${path}`,
+      who,
+      should: sees.includes(who),
+      is: () => isShown(store, who, path, field),
+    })),
+  );
+  return [...whole, ...parts];
+}
+
+const valueAt = (fields: Fields | undefined | false, field: string): unknown =>
+  field.split('.').reduce<unknown>((held, name) => (held as Fields | undefined)?.[name], fields || undefined);
+
+async function isShown(store: Played, who: string, path: string, field: string): Promise<boolean> {
+  const shown = await read(store, who, path);
+  if (!shown) throw new Error(`${path} isn't shown to "${who}" at all.`);
+  const place = store.restOf?.(path);
+  const rest = place !== undefined && (await read(store, who, place));
+  const value = valueAt(documentsThere[path], field);
+  return [shown, rest].some((part) => isDeepStrictEqual(valueAt(part, field), value));
+}

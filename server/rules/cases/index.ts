@@ -1,0 +1,6 @@
+export { mayRead } from './asking';
+export { differences, type Played } from './differences';
+export { hidden, reads, steps, writes } from './documents';
+export { fileLists, fileReads, fileWrites } from './files';
+export { realtimeReads, realtimeWrites } from './realtime';
+export { documentsThere, filesThere, realtimeThere } from './world';
