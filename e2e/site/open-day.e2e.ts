@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
+import { logIn } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
 import { PATIENCE, visit, wait } from '../support/visit';
 
@@ -14,6 +16,8 @@ test('from the open day one comes to the talk that is on, and from the map into 
   await now.getByRole('button', { name: 'Assistir' }).first().click();
   await page.waitForURL('**/speakerroom/**');
   await page.getByRole('heading', { level: 1, name: talk! }).waitFor();
+  const plays = () => page.locator('video').evaluate((film: HTMLVideoElement) => film.currentTime);
+  await expect.poll(plays, wait).toBeGreaterThan(0);
   // Whoever comes late sees what the stage shows by now.
   await site.documents.update('rooms/1644803653195', { video: '/assets/films/places.webm' });
   await expect.poll(() => page.locator('video').getAttribute('src'), wait).toContain('places.webm');
@@ -22,4 +26,25 @@ test('from the open day one comes to the talk that is on, and from the map into 
   await page.getByRole('button', { name: 'Casa da Bia' }).press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'Sim' }).click();
   await page.waitForURL('**/welcome?*room=1709330000000', { timeout: PATIENCE });
+});
+
+test('at a talk one buys a book for notes, and writes in it', async () => {
+  const page = await visit(site);
+  await logIn(page, 'beatriz');
+  await page.goto(`/speakerroom/${DEFAULT_WORLD}?evt=dia-aberto&speaker=dia-aberto-1`);
+  await page.getByRole('button', { name: 'Mais' }).click();
+  await page.getByRole('button', { name: 'Loja de escritório' }).click();
+  await page.getByRole('button', { name: 'Texto' }).click();
+  await page.getByRole('button', { name: 'Sim' }).click();
+  await page.getByLabel('Texto', { exact: true }).fill('Notas da conversa');
+  await page.getByRole('button', { name: 'Salvar' }).click();
+  await page.getByText('Seu item foi criado').waitFor();
+  const bag = [...(await site.documents.list('user-container/beatriz/itens')).values()];
+  const book = bag.find(({ name }) => name === 'Notas da conversa') as ItemDocument;
+  await page.goto(String(book.param!['link']));
+  await page.getByRole('textbox').fill('Torrar devagar.');
+  const kept = async () => JSON.stringify([...(await site.documents.list('shared-documents')).values()]);
+  await expect.poll(kept, wait).toContain('Torrar devagar.');
+  await page.reload();
+  await expect.poll(() => page.getByRole('textbox').inputValue(), wait).toBe('Torrar devagar.');
 });

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { TokenBalance, WalletTransaction } from '../../src/catalogue';
-import { DEFAULT_WORLD, platform as known } from '../../src/model/platform';
+import { DEFAULT_WORLD, platform as known, TEXT_DOCUMENT_RECIPE } from '../../src/model/platform';
+import type { ItemDocument } from '../../src/model/item';
 import type { Fields } from '../contracts';
 import { pay, person, settle, world } from '../wealth';
 import { ledgerFaults } from '../wealth/audit';
@@ -15,6 +16,10 @@ const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
   [`events/${DEFAULT_WORLD}`, { admins: ['helena'] }],
   ['events/fair', { admins: ['rita'] }],
+  [
+    `eventRecipes/${DEFAULT_WORLD}/recipes/${TEXT_DOCUMENT_RECIPE}`,
+    { id: TEXT_DOCUMENT_RECIPE, name: 'Book', tokenId: 'book', action: 'openLink' },
+  ],
   ['npcs/stall', { id: 'stall', name: 'Stall', owner: 'vera' }],
   lot('cups', 5, 2.5),
   lot('last', 1, 1),
@@ -93,6 +98,28 @@ test('of many who want the last one, one gets it and pays', async () => {
   );
   expect(answers.filter(({ status }) => status === 200)).toHaveLength(1);
   expect((await has('ana')) + (await has('ben'))).toBe(before - 1);
+});
+
+test('of two books from the office shop each gets pages of its own', async () => {
+  const before = await has('ben');
+  const book = { idFrom: DEFAULT_WORLD, kindFrom: 'event', idTo: 'ben', token: 'book', item: null };
+  const order = { ...purchase('', 1, 1, book), dbIdFrom: null, dbKindFrom: null, dbIdTo: 'ben' };
+  const type = 'application/vnd.google-apps.document';
+  const bought = [
+    await ask('ben', 'wallet/buyFromVantora', order),
+    await ask('ben', 'wallet/buyFromVantora', order),
+  ];
+  for (const [at, { body }] of bought.entries()) {
+    const { objectId: item } = body as ItemDocument;
+    const name = `Minutes ${at}`;
+    const { body: link } = await ask('ben', 'main/addFilesOnFolder', { user: 'ben', type, name });
+    expect((await ask('ben', 'main/labelItem', { item, name, link })).status).toBe(200);
+  }
+  const bag = [...(await town.documents.list('user-container/ben/itens')).values()] as ItemDocument[];
+  const books = bag.filter(({ tokenId }) => tokenId === 'book');
+  expect(books.map(({ name }) => name).sort()).toEqual(['Minutes 0', 'Minutes 1']);
+  expect(new Set(books.map(({ param }) => param?.['link'])).size).toBe(2);
+  expect(await has('ben')).toBe(before - 2);
 });
 
 const gift = (from: string, to: string, quantity: unknown, token = known.currency) => ({

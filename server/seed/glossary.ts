@@ -310,6 +310,8 @@ const lines: Line[] = [
     'Good for one night and one chorus.',
   ],
   ['Documento de texto', 'Documento de texto', 'Text document'],
+  ['Planilha', 'Hoja de cálculo', 'Sheet'],
+  ['Cavalete', 'Caballete', 'Easel'],
   ['Arquivo compartilhado', 'Archivo compartido', 'Shared file'],
   ['Cubo', 'Cubo', 'Cube'],
   ['Bilhete', 'Nota', 'Note'],

@@ -1,12 +1,18 @@
-import type { EventOnAppBean } from '../../src/model/agenda';
-import { platform } from '../../src/model/platform';
+import { agendaPerson, agendaRoom, withPeople, type EventOnAppBean } from '../../src/model/agenda';
+import type { Spot } from '../../src/model/place-file';
+import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { Documents, Fields } from '../contracts';
+import type { RoomRecord } from '../../src/model/room';
+import { SHOW } from '../standins/live';
 import type { Book } from './book';
+import { action, putInto, saying, standing, type Words } from './items';
 import { profileOf } from './people';
 import { rooms } from './rooms';
 import { pictureOf } from './things';
+import { FAIR } from './worlds';
 
 const ID = 'dia-aberto';
+const STANDS = { day: '1644803653197', show: '1644803653198' };
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 
@@ -79,22 +85,54 @@ function writeHalls(book: Book): void {
       name: `auditorio-${position + 1}`,
       description: 'Um palco, quarenta lugares e uma boa acústica.',
       key: `Chave do auditório ${position + 1}`,
-      video: '/assets/films/dusk.webm',
+      video: SHOW,
     });
+}
+
+/** Where people come into the square they see what is on: the open day, and a show in the workshop. */
+function writeStands(book: Book): void {
+  const stand = (objectId: string, name: string, spot: Spot, link: string, words: Words) =>
+    putInto(
+      book,
+      rooms.plaza,
+    )({
+      ...standing(spot, 0.9, 0.6, 1.6),
+      ...{ objectId, name, collision: true },
+      model: '/assets/furniture/picture-stand.glb',
+      thumbnail: '/assets/furniture/picture-stand.webp',
+      triggers: { onClick: [action('openLink', { link, reload: true })], onClose: [saying(words, 2.1, 4.2)] },
+    });
+  stand(
+    STANDS.day,
+    'Dia aberto',
+    { x: 3.1, y: 11.6, z: 0, yaw: -2.3 },
+    `/eventdashboard/${DEFAULT_WORLD}?evt=${ID}`,
+    {
+      pt: 'Hoje é dia aberto.\nVeja o que está passando!',
+      es: 'Hoy es día abierto.\n¡Mira lo que hay ahora!',
+      en: 'It’s open day today.\nSee what’s on!',
+    },
+  );
+  stand(
+    STANDS.show,
+    'Feito à mão · Hecho a mano',
+    { x: 8.9, y: 9.8, z: 0, yaw: -2 },
+    `/gameevent/${FAIR}?${new URLSearchParams({ room: rooms.workshop, event: FAIR })}`,
+    {
+      pt: 'A oficina está ao vivo.\nAplauda de lá!',
+      es: 'El taller está en vivo.\n¡Aplaude desde allí!',
+      en: 'The workshop is live.\nClap along!',
+    },
+  );
 }
 
 /** A day of talks by the people of the square, which is today. */
 export function writeOpenDay(book: Book): void {
   writeHalls(book);
+  writeStands(book);
   const room = (...ids: string[]) =>
-    ids.map((id) => {
-      const { roomName = '', roomLimit } = book.documents.get(`rooms/${id}`)!;
-      return { id, roomName, roomLimit } as never;
-    });
-  const person = (uid: string) => {
-    const { full_name, profile_picture } = profileOf(uid);
-    return { uid, full_name, profile_picture } as never;
-  };
+    ids.map((id) => agendaRoom(book.documents.get(`rooms/${id}`) as unknown as RoomRecord));
+  const person = (uid: string) => agendaPerson(profileOf(uid));
   const day: EventOnAppBean = {
     id: ID,
     name: 'Dia aberto',
@@ -109,7 +147,7 @@ export function writeOpenDay(book: Book): void {
     rooms: room(halls.first),
     icon: pictureOf('coffee'),
   };
-  book.document(`eventOnApp/${ID}`, day);
+  book.document(`eventOnApp/${ID}`, withPeople(day));
   talks.forEach(({ from, name, who, text, where }, position) => {
     const id = `${ID}-${position + 1}`;
     const talk: EventOnAppBean = {
@@ -123,7 +161,7 @@ export function writeOpenDay(book: Book): void {
       organizer: [person('helena')],
       rooms: where ? room(where) : room(halls.first, halls.second),
     };
-    book.document(`eventOnApp/${id}`, talk);
+    book.document(`eventOnApp/${id}`, withPeople(talk));
   });
 }
 

@@ -2,7 +2,9 @@ import {
   DEFAULT_WORLD,
   KEY_RECIPE,
   PLAIN_CUBE_RECIPE,
+  EASEL_RECIPE,
   POST_IT_RECIPE,
+  SHEET_RECIPE,
   SHARED_FILE_RECIPE,
   TEXT_DOCUMENT_RECIPE,
 } from '../../src/model/platform';
@@ -202,6 +204,20 @@ const documents: RecipeDocument[] = [
     name: 'Documento de texto',
     action: 'openLink',
     thumbnail: pictureOf('document'),
+    dimension: small,
+  },
+  {
+    id: SHEET_RECIPE,
+    name: 'Planilha',
+    action: 'openLink',
+    thumbnail: '/assets/game-ui/desk/g31611C.png',
+    dimension: small,
+  },
+  {
+    id: EASEL_RECIPE,
+    name: 'Cavalete',
+    action: 'openLink',
+    thumbnail: '/assets/game-ui/desk/g31611D.png',
     dimension: small,
   },
   {

@@ -1,5 +1,6 @@
 import { EventBean, type EventDocument, type SkillDefinition } from '../../src/model/event';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import { SHOW } from '../standins/live';
 import type { Book } from './book';
 import { people, profileOf } from './people';
 import { placeFiles } from './places';
@@ -92,6 +93,7 @@ export function writeWorlds(book: Book): void {
     benefits: 'Materiais incluídos',
     avatarVersion: 4,
     gameEvent: true,
+    hls: SHOW,
     room: '1644803653160',
     company: 'feitoamao',
     promoter: 'mateo',

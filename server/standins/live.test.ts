@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openTown, type Town } from '../functions/testing';
+import { endlessShow } from './endless-show';
+import type { Seen } from './film-pieces';
 
 let town: Town;
 let origin: string;
@@ -40,4 +42,20 @@ test('a broadcast is seen by everybody, piece by piece, and made by one', async 
   expect(await read('head.mp4')).toBe(Buffer.concat(head).toString());
   expect(await read(files[0]!)).toContain('piece 3');
   expect(await read(files.at(-1)!)).toContain('piece 14');
+});
+
+test('the endless show goes on without a gap, also from its end to its beginning', async () => {
+  let now = Date.UTC(2026, 4, 1);
+  const show = endlessShow(() => now);
+  const timesOf = ({ pieces }: Seen) =>
+    pieces
+      .map(({ bytes }) => Buffer.from(bytes))
+      .map((piece) => piece.readBigUInt64BE(piece.indexOf('tfdt') + 8));
+  const first = await show();
+  now += 10_000;
+  const later = await show();
+  expect(later.gone - first.gone).toBe(5);
+  const times = [...timesOf(first), ...timesOf(later).slice(-5)];
+  const steps = times.slice(1).map((time, at) => time - times[at]!);
+  expect(new Set(steps)).toEqual(new Set([30_000n]));
 });

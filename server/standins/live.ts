@@ -1,23 +1,20 @@
 import { createHash } from 'node:crypto';
 import type { Platform, RequestHandler } from '../contracts';
 import { HttpFault, answer, fromOwnSite, readBody, sendJson, sendText } from '../web/http';
+import { endlessShow } from './endless-show';
+import { KEPT, parted, type Seen } from './film-pieces';
 
 export const LIVE = '/standins/live/';
+/** What is always on. */
+export const SHOW = `${LIVE}praca/index.m3u8`;
 
 const LARGEST_PIECE = 8 * 2 ** 20;
 const MOST_BROADCASTS = 20;
-/** Viewers begin a few pieces before the last one. */
-const KEPT = 12;
 /** Nobody sends for so long: the broadcast is over. */
 const SILENCE = 30_000;
 
-interface Broadcast {
+interface Broadcast extends Seen {
   by: string;
-  /** What players need before the first piece. */
-  head: Uint8Array;
-  pieces: { seconds: number; bytes: Uint8Array }[];
-  /** How many pieces there have been before those. */
-  gone: number;
   end: ReturnType<typeof setTimeout>;
 }
 
@@ -27,6 +24,7 @@ interface Broadcast {
  */
 export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHandler {
   const broadcasts = new Map<string, Broadcast>();
+  const show = endlessShow();
 
   const take = (key: string, by: string, film: Uint8Array, seconds: number): string | undefined => {
     const name = createHash('sha256').update(key).digest('hex').slice(0, 16);
@@ -55,7 +53,7 @@ export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHand
         const bytes = await readBody(request, LARGEST_PIECE);
         return sendJson(response, { address: take(decodeURIComponent(name), caller.uid, bytes, seconds) });
       }
-      const found = broadcasts.get(name);
+      const found = LIVE + name + '/index.m3u8' === SHOW ? await show() : broadcasts.get(name);
       if (!found) throw new HttpFault(404, 'Nobody is on air here.');
       if (file === 'index.m3u8')
         return sendText(response, listOf(found), 200, 'application/vnd.apple.mpegurl');
@@ -66,19 +64,7 @@ export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHand
   };
 }
 
-/** A film begins with what it is made of; sound and picture follow from the first fragment on. */
-function parted(film: Uint8Array): [head: Uint8Array, pieces: Uint8Array] {
-  const bytes = Buffer.from(film);
-  let at = 0;
-  while (at + 8 <= bytes.length && bytes.toString('latin1', at + 4, at + 8) !== 'moof') {
-    const size = bytes.readUInt32BE(at);
-    if (size < 8 || at + size > bytes.length) throw new HttpFault(400, 'This is no film in pieces.');
-    at += size;
-  }
-  return [bytes.subarray(0, at), bytes.subarray(at)];
-}
-
-function listOf({ pieces, gone }: Broadcast): string {
+function listOf({ pieces, gone }: Seen): string {
   const longest = Math.ceil(Math.max(1, ...pieces.map(({ seconds }) => seconds)));
   return [
     '#EXTM3U',

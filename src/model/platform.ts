@@ -3,6 +3,9 @@ export const DEFAULT_WORLD = '1592880902713';
 export const DEFAULT_ROOM = '1644803653158';
 export const KEY_RECIPE = '1640530071119';
 export const TEXT_DOCUMENT_RECIPE = '1639442415373';
+export const SHEET_RECIPE = '1639448112414';
+/** Slides and drawings stand on it. */
+export const EASEL_RECIPE = '1639448539824';
 export const SHARED_FILE_RECIPE = '1628517247776';
 export const PLAIN_CUBE_RECIPE = 'BASECUBE';
 export const POST_IT_RECIPE = 'POSTIT';

@@ -1,7 +1,9 @@
 /**
  * `npm run bench:conference`: twelve people in one conference, each with picture and sound from a pretended device.
  * Fails when anybody misses the sound or the moving picture of anybody else. Prints what it costs the server, which
- * only lets them find each other, and the browsers, which do the rest.
+ * only lets them find each other, and the browsers, which do the rest. Then two hundred people follow one stage, and the
+ * map is drawn about with five hundred plots. `-- people`, `-- stage` and `-- map` measure one of them. Build the pages
+ * first (`npm run build`).
  */
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
@@ -12,6 +14,8 @@ import { chromium, type Browser, type Page } from 'playwright-core';
 import { startGameServer } from '../../server/rooms';
 import { fakeBackend, HERE } from '../../server/rooms/testing/backend';
 import type { Received } from './conference-page';
+import { measureMap } from './conference/map';
+import { measureStage } from './conference/stage';
 
 const PEOPLE = Number(process.env['BENCH_PEOPLE'] ?? 12);
 const SECONDS = Number(process.env['BENCH_SECONDS'] ?? 20);
@@ -143,4 +147,7 @@ async function measure(): Promise<void> {
   }
 }
 
-await (process.argv[2] === 'server' ? serve() : measure());
+const parts: Record<string, () => Promise<void>> = { people: measure, stage: measureStage, map: measureMap };
+const wanted = process.argv[2];
+if (wanted === 'server') await serve();
+else for (const [name, work] of Object.entries(parts)) if (!wanted || wanted === name) await work();

@@ -4,14 +4,16 @@ import { publicFile, save } from '../kit/files';
 import { courses } from './courses';
 import { dusk } from './dusk';
 import { places, stroll } from './places';
-import { filmed, stillsOf } from './recorder';
+import { broadcast, filmed, stillsOf } from './recorder';
+import { stage } from './stage';
 
 const films = { dusk, places, stroll };
 
 /** The demo world's films, or those that are named. */
-export async function buildFilms(names = [...Object.keys(films), 'courses']): Promise<void> {
+export async function buildFilms(names = [...Object.keys(films), 'stage', 'courses']): Promise<void> {
   for (const [name, film] of Object.entries(films))
     if (names.includes(name)) await save(publicFile(`films/${name}.webm`), await filmed(film));
+  if (names.includes('stage')) await save(publicFile('films/stage.mp4'), await broadcast(stage));
   if (names.includes('courses')) await buildCourses();
 }
 

@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { chromium, type Page } from 'playwright-core';
 import { publicFile } from '../kit/files';
+import { filmInPieces } from './pieces';
 import { webm } from './webm';
 
 export interface Film {
@@ -22,16 +23,27 @@ export interface Film {
 const WHOLE_EVERY = 2;
 
 /** Films what a function draws, picture by picture, however long each takes. */
-export async function filmed({ from, draw, ...order }: Film): Promise<Buffer> {
+export async function filmed(film: Film): Promise<Buffer> {
+  const { pictures } = await packed(film, 'vp09.00.31.08');
+  return webm(pictures, film);
+}
+
+/** The same for a broadcast, which devices play without a helper. */
+export async function broadcast(film: Film): Promise<Buffer> {
+  const { pictures, setup } = await packed(film, 'avc1.42001f');
+  return filmInPieces(pictures, { ...film, setup });
+}
+
+async function packed({ from, draw, ...order }: Film, codec: string) {
   const images = await Promise.all(
     from.map(
       async (path) => `data:image/jpeg;base64,${(await readFile(publicFile(path))).toString('base64')}`,
     ),
   );
   return onPage(draw, async (page) => {
-    const packed = await page.evaluate(pack, { ...order, images, wholeEvery: WHOLE_EVERY });
+    const { packed, setup } = await page.evaluate(pack, { ...order, codec, images, wholeEvery: WHOLE_EVERY });
     const pictures = packed.map(({ text, ...one }) => ({ ...one, bytes: Buffer.from(text, 'base64') }));
-    return webm(pictures, order);
+    return { pictures, setup: Buffer.from(setup) };
   });
 }
 
@@ -66,7 +78,7 @@ async function onPage<T>(draw: Film['draw'], work: (page: Page) => Promise<T>): 
   }
 }
 
-type Order = Omit<Film, 'from' | 'draw'> & { images: string[]; wholeEvery: number };
+type Order = Omit<Film, 'from' | 'draw'> & { codec: string; images: string[]; wholeEvery: number };
 
 /** Runs inside the browser. */
 function still({ width, height, times }: { width: number; height: number; times: number[] }): string[] {
@@ -88,6 +100,7 @@ async function pack({
   start = 0,
   pictures,
   bitsPerSecond,
+  codec,
   wholeEvery,
 }: Order) {
   const { draw } = (globalThis as unknown as { film: Pick<Film, 'draw'> }).film;
@@ -101,8 +114,12 @@ async function pack({
     }),
   );
   const packed: { time: number; isWhole: boolean; text: string }[] = [];
+  /** What players have to know of the pictures beforehand. */
+  let setup: number[] = [];
   const encoder = new VideoEncoder({
-    output(chunk) {
+    output(chunk, about) {
+      const description = about?.decoderConfig?.description;
+      if (description) setup = [...new Uint8Array(description as ArrayBuffer)];
       const bytes = new Uint8Array(chunk.byteLength);
       chunk.copyTo(bytes);
       let text = '';
@@ -115,7 +132,7 @@ async function pack({
     },
     error: (fault) => console.error(fault),
   });
-  encoder.configure({ codec: 'vp09.00.31.08', width, height, bitrate: bitsPerSecond, framerate: pictures });
+  encoder.configure({ codec, width, height, bitrate: bitsPerSecond, framerate: pictures });
   for (let at = 0; at < seconds * pictures; at += 1) {
     draw(context, loaded, start + at / pictures);
     const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / pictures });
@@ -124,5 +141,5 @@ async function pack({
     while (encoder.encodeQueueSize > 4) await new Promise((resolve) => setTimeout(resolve, 5));
   }
   await encoder.flush();
-  return packed;
+  return { packed, setup };
 }

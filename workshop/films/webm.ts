@@ -1,11 +1,4 @@
-/** One picture of a film, as the browser has packed it. */
-export interface Packed {
-  /** Milliseconds from the beginning. */
-  time: number;
-  /** Shows by itself, without those before it. */
-  isWhole: boolean;
-  bytes: Uint8Array;
-}
+import type { Packed } from './packed';
 
 /** Longest time within a cluster that its blocks can tell, in milliseconds. */
 const CLUSTER = 30_000;

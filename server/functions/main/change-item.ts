@@ -1,7 +1,13 @@
 import { documents, isId } from '../../../src/catalogue';
 import { clickAction } from '../../../src/model/actions';
 import type { EquipmentSlot, ItemDocument } from '../../../src/model/item';
-import { KEY_RECIPE, SHARED_FILE_RECIPE, TEXT_DOCUMENT_RECIPE } from '../../../src/model/platform';
+import {
+  EASEL_RECIPE,
+  KEY_RECIPE,
+  SHARED_FILE_RECIPE,
+  SHEET_RECIPE,
+  TEXT_DOCUMENT_RECIPE,
+} from '../../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../../src/model/recipe';
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
@@ -31,7 +37,13 @@ defineFunction('labelItem', async ({ item, name, link }, { signedIn, platform })
   });
 });
 
-const LABELLED: readonly string[] = [KEY_RECIPE, TEXT_DOCUMENT_RECIPE, SHARED_FILE_RECIPE];
+const LABELLED: readonly string[] = [
+  KEY_RECIPE,
+  TEXT_DOCUMENT_RECIPE,
+  SHEET_RECIPE,
+  EASEL_RECIPE,
+  SHARED_FILE_RECIPE,
+];
 
 /** Keys and pages are called as one likes, a room's title as the room. By any other thing's name people know what it is. */
 async function mayBeCalled(deal: Deal, thing: ItemDocument, name: string): Promise<boolean> {

@@ -35,12 +35,12 @@ defineFunction('buyFromVantora', async (purchase, { signedIn, platform, read }) 
   const { request, dbKindFrom, dbIdFrom } = purchase;
   const vendor = dbKindFrom === 'npcs' && dbIdFrom ? await read(documents.npcs().at(dbIdFrom)) : undefined;
   const order = { by: uid, reason: 'vendor', about: vendor?.name ?? '', request } as const;
-  await settle(platform.documents, order, (deal) =>
+  return settle(platform.documents, order, (deal) =>
     dbKindFrom === 'npcs' ? buyFromVendor(deal, uid, purchase) : buyFromWorld(deal, uid, purchase),
   );
 });
 
-async function buyFromVendor(deal: Deal, uid: string, purchase: Purchase): Promise<void> {
+async function buyFromVendor(deal: Deal, uid: string, purchase: Purchase): Promise<ItemDocument> {
   const { dbIdFrom, quantity, cost } = purchase;
   const npc = (await deal.get(documents.npcs().at(dbIdFrom!).path)) as NpcDialog | undefined;
   if (!npc?.owner) throw new HttpFault(404, 'There is no such vendor.');
@@ -51,14 +51,15 @@ async function buyFromVendor(deal: Deal, uid: string, purchase: Purchase): Promi
   if (!lot) throw new Refusal('soldOut');
   const price = Number(lot.cost) || 0;
   checkPrice(price, quantity, cost);
-  await moveItem(deal, stock, await bagIn(deal, uid), id, quantity);
-  if (price === 0) return;
+  const bought = await moveItem(deal, stock, await bagIn(deal, uid), id, quantity);
+  if (price === 0) return bought;
   await pay(deal, person(uid), person(npc.owner), cost, npc.purchaseToken || known.currency);
   await countEarnings(deal, { kind: 'npc', id: dbIdFrom! }, cost);
+  return bought;
 }
 
 /** Post-its, keys and documents, for people and companies. They are the default world's, wherever one buys them. */
-async function buyFromWorld(deal: Deal, uid: string, purchase: Purchase): Promise<void> {
+async function buyFromWorld(deal: Deal, uid: string, purchase: Purchase): Promise<ItemDocument> {
   const { idFrom, token, quantity, cost } = purchase;
   const buyer: Account = { kind: purchase.kindTo, id: purchase.idTo };
   const store = storeOf(buyer, idFrom);
@@ -69,7 +70,7 @@ async function buyFromWorld(deal: Deal, uid: string, purchase: Purchase): Promis
   if (!price) throw new HttpFault(404, 'This is not for sale here.');
   checkPrice(price, quantity, cost);
   await pay(deal, buyer, world(DEFAULT_WORLD), cost);
-  await makeItem(deal, world(DEFAULT_WORLD), store, recipe.toItem().storedForm(), quantity);
+  return makeItem(deal, world(DEFAULT_WORLD), store, recipe.toItem().storedForm(), quantity);
 }
 
 /** Whoever saw another price is asked again. */

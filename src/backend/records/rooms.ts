@@ -1,16 +1,32 @@
-import { GeoPoint, getDocs, orderBy, query, setDoc, startAfter, endBefore } from 'firebase/firestore';
+import { GeoPoint, getDocs, orderBy, query, startAfter, endBefore } from 'firebase/firestore';
+import type { MapPoint } from '../../model/map-point';
 import type { DeliveredRoom, RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import { documents, realtimePaths } from '../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../references';
-import { deleteDocument } from '../step';
+import { deleteDocument, setDocument, watchFound } from '../step';
 import type { Context } from './context';
 
 type WithId = Pick<RoomRecord, 'id'>;
+interface Position {
+  lat: number;
+  lng: number;
+}
 
 /** Rooms, who is in them, and the map they stand on. */
 export function roomOperations({ backend, rooms }: Context) {
   const room = (id: string) => documentRef(backend, documents.rooms().at(id));
+  /**
+   * Within a hundredth of a degree of latitude. The store orders places by latitude and then by longitude, so the
+   * longitude narrows nothing but the edges: whoever draws them leaves out what is far away.
+   */
+  const plotsNear = (event: string, { lat, lng }: Position) =>
+    query(
+      collectionRef(backend, documents.mapPoints(event)),
+      orderBy('location'),
+      startAfter(new GeoPoint(lat - 0.01, lng + 0.01)),
+      endBefore(new GeoPoint(lat + 0.01, lng - 0.01)),
+    );
 
   return {
     getRoom: room,
@@ -26,7 +42,10 @@ export function roomOperations({ backend, rooms }: Context) {
 
     addVideoToRoomList(roomId: string, video: string): Promise<void> {
       const date = Date.now();
-      return setDoc(documentRef(backend, documents.roomVideos(roomId).at(date)), { video, date });
+      return setDocument(backend, documentRef(backend, documents.roomVideos(roomId).at(date)), {
+        video,
+        date,
+      });
     },
     getVideoToRoomList: (roomId: string) => collectionRef(backend, documents.roomVideos(roomId)),
     getRoomIASnapshot: (taskId: string) => documentRef(backend, documents.mediaTasks().at(taskId)),
@@ -37,18 +56,21 @@ export function roomOperations({ backend, rooms }: Context) {
     getRoomUserDailyPresence: (roomId: string) => realtimeRef(backend, realtimePaths.dailyPresence(roomId)),
 
     getMapPointsRef: (event: string) => collectionRef(backend, documents.mapPoints(event)),
-    /**
-     * The plots within a hundredth of a degree of latitude. The store orders places by latitude and then by
-     * longitude, so the longitude narrows nothing but the edges: whoever draws them leaves out what is far away.
-     */
-    getMapPoints: (event: string, { lat, lng }: { lat: number; lng: number }) =>
-      getDocs(
-        query(
-          collectionRef(backend, documents.mapPoints(event)),
-          orderBy('location'),
-          startAfter(new GeoPoint(lat - 0.01, lng + 0.01)),
-          endBefore(new GeoPoint(lat + 0.01, lng - 0.01)),
-        ),
+    /** The plots round about a place. */
+    getMapPoints: (event: string, at: Position) => getDocs(plotsNear(event, at)),
+    /** Tells the same plots as they are, now and whenever one of them changes. */
+    watchMapPoints: (
+      event: string,
+      at: Position,
+      told: (plots: MapPoint[]) => void,
+      failed: (error: Error) => void,
+    ) =>
+      watchFound(
+        backend,
+        documents.mapPoints(event),
+        plotsNear(event, at),
+        ({ docs }) => told(docs.flatMap((plot) => plot.data() ?? [])),
+        failed,
       ),
   };
 }

@@ -1,4 +1,5 @@
 import type { Wording } from '../../model/texts/wording';
+import type { ItemDocument } from '../../model/item';
 import type { Reason } from '../../model/ledger';
 import { done, get, json, post, text } from './declare';
 import {
@@ -107,8 +108,8 @@ export const walletFunctions = {
     },
     done,
   ),
-  /** A transfer that the receiver pays for in the platform's currency. */
-  buyFromVantora: post({ ...transfer, cost: number }, done),
+  /** A transfer that the receiver pays for in the platform's currency. Answers with the thing as the buyer has it. */
+  buyFromVantora: post({ ...transfer, cost: number }, json<ItemDocument>()),
   /** The payment provider's token stands for the card. */
   buyZintels: post(
     { token: words, holder: words, brand: words, quantity: count, ...wallet, request },

@@ -5,7 +5,8 @@ import type { Takes } from '../services/takes';
 
 declare module '../kit/openers/screens' {
   interface Screens {
-    registerSocialModal: Nothing;
+    /** On its half for logging in, or on that for signing up. */
+    registerSocialModal: Partial<Takes<'loginTab'>>;
     /** Offers the `object`’s avatar, or the way to make one. */
     noAvatarModal: Partial<Takes<'object'>>;
     redrawAvatar: Partial<Takes<'object'>>;

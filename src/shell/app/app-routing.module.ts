@@ -66,6 +66,13 @@ export const routes: Routes = [
     data: { frame: 'plain' },
   },
   {
+    path: 'userprofile',
+    title: 'PROFILE',
+    loadComponent: async () => (await import('../profile/profile-page.component')).ProfilePageComponent,
+    canActivate: [backendReady],
+    data: { frame: 'site' },
+  },
+  {
     path: 'social',
     title: 'FEED_PAGE',
     loadComponent: async () => (await import('../social/social.component')).SocialComponent,

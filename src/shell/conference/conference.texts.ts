@@ -25,6 +25,12 @@ export const texts = addTexts({
   },
   LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
   STAY: { pt: 'Ficar', es: 'Quedarme', en: 'Stay' },
+  TAKE_PART: { pt: 'Participar', es: 'Participar', en: 'Take part' },
+  TAKE_PART_TEXT: {
+    pt: 'Assistir, todo mundo pode. Com uma conta você também guarda atividades na agenda, tem celular e bolsa.',
+    es: 'Mirar puede todo el mundo. Con una cuenta también guardas actividades en tu agenda y tienes celular y bolso.',
+    en: 'Everybody may watch. With an account you can also keep activities in your agenda, and have a phone and a bag.',
+  },
   MY_ACCOUNT: { pt: 'Minha conta', es: 'Mi cuenta', en: 'My account' },
 
   // Meetings.
@@ -91,11 +97,6 @@ export const texts = addTexts({
   DOOR_IN: { pt: 'Participar', es: 'Participar', en: 'Join in' },
 
   // Events and their activities.
-  AGENDA_NOTHING_PLANNED: {
-    pt: 'Nada marcado por enquanto.',
-    es: 'Nada previsto por ahora.',
-    en: 'Nothing planned at the moment.',
-  },
   AGENDA_NOW: { pt: 'Agora', es: 'Ahora', en: 'Now' },
   AGENDA_NEXT: { pt: 'A seguir', es: 'A continuación', en: 'Coming up' },
   AGENDA_OLD: { pt: 'Já aconteceu', es: 'Ya pasó', en: 'Earlier' },

@@ -4,7 +4,9 @@ import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import { EmptyComponent } from '../kit/states/empty.component';
-import { AppDataService } from '../services/app-data.service';
+import { askLink } from '../host/core/decoration-link';
+import { Page } from '../services/page';
+import { editsHere } from '../services/rights';
 import { TranslateModule } from '../texts/translate.module';
 import './popup/popup.texts';
 
@@ -28,6 +30,11 @@ import './popup/popup.texts';
             [src]="address | safe"
           ></iframe>
           <div class="actions">
+            @if (decoration() && editsHere(page.state)) {
+              <button type="button" class="button" (click)="changeLink(address)">
+                <kit-icon name="link" />{{ 'SUB_ROOM_LINK' | translate }}
+              </button>
+            }
             <button type="button" class="button" [attr.aria-pressed]="size()" (click)="toggleSize()">
               <kit-icon [name]="size() ? 'window' : 'fullScreen'" />
               {{ (size() ? 'LINK_SMALL' : 'LINK_LARGE') | translate }}
@@ -58,7 +65,10 @@ export class ExternalLinkModal implements OnDestroy {
   protected readonly name = signal('');
   /** It fills the window, until the user wants it small again. */
   protected readonly size = signal(false);
-  private readonly state = inject(AppDataService);
+  /** What of the room has been clicked, where that is one of its own decorations. */
+  protected readonly decoration = signal('');
+  protected readonly editsHere = editsHere;
+  protected readonly page = inject(Page);
   private readonly openers = inject(Openers);
   private readonly end = this.openers.register('externalLinkModalClick', () => this.change());
 
@@ -70,19 +80,28 @@ export class ExternalLinkModal implements OnDestroy {
     this.size.update((isLarge) => !isLarge);
   }
 
+  protected async changeLink(before: string): Promise<void> {
+    const link = await askLink({ id: this.decoration(), link: before }, this.page);
+    if (link !== undefined) this.link.set(safeUrl(link));
+  }
+
   /** The room's own film comes back. */
   protected close(): void {
     this.link.set(undefined);
-    const { x = 0, y = 0 } = this.state.instagramUser?.position ?? {};
-    Object.assign(this.state, { target: { x: Number(x), y: Number(y) }, stream: '' });
+    const { state } = this.page;
+    const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
+    Object.assign(state, { target: { x: Number(x), y: Number(y) }, stream: '' });
     void this.openers.open('youtubeReload');
   }
 
   /** Takes the page that was handed over. Some want to know who looks at them. */
   private change(): void {
-    const { link, name = '' } = (this.state.param ?? {}) as { link?: unknown; name?: string };
-    this.state.param = null;
-    const uid = this.state.instagramUser?.uid ?? '';
+    const { state } = this.page;
+    const { link, name = '', id } = (state.param ?? {}) as { link?: unknown; name?: string; id?: string };
+    state.param = null;
+    const uid = state.instagramUser?.uid ?? '';
+    const isDecoration = state.room?.roomObjects?.some(({ objectId }) => objectId === id);
+    this.decoration.set((isDecoration && id) || '');
     this.link.set(safeUrl(typeof link === 'string' ? link.replaceAll('{uid}', uid) : undefined));
     this.name.set(name);
   }

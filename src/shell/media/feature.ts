@@ -3,7 +3,8 @@ import type { Takes } from '../services/takes';
 import type { Nothing } from '../kit/openers/screens';
 
 interface Page {
-  param: { link: string; name?: string; key?: string };
+  /** `id`: the decoration that shows it. */
+  param: { link: string; name?: string; key?: string; id?: string };
 }
 
 declare module '../kit/openers/screens' {

@@ -10,6 +10,16 @@ export const texts = addTexts({
   },
   PROFILE_FIGURE: { pt: 'Mudar minha figura', es: 'Cambiar mi figura', en: 'Change my figure' },
   PROFILE_POINTS: { pt: 'pontos', es: 'puntos', en: 'points' },
+  PROFILE_OWN_PAGE: {
+    pt: 'Abrir em uma página própria',
+    es: 'Abrir en una página propia',
+    en: 'Open on a page of its own',
+  },
+  PROFILE_NO_ACCOUNT: {
+    pt: 'Aqui ficam os seus dados, assim que você tiver uma conta.',
+    es: 'Aquí están tus datos, en cuanto tengas una cuenta.',
+    en: 'Your details will be here once you have an account.',
+  },
   PROFILE_INCOMPLETE: {
     pt: 'Um perfil completo vale 100 pontos.',
     es: 'Un perfil completo vale 100 puntos.',

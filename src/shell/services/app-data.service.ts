@@ -38,6 +38,8 @@ export class AppDataService {
   admin = false;
   containerWallet = false;
   declare eventToGo?: EventDocument;
+  /** The half on which the next login dialog opens. */
+  declare loginTab?: 'login' | 'register' | undefined;
 
   // Device, page and input
   android = false;

@@ -113,7 +113,7 @@ export class WalletService {
     return call('transferToken', questionOf({ ...transfer, quantity: quantity * 0.000000001, item: null }));
   }
 
-  makePurchaseTransfer(transfer: Transfer, cost: number): Promise<void> {
+  makePurchaseTransfer(transfer: Transfer, cost: number): Promise<ItemDocument> {
     return call('buyFromVantora', { ...questionOf(transfer), cost });
   }
 

@@ -11,6 +11,12 @@ export default addTexts({
   BAR_RECEPTION: { pt: 'Ir para a recepção', es: 'Ir a la recepción', en: 'Go to reception' },
   BAR_STREET: { pt: 'Ir a uma rua', es: 'Ir a una calle', en: 'Go to a street' },
   BAR_PROGRAMME: { pt: 'Programação', es: 'Programa', en: 'What’s on' },
+  AGENDA_NOTHING_PLANNED: {
+    pt: 'Nada marcado por enquanto.',
+    es: 'Nada previsto por ahora.',
+    en: 'Nothing planned at the moment.',
+  },
+  BAR_SHOP: { pt: 'Loja de escritório', es: 'Tienda de oficina', en: 'Office shop' },
   BAR_MAP: { pt: 'Abrir o mapa', es: 'Abrir el mapa', en: 'Open the map' },
   BAR_OFFICE: { pt: 'Escritório da empresa', es: 'Oficina de la empresa', en: 'Company office' },
   BAR_AROUND: { pt: 'Ver a rua em volta', es: 'Ver la calle alrededor', en: 'See the street outside' },

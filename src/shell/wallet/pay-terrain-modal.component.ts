@@ -8,6 +8,7 @@ import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
+import { roomAddress } from '../services/address';
 import { AppDataService } from '../services/app-data.service';
 import { reasonOf, refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
@@ -82,9 +83,12 @@ export class PayTerrainModalComponent implements OnDestroy {
         text: this.texts.instant('PURCHASE_TERRAIN_MODAL_09'),
         confirm: this.texts.instant('PLOT_ENTER'),
       });
-      location.assign(`/gameevent/${encodeURIComponent(event)}?room=${encodeURIComponent(room)}`);
+      location.assign(roomAddress(event, room));
     } catch (error) {
-      const why = reasonOf(error) && refusalText(error, this.texts);
+      const reason = reasonOf(error);
+      // Somebody was quicker: there is nothing left to pay for.
+      if (reason === 'taken') this.openers.close('payTerrainModal');
+      const why = reason && refusalText(error, this.texts);
       await this.dialogs.fail(why || this.texts.instant('PURCHASE_TERRAIN_MODAL_10'));
     }
   }

@@ -83,6 +83,8 @@ export class GameUserLoginModalComponent {
 
   protected opened(): void {
     this.appData.tiping = true;
+    if (this.appData.loginTab) this.login = this.appData.loginTab === 'login';
+    this.appData.loginTab = undefined;
     this.focusField();
   }
 

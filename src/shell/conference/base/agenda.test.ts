@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { nextOf } from '../programme';
+import { nextOf } from '../../services/programme';
 import { activitiesAt } from './agenda';
 import { longToDate } from '../../services/date-text';
 

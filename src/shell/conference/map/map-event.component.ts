@@ -21,13 +21,13 @@ import type { Host } from '../../host/core/host';
 import { screenWithoutWorld } from '../../host/core/world-screen';
 import { WorldScreenComponent } from '../../host/screen/world-screen.component';
 import { copyAddress } from '../../host/toolbar/actions';
-import { openContacts } from '../../services/open-contacts';
 import { WorldBarComponent } from '../../host/toolbar/world-bar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { mapAddress, roomAddress } from '../../services/address';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
+import { AccountComponent } from '../base/account.component';
 import '../conference.texts';
 import { checkCookie } from '../base/cookies';
 import { buyPlot, enterPlot } from './enter-plot';
@@ -51,6 +51,7 @@ const LOCATING = 5000;
 @Component({
   selector: 'mapEvent',
   imports: [
+    AccountComponent,
     FormsModule,
     IconComponent,
     LoadingComponent,
@@ -67,7 +68,6 @@ const LOCATING = 5000;
 export class MapEventComponent implements OnDestroy {
   protected readonly page = inject(Page);
   protected readonly screen = screenWithoutWorld();
-  protected readonly openContacts = openContacts;
   protected readonly shown = signal(false);
   protected readonly failed = signal(false);
   /** The centre that was shown last. */
@@ -75,6 +75,7 @@ export class MapEventComponent implements OnDestroy {
   private map?: GroundMap;
   private plots?: Plots;
   private asked?: Position;
+  private unwatch = () => {};
   private host?: Host;
   private timer = 0;
   private readonly zone = inject(NgZone);
@@ -90,6 +91,7 @@ export class MapEventComponent implements OnDestroy {
 
   ngOnDestroy(): void {
     window.clearTimeout(this.timer);
+    this.unwatch();
     this.map?.remove();
   }
 
@@ -191,27 +193,32 @@ export class MapEventComponent implements OnDestroy {
         const position = { latitude: latlng.lat, longitude: latlng.lng };
         void this.page.open.open('editRoomModal', { param: { kind: 'editMap', position } });
       });
-      map.on('moveend', () => void this.searchNewPoints(map.getCenter()));
+      map.on('moveend', () => this.searchNewPoints(map.getCenter()));
       this.map = map;
       this.plots = new Plots(leaflet, map, {
         label: (plot) => this.label(plot),
         chosen: (plot) =>
           this.zone.run(() => void (plot.owner ? enterPlot(plot, this.page) : buyPlot(plot, this.page))),
       });
-      void this.searchNewPoints(this.position!);
+      this.searchNewPoints(this.position!);
     });
     this.shown.set(true);
   }
 
-  private async searchNewPoints(point: Position): Promise<void> {
+  /** Shows the plots round about, and whatever becomes of them as long as one stays there. */
+  private searchNewPoints(point: Position): void {
     if (this.asked && isNear({ location: { latitude: point.lat, longitude: point.lng } }, this.asked)) return;
     this.asked = point;
-    try {
-      this.plots?.show(await this.pointsAround(point));
-    } catch (error) {
-      this.asked = undefined;
-      console.warn('The plots round about could not be read.', error);
-    }
+    this.unwatch();
+    this.unwatch = this.page.backend.watchMapPoints(
+      String(this.page.state.event?.id),
+      { lat: point.lat, lng: point.lng },
+      (plots) => this.plots?.show(plots.map((plot) => asRead(plot))),
+      (error) => {
+        this.asked = undefined;
+        console.warn('The plots round about could not be read.', error);
+      },
+    );
   }
 
   private async pointsAround({ lat, lng }: Position): Promise<MapPoint[]> {

@@ -1,5 +1,6 @@
 import type { Host } from '../../host/core/host';
 import { knock } from '../../host/requests/knock';
+import { isEmpty, writeToKeeper } from '../../host/requests/nobody-in';
 import { isGuest } from '../../../model/ids';
 import { runsHere } from '../../services/rights';
 import '../conference.texts';
@@ -16,13 +17,16 @@ export async function lockedRoomControl(host: AtDoor): Promise<void> {
 async function popUpLockedRoom(host: AtDoor): Promise<void> {
   const { dialogs, open, state, text, toasts } = host;
   const ring = async (name?: string) => {
+    let isAlone: boolean;
     try {
       await knock(host, name);
+      isAlone = await isEmpty(host);
     } catch (error) {
       console.error('Nobody heard the knock.', error);
       return text('ASK_FAULT');
     }
-    toasts.show(text('DOOR_RANG'), 'bell');
+    if (isAlone) void writeToKeeper(host);
+    else toasts.show(text('DOOR_RANG'), 'bell');
     return undefined;
   };
   const title = text('DOOR_LOCKED');

@@ -1,29 +1,23 @@
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { placesIn, type RoomRecord } from '../../../model/room';
-import { cssUrl } from '../../../model/safe-url';
 import type { Host } from '../../host/core/host';
 import { screenWithoutWorld } from '../../host/core/world-screen';
 import { WorldScreenComponent } from '../../host/screen/world-screen.component';
 import { copyAddress } from '../../host/toolbar/actions';
-import { openContacts } from '../../services/open-contacts';
 import { WorldBarComponent } from '../../host/toolbar/world-bar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { expectBroadcast } from '../../kit/media/film.directive';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
-import { dashboardAddress, readAddress, speakerAddress } from '../../services/address';
 import { agrees } from '../../services/agree';
-import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
-import { addToCalendar, hoursOf } from '../base/agenda';
+import { addToCalendar } from '../base/agenda';
+import { agendaPage } from '../base/agenda-page';
 import { AskAllComponent } from '../base/ask-all.component';
-import { clock } from '../base/clock';
-import { checkCookie } from '../base/cookies';
-import { liveRecord } from '../base/live-record';
-import { photoOf } from '../base/photo';
+import { AccountComponent } from '../base/account.component';
 import '../conference.texts';
 import { roomWithPlace } from './free-room';
 import { StageComponent } from './stage.component';
@@ -32,6 +26,7 @@ import { StageComponent } from './stage.component';
 @Component({
   selector: 'speakerRoom',
   imports: [
+    AccountComponent,
     AskAllComponent,
     AvatarComponent,
     EmptyComponent,
@@ -46,51 +41,34 @@ import { StageComponent } from './stage.component';
   styleUrls: ['../base/page.css', './speaker-room.component.css'],
 })
 export class SpeakerRoomComponent {
-  protected readonly page = inject(Page);
+  protected readonly agenda = agendaPage('activity');
+  protected readonly page = this.agenda.page;
+  protected readonly speaker = this.agenda.shown;
+  protected readonly dashboardEvent = this.agenda.event;
   protected readonly speakerRoom = screenWithoutWorld('speakerroom');
-  protected readonly openContacts = openContacts;
-  protected readonly cssUrl = cssUrl;
-  protected readonly photoOf = photoOf;
-  private readonly texts = inject(TranslationService);
-  private readonly address = readAddress(new URLSearchParams(location.search));
-  private readonly now = clock();
-  /** The activity: null where there is none. */
-  protected readonly speaker = liveRecord<EventOnAppBean>(() => documents.agenda().at(this.address.speaker));
-  protected readonly dashboardEvent = liveRecord<EventOnAppBean>(() =>
-    documents.agenda().at(this.address.evt),
-  );
-  /** The room that the page belongs to, as it was when the page was opened. */
-  protected readonly room = linkedSignal<EventOnAppBean | null | undefined, string>({
-    source: this.speaker,
-    computation: (activity, before) => before?.value || activity?.rooms?.[0]?.id || '',
-  });
-  /** The same room as it is now. */
+  /** The page's room as it is now. */
   private readonly liveRoom = signal<RoomRecord | undefined>(undefined);
   protected readonly roomVideo = computed(() => this.liveRoom()?.video ?? '');
-  protected readonly old = computed(() => this.now() > (this.speaker()?.start ?? Infinity));
-  protected readonly isOver = computed(() => this.now() > (this.speaker()?.end || Infinity));
-  protected readonly when = computed(() => hoursOf(this.speaker()!, this.texts.inUse, this.now()));
+  protected readonly old = computed(() => this.agenda.now() > (this.speaker()?.start ?? Infinity));
+  protected readonly isOver = computed(() => this.agenda.now() > (this.speaker()?.end || Infinity));
+  /** Where to go on from an activity that is over or gone. */
+  protected readonly insteadOf = computed(() => {
+    const { current = [], next = [] } = this.agenda.activities() ?? {};
+    return current[0] ?? next[0];
+  });
   protected readonly looking = signal(false);
 
   constructor() {
-    checkCookie(this.page);
+    expectBroadcast();
     const { records } = this.page.backend;
     effect((onCleanup) => {
-      const room = this.room();
+      const room = this.agenda.room();
       if (room) onCleanup(records.watch(documents.rooms().at(room), (record) => this.liveRoom.set(record)));
-    });
-    effect(() => {
-      const event = this.dashboardEvent();
-      if (event) this.page.state.dashboardEvent = { ...event };
-      const activity = this.speaker();
-      if (activity) document.title = activity.name;
     });
   }
 
-  protected readonly getLink = (host: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> => {
-    const { evt, speaker } = this.address;
-    return copyAddress(host, speakerAddress(host.state.event?.id, evt, speaker), 'LINK_COPIED');
-  };
+  protected readonly getLink = (host: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> =>
+    copyAddress(host, this.agenda.activityAddress(this.agenda.address.speaker), 'LINK_COPIED');
 
   /** Back to the event. */
   protected readonly leave = async (host: Host): Promise<void> => {
@@ -102,12 +80,8 @@ export class SpeakerRoomComponent {
       cancel: text('STAY'),
       focusConfirm: false,
     });
-    if (sure) host.go.link(this.eventAddress());
+    if (sure) host.go.link(this.agenda.eventAddress());
   };
-
-  protected eventAddress(): string {
-    return dashboardAddress(this.page.state.event?.id ?? this.address.event, this.address.evt);
-  }
 
   protected addToCalendar(activity: EventOnAppBean): void {
     void addToCalendar(activity, this.page);
@@ -132,7 +106,7 @@ export class SpeakerRoomComponent {
           return record ? (record.roomLimit ?? placesIn(record)) : 0;
         },
       );
-      const event = String(state.event?.id ?? this.address.event);
+      const event = String(state.event?.id ?? this.agenda.address.event);
       if (room) go.link(`/welcome?${new URLSearchParams({ event, room })}`);
       else await dialogs.ask({ title: text('TALK_FULL'), text: text('TALK_FULL_TEXT') });
     } catch (error) {

@@ -9,7 +9,7 @@ import type { TranslationService } from '../../texts/translation.service';
 import { bindKey } from './bind-key';
 import { makeCharacter } from './character';
 import type { ItemDesk } from './item-desk';
-import { linkFrom } from './link-from';
+import { linkFrom } from '../../services/link-from';
 
 type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back';
 

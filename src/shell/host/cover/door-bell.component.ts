@@ -5,6 +5,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 import { runsHere } from '../../services/rights';
 import { knock } from '../requests/knock';
+import { isEmpty, writeToKeeper } from '../requests/nobody-in';
 import './door-bell.texts';
 
 /** Whoever heard the bell has had time to answer. */
@@ -46,6 +47,10 @@ export class DoorBellComponent implements DoCheck, OnDestroy {
     this.words.set('BELL_RANG');
     try {
       await knock(this.host());
+      if (await isEmpty(this.host())) {
+        this.words.set('BELL');
+        return await writeToKeeper(this.host());
+      }
       this.timer = setTimeout(() => this.words.set('BELL'), PATIENCE);
     } catch (error) {
       console.error('The bell did not ring.', error);

@@ -13,6 +13,13 @@ export const texts = addTexts({
     es: 'Sonó. Espera a que alguien abra.',
     en: 'It rang. Wait for someone to let you in.',
   },
+  BELL_EMPTY: { pt: 'Não há ninguém na sala', es: 'No hay nadie en la sala', en: 'Nobody is in the room' },
+  BELL_EMPTY_TEXT: {
+    pt: 'Ninguém ouviria a campainha. Espere aqui até alguém chegar, ou volte mais tarde.',
+    es: 'Nadie oiría el timbre. Espera aquí hasta que llegue alguien, o vuelve más tarde.',
+    en: 'Nobody would hear the bell. Wait here until somebody comes, or come back later.',
+  },
+  BELL_WRITE: { pt: 'Escrever para', es: 'Escribir a', en: 'Write to' },
   BELL_FAULT: {
     pt: 'A campainha não tocou. Tente de novo.',
     es: 'El timbre no sonó. Inténtalo de nuevo.',

@@ -4,6 +4,7 @@ import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
 import { agrees } from '../../services/agree';
 import { asWritten } from '../../services/names';
+import { runsHere } from '../../services/rights';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
 import type { Toast } from '../../kit/toasts/toasts.service';
@@ -111,9 +112,12 @@ roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) =>
 
 roomReactions.on('roomChange', async ({ senderName, message, link }, { state, backend, open }) => {
   const meeting = { meetingName: senderName, meetingObjective: message, locked: Boolean(link) };
-  void backend.rooms
-    .change(state.room!, meeting)
-    .catch((error: unknown) => console.warn('The meeting was not stored.', error));
+  // Whoever looks after the room stores it for all.
+  if (runsHere(state))
+    void backend.rooms
+      .change(state.room!, meeting)
+      .catch((error: unknown) => console.warn('The meeting was not stored.', error));
+  else backend.rooms.take(state.room!, meeting);
   await open.open('meetingRoomChangeForm');
 });
 

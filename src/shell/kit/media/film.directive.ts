@@ -2,6 +2,14 @@ import { Directive, effect, ElementRef, inject, input } from '@angular/core';
 
 const LIST = 'application/vnd.apple.mpegurl';
 
+const playsLists = (player: HTMLVideoElement) => player.canPlayType(LIST) !== '';
+const fetchPlayer = () => import('hls.js');
+
+/** Pages that are there for a broadcast fetch what plays it while they find out which, where the browser can't. */
+export function expectBroadcast(): void {
+  if (!playsLists(document.createElement('video'))) fetchPlayer().catch(() => undefined);
+}
+
 /** The film's address. Broadcasts come as a list of pieces, which some browsers don't play by themselves. */
 @Directive({ selector: 'video[film]' })
 export class FilmDirective {
@@ -11,7 +19,7 @@ export class FilmDirective {
     const { nativeElement: player } = inject<ElementRef<HTMLVideoElement>>(ElementRef);
     effect((onCleanup) => {
       const address = this.film();
-      if (!/\.m3u8\b/i.test(address) || player.canPlayType(LIST)) {
+      if (!/\.m3u8\b/i.test(address) || playsLists(player)) {
         player.src = address;
         return;
       }
@@ -21,7 +29,7 @@ export class FilmDirective {
         isOver = true;
         end();
       });
-      import('hls.js').then(
+      fetchPlayer().then(
         ({ default: Stream }) => {
           if (isOver) return;
           const stream = new Stream();

@@ -1,10 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { fileAddress, type WalletTransaction } from '../../../catalogue';
+import type { WalletTransaction } from '../../../catalogue';
 import type { CompanyWorker } from '../../../model/company';
 import { DEFAULT_WORLD, platform } from '../../../model/platform';
-import { connectedBackend } from '../../services/backend';
-import { reasonOf, refusalText } from '../../services/refusals.texts';
 import { WalletService, type Transfer } from '../../services/wallet.service';
+import { whileMoving } from '../../services/while-moving';
 import { TranslationService } from '../../texts/translation.service';
 import type { TextKey } from '../../texts/keys';
 import { Office } from '../office';
@@ -25,7 +24,6 @@ export class CompanyWallet {
   private readonly office = inject(Office);
   private readonly wallets = inject(WalletService);
   private readonly texts = inject(TranslationService);
-  private readonly movingPicture = fileAddress(connectedBackend().config, 'gameImages/transfer.gif');
   private of = '';
 
   /** Makes sure of the company's wallet, and reads what is in it. */
@@ -168,22 +166,9 @@ export class CompanyWallet {
   }
 
   private async move(work: () => Promise<unknown>, [busy, done, failed]: [TextKey, TextKey, TextKey]) {
-    const { dialogs } = this.office.page;
-    const waiting = dialogs.show({
-      title: this.text('SHOP_WAIT'),
-      text: this.text(busy),
-      picture: { src: this.movingPicture },
-      confirm: null,
-      locked: true,
-    });
-    try {
-      await work();
-      waiting.end();
-      void dialogs.succeed(this.text(done));
-    } catch (error) {
-      waiting.end();
-      void dialogs.fail(reasonOf(error) ? refusalText(error, this.texts) : this.text(failed));
-    }
+    const { page } = this.office;
+    const fault = await whileMoving(page, { title: 'SHOP_WAIT', text: busy, failed }, work);
+    void (fault ? page.dialogs.fail(fault) : page.dialogs.succeed(this.text(done)));
     await this.getWalletContents().catch(() => this.state.set('failed'));
   }
 }

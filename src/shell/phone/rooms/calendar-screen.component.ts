@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
+import { dashboardAddress, speakerAddress } from '../../services/address';
 import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -10,6 +11,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { liveList } from '../../services/live-list';
+import { gotoProgramme } from '../../services/programme';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
@@ -63,6 +65,11 @@ import { when } from '../when';
         </phone-list>
       }
       <div class="foot" foot>
+        @if (phone.host.state.room?.company) {
+          <button type="button" class="button wide" (click)="gotoProgramme(phone.host)">
+            <kit-icon name="live" />{{ 'BAR_PROGRAMME' | translate }}
+          </button>
+        }
         <button type="button" class="button wide" (click)="phone.host.open.open('calendarModal')">
           <kit-icon name="calendar" />{{ 'AGENDA_HOUSE' | translate }}
         </button>
@@ -73,6 +80,7 @@ import { when } from '../when';
   styles: '.past { opacity: 0.72; }',
 })
 export class CalendarScreenComponent {
+  protected readonly gotoProgramme = gotoProgramme;
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly chosen = liveList(documents.calendar(this.phone.uid));
@@ -114,9 +122,8 @@ export class CalendarScreenComponent {
       text: text('FAVORITE_ROOM_SCREEN_10'),
     });
     if (!confirmed) return;
-    const world = encodeURIComponent(String(state.event?.id));
-    const query = new URLSearchParams(father ? { evt: father, speaker: id } : { evt: id });
-    go.link(`/${father ? 'speakerroom' : 'eventdashboard'}/${world}?${query}`);
+    const world = state.event?.id;
+    go.link(father ? speakerAddress(world, father, id) : dashboardAddress(world, id));
   }
 
   protected async delete({ id }: EventOnAppBean): Promise<void> {

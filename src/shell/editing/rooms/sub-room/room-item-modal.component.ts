@@ -6,18 +6,17 @@ import { isGuest } from '../../../../model/ids';
 import { itemOf } from '../../../../model/item';
 import { copyOf } from '../../../../model/merge';
 import { safeUrl } from '../../../../model/safe-url';
+import { askLink } from '../../../host/core/decoration-link';
 import { editsHere } from '../../../services/rights';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Openers } from '../../../kit/openers/openers.service';
 import { AppDataService } from '../../../services/app-data.service';
 import { CompanyService } from '../../../services/company.service';
+import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
-import '../../media/media.texts';
 import '../../things/notes/notes.texts';
-import { linkFrom } from '../../things/link-from';
 
 /** The world page knows by it that the shell's broadcasts mean another world. */
 const FRAME = 'roomItemFrame';
@@ -75,7 +74,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
   private readonly state = inject(AppDataService);
   private readonly backend = inject(CompanyService);
   private readonly openers = inject(Openers);
-  private readonly dialogs = inject(Dialogs);
+  private readonly page = inject(Page);
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
   private unwatch: (() => void)[] = [];
@@ -141,28 +140,12 @@ export class RoomItemModal implements OnInit, OnDestroy {
     void this.openers.open('containerModal', { object: null });
   }
 
-  protected async askLink(): Promise<void> {
-    await this.dialogs.ask({
-      title: this.texts.instant('SUB_ROOM_LINK'),
-      inputs: [
-        { name: 'link', label: this.texts.instant('MEDIA_ADDRESS'), kind: 'url', value: this.shown.link },
-      ],
-      confirm: this.texts.instant('SAVE'),
-      cancel: this.texts.instant('CANCEL'),
-      work: ({ link }) => this.saveLink(String(link ?? '')),
-    });
-  }
-
   /** The decoration shows a page instead of its room; without an address the room again. */
-  private async saveLink(text: string): Promise<string | void> {
-    const link = linkFrom(text);
-    if (link === undefined) return this.texts.instant('LINK_WRONG');
-    const room = this.state.room!;
-    const roomObjects = (room.roomObjects ?? []).map((object) =>
-      object.objectId === this.shown.id ? { ...object, param: { ...object.param, link } } : object,
-    );
-    await this.backend.rooms.change(room, { roomObjects });
-    await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } as { room: string } });
+  protected async askLink(): Promise<void> {
+    const { id, link: before } = this.shown;
+    const link = await askLink({ id: id!, link: before }, this.page);
+    if (link !== undefined)
+      await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } as { room: string } });
   }
 
   /** Pages that things in there lead to. */

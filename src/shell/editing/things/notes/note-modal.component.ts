@@ -7,60 +7,27 @@ import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Openers } from '../../../kit/openers/openers.service';
 import { Toasts } from '../../../kit/toasts/toasts.service';
 import { AppDataService } from '../../../services/app-data.service';
+import { DeskShelfComponent } from '../../../services/desk/shelf.component';
+import type { DeskThing } from '../../../services/desk/things';
 import { CompanyService } from '../../../services/company.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { freeSpot } from '../free-spot';
-import { noteItem, NOTES, type NoteKind, type NotePlace } from './note';
+import { noteItem, type NotePlace } from './note';
 import './notes.texts';
 import { giveWay, spotOnTable } from './table-spots';
 
 /** Puts a note or a new shared document into the present room, or into the small one that is looked at. */
 @Component({
   selector: 'note-modal',
-  imports: [ModalComponent, TranslateModule],
+  imports: [DeskShelfComponent, ModalComponent, TranslateModule],
   template: `
     <kit-modal id="noteModal" [heading]="'NOTE_WHICH' | translate">
-      <div class="sheet-body">
-        @for (kind of kinds; track kind.id) {
-          <button type="button" [id]="kind.id + number" (click)="make(kind)">
-            <img alt="" width="50" height="50" [src]="kind.picture" />
-            {{ kind.text | translate }}
-          </button>
-        }
-      </div>
+      <desk-shelf [stamp]="number" (chosen)="make($event)" />
     </kit-modal>
-  `,
-  styles: `
-    .sheet-body {
-      display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(5.5rem, 1fr));
-    }
-
-    button {
-      display: grid;
-      justify-items: center;
-      gap: var(--gap-2);
-      padding: var(--gap-3) var(--gap-1);
-      border: 0;
-      border-radius: var(--radius);
-      background: none;
-      color: inherit;
-      font: inherit;
-      cursor: pointer;
-    }
-
-    button:hover {
-      background: var(--surface-2);
-    }
-
-    img {
-      object-fit: contain;
-    }
   `,
 })
 export class NoteModalComponent implements OnInit, OnDestroy {
-  protected readonly kinds = NOTES;
   protected number = '';
   private room?: string;
   private readonly state = inject(AppDataService);
@@ -84,7 +51,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
     this.end();
   }
 
-  protected async make(kind: NoteKind): Promise<void> {
+  protected async make(kind: DeskThing): Promise<void> {
     const isDocument = kind.type !== undefined;
     this.openers.close('noteModal');
     const { confirmed } = await this.dialogs.ask({
@@ -101,7 +68,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
   }
 
   /** Gives a text when it did not work: what was typed stays there. */
-  private async put(kind: NoteKind, name: string): Promise<string | void> {
+  private async put(kind: DeskThing, name: string): Promise<string | void> {
     try {
       const place = await this.place();
       const link =

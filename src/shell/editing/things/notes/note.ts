@@ -2,26 +2,7 @@ import { newId } from '../../../../model/ids';
 import { ItemBean, type ItemDocument } from '../../../../model/item';
 import type { StoredPoint } from '../../../../model/spacial';
 import type { SpaceId } from '../../../../model/same-space';
-import type { TextKey } from '../../../texts/keys';
-
-/** What can be put down. Documents have the type by which the service of shared documents makes them. */
-export interface NoteKind {
-  id: string;
-  text: TextKey;
-  picture: string;
-  type?: string;
-}
-
-const picture = (name: string) => `/assets/game-ui/desk/${name}.png`;
-const shared = (name: string) => `application/vnd.google-apps.${name}`;
-
-export const NOTES: readonly NoteKind[] = [
-  { id: 'postitImg', text: 'NOTE_POSTIT', picture: picture('g31611') },
-  { id: 'docs', text: 'NOTE_TEXT', picture: picture('g31611B'), type: shared('document') },
-  { id: 'excel', text: 'NOTE_SHEET', picture: picture('g31611C'), type: shared('spreadsheet') },
-  { id: 'powerpoint', text: 'NOTE_SLIDES', picture: picture('g31611D'), type: shared('presentation') },
-  { id: 'draw', text: 'NOTE_DRAWING', picture: picture('g31611E'), type: shared('drawing') },
-];
+import type { DeskThing } from '../../../services/desk/things';
 
 export interface NotePlace {
   room: string;
@@ -38,7 +19,7 @@ const TITLE = 40;
 
 /** The thing that lies there for a note or a document: a note is read by who comes near, a document by who clicks. */
 export function noteItem(
-  { picture: thumbnail, type }: NoteKind,
+  { picture: thumbnail, type }: DeskThing,
   content: { name: string; link?: string },
   { position, ...place }: NotePlace,
 ): ItemDocument {

@@ -1,8 +1,7 @@
 import { documents } from '../../catalogue';
 import type { EventOnAppBean } from '../../model/agenda';
-import type { Page } from '../services/page';
-import { dashboardAddress } from '../services/address';
-import './conference.texts';
+import type { Page } from './page';
+import { dashboardAddress } from './address';
 
 /** What the room's company has planned that isn't over: first what is on, and of that what ends soonest. */
 export function nextOf(events: readonly EventOnAppBean[], now: number): EventOnAppBean | undefined {

@@ -1,4 +1,5 @@
-import { safeUrl } from '../../../model/safe-url';
+import { safeUrl } from '../../model/safe-url';
+import './link-from.texts';
 
 /** The address that somebody has typed, who may have left out its beginning. Empty stays empty; undefined is none. */
 export function linkFrom(typed: string): string | undefined {

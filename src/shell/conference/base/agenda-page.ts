@@ -1,0 +1,65 @@
+import { computed, effect, inject, linkedSignal, type Signal } from '@angular/core';
+import { documents } from '../../../catalogue';
+import type { EventOnAppBean } from '../../../model/agenda';
+import { cssUrl } from '../../../model/safe-url';
+import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from '../../services/address';
+import { Page } from '../../services/page';
+import { TranslationService } from '../../texts/translation.service';
+import { activitiesOf } from './activities';
+import { activitiesAt, hoursOf, type Activities } from './agenda';
+import { clock } from './clock';
+import { checkCookie } from './cookies';
+import { liveRecord } from './live-record';
+import { photoOf } from './photo';
+
+type Planned = Signal<EventOnAppBean | null | undefined>;
+
+/** What the pages of a company's agenda stand on: an event, its activities by the hour, and what is shown of them. */
+export interface AgendaPage {
+  page: Page;
+  address: HostAddress;
+  now: Signal<number>;
+  /** As it is now; null where there is none. */
+  event: Planned;
+  /** The event itself, or the activity that the address names. */
+  shown: Planned;
+  /** What is on, what comes and what has been; undefined until it has come. */
+  activities: Signal<Activities | undefined>;
+  /** When that takes place which is shown. */
+  when: Signal<string>;
+  /** The room that the page belongs to, as it was when the page was opened. */
+  room: Signal<string>;
+  photo(room?: Parameters<typeof photoOf>[0]): string;
+  eventAddress(): string;
+  activityAddress(activity: string): string;
+}
+
+export function agendaPage(of: 'event' | 'activity'): AgendaPage {
+  const page = inject(Page);
+  const texts = inject(TranslationService);
+  const address = readAddress(new URLSearchParams(location.search));
+  const now = clock();
+  const { evt, speaker } = address;
+  const event = liveRecord<EventOnAppBean>(() => documents.agenda().at(evt));
+  const shown = of === 'event' ? event : liveRecord<EventOnAppBean>(() => documents.agenda().at(speaker));
+  const all = activitiesOf(evt);
+  const room = linkedSignal<EventOnAppBean | null | undefined, string>({
+    source: shown,
+    computation: (planned, before) => before?.value || planned?.rooms?.[0]?.id || '',
+  });
+  checkCookie(page);
+  effect(() => {
+    const [present, one] = [event(), shown()];
+    if (present) page.state.dashboardEvent = { ...present };
+    if (one) document.title = one.name;
+  });
+  const world = () => page.state.event?.id ?? address.event;
+  return {
+    ...{ page, address, now, event, shown, room },
+    activities: computed(() => all() && activitiesAt(now(), all()!)),
+    when: computed(() => (shown() ? hoursOf(shown()!, texts.inUse, now()) : '')),
+    photo: (ofRoom) => cssUrl(photoOf(ofRoom)),
+    eventAddress: () => dashboardAddress(world(), evt),
+    activityAddress: (activity) => speakerAddress(world(), evt, activity),
+  };
+}

@@ -1,0 +1,283 @@
+import { Component, inject, type OnDestroy } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { functionAddress } from '../../catalogue';
+import { loadConfig } from '../../backend/config';
+import { outsideAddress } from '../../backend/records/outside-links';
+import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
+import { CurrentWorld } from '../host/core/current-world';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { FieldComponent } from '../kit/forms/field.component';
+import { Openers } from '../kit/openers/openers.service';
+import type { ScreenId } from '../kit/openers/screens';
+import { Toasts, type Toast } from '../kit/toasts/toasts.service';
+import { AccountService } from '../services/account.service';
+import { AppDataService } from '../services/app-data.service';
+import { CompanyService } from '../services/company.service';
+import { wantsToLogOut } from '../services/log-out';
+import { SiteLanguage } from '../services/site-language';
+import { WalletService } from '../services/wallet.service';
+import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
+import { dayIn, timeOf } from './birthday';
+import { pageAddress, phoneNumber } from './links';
+import { storePhoto } from './photo';
+import './profile-modal.texts';
+import './profile.texts';
+
+/** What is typed here; each is stored by itself as soon as one leaves its field. */
+const TYPED = [
+  'full_name',
+  'email',
+  'phone',
+  'bio',
+  'instagram',
+  'linkedIn',
+  'street',
+  'complement',
+] as const;
+type Typed = (typeof TYPED)[number];
+
+interface Belonging {
+  id: ScreenId;
+  text: 'PROFILE_BAG' | 'PROFILE_SKILLS' | 'PROFILE_BUY' | 'PROFILE_HISTORY';
+  open(openers: Openers): Promise<void>;
+}
+
+const BELONGINGS: readonly Belonging[] = [
+  {
+    id: 'containerModal',
+    text: 'PROFILE_BAG',
+    open: (openers) => openers.open('containerModal', { object: null }),
+  },
+  { id: 'skillsModal', text: 'PROFILE_SKILLS', open: (openers) => openers.open('skillsModal') },
+  { id: 'cardModal', text: 'PROFILE_BUY', open: (openers) => openers.open('cardModal') },
+  {
+    id: 'transactionHistoryModal',
+    text: 'PROFILE_HISTORY',
+    open: (openers) => openers.open('transactionHistoryModal'),
+  },
+];
+
+/** What the logged-in user has written about themselves, and what is theirs. */
+@Component({
+  selector: 'profile-form',
+  imports: [FormsModule, FieldComponent, TranslateModule],
+  templateUrl: './profile-form.component.html',
+  styleUrl: './profile-form.component.css',
+})
+export class ProfileFormComponent implements OnDestroy {
+  protected readonly languages: readonly [Language, string][] = [
+    ['pt', 'Português'],
+    ['es', 'Español'],
+    ['en', 'English'],
+  ];
+  protected readonly sexes = [
+    ['F', 'PROFILE_WOMAN'],
+    ['M', 'PROFILE_MAN'],
+  ] as const;
+  protected readonly values: Record<Typed, string> = {
+    full_name: '',
+    email: '',
+    phone: '',
+    bio: '',
+    instagram: '',
+    linkedIn: '',
+    street: '',
+    complement: '',
+  };
+  protected birthday = '';
+  protected readonly today = dayIn(Date.now());
+  protected fault?: { field: Typed | 'birthdate'; text: string };
+  protected sending = false;
+  private told?: Toast;
+  protected readonly appData = inject(AppDataService);
+  protected readonly texts = inject(TranslationService);
+  private readonly accounts = inject(AccountService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly language = inject(SiteLanguage);
+  private readonly openers = inject(Openers);
+  private readonly toasts = inject(Toasts);
+  private readonly records = inject(CompanyService);
+  protected readonly wallets = inject(WalletService);
+  private readonly world = inject(CurrentWorld);
+  private readonly end = this.openers.register('redrawProfile', () => void this.load());
+
+  ngOnDestroy(): void {
+    this.end();
+  }
+
+  protected get user(): UserRecord | null {
+    return this.appData.instagramUser;
+  }
+
+  /** The mail of an account that came from a social network belongs there. */
+  protected get canMailChange(): boolean {
+    return !this.user?.id;
+  }
+
+  protected get isComplete(): boolean {
+    return !!this.user && hasCompleteProfile(this.user);
+  }
+
+  protected get avatarPage(): string {
+    const room = this.appData.room?.id ?? this.user?.room;
+    return `/avatar?uid=${this.user?.uid ?? ''}${room ? `&room=${encodeURIComponent(room)}` : ''}`;
+  }
+
+  /** What else is the user's, as far as there are screens for it. */
+  protected get belongings(): readonly Belonging[] {
+    return BELONGINGS.filter(({ id }) => this.openers.knows(id));
+  }
+
+  protected pageOf(link = ''): string | undefined {
+    return outsideAddress(link);
+  }
+
+  protected async show(belonging: Belonging): Promise<void> {
+    this.openers.close('profileModal');
+    await belonging.open(this.openers);
+  }
+
+  /** Another tab may have changed it since this page was opened. */
+  async load(): Promise<void> {
+    this.fault = undefined;
+    this.fill();
+    this.wallets.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
+    await this.accounts.refresh();
+    this.fill();
+  }
+
+  /** Stores the one field, if it was changed. */
+  protected async save(field: Typed): Promise<void> {
+    const value = this.written(field);
+    this.fault = undefined;
+    if (!value && (field === 'full_name' || field === 'email')) {
+      const text = this.texts.instant(field === 'email' ? 'PROFILE_COMPONENT_18' : 'PROFILE_COMPONENT_17');
+      this.fault = { field, text: text ?? '' };
+      return;
+    }
+    this.values[field] = value;
+    if (value === (this.user?.[field] ?? '')) return;
+    await this.store({ [field]: value });
+    if (field === 'full_name') this.world.host?.world.send('updateUserStatus', { full_name: value });
+  }
+
+  protected async saveBirthday(): Promise<void> {
+    const birthdate = timeOf(this.birthday);
+    this.fault =
+      birthdate === undefined
+        ? { field: 'birthdate', text: this.texts.instant('PROFILE_NO_BIRTHDAY') ?? '' }
+        : undefined;
+    if (birthdate !== undefined && birthdate !== (this.user?.birthdate ?? 0)) await this.store({ birthdate });
+  }
+
+  /** Takes part in what led the user here: at once when it is on now, else on the list of those who come. */
+  protected async addToEvent(): Promise<void> {
+    const { eventToGo, instagramUser } = this.appData;
+    if (!eventToGo || !instagramUser) return;
+    const { dateStart = 0, dateEnd = 0, gameEvent } = eventToGo;
+    const now = Date.now();
+    if (gameEvent && dateStart < now && now < dateEnd) return this.accounts.join(eventToGo);
+    try {
+      await this.records.addToLove(eventToGo, instagramUser);
+    } catch (error) {
+      console.warn(error);
+      return void this.dialogs.fail(this.texts.instant('PROFILE_NOT_SAVED') ?? '');
+    }
+    delete this.appData.eventToGo;
+    await this.dialogs.ask({
+      title: this.texts.instant('PROFILE_COMPONENT_20'),
+      text: this.texts.instant('PROFILE_COMPONENT_21'),
+    });
+  }
+
+  protected async sendWalletMail(): Promise<void> {
+    try {
+      await this.wallets.sendWalletMail();
+      this.toasts.show(this.texts.instant('PROFILE_COMPONENT_8') ?? '');
+    } catch {
+      await this.dialogs.fail(this.texts.instant('PROFILE_COMPONENT_9') ?? '');
+    }
+  }
+
+  protected async store(fields: Partial<UserRecord>): Promise<void> {
+    try {
+      await this.accounts.change(fields);
+      if (this.told) this.toasts.remove(this.told);
+      this.told = this.toasts.show(this.texts.instant('PROFILE_SAVED') ?? '', 'check', 2500);
+      await this.countPoints();
+    } catch (error) {
+      console.error(error);
+      await this.dialogs.fail(this.texts.instant('PROFILE_NOT_SAVED') ?? '');
+    }
+  }
+
+  /** The page speaks it at once. */
+  protected async selectLanguage(lang: Language): Promise<void> {
+    this.language.remember(lang);
+    await this.store({ lang });
+  }
+
+  protected async userFileEvent({ target }: Event): Promise<void> {
+    const input = target as HTMLInputElement;
+    const [file] = input.files ?? [];
+    input.value = '';
+    if (!file || !this.user) return;
+    this.sending = true;
+    try {
+      const profile_picture = await storePhoto(file, this.user.uid);
+      await this.store({ profile_picture });
+      this.world.host?.world.send('updateUserStatus', { profile_picture });
+    } catch (error) {
+      console.warn(error);
+      await this.dialogs.fail(this.texts.instant('PROFILE_NO_PHOTO') ?? '');
+    } finally {
+      this.sending = false;
+    }
+  }
+
+  /** A link by which friends sign up. */
+  protected async copyLink(): Promise<void> {
+    const link = `${location.origin}/?indication=${this.user?.uid ?? ''}`;
+    try {
+      await navigator.clipboard.writeText(link);
+      this.toasts.show(this.texts.instant('PROFILE_LINK_COPIED') ?? '');
+    } catch {
+      await this.dialogs.ask({
+        title: this.texts.instant('PROFILE_INVITE'),
+        inputs: [{ name: 'link', label: 'Link', value: link }],
+      });
+    }
+  }
+
+  protected async unlog(): Promise<void> {
+    if (!(await wantsToLogOut(this.dialogs, (key) => this.texts.instant(key)))) return;
+    this.openers.close('profileModal');
+    await this.world.host?.presence?.leave().catch(() => undefined);
+    await this.accounts.logOut();
+    sessionStorage.clear();
+    location.assign('/');
+  }
+
+  private fill(): void {
+    for (const field of TYPED) this.values[field] = this.user?.[field] ?? '';
+    this.birthday = this.user?.birthdate ? dayIn(this.user.birthdate) : '';
+  }
+
+  private written(field: Typed): string {
+    const typed = this.values[field].trim();
+    if (field === 'phone') return phoneNumber(typed);
+    return field === 'instagram' || field === 'linkedIn' ? pageAddress(field, typed) : typed;
+  }
+
+  /** A complete profile earns points. The server looks at the stored record and counts. */
+  private async countPoints(): Promise<void> {
+    const address = functionAddress(await loadConfig(), 'countProfilePoints');
+    const answer = await fetch(address, { method: 'POST', body: '{}' }).catch(() => undefined);
+    if (!answer?.ok || !this.user) return;
+    const { vippoints } = (await answer.json()) as { vippoints: number };
+    if (vippoints > (this.user.vippoints ?? 0))
+      this.toasts.show(this.texts.instant('PROFILE_POINTS_WON') ?? '');
+    this.accounts.remember({ ...this.user, vippoints });
+  }
+}
