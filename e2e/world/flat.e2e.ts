@@ -63,6 +63,13 @@ test('a thing of an older room gets another picture, which others see at once an
   const editor = page.locator('#itemManipulationModal');
   await page.getByRole('button', { name: 'Editar', exact: true }).click();
   await editor.getByRole('button', { name: 'Jornal do bairro' }).click();
+  // What one chooses from the list is seen in the room, with its name over it.
+  const sign = helena.world().locator('.thingName', { hasText: 'Jornal do bairro' });
+  const isInSight = async () => {
+    const box = await sign.boundingBox();
+    return box !== null && box.x > 0 && box.y > 0 && box.x < 500 && box.y < 500;
+  };
+  await expect.poll(isInSight, wait).toBe(true);
   await editor.getByRole('tab', { name: 'Aparência' }).click();
   await editor.getByRole('button', { name: 'porta', exact: true }).click();
   const picture = (visitor: Visitor) =>

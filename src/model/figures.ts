@@ -18,7 +18,7 @@ export const platformPeople = Object.values(people)
 
 /** Whether an address leads to a sheet in the platform's own form: that of these people, or of a figure somebody made. */
 export const isFigureSheet = (address: string | undefined) =>
-  /\bavatars(?:\/|%2F)(?:[hm]|guests(?:\/|%2F))\d+\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)(?:avatar\w*|dressed-\d+)\.png/.test(
+  /\bavatars(?:\/|%2F)(?:[hm]\d|(?:guest|neighbour)s(?:\/|%2F)\w+)\.png|\buserprofile(?:\/|%2F)[^/%]+(?:\/|%2F)avatar(?:\/|%2F)(?:avatar\w*|dressed-\d+)\.png/.test(
     address ?? '',
   );
 

@@ -89,9 +89,11 @@ async function buildWardrobe() {
   const wardrobe = makeWardrobe();
   for (const file of ['M', 'F', 'all'] as const)
     await save(join(PUBLIC, `creator/${file}.glb`), writeParts(wardrobe, file));
-  await dress('guests', Object.entries(guests), wardrobe);
+  await buildGuests(wardrobe);
   await buildNeighbours(wardrobe);
 }
+
+const buildGuests = (wardrobe = makeWardrobe()) => dress('guests', Object.entries(guests), wardrobe);
 
 const buildNeighbours = (wardrobe = makeWardrobe()) =>
   dress('neighbours', Object.entries(neighbours), wardrobe);
@@ -178,6 +180,7 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
     figures: buildFigures,
     special: buildSpecial,
     wardrobe: buildWardrobe,
+    guests: () => buildGuests(),
     neighbours: () => buildNeighbours(),
     photos: photograph,
   };

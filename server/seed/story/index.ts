@@ -43,7 +43,7 @@ const umbrellaRecipe = () =>
     description: 'Abre para dois.',
     thumbnail: pictureOf('umbrella'),
     model: modelOf('umbrella'),
-    dimension: { x: 1.2, y: 1.2, z: 1.4 },
+    dimension: { x: 1.7, y: 1.7, z: 1.4 },
     // Held by its handle, it is wide enough for whoever walks beside.
     action: 'equipable',
     param: { location: 'hand', grip: { z: 0.12 } },

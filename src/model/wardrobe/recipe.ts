@@ -129,7 +129,13 @@ export function readRecipe(kept: unknown): Recipe | undefined {
 const pick = <T>(list: readonly T[], chance: () => number): T =>
   list[Math.floor(chance() * list.length) % list.length]!;
 
-/** Somebody new. The same `chance` makes the same person. */
+/** Whether two pieces of cloth are told apart from across a room: green and teal are one colour there. */
+function differ(one: string, other: string): boolean {
+  const parts = [one, other].map((hex) => [1, 3, 5].map((at) => parseInt(hex.slice(at, at + 2), 16)));
+  return Math.hypot(...parts[0]!.map((part, i) => part - parts[1]![i]!)) > 90;
+}
+
+/** Somebody new, in more than one colour. The same `chance` makes the same person. */
 export function anybody(chance: () => number = Math.random): Recipe {
   const body = pick(['M', 'F'] as const, chance);
   const hair = pick(
@@ -137,6 +143,9 @@ export function anybody(chance: () => number = Math.random): Recipe {
     chance,
   );
   const top = pick(TOPS, chance);
+  const topColour = pick(PALETTES.cloth, chance);
+  const unlike = (colour: string) => PALETTES.cloth.filter((other) => differ(other, colour));
+  const bottomColour = pick(unlike(topColour), chance);
   return {
     body,
     build: Math.round((chance() * 1.6 - 0.8) * 10) / 10,
@@ -145,15 +154,15 @@ export function anybody(chance: () => number = Math.random): Recipe {
     face: pick(Object.keys(FACES) as FaceId[], chance),
     eyes: pick(PALETTES.eyes, chance),
     hair,
-    hairColour: pick(hair === 'scarf' ? PALETTES.cloth : PALETTES.hair.slice(0, 7), chance),
+    hairColour: pick(hair === 'scarf' ? unlike(topColour) : PALETTES.hair.slice(0, 7), chance),
     beard: body === 'M' && chance() < 0.3,
     glasses: chance() < 0.25 ? pick(['round', 'square'] as const, chance) : 'none',
     glassesColour: pick(PALETTES.cloth, chance),
     top,
-    topColour: pick(PALETTES.cloth, chance),
+    topColour,
     print: pick(printsFor(top), chance),
     bottom: pick(body === 'F' ? BOTTOMS : BOTTOMS.slice(0, 2), chance),
-    bottomColour: pick(PALETTES.cloth, chance),
-    shoes: pick(PALETTES.cloth, chance),
+    bottomColour,
+    shoes: pick(unlike(bottomColour), chance),
   };
 }

@@ -148,6 +148,7 @@ export const texts = addTexts({
   BAG_PHONE: { pt: 'Abrir o celular', es: 'Abrir el celular', en: 'Open the phone' },
   BAG_WEAR: { pt: 'Vestir', es: 'Ponérmelo', en: 'Put on' },
   BAG_TAKE_OFF: { pt: 'Tirar', es: 'Quitármelo', en: 'Take off' },
+  BAG_HOLD: { pt: 'Segurar', es: 'Sostener', en: 'Hold' },
   BAG_DROP: { pt: 'Pôr no chão', es: 'Dejar en el suelo', en: 'Put down' },
   BAG_GIVE: { pt: 'Dar a alguém', es: 'Dárselo a alguien', en: 'Give to someone' },
   BAG_GIVE_NOBODY: {

@@ -14,16 +14,8 @@ const GROUNDLESS = 'noroom';
 
 /** Leaves one piece where the user stands. */
 export async function drop(thing: ItemDocument, host: Host): Promise<void> {
-  const { dialogs, state, text, world } = host;
-  const { room, instagramUser: user } = state;
-  if (thing.undroppable) {
-    await dialogs.fail(text('CONTAINER_MODAL_30'));
-    return;
-  }
-  if (!room || !user || room.id.includes(GROUNDLESS)) {
-    await dialogs.fail(text('CONTAINER_MODAL_31'));
-    return;
-  }
+  const { dialogs, text, world } = host;
+  if (!(await canLeave(thing, host))) return;
   // While the user reads the question, the world says anew where the figure stands.
   world.send('getPosition');
   const { confirmed } = await dialogs.ask({
@@ -34,13 +26,32 @@ export async function drop(thing: ItemDocument, host: Host): Promise<void> {
     cancel: text('CANCEL'),
     close: true,
   });
-  if (!confirmed) return;
-  const ahead = placeIn(room.id)?.ahead;
-  const { position, space } = dropSpot(room, ahead ? { ...user, position: ahead } : user);
+  if (confirmed) await leave(thing, host);
+}
+
+/** Takes one piece out of the bag into the hand. It lies before the user when they let go of it. */
+export async function hold(thing: ItemDocument, host: Host): Promise<void> {
+  const left = (await canLeave(thing, host)) && (await leave(thing, host));
+  if (left) host.world.send('takeUp', { objectId: left.answer.objectId! });
+}
+
+async function canLeave({ undroppable }: ItemDocument, { dialogs, state, text }: Host): Promise<boolean> {
+  const { room, instagramUser } = state;
+  const hasGround = room && instagramUser && !room.id.includes(GROUNDLESS);
+  if (hasGround && !undroppable) return true;
+  await dialogs.fail(text(undroppable ? 'CONTAINER_MODAL_30' : 'CONTAINER_MODAL_31'));
+  return false;
+}
+
+function leave(thing: ItemDocument, host: Host) {
+  const { room, instagramUser } = host.state;
+  const [here, user] = [room!, instagramUser!];
+  const ahead = placeIn(here.id)?.ahead;
+  const { position, space } = dropSpot(here, ahead ? { ...user, position: ahead } : user);
   const { x = 0, y = 0, z = 0 } = position;
-  await askServer(host, 'dropItem', {
+  return askServer(host, 'dropItem', {
     item: thing.objectId!,
-    room: room.id,
+    room: here.id,
     position: { x, y, z },
     space: String(space),
   });

@@ -1,12 +1,13 @@
 import { clickAction } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
+import { viewOf } from '../../model/room';
 import type { Host } from '../host/core/host';
 import type { IconName } from '../kit/icon/icons';
 import type { TextKey } from '../texts/keys';
 import { agrees } from '../services/agree';
 import { askServer } from '../services/ask-server';
-import { drop, give, throwAway } from './parting';
+import { drop, give, hold, throwAway } from './parting';
 import { relabel, rename } from './label';
 import { pictureOf, share } from '../host/core/share-thing';
 import { WALLET } from './unique';
@@ -38,6 +39,15 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
 
   add(where && !equipped, { id: 'wear', text: 'BAG_WEAR', icon: 'clothes', run: () => wear(true) });
   add(where && equipped, { id: 'wear', text: 'BAG_TAKE_OFF', icon: 'clothes', run: () => wear(false) });
+  add(isHeld(thing) && hasHands(host), {
+    id: 'hold',
+    text: 'BAG_HOLD',
+    icon: 'wave',
+    run: () => {
+      away();
+      return hold(thing, host);
+    },
+  });
   const known = useOf(thing, recipe);
   if (known) {
     const { use, param } = known;
@@ -110,6 +120,10 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
   });
   return verbs;
 }
+
+const isHeld = ({ triggers }: ItemDocument) => triggers?.onGrab?.some(({ kind }) => kind === 'equipable');
+/** On tiles nobody has any. */
+const hasHands = ({ state: { room } }: Host) => room && viewOf(room) !== 'flat';
 
 const isEmbed = (thing: ItemDocument, recipe?: RecipeBean) => clickAction(thing, recipe)?.kind === 'embed';
 

@@ -5,6 +5,7 @@ import './ladder';
 import './movable';
 import './move-back';
 import { OthersHands } from './others';
+import { takeUp } from './take-up';
 import { useTools } from './tool';
 import './wear';
 import '../cloth/actions';
@@ -20,7 +21,7 @@ export const carryPart: WorldPart = {
     const { engine, hands } = client;
     const others = new OthersHands(client);
     hands.others = others;
-    const ends = [showHands(client), ...(client.flat ? [] : [useTools(client)])];
+    const ends = [showHands(client), ...(client.flat ? [] : [useTools(client), takeUp(client)])];
     const stepped = engine.on('stepped', (delta) => others.step(delta / 1000));
     return () => {
       hands.letGo();

@@ -70,6 +70,7 @@ const spot = { x: 0, y: 0, z: 0 };
 
 /** Puts a thing where somebody wears it, in the picture as well if that is about to be drawn. */
 export function putOn(thing: ItemEntity, bearer: Bearer, grip: BodyGrip, isDrawing = false): void {
+  if (SPOTS[grip.at] === HAND) bearer.figure?.hold();
   thing.placeAt({ ...thing.placeNow, ...heldAt(spotOn(bearer, grip.at, spot), bearer.yaw, grip) });
   if (isDrawing) followEntity(thing, false);
 }

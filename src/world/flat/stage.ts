@@ -48,6 +48,8 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   paints = false;
   /** The user picks things of the room, to change them. */
   picks = false;
+  /** The id of the one that is picked: it is pointed out, and the view goes there. */
+  picked: string | undefined;
   readonly tile: number;
   readonly isometric: boolean;
   private readonly ends: End[] = [];

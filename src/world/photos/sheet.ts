@@ -8,8 +8,8 @@ const ROW = 8;
 /** Metres that a cell shows; the hips of a standing figure are in its middle. */
 const SPAN = 2;
 const HIPS = new Vector3(0, 0, 0.955);
-/** Seen from above, the feet of somebody who sits come forward: a little lower they are in the cell too. */
-const SITS = new Vector3(0, 0, 0.845);
+/** Seen from above, the feet of somebody who sits come forward: looked at lower down, they are in the cell too. */
+const SITS = new Vector3(0, 0, 0.73);
 /** From behind, the seat hides what is below this part of the cell. */
 const SEAT = 0.73;
 

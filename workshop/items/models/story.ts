@@ -4,10 +4,10 @@ import type { Point } from '../../places/kit/solid';
 
 const STEEL = '#c3c9d1';
 
-/** Open, and stuck into a little stand, as somebody leaves it to be found. */
+/** Open wide enough for two, with a handle of wood: one has it in the hand, and whoever puts it down lets it stand there. */
 export function umbrella(place: Place): void {
-  const [ribs, reach, top] = [8, 0.62, 1.32];
-  place.put(cylinder(0.16, 0.05, 20, 0.015), '#5a4638');
+  const [ribs, reach, top] = [8, 0.86, 1.34];
+  place.put(cylinder(0.02, 0.2, 12, 0.008), '#8a4b2c');
   place.at(0, 0, 0.04, 0, () => place.put(cylinder(0.014, top, 10, 0.004), STEEL));
   // Between the ribs the cloth hangs a little: the rim is a row of arches.
   const cloth = (u: number, v: number): Point => {
@@ -17,7 +17,7 @@ export function umbrella(place: Place): void {
     return [Math.cos(angle) * radius, Math.sin(angle) * radius, top + 0.02 - 0.4 * v ** 2 + 0.05 * slack];
   };
   const panel = ({ x, y }: { x: number; y: number }) =>
-    Math.floor(((Math.atan2(y, x) + Math.PI) / (Math.PI * 2)) * ribs) % 2 ? 1 : 0.93;
+    Math.floor(((Math.atan2(y, x) + Math.PI) / (Math.PI * 2)) * ribs) % 2 ? 1.22 : 1.13;
   place.put(sheet(ribs * 4, 8, cloth), '#ffc928', { thin: true, tone: panel });
   for (let rib = 0; rib < ribs; rib++) {
     const points = [0.15, 0.45, 0.75, 1].map((v): Point => {

@@ -20,8 +20,8 @@ const SLOPE = 1 / 1.41;
 /** Metres that a cell shows; the hips are in its middle. */
 const SPAN = 2;
 const HIPS = 0.955;
-/** Seen from above, the feet of somebody who sits come forward: a little lower they are in the cell too. */
-const SITS = 0.845;
+/** Seen from above, the feet of somebody who sits come forward: looked at lower down, they are in the cell too. */
+const SITS = 0.73;
 
 /** Where the lower edge of a sitting body is in its cell, and what takes away all below. */
 const SEAT = Math.round(CELL * 0.73);

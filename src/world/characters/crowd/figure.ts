@@ -18,6 +18,16 @@ let count = 0;
 const HEAD_HEIGHT = 1.5;
 /** Seconds in which somebody appears. */
 const APPEARS = 0.4;
+const BEFORE_ONE = { x: -0.12, y: -0.27, z: 1.14 };
+/** Where the right wrist of somebody is who holds something, in metres from the soles. Who dances or sleeps lets it swing. */
+const HOLDS: Readonly<Record<string, Vector>> = {
+  stop: BEFORE_ONE,
+  walk: BEFORE_ONE,
+  run: BEFORE_ONE,
+  sit: { x: -0.2, y: -0.32, z: 0.75 },
+};
+/** Seconds after which a hand is empty that nothing was put into anew. */
+const LETS_GO = 0.5;
 
 /** One body in the crowd. Whoever owns it moves `stance`, says how fast it goes and tells `acting` what to do. */
 export class Figure {
@@ -60,8 +70,9 @@ export class Figure {
   private look: Look | undefined;
   private lift = 0;
   private appeared = 0;
-  /** Since somebody's real hands were first known. */
+  /** Since something was first held, or somebody's real hands were first known. */
   private arms: Arms | undefined;
+  private holding = 0;
 
   constructor(
     private readonly motions: Motions,
@@ -86,13 +97,21 @@ export class Figure {
     return look === this.look;
   }
 
-  /** The arms follow somebody's hands; those that aren't known do what the rest does. */
+  /** The arms follow somebody's hands; those that aren't known hold what is in them, or do what the rest does. */
   reach(hands: Hands | undefined): void {
     if (hands) this.arms ??= new Arms();
-    this.arms?.reach(hands ?? {});
+    const held = this.holding > 0 ? HOLDS[this.acting.oldAction] : undefined;
+    this.arms?.reach({ left: hands?.left, right: hands?.right ?? held });
+  }
+
+  /** Something is in the right hand. Said in every step for as long as it is. */
+  hold(): void {
+    this.arms ??= new Arms();
+    this.holding = LETS_GO;
   }
 
   step(seconds: number): void {
+    this.holding -= seconds;
     this.arms?.step(seconds);
     this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
     this.face.step(seconds);

@@ -1,4 +1,4 @@
-import { pointOnScreen, vector } from '../../../engine/core';
+import { placeOnScreen, pointOnScreen, vector, type Tile } from '../../../engine/core';
 import type { RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
 import { PAN } from '../../control/look';
@@ -17,6 +17,8 @@ const SMALLEST = 0.95;
 /** Whoever furnishes a room wants to see more of it. */
 const SMALLEST_EDITED = 0.6;
 const LARGEST = 1.4;
+/** The part of the view in which a thing is seen without going there. */
+const IN_SIGHT = 0.6;
 
 /** Goes with the own user, gently, and shows no more beyond the room's end than it must. */
 export class FlatCamera {
@@ -24,6 +26,9 @@ export class FlatCamera {
   private readonly goal = vector();
   private zoom = 0;
   private settled = false;
+  /** The thing in edit that the view has turned to, and where it was then: whoever drags it on isn't followed. */
+  private picked: string | undefined;
+  private sight: Tile | undefined;
 
   constructor(
     private readonly client: Client,
@@ -40,6 +45,7 @@ export class FlatCamera {
     const part = (rate: number) => (this.settled ? 1 - Math.exp(-rate * seconds) : 1);
     const usual = this.usualZoom(width, height);
     this.zoom += (usual * client.view.globalZoom - this.zoom) * part(ZOOM_EASE);
+    this.lookForPicked(width / this.zoom, height / this.zoom);
     this.aim(usual);
     this.stayWithin(width / this.zoom, height / this.zoom);
     at.x += (goal.x - at.x) * part(EASE);
@@ -67,11 +73,30 @@ export class FlatCamera {
       : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL));
   }
 
-  /** The own user, and aside of them as far as the view was dragged. */
+  /** Whoever picks a thing from a list sees it, until they walk or are done with it. */
+  private lookForPicked(width: number, height: number): void {
+    const { at, client, goal, stage } = this;
+    const { picked } = stage;
+    if (!picked || client.pose.walking) this.sight = undefined;
+    if (picked === this.picked) return;
+    const thing = client.things.find(picked ?? '');
+    if (picked && !thing) return;
+    this.picked = picked;
+    if (!thing) return;
+    const { x, y } = thing.place;
+    placeOnScreen(thing, goal);
+    const aside = Math.max(Math.abs(goal.x - at.x) / width, Math.abs(goal.y - at.y) / height) * 2;
+    if (aside < IN_SIGHT) return;
+    this.sight = { x, y };
+    client.view.pan = { x: 0, y: 0 };
+  }
+
+  /** The own user or what they look for, and aside of it as far as the view was dragged. */
   private aim(usual: number): void {
     const { client, stage, goal } = this;
     const { pan } = client.view;
-    this.toBorder(client.pose.at.x, client.pose.at.y);
+    const { x, y } = this.sight ?? client.pose.at;
+    this.toBorder(x, y);
     goal.z = this.middle * stage.tile;
     pointOnScreen(stage.foreground, goal);
     // The view counts drags in metres: they are pixels again here.

@@ -17,7 +17,10 @@ const ON_TOP = 5;
 const LONGEST = 25;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
 
-/** Shows what can be used: the thing under the pointer, else the nearest one. A click or the key U uses it. */
+/**
+ * Shows what can be used: the thing under the pointer, else the nearest one. A click or the key U uses it. While the
+ * editor of things is open it is the one in edit.
+ */
 export class Invitation {
   private readonly tag = document.createElement('div');
   private readonly hand = new Entity();
@@ -59,14 +62,22 @@ export class Invitation {
     const { client, stage } = this;
     if (time - this.lookedAt >= EVERY) {
       this.lookedAt = time;
-      const { pointed } = this;
-      const isBusy = stage.edits || stage.paints;
-      this.mean(isBusy ? undefined : pointed && !pointed.destroyed ? pointed : this.nearest());
+      this.mean(this.choice());
     }
     this.follow();
     const pressed = client.engine.input.state('use');
-    if (pressed && !this.pressed && this.meant) use(client, this.meant);
+    if (pressed && !this.pressed && this.meant && !stage.picks) use(client, this.meant);
     this.pressed = pressed;
+  }
+
+  private choice(): FlatThing | undefined {
+    const { client, pointed, stage } = this;
+    if (stage.picks) {
+      const picked = client.things.find(stage.picked ?? '');
+      return picked instanceof FlatThing ? picked : undefined;
+    }
+    if (stage.edits || stage.paints) return undefined;
+    return pointed && !pointed.destroyed ? pointed : this.nearest();
   }
 
   private click(thing: FlatThing, isForCollecting: boolean): void {
@@ -105,7 +116,8 @@ export class Invitation {
     const letters = [...(thing?.name ?? '')];
     const name = letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
     // Whoever doesn't point at it learns which key it is.
-    const byKey = thing && thing !== this.pointed && matchMedia('(pointer: fine)').matches;
+    const byKey =
+      thing && thing !== this.pointed && !this.stage.picks && matchMedia('(pointer: fine)').matches;
     this.tag.textContent = byKey ? `${name} (U)` : name;
     if (thing) this.hand.show();
     else this.hand.hide();

@@ -23,6 +23,7 @@ export class Item2D extends FlatThing {
   private readonly ground = new Entity().mount(this);
   private seats = new Map<string, SitSpot>();
   private texture: Texture | undefined;
+  private shines = false;
 
   constructor(client: Client, stage: FlatStage, record: ItemDocument) {
     super(client, stage);
@@ -41,6 +42,7 @@ export class Item2D extends FlatThing {
   }
 
   shine(on: boolean): void {
+    this.shines = on;
     const { texture, sprite } = this;
     if (!texture || sprite.texture?.url !== texture.url) return;
     sprite.texture = on ? texture.copy() : texture;
@@ -81,6 +83,7 @@ export class Item2D extends FlatThing {
     this.scaleTo(mirrored ? -1 : 1, 1, 1);
     animation.stop();
     if (played) animation.define('run', played.cells, played.rate).select('run');
+    if (this.shines) this.shine(true);
   }
 
   private leaveSeats(): void {

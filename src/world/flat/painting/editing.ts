@@ -39,10 +39,11 @@ export const editRoom: FlatPart = (client, stage, room) => {
       const tools = object ? [takeKeyedPointer(client, stage, tool), editThings(client, stage)] : [];
       leave = () => tools.forEach((end) => end());
     }),
-    client.inbox.take('itemEdit', (_client, { value }) => {
+    client.inbox.take('itemEdit', (_client, { value, objectId }) => {
       choosing?.();
       client.editing.editsThings = value;
       stage.picks = Boolean(value);
+      stage.picked = value ? objectId : undefined;
       choosing = value ? chooseThings(client, stage) : undefined;
     }),
     client.inbox.take('addObject', ({ things }, { object }) =>

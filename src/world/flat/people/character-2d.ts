@@ -1,4 +1,5 @@
 import { Animation, Entity, Sprite, type Texture, type Textures } from '../../../engine/core';
+import { isFigureSheet } from '../../../model/figures';
 import { definePoses, isMirrored, SHEET } from './poses';
 import { shadow } from './shadow';
 
@@ -6,6 +7,8 @@ import { shadow } from './shadow';
 const SIZE = 2.6;
 /** Where the soles are in a pose, from its upper left corner. */
 const SOLES = { x: 0.505, y: 0.91 };
+/** In sheets of our own those who sit are drawn so much higher, to have their feet in the picture. In tiles. */
+const RAISED = 0.24;
 /** How much of a pose the upright figure fills, in tiles. */
 const GIRTH = 0.4;
 const HEIGHT = 2.15;
@@ -91,8 +94,10 @@ export class Character2D extends Entity {
   }
 
   private stand(): void {
-    this.figure.translateTo(0, 0, 0);
-    this.paint = this.sprite.texture && !this.pose.startsWith('sit') ? this.spot : null;
+    const { figure, pose, sprite, unit } = this;
+    const isRaised = /^sitS/.test(pose) && isFigureSheet(sprite.texture?.url);
+    figure.translateTo(0, 0, isRaised ? -RAISED * unit : 0);
+    this.paint = sprite.texture && !pose.startsWith('sit') ? this.spot : null;
   }
 
   private face(mirrored: boolean): void {
