@@ -3,6 +3,7 @@ import { startPlatform, type RunningPlatform, type StartRooms } from './platform
 import { watchReach } from './reach/check';
 import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
+import { keepBeachLight } from './seed/beach-light';
 import { keepOpenDay } from './seed/open-day';
 import { withoutPeople } from './seed/without-people';
 import type { Seed } from './seed/types';
@@ -95,6 +96,7 @@ try {
   const running = await startPlatform(settings, seed, startRooms);
   surviveFailures();
   keepOpenDay(running.platform.documents);
+  keepBeachLight(running.platform.documents);
   stopOnSignal(running);
   welcome(settings, seed(), running);
   if (settings.address) watchReach(settings.address);

@@ -1,4 +1,5 @@
 import { drawContactSheet } from './contact';
+import { buildBeach } from './beach/build';
 import { buildEmojis } from './emojis/build';
 import { buildFeedPictures } from './feed/build';
 import { buildFilms } from './films/build';
@@ -12,6 +13,7 @@ import { buildParticles } from './particles/build';
 import { buildParty } from './party/build';
 import { buildPeople } from './people/build';
 import { buildPlaces } from './places/build';
+import { fadePhotos } from './places/pictures/faded';
 import { buildRace } from './race/build';
 import { buildScreens } from './screens/build';
 import { buildSheets } from './sheets/build';
@@ -26,10 +28,12 @@ import { buildWorldParts } from './world/build';
 const parts: Record<string, () => Promise<void>> = {
   people: buildPeople,
   places: buildPlaces,
-  homes: buildHomes,
+  photos: fadePhotos,
+  homes: () => buildHomes(),
   items: buildItems,
   furniture: buildFurniture,
-  tiles: buildTileThings,
+  tiles: () => buildTileThings(),
+  beach: buildBeach,
   markers: buildMarkers,
   world: buildWorldParts,
   sheets: buildSheets,

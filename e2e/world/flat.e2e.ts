@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { logIn } from '../support/accounts';
+import type { TextureMap } from '../../src/engine/core';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
@@ -8,6 +9,7 @@ import { Visitor } from '../support/world';
 const BOARD = '1644803653161';
 /** Its things stand in the room's own record, as in the first years. */
 const ARCHIVE = '1644803653163';
+const BEACH = '1644803653197';
 
 declare const worldClient: Client;
 
@@ -77,4 +79,22 @@ test('a thing of an older room gets another picture, which others see at once an
   await expect.poll(() => picture(guest), wait).toBe('porta');
   await helena.reload();
   expect(await picture(helena)).toBe('porta');
+});
+
+test('whoever is on the beach sees its layers change colour as the hour does', async () => {
+  const ana = await Visitor.enter(site, BEACH);
+  const sand = () =>
+    ana.world().evaluate(() => {
+      const maps = [...worldClient.flat!.scene.children] as unknown as Partial<TextureMap>[];
+      return maps.find(({ textures, depth }) => textures && depth === 2)?.textures?.[0]?.overlay?.colour;
+    });
+  const at = async (color: string) => {
+    const { colors } = (await site.documents.get(`rooms/${BEACH}`)) as { colors: Record<string, object> };
+    const areia = { color, transparency: 0.5 };
+    await site.documents.update(`rooms/${BEACH}`, { colors: { ...colors, areia } as never });
+  };
+  await at('#ff8a4a');
+  await expect.poll(sand, wait).toEqual([255, 138, 74]);
+  await at('#1c2c80');
+  await expect.poll(sand, wait).toEqual([28, 44, 128]);
 });

@@ -46,6 +46,7 @@ function arena(): RoomRecord {
     voiceStatus: 0,
     jitsiKey: true,
     background2d: [{ bg: FLOOR.src, x: 0, y: 0 }],
+    photoBackground: '/assets/rooms/around/lawn.svg',
     shift: { x: FLOOR.x / FLOOR.width, y: FLOOR.y / FLOOR.height },
     tileSize: FLOOR.tile,
     characterScale: 1,
@@ -240,14 +241,14 @@ function wayOut(): ItemDocument {
 function wayIn(): ItemDocument {
   const way = { kind: 'toRoom', roomToGo: ARENA, space: 0, ...ENTRY, nextAngle: 0, teleport: false };
   return {
-    ...standing({ x: 12.5, y: 3.5, z: 0, yaw: -2.15 }, 1.5, 0.9, 2.5),
+    ...standing({ x: 12.5, y: 3.5, z: 0, yaw: 2.15 }, 1.5, 0.9, 2.5),
     name: 'Roda de Espadas',
     model: modelOf('door-red'),
     thumbnail: pictureOf('door'),
     static: true,
     triggers: {
       onClick: [action('door', way)],
-      onClose: [nameSign('⚔️ Roda de Espadas', 6, 2, before(-2.15, 0.7))],
+      onClose: [nameSign('⚔️ Roda de Espadas', 6, 2, before(2.15, 0.7))],
     },
   };
 }

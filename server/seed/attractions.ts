@@ -226,7 +226,7 @@ function stage(put: Put): void {
 
 function wayDown(put: Put): void {
   put({
-    ...standing({ x: 8, y: 15.2, z: 0, yaw: -1.2 }, 2.1, 1.5, 2.6),
+    ...standing({ x: 8, y: 15.2, z: 0, yaw: 1.2 }, 2.1, 1.5, 2.6),
     name: 'Adega',
     model: modelOf('door-blue'),
     thumbnail: pictureOf('door'),

@@ -114,16 +114,17 @@ export function writeCrafts(book: Book): void {
   const lay = (room: Room, id: string, spot: Spot, size = 0.35) =>
     put(room, thing(book, id, { ...standing(spot, size), reach: 2 }));
 
-  for (const [id, x, y] of [
-    [recipes.beans, -5.7, 10.4],
+  for (const [id, x, y, z = 0] of [
+    [recipes.beans, 3.9, -18.2],
     [recipes.beans, -9.2, -5.6],
     [recipes.seeds, 13.1, -5.6],
     [recipes.seeds, 13.5, -5.2],
     [recipes.seeds, -6.4, 3.4],
-    [recipes.plank, 5.3, 9.2],
-    [recipes.hat, 4.7, 11.2],
+    // By the workshop's door, and on the chest of clothes.
+    [recipes.plank, 5.9, 7],
+    [recipes.hat, 5.6, 11.4, 0.44],
   ] as const)
-    lay(rooms.plaza, id, { x, y, z: 0, yaw: x });
+    lay(rooms.plaza, id, { x, y, z, yaw: x });
   lay(rooms.workshop, recipes.plank, { x: 1.6, y: 3.9, z: 0, yaw: 0.4 });
 
   put(rooms.plaza, {

@@ -8,24 +8,23 @@ const DESK = '1644803653180';
 const TILE = 64;
 
 /** What lies there already, from the left. */
-const NOTES = [
-  'Guardei uma fatia de bolo. Tomás',
-  'Aqui cabe o seu recado',
-  'Sexta no Horizonte: quem canta?',
+const NOTES: [name: string, text: string, x: number, y: number][] = [
+  ['Recado do Tomás', 'Guardei uma fatia\nde bolo pra você.\nTomás', 12.4, 7.2],
+  ['Recado em branco', 'Aqui cabe\no seu recado', 15.2, 8.7],
+  ['Recado do Caio', 'Sexta no Horizonte:\nquem canta?', 13, 10.2],
 ];
 
 /** A table in the plaza whose top is a small room: people leave notes and shared documents on it. */
 export function writeDesk(book: Book): void {
   book.document(`rooms/${DESK}`, top);
   const put = putInto(book, DESK, { owner: 'tomas', space: 0, scale: { x: 1, y: 1, z: 1 } });
-  NOTES.forEach((text, column) =>
+  for (const [name, text, x, y] of NOTES)
     put({
-      name: text,
+      name,
       text,
-      position: { x: 11.4 + (column % 2), y: 6.2 + 1.3 * column, z: 0 },
+      position: { x, y, z: 0 },
       triggers: { onClick: [action('text', { text })] },
-    }),
-  );
+    });
   const table = item(book, {
     room: rooms.plaza,
     location: 'ground',
@@ -60,7 +59,7 @@ const top: RoomRecord = {
   nonisometric: true,
   // People look at the table and don’t stand on it. A phone shows the notes whole.
   menuConfig: { noAvatar: true },
-  defaultPlace: { x: 9, y: 8, z: 0 },
+  defaultPlace: { x: 13, y: 8, z: 0 },
   photoBackground: '/assets/rooms/around/floorboards.svg',
   defaultSpace: 0,
   border: { x: 0, y: 0, w: 19, h: 14 },

@@ -16,7 +16,7 @@ const lookout: { name: Words; text: Words; stops: readonly Stop[] } = {
     es: 'Desde aquí se ve la plaza. Elige adónde ir.',
     en: 'You can see the square from here. Pick where to go.',
   },
-  stops: [['plaza', 'fountain', { pt: 'Mirante', es: 'Mirador', en: 'The lookout' }]],
+  stops: [['plaza', 'roofs', { pt: 'Mirante', es: 'Mirador', en: 'The lookout' }]],
 };
 
 /** The 360-degree places that people have made for the feed. */

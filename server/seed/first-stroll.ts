@@ -1,4 +1,3 @@
-import type { PanoramaFile } from '../../src/model/place-file';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { PanoramaSpace, RoomRecord, SpaceTransition } from '../../src/model/room';
 import type { Book } from './book';
@@ -49,8 +48,9 @@ const stops: Stop[] = [
   },
 ];
 
-const pictureOfStop = ({ place, picture }: Stop): PanoramaFile =>
-  placeFiles(place).panoramas.find(({ id }) => id === picture)!;
+/** They have faded since. */
+const pictureOfStop = ({ place, picture }: Stop): string =>
+  `/assets/rooms/first-day/${place}-${picture}.webp`;
 
 /** 360-degree pictures of the platform's first years. Ways lead to places in the list: the pictures have no ids. */
 export function firstStroll(): RoomRecord {
@@ -63,15 +63,25 @@ export function firstStroll(): RoomRecord {
     admin: ['helena'],
     father: rooms.plaza,
     description: 'Três fotos do primeiro dia, e o que se conta em cada uma.',
-    photo: placeFiles('plaza').thumbnail,
+    photo: pictureOfStop(stops[0]!),
     gamepath: '',
     multiplayer: 0,
     defaultPlace: { x: 1, y: 1 },
     nonisometric: true,
     backgroundPhoto: stops.map((stop, at): PanoramaSpace => {
-      const { pbig, pmed, psma } = pictureOfStop(stop);
+      const photo = pictureOfStop(stop);
       const next = (at + 1) % stops.length;
-      return { pbig, pmed, psma, x: 0, y: 0, ra: 5, r: 0, rx: 0, transitions: [wayTo(next)] };
+      return {
+        pbig: photo,
+        pmed: photo,
+        psma: photo,
+        x: 0,
+        y: 0,
+        ra: 5,
+        r: 0,
+        rx: 0,
+        transitions: [wayTo(next)],
+      };
     }),
     textures: {},
   };

@@ -6,6 +6,36 @@ import type { Line } from './characters/script';
  * so do the names of skills, by which recipes know them.
  */
 const lines: Line[] = [
+  // The beach.
+  ['Praia do Farolete', 'Playa del Farito', 'Little Light Beach'],
+  [
+    'Areia de manhã, brasa às seis, e à noite só o farolete. Volte a outra hora: é outra praia.',
+    'Arena por la mañana, brasa a las seis y de noche solo el farito. Vuelve a otra hora: es otra playa.',
+    'Sand in the morning, embers at six, and only the little light at night. Come at another hour: it’s another beach.',
+  ],
+  ['Farolete', 'Farito', 'The little light'],
+  [
+    'Acende às seis, apaga às seis.\nNo meio, conta barcos: hoje foram dois.',
+    'Se enciende a las seis, se apaga a las seis.\nEntre medias cuenta barcos: hoy fueron dos.',
+    'On at six, off at six.\nIn between it counts boats: two today.',
+  ],
+  ['Canoa do Tião', 'Canoa de Tião', 'Tião’s boat'],
+  ['Coco gelado', 'Coco helado', 'Cold coconuts'],
+  ['Guarda-sol', 'Sombrilla', 'Parasol'],
+  // The classroom and the pit.
+  [
+    'Uma lousa, cinco mesas e lugar para dez.',
+    'Una pizarra, cinco mesas y lugar para diez.',
+    'One board, five desks and room for ten.',
+  ],
+  ['Sino da aula', 'Campana de clase', 'School bell'],
+  ['Bandeirada', 'Bandera a cuadros', 'Chequered flag'],
+  ['Mastro', 'Mástil', 'Flagpole'],
+  [
+    'O portão dá para a pista: aqui se troca pneu e se comemora até o último lugar.',
+    'El portón da a la pista: aquí se cambian ruedas y se celebra hasta el último puesto.',
+    'The gate opens onto the track: tyres are changed here, and even last place is celebrated.',
+  ],
   ['Dona Cida', 'Doña Cida', 'Dona Cida'],
   ['Chave da praça', 'Llave de la plaza', 'Key to the square'],
   ['Chave da sala de reunião', 'Llave de la sala de reuniones', 'Key to the meeting room'],
@@ -147,12 +177,19 @@ const lines: Line[] = [
   ],
   ['A praça vista de cima', 'La plaza desde arriba', 'The square from above'],
   ['Passeio pela praça em 360°', 'Paseo por la plaza en 360°', 'A 360° stroll round the square'],
-  ['Guardei uma fatia de bolo. Tomás', 'Guardé un trozo de pastel. Tomás', 'I saved you some cake. Tomás'],
-  ['Aqui cabe o seu recado', 'Aquí cabe tu recado', 'Your note fits here'],
+  ['Recado do Tomás', 'Nota de Tomás', 'A note from Tomás'],
+  ['Recado em branco', 'Nota en blanco', 'A blank note'],
+  ['Recado do Caio', 'Nota de Caio', 'A note from Caio'],
   [
-    'Sexta no Horizonte: quem canta?',
-    'Viernes en el Horizonte: ¿quién canta?',
-    'Friday at the Horizonte: who sings?',
+    'Guardei uma fatia\nde bolo pra você.\nTomás',
+    'Te guardé un trozo\nde pastel.\nTomás',
+    'I saved you\na slice of cake.\nTomás',
+  ],
+  ['Aqui cabe\no seu recado', 'Aquí cabe\ntu recado', 'Your note\nfits here'],
+  [
+    'Sexta no Horizonte:\nquem canta?',
+    'Viernes en el Horizonte:\n¿quién canta?',
+    'Friday at the Horizonte:\nwho sings?',
   ],
   ['O chafariz', 'La fuente', 'The fountain'],
   ['O terraço', 'La terraza', 'The terrace'],
@@ -215,9 +252,9 @@ const lines: Line[] = [
   ],
   ['Praça de bolso', 'Plaza de bolsillo', 'Pocket square'],
   [
-    'Imprima o marcador, aponte a câmera, e o pato aparece.',
-    'Imprime el marcador, apunta la cámara y aparece el pato.',
-    'Print the marker, point your camera at it, and the duck appears.',
+    'Os marcadores estão na entrada: aponte a câmera, e o pato aparece.',
+    'Los marcadores están en la entrada: apunta la cámara y aparece el pato.',
+    'The markers are at the door: point your camera at them, and the duck appears.',
   ],
   ['Cinema Anoitecer', 'Cine Anochecer', 'Nightfall Cinema'],
   [

@@ -114,7 +114,8 @@ export function houseOn(plot: string): Partial<RoomRecord> {
   };
 }
 
-function floorOf(folder: string): FloorFile {
+/** The floor of a room that is only ever seen from above. */
+export function floorOf(folder: string): FloorFile {
   const file = new URL(`../../assets/public/rooms/${folder}/floor.json`, import.meta.url);
   return JSON.parse(readFileSync(file, 'utf8')) as FloorFile;
 }

@@ -1,6 +1,7 @@
 import { writeArena } from './arena';
 import { writeAttractions } from './attractions';
 import { writeBags } from './bags';
+import { writeBeach } from './beach';
 import { Book } from './book';
 import { writeCinema } from './cinema';
 import { writeCompanies } from './companies';
@@ -84,5 +85,6 @@ export function createSeed(now = Date.now()): Seed {
   writeParty(book);
   writeNightMarket(book);
   writeHomes(book);
+  writeBeach(book);
   return book;
 }

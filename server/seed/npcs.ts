@@ -1,5 +1,5 @@
 import type { Book } from './book';
-import { anselmo, dalva, dito, dora, iris, jacinto, paloma } from './characters/neighbours';
+import { anselmo, dalva, dito, dora, iris, jacinto, lia, paloma, rosa, tiao } from './characters/neighbours';
 import { lume, otilia, ventania } from './characters/newcomers';
 import { banca, cida, gigi, nino } from './characters/plaza';
 import { iara, julian, sol, tadeu } from './characters/rooms';
@@ -27,6 +27,9 @@ const figures: Record<string, string> = {
   dora: 'ingrid',
   dito: 'bruno',
   paloma: 'noor',
+  tiao: 'leo',
+  lia: 'maya',
+  rosa: 'sofia',
 };
 
 const lookOf = (id: string) => (id === 'otilia' ? neighbourOf(id) : figureOf(figures[id]!));
@@ -34,7 +37,7 @@ const lookOf = (id: string) => (id === 'otilia' ? neighbourOf(id) : figureOf(fig
 /** Who stands in the rooms and always has time to talk. A face goes with what they say. */
 export const npcs: readonly Character[] = [
   ...[cida, nino, gigi, banca, sol, julian, iara, tadeu, ventania, otilia, lume],
-  ...[anselmo, dalva, jacinto, iris, dora, dito, paloma],
+  ...[anselmo, dalva, jacinto, iris, dora, dito, paloma, tiao, lia, rosa],
 ].map((npc) => ({ thumbnail: lookOf(npc.id).profile_picture, ...npc }));
 
 /** What an NPC item's `param` tells the world pages. */

@@ -2,7 +2,7 @@ import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { firstStroll } from './first-stroll';
-import { drawnSeats, placeFiles } from './places';
+import { floorOf } from './homes';
 import { rooms } from './rooms';
 import { PARTY } from './tickets';
 import { drawnOnTiles, type DrawnThing, pictureOf } from './things';
@@ -14,8 +14,7 @@ export function writeOlderRooms(book: Book): void {
 
 /** The older list of backgrounds, decorations with numbered actions: all that readers must still understand. */
 function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } {
-  const place = placeFiles('workshop');
-  const { floor } = place;
+  const floor = floorOf('archive');
   const { columns, rows } = floor;
   const picture = (thing: DrawnThing) => ({ path: drawnOnTiles(thing).thumbnail, rows: 1, cols: 1 });
   return {
@@ -29,8 +28,7 @@ function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } 
     ...PARTY,
     gamepath: platform.gameServer,
     multiplayer: 20,
-    // Further in than on foot, as on the board.
-    defaultPlace: { ...floor.defaultPlace, x: floor.defaultPlace.x - 3 },
+    defaultPlace: floor.defaultPlace,
     spaceSpec: { columns: 1, rows: 1, x: columns, y: rows },
     shift: { x: floor.originX / floor.width, y: floor.originY / floor.height },
     tileSize: floor.tileWidth / 2,
@@ -60,14 +58,13 @@ function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } 
       },
       {
         objectId: 1583020800001,
-        position: { x: 1, y: 14, z: 0 },
+        position: { x: 1, y: 13, z: 0 },
         texture: 'porta',
         sizeDistortion: { x: 1.06, y: 1.06 },
         name: 'Porta dos fundos',
         action: 'eventDoor',
         param: { roomToGo: rooms.plaza, teleport: { x: 1, y: 14 } },
       },
-      ...drawnSeats(place),
     ],
   };
 }

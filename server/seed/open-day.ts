@@ -7,7 +7,7 @@ import { SHOW } from '../standins/live';
 import type { Book } from './book';
 import { action, putInto, saying, standing, type Words } from './items';
 import { profileOf } from './people';
-import { rooms } from './rooms';
+import { place3D, rooms } from './rooms';
 import { pictureOf } from './things';
 import { FAIR } from './worlds';
 
@@ -74,12 +74,13 @@ const talks: Talk[] = [
   },
 ];
 
-/** The Horizonte's own hall, furnished twice. What is on the stage is shown to everybody who looks on. */
+/** Two halls by the Horizonte, one red and one blue. What is on the stage is shown to everybody who looks on. */
 function writeHalls(book: Book): void {
   const { wording: _, ...lounge } = book.documents.get(`rooms/${rooms.lounge}`)!;
   for (const [position, id] of Object.values(halls).entries())
     book.document(`rooms/${id}`, {
       ...lounge,
+      ...place3D(position ? 'theatre-blue' : 'theatre'),
       id,
       roomName: `Auditório ${position + 1}`,
       name: `auditorio-${position + 1}`,

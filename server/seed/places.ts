@@ -4,7 +4,10 @@ import type { Decoration } from '../../src/model/room';
 
 /** Places that are shown on tiles, too. */
 type DrawnPlaceName = 'plaza' | 'workshop';
-export type PlaceName = DrawnPlaceName | 'lounge' | 'cinema' | 'market' | 'greenhouse' | 'meeting' | 'cellar';
+export type PlaceName =
+  | DrawnPlaceName
+  | ('lounge' | 'cinema' | 'market' | 'greenhouse' | 'meeting' | 'cellar' | 'yard' | 'school' | 'garage')
+  | ('theatre' | 'theatre-blue' | 'bare-hall' | 'bare-shed');
 type DrawnPlace = PlaceFile & { floor: FloorFile };
 
 export function placeFiles(name: DrawnPlaceName): DrawnPlace;

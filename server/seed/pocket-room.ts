@@ -36,12 +36,22 @@ export function writePocketRoom(book: Book): void {
     model: modelOf('cup'),
     triggers: { onClick: [action('text', { text: 'Forte, sem açúcar, e cabe em qualquer mesa.' })] },
   });
+  const way = action('door', {
+    kind: 'toRoom',
+    roomToGo: POCKET,
+    space: 0,
+    x: 0,
+    y: 0,
+    z: 0,
+    nextAngle: 0,
+    teleport: false,
+  });
   put(rooms.plaza, {
     ...standing({ x: 5.3, y: 13, z: 0, yaw: 2.8 }, 0.5, 0.5, 0.5),
     name: 'A praça na sua mesa',
     thumbnail: pictureOf('camera'),
     model: modelOf('side-table'),
-    triggers: { onClick: [action('openLink', { link: `${markers.duck}.svg` })], onOver: [action('tooltip')] },
+    triggers: { onClick: [way], onOver: [action('tooltip')] },
   });
 }
 
@@ -59,7 +69,7 @@ const pocket = (): RoomRecord => ({
   multiplayer: 0,
   defaultPlace: { x: 0, y: 0, z: 0 },
   photo: pictureOf('camera'),
-  description: 'Imprima o marcador, aponte a câmera, e o pato aparece.',
+  description: 'Os marcadores estão na entrada: aponte a câmera, e o pato aparece.',
   keyWords: 'câmera, marcador',
   textures: {},
 });

@@ -2,9 +2,10 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { action, nameSign, putInto, saying, standing, type Put } from './items';
-import { placeFiles } from './places';
+import { characterSpot, placeFiles } from './places';
+import { npcItem } from './room-items';
 import { quest } from './quests';
-import { rooms, small, walkable } from './rooms';
+import { place3D, rooms, small } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 const TRACK = '1644803653201';
@@ -99,21 +100,14 @@ const track = (): RoomRecord => ({
 });
 
 function pitStop(): RoomRecord {
-  const { defaultPlace, spaces, thumbnail } = placeFiles('workshop');
-  const { x, y, z } = defaultPlace;
   return {
+    ...place3D('garage'),
     ...small,
-    ...walkable,
     ...common,
     id: PIT,
     roomName: 'Pit stop',
     name: 'boxes',
-    defaultPlace: { x, y, z },
-    photo: thumbnail,
-    description: 'A oficina emprestada à equipe: aqui se troca pneu e se comemora até o último lugar.',
-    keyWords: 'corrida, festa, equipe',
-    background3d: [{ id: 0, modelM: spaces[0]!.model, img: thumbnail, x: 0, y: 0, z: 0, transitions: [] }],
-    textures: {},
+    description: 'O portão dá para a pista: aqui se troca pneu e se comemora até o último lugar.',
   };
 }
 
@@ -122,7 +116,7 @@ const toTrack = () =>
 
 function gate(put: Put): void {
   put({
-    ...standing({ x: 7.2, y: -3.2, z: 0, yaw: -2.65 }, 2.1, 1.5, 3.2),
+    ...standing({ x: 6.2, y: -3.2, z: 0, yaw: 2.75 }, 2.1, 1.5, 3.2),
     name: 'Grande Prêmio da Praça',
     model: modelOf('race-gate'),
     thumbnail: pictureOf('medal'),
@@ -143,8 +137,28 @@ function gate(put: Put): void {
   });
 }
 
-/** The car and its balloons, a way back, and one to the next race. */
+/** The crew, the car and its balloons, a way back, and one to the next race. */
 function party(put: Put): void {
+  put(
+    npcItem('rosa', characterSpot('garage', 'crew'), {
+      pt: 'Troca de pneu?\nPisca e já foi.',
+      es: '¿Cambio de ruedas?\nParpadea y listo.',
+      en: 'New tyres?\nBlink and it’s done.',
+    }),
+  );
+  const pole = { x: 4.2, y: -3.4, z: 0, yaw: 0 };
+  put({
+    ...standing(pole, 0.4, 0.4, 2.7),
+    name: 'Mastro',
+    model: modelOf('pole'),
+    thumbnail: pictureOf('wood'),
+  });
+  put({
+    ...standing({ ...pole, z: 3 }, 1),
+    name: 'Bandeirada',
+    thumbnail: pictureOf('flag'),
+    triggers: { onClose: [action('cloth', { dx: 14, dy: 14, pinch: 1 })] },
+  });
   put({
     ...standing({ x: 0.2, y: -0.6, z: 0, yaw: 2.7 }, 1.7, 3.5, 1),
     name: 'O carro amarelo',

@@ -212,7 +212,8 @@ function plazaItems(book: Book, put: Put): void {
     const inside = item(book, { name, thumbnail: pictureOf(thing), location: 'bag', owner: 'helena', room });
     book.document(`container/${box}/itens/${inside.objectId}`, inside);
   }
-  put(room, looseItem(recipes.postcard, { x: 4.4, y: 9.6, z: 0, yaw: 2.7 }));
+  // Somebody has left it on the box for swaps.
+  put(room, looseItem(recipes.postcard, { x: -4.6, y: 9.8, z: 0.44, yaw: 2.7 }));
   put(room, looseItem(recipes.beans, { x: 2.3, y: -18.6, z: 0, yaw: Math.PI }));
   put(room, looseItem(recipes.tomato, { x: 14.2, y: -5.2, z: 0, yaw: 0 }, 0.15));
   otherViews(room, { x: -9.1, y: 2.6, z: 0, yaw: 2.5 }, put);

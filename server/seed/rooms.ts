@@ -200,7 +200,8 @@ export const edgeOf = (w: number, h: number): GridRectangle[] => [
 const CORNERS: Record<string, string> = { fountain: 'La fuente', terrace: 'La terraza', cafe: 'El café' };
 
 function tour(): RoomRecord {
-  const { panoramas, thumbnail } = placeFiles('plaza');
+  const { panoramas: all, thumbnail } = placeFiles('plaza');
+  const panoramas = all.filter(({ id }) => id in CORNERS);
   const backgroundPhoto = panoramas.map((here, position): PanoramaSpace => {
     const { id, name, pbig, pmed, psma } = here;
     // One strolls from corner to corner: two ways in the same direction would lie on each other.

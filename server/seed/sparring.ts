@@ -4,17 +4,17 @@ import type { Book } from './book';
 import { neighbourOf } from './figures';
 import { action, before, nameSign, putInto, standing } from './items';
 import { placeFiles } from './places';
-import { rooms, small, walkable } from './rooms';
+import { place3D, rooms, small } from './rooms';
 import { modelOf, pictureOf } from './things';
 
 const SPARRING = '1644803653190';
 const SAND = '/assets/rooms/ring/sand.svg';
-/** On the paving beside the entry: one sees it, and walks past it to everywhere else. */
-const RING = { x: 4.6, y: 9.8, radius: 3.4 };
+/** Ahead of whoever comes in, who can walk around it. */
+const RING = { x: 0, y: -1, radius: 3.4 };
 
-/** The square in the early morning: a circle of sand, somebody to practise with, and room to walk around both. */
+/** A walled yard in the early morning: a circle of sand, somebody to practise with, and room to walk around both. */
 export function writeSparring(book: Book): void {
-  book.document(`rooms/${SPARRING}`, square());
+  book.document(`rooms/${SPARRING}`, yard());
   const put = (room: string, fields: ItemDocument) => putInto(book, room)(fields);
   const { x, y, radius } = RING;
   put(SPARRING, {
@@ -24,8 +24,16 @@ export function writeSparring(book: Book): void {
   });
   put(SPARRING, partner());
   const plaza = placeFiles('plaza').defaultPlace;
-  put(SPARRING, door({ x: -6.4, y: 12.6, z: 0, yaw: 1.2 }, 'Praça da Fonte', rooms.plaza, plaza));
-  put(rooms.plaza, door({ x: 13.4, y: 0.8, z: 0, yaw: -1.8 }, '⚔️ Treino na areia', SPARRING, plaza));
+  put(SPARRING, door({ x: -4.4, y: 6.9, z: 0, yaw: -0.9 }, 'Praça da Fonte', rooms.plaza, plaza));
+  put(
+    rooms.plaza,
+    door(
+      { x: 17.6, y: 6.6, z: 0, yaw: 1.8 },
+      '⚔️ Treino na areia',
+      SPARRING,
+      placeFiles('yard').defaultPlace,
+    ),
+  );
 }
 
 type Spot = { x: number; y: number; z: number; yaw: number };
@@ -69,26 +77,18 @@ function partner(): ItemDocument {
   };
 }
 
-function square(): RoomRecord {
-  const { defaultPlace, spaces, thumbnail } = placeFiles('plaza');
-  const [{ model }] = spaces as [(typeof spaces)[0]];
-  const { x, y, z } = defaultPlace;
-  return {
-    ...small,
-    ...walkable,
-    id: SPARRING,
-    roomName: 'Treino na areia',
-    name: 'treino',
-    company: 'praca',
-    user: 'helena',
-    admin: ['helena'],
-    father: rooms.plaza,
-    description: 'Cedo, antes do café abrir: pise na areia e a espada de madeira já está na sua mão.',
-    keyWords: 'jogo, luta, areia',
-    combat: true,
-    defaultPlace: { x, y, z },
-    photo: thumbnail,
-    background3d: [{ id: 0, modelM: model, img: thumbnail, x: 0, y: 0, z: 0, transitions: [] }],
-    textures: {},
-  };
-}
+const yard = (): RoomRecord => ({
+  ...place3D('yard'),
+  ...small,
+  id: SPARRING,
+  roomName: 'Treino na areia',
+  name: 'treino',
+  company: 'praca',
+  user: 'helena',
+  admin: ['helena'],
+  father: rooms.plaza,
+  description: 'Cedo, antes do café abrir: pise na areia e a espada de madeira já está na sua mão.',
+  keyWords: 'jogo, luta, areia',
+  combat: true,
+  textures: {},
+});

@@ -5,6 +5,7 @@ const SESSION = 'local-session';
 
 /** Where the pictures were taken, in the order in which one passes. */
 const taken = [
+  'plaza/street',
   'plaza/fountain',
   'plaza/terrace',
   'plaza/cafe',
@@ -29,9 +30,10 @@ export const streetViews = taken.map((picture, place) => ({
 
 /** What people call the places along it, without accents. */
 const names: [RegExp, number][] = [
-  [/praca|plaza|square|sao paulo|cafe/, 0],
-  [/oficina|taller|workshop/, 3],
-  [/salao|salon|lounge|palco|stage/, 5],
+  [/praca|plaza|square|sao paulo|cafe/, 1],
+  [/rua|calle|street|relogio|reloj/, 0],
+  [/oficina|taller|workshop/, 4],
+  [/salao|salon|lounge|palco|stage/, 6],
 ];
 
 function placesCalled(address: string) {

@@ -7,6 +7,7 @@ import { KHRMaterialsUnlit } from '@gltf-transform/extensions';
 import { Box3, Vector3 } from 'three';
 import sharp from 'sharp';
 import { thingModel } from '../items/model-file';
+import { packed } from '../items/packed';
 import { publicFile, save } from '../kit/files';
 import { openStudio, type Studio } from '../people/render/studio';
 import { Place } from '../places/kit/place';
@@ -26,7 +27,7 @@ export async function buildFurniture(): Promise<void> {
     const place = new Place();
     build(place);
     const model = await thingModel(name, place);
-    await save(publicFile(`furniture/${name}.glb`), model);
+    await save(publicFile(`furniture/${name}.glb`), await packed(model));
     const upright = join(folder, `${name}.glb`);
     await writeFile(upright, await standing(model));
     await save(publicFile(`furniture/${name}.webp`), await photograph(studio, upright));

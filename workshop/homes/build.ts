@@ -9,10 +9,10 @@ import { Camera } from '../places/pictures/camera';
 import { homes } from './homes';
 
 /** Houses on plots: pictures for rooms of tiles, and where one can walk in them. There are no models. */
-export async function buildHomes(): Promise<void> {
+export async function buildHomes(names = Object.keys(homes)): Promise<void> {
   const camera = await Camera.open();
-  for (const describe of Object.values(homes)) {
-    const room = describe();
+  for (const name of names) {
+    const room = homes[name]!();
     const grid = tileGrid(room);
     const folder = publicFile(`rooms/${room.id}/`);
     await mkdir(folder, { recursive: true });
@@ -24,4 +24,6 @@ export async function buildHomes(): Promise<void> {
   await camera.close();
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) await buildHomes();
+// Rooms can be named to draw them alone.
+if (process.argv[1] === fileURLToPath(import.meta.url))
+  await buildHomes(process.argv.length > 2 ? process.argv.slice(2) : undefined);

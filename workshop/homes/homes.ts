@@ -5,6 +5,7 @@ import type { Place } from '../places/kit/place';
 import type { DrawnRoom } from '../places/kit/room';
 import { arc, board, box, prism } from '../places/kit/shapes';
 import { moved, turned } from '../places/kit/solid';
+import { archive } from './archive';
 import { home } from './home';
 
 /** A window as one sees it from inside. */
@@ -102,4 +103,5 @@ const lucia = (): DrawnRoom =>
     ],
   });
 
-export const homes: Record<string, () => DrawnRoom> = { bia, lucia };
+/** Rooms that are only ever seen from above. */
+export const homes: Record<string, () => DrawnRoom> = { bia, lucia, archive };

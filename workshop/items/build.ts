@@ -5,9 +5,10 @@ import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
 import { Place } from '../places/kit/place';
 import { thingModel } from './model-file';
+import { packed } from './packed';
 import { basin, deck, duck, lantern, radio, smokeMachine } from './models/attractions';
 import { crate, plank, stool } from './models/carpentry';
-import { barrelAndCandle, benchAndTools, shieldAndSwords, sofaAndLamp } from './models/glimpses';
+import { barrelAndCandle, benchAndTools, seaAndLight, shieldAndSwords, sofaAndLamp } from './models/glimpses';
 import {
   balloon,
   cap,
@@ -109,6 +110,7 @@ export const models: Record<string, (place: Place) => void> = {
   'door-blue': (place) => doorway(place, '#3c5a8f', barrelAndCandle),
   'door-green': (place) => doorway(place, '#3f8f8c', benchAndTools),
   'door-red': (place) => doorway(place, '#b9433a', shieldAndSwords),
+  'door-sea': (place) => doorway(place, '#2fa3b8', seaAndLight),
   'door-yellow': (place) => doorway(place, '#e9ad45', sofaAndLamp),
   duck,
   guitar,
@@ -144,7 +146,7 @@ async function buildModels(names = Object.keys(models)): Promise<void> {
   for (const name of names) {
     const place = new Place();
     models[name]!(place);
-    await writeFile(join(OUT, `${name}.glb`), await thingModel(name, place));
+    await writeFile(join(OUT, `${name}.glb`), await packed(await thingModel(name, place)));
   }
 }
 

@@ -1,34 +1,17 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
+import { homes } from '../homes/homes';
+import { places } from './all';
 import { isDrawn, type Room } from './kit/room';
-import { cellar } from './cellar';
-import { cinema } from './cinema';
-import { greenhouse } from './greenhouse';
-import { lounge } from './lounge';
-import { market } from './market';
-import { meeting } from './meeting';
 import { placeFile } from './output/place-file';
 import { roomModels } from './output/room-files';
 import { tileGrid } from './output/tiles-grid';
 import { contactSheet, takePictures } from './pictures/album';
 import { Camera } from './pictures/camera';
-import { plaza } from './plaza';
 import { flowerSplat } from './splat';
-import { workshop } from './workshop';
 
 const OUT = fileURLToPath(new URL('../../assets/public/rooms/', import.meta.url));
 const SHEET = fileURLToPath(new URL('../../docs/contact-places.jpg', import.meta.url));
-const ROOMS: Record<string, () => Room> = {
-  plaza,
-  lounge,
-  workshop,
-  cinema,
-  market,
-  greenhouse,
-  meeting,
-  cellar,
-};
-
 const folderOf = (room: Room) => `${OUT}${room.id}/`;
 
 export interface BuildOptions {
@@ -38,19 +21,22 @@ export interface BuildOptions {
   draft?: boolean;
   /** Models only. */
   withoutPictures?: boolean;
+  /** Leaves the sheet of all places as it is. */
+  withoutSheet?: boolean;
 }
 
 /** Builds every place: models, `place.json`, panoramas, 2D floor and thumbnails. */
 export async function buildPlaces({
-  names = Object.keys(ROOMS),
+  names = Object.keys(places),
   draft = false,
   withoutPictures = false,
+  withoutSheet = false,
 }: BuildOptions = {}): Promise<void> {
   const camera = withoutPictures ? undefined : await Camera.open();
   await mkdir(OUT, { recursive: true });
   await writeFile(`${OUT}flowers.splat`, flowerSplat());
   for (const name of names) {
-    const describe = ROOMS[name];
+    const describe = places[name];
     if (!describe) throw new Error(`No place is called ${name}.`);
     const room = describe();
     const folder = folderOf(room);
@@ -67,8 +53,9 @@ export async function buildPlaces({
     if (camera) await takePictures(camera, room, models, folder, grid);
   }
   if (!camera) return;
-  const rooms = Object.values(ROOMS).map((describe) => describe());
-  await contactSheet(camera, rooms, folderOf, SHEET);
+  const rooms = Object.values(places).map((describe) => describe());
+  const drawn = [...rooms, ...Object.values(homes).map((describe) => describe())].filter(isDrawn);
+  if (!withoutSheet) await contactSheet(camera, rooms, drawn, folderOf, SHEET);
   await camera.close();
 }
 
@@ -79,5 +66,6 @@ if (process.argv[1] === fileURLToPath(import.meta.url)) {
     names: names.length > 0 ? names : undefined,
     draft: flags.includes('--draft'),
     withoutPictures: flags.includes('--models'),
+    withoutSheet: flags.includes('--no-sheet'),
   });
 }

@@ -1,21 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import { homes } from '../homes/homes';
-import { cellar } from './cellar';
-import { cinema } from './cinema';
-import { greenhouse } from './greenhouse';
+import { places } from './all';
 import { isDrawn, type Room, type Space } from './kit/room';
-import { lounge } from './lounge';
-import { market } from './market';
-import { meeting } from './meeting';
 import { isFree } from './output/ground';
 import { tileGrid } from './output/tiles-grid';
-import { plaza } from './plaza';
-import { workshop } from './workshop';
 
-const rooms = [
-  ...[plaza, lounge, workshop, cinema, market, greenhouse, meeting, cellar].map((describe) => describe()),
-  ...Object.values(homes).map((describe) => describe()),
-];
+const rooms = [...Object.values({ ...places, ...homes }).map((describe) => describe())];
 
 function unreachable(room: Room, spots: readonly { x: number; y: number }[], spaces: readonly Space[]) {
   const floors = spaces.flatMap((space) => space.floors);

@@ -123,9 +123,9 @@ const photos: [file: string, picture: Picture][] = [
     {
       ...wide,
       name: 'table',
-      place: 'workshop',
-      from: [-6.4, 2.4, 2.1],
-      to: [0.4, -2.4, 0.9],
+      place: 'meeting',
+      from: [-3.4, 4, 2.7],
+      to: [0.5, -1.2, 0.6],
       angle: 60,
       figures: [],
     },

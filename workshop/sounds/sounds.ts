@@ -129,6 +129,15 @@ const pop: Recording = {
   peak: 0.5,
 };
 
+/** Two waves that run up the sand and back. Each has begun before the other is gone, and the last before the first. */
+const WAVES = 9;
+const surf = hiss(WAVES, 90, 1500, 61);
+const wave = (start: number, loud: number): Sound => {
+  const roar = brush(surf, 0, 1.9, 0.75, loud);
+  return (time) => roar((time - start + WAVES) % WAVES);
+};
+const waves: Recording = { sound: mix(wave(0.3, 1), wave(4.9, 0.8)), seconds: WAVES, peak: 0.3 };
+
 export const recordings: Record<string, Recording> = {
   officewalk: walk,
   door,
@@ -138,4 +147,5 @@ export const recordings: Record<string, Recording> = {
   'bell-yellow': bell(880),
   strum,
   pop,
+  waves,
 };

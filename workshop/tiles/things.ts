@@ -1,3 +1,4 @@
+import { palm } from '../beach/things';
 import { models } from '../items/build';
 import { board, box, cylinder, lathe, sheet, tube, ball } from '../places/kit/shapes';
 import type { Place } from '../places/kit/place';
@@ -177,6 +178,99 @@ function newspaper(place: Place): void {
   });
 }
 
+/** A round crown of a few clouds, with what hangs in it. */
+const fruitTree =
+  (leaves: string, fruit: string, high = 2.6): ((place: Place) => void) =>
+  (place) => {
+    place.put(
+      tube(
+        [
+          [0, 0, 0],
+          [0.05, 0, high * 0.5],
+        ],
+        (along) => 0.13 - 0.05 * along,
+        8,
+      ),
+      '#8a6244',
+    );
+    for (const [i, [x, y, z, size]] of (
+      [
+        [0, 0, 0.72, 0.34],
+        [0.3, 0.12, 0.58, 0.26],
+        [-0.28, 0.18, 0.56, 0.25],
+        [0.06, -0.3, 0.56, 0.26],
+        [0.1, 0.3, 0.6, 0.24],
+      ] as const
+    ).entries()) {
+      place.at(x * high, y * high, z * high, 0, () => {
+        place.put(ball(size * high, 14, 0.86), leaves, {
+          tone: ({ z: up }) => 0.86 + 0.2 * (up / high + 0.1),
+        });
+        for (let n = 0; n < 9; n++) {
+          const [angle, tilt] = [n * 2.4 + i, -0.5 + (n % 5) * 0.3];
+          const out = size * high * 0.97;
+          place.at(
+            Math.cos(angle) * Math.cos(tilt) * out,
+            Math.sin(angle) * Math.cos(tilt) * out,
+            Math.sin(tilt) * out * 0.86,
+            0,
+            () => place.put(ball(0.065, 8), fruit),
+          );
+        }
+      });
+    }
+  };
+
+/** A bush that is as red as it is green. */
+function pitanga(place: Place): void {
+  for (const [x, y, size] of [
+    [0, 0, 0.42],
+    [0.34, 0.1, 0.32],
+    [-0.3, 0.16, 0.33],
+    [0.05, 0.36, 0.3],
+  ] as const)
+    place.at(x, y, size * 0.75, 0, () => {
+      place.put(ball(size, 12, 0.9), '#5f9a4c');
+      for (let n = 0; n < 14; n++) {
+        const [angle, tilt] = [n * 2.4, -0.2 + (n % 6) * 0.22];
+        place.at(
+          Math.cos(angle) * Math.cos(tilt) * size,
+          Math.sin(angle) * Math.cos(tilt) * size,
+          Math.sin(tilt) * size * 0.9,
+          0,
+          () => place.put(ball(0.045, 7), '#e5382f'),
+        );
+      }
+    });
+}
+
+function lavender(place: Place): void {
+  for (let i = 0; i < 34; i++) {
+    const [angle, out] = [i * 2.4, 0.07 + 0.36 * Math.sqrt(i / 34)];
+    const [x, y, high] = [
+      Math.cos(angle) * out,
+      Math.sin(angle) * out,
+      0.42 + 0.2 * Math.abs(Math.sin(i * 3)),
+    ];
+    const stem = (from: number, to: number): Point[] => [
+      [x * (1 + from * 0.5), y * (1 + from * 0.5), high * from],
+      [x * (1 + to * 0.5), y * (1 + to * 0.5), high * to],
+    ];
+    place.put(tube(stem(0, 0.62), 0.012, 4), '#86a860');
+    place.put(tube(stem(0.6, 1), 0.034, 5), i % 3 ? '#8f74cc' : '#ab92de');
+  }
+}
+
+/** Three of them, as one puts stones that are to be looked at. */
+function stones(place: Place): void {
+  for (const [x, y, size, colour] of [
+    [0, 0, 0.5, '#8f8c88'],
+    [0.55, 0.2, 0.3, '#a5a29c'],
+    [-0.15, 0.62, 0.2, '#7d7a76'],
+  ] as const)
+    place.at(x, y, size * 0.45, 0, () => place.put(ball(size, 10, 0.95), colour, { crease: 10 }));
+}
+
 const known = (name: string) => models[name]!;
 
 /** What stands on drawn floors, as one sees it from up there. */
@@ -191,9 +285,15 @@ export const tileThings: Record<string, (place: Place) => void> = {
   doorframe: facing(doorframe, Math.PI / 2),
   easel: facing(easel, Math.PI / 2 + 0.3),
   lantern: known('lantern'),
+  lavender,
+  'mango-tree': fruitTree('#5d9a45', '#f5b32e', 2.9),
   newspaper: facing(newspaper, Math.PI / 2),
+  'orange-tree': fruitTree('#6fae4a', '#ff8f2a', 2.2),
+  'palm-tall': (place) => palm(place, 3.6, 1.5, 0.9),
+  pitanga,
   postcard: facing(known('postcard'), Math.PI / 2 + 0.5),
   radio: facing(known('radio'), Math.PI / 2 + 0.3),
+  stones,
   sunflower: facing(sunflower, Math.PI / 2 + 0.5),
   umbrella: known('umbrella'),
 };

@@ -181,3 +181,94 @@ export const paloma = character('paloma', ({ say, ask }) => ({
     ),
   ],
 }));
+
+/** Opens coconuts by the water, and tells the hour by its colour. */
+export const tiao = character('tiao', ({ say, ask }) => ({
+  ...here,
+  name: 'Tião do Coco',
+  voice: 'onyx',
+  welcome: say(
+    'Chegou na hora boa. Toda hora é boa aqui, só muda a cor.',
+    'Llegaste en buena hora. Aquí todas lo son, solo cambia el color.',
+    'You picked a good hour. They’re all good here, only the colour changes.',
+  ),
+  questions: [
+    ask(
+      ['Muda a cor?', '¿Cambia el color?', 'The colour changes?'],
+      [
+        'De manhã a areia é pêssego, ao meio-dia é areia mesmo, às seis pega fogo. De noite sobra o farolete. Volte mais tarde e confira.',
+        'Por la mañana la arena es durazno, al mediodía es arena y a las seis se incendia. De noche queda el farito. Vuelve más tarde y compruébalo.',
+        'In the morning the sand is peach, at noon it’s just sand, and at six it catches fire. At night there’s only the little light. Come back later and see.',
+      ],
+    ),
+    ask(
+      ['De quem é a bola?', '¿De quién es la pelota?', 'Whose ball is that?'],
+      [
+        'De quem chutar. Se cair na água, ela volta. O mar daqui é honesto.',
+        'De quien la patee. Si cae al agua, vuelve. Este mar es honrado.',
+        'Whoever kicks it. If it lands in the water it comes back. It’s an honest sea.',
+      ],
+    ),
+  ],
+}));
+
+/** Teaches whoever sits down. */
+export const lia = character('lia', ({ say, ask }) => ({
+  ...here,
+  company: 'feitoamao',
+  name: 'Profa. Lia',
+  voice: 'nova',
+  welcome: say(
+    'Entre, a aula começa quando você senta. Hoje: como medir sem mentir.',
+    'Pasa, la clase empieza cuando te sientas. Hoy: cómo medir sin mentir.',
+    'Come in, class begins when you sit down. Today: how to measure without lying.',
+  ),
+  questions: [
+    ask(
+      ['O que está na lousa?', '¿Qué hay en la pizarra?', 'What’s on the board?'],
+      [
+        'Um banco. Sessenta de largura, quarenta e cinco de altura. Quem erra a conta ganha um banco para formigas.',
+        'Un banco. Sesenta de ancho, cuarenta y cinco de alto. Quien se equivoca gana un banco para hormigas.',
+        'A bench. Sixty wide, forty-five high. Get the sum wrong and you’ve built one for ants.',
+      ],
+    ),
+    ask(
+      ['Posso tocar o sino?', '¿Puedo tocar la campana?', 'May I ring the bell?'],
+      [
+        'Pode. Mas aí é recreio, e eu vou junto.',
+        'Puedes. Pero entonces es recreo, y yo voy también.',
+        'You may. But then it’s break time, and I’m coming too.',
+      ],
+    ),
+  ],
+}));
+
+/** Changes a tyre while others look for the spanner. */
+export const rosa = character('rosa', ({ say, ask }) => ({
+  ...here,
+  name: 'Rosa dos Pneus',
+  voice: 'shimmer',
+  welcome: say(
+    'Três segundos e dois décimos! Quatro pneus. O quinto era o meu chapéu.',
+    '¡Tres segundos y dos décimas! Cuatro ruedas. La quinta era mi sombrero.',
+    'Three point two seconds! Four tyres. The fifth was my hat.',
+  ),
+  questions: [
+    ask(
+      ['Qual é o segredo?', '¿Cuál es el secreto?', 'What’s the secret?'],
+      [
+        'Ninguém corre. Cada um sabe o seu parafuso.',
+        'Nadie corre. Cada uno sabe cuál es su tornillo.',
+        'Nobody runs. Everybody knows their own bolt.',
+      ],
+    ),
+    ask(
+      ['Posso dirigir?', '¿Puedo conducir?', 'Can I drive?'],
+      [
+        'A porta “Correr de novo” está logo atrás de você. Volte inteiro, de preferência com o carro.',
+        'La puerta “Correr de novo” está detrás de ti. Vuelve entero, si puede ser con el coche.',
+        'The door that says “Correr de novo” is right behind you. Come back in one piece, ideally with the car.',
+      ],
+    ),
+  ],
+}));

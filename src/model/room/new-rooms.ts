@@ -15,7 +15,8 @@ function plot(roomName: string, nft: string): RoomRecord {
     nft,
     gamepath: platform.gameServer,
     jitsiServer: platform.conferenceServer,
-    defaultPlace: { x: 1, y: 1 },
+    // In the middle, before what stands at the far edge.
+    defaultPlace: { x: 6, y: 3 },
     nonisometric: true,
     roomLimit: 40,
     // Friends who come there see and hear each other.

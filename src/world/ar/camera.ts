@@ -1,11 +1,15 @@
 import { textsIn } from '../../model/texts/texts-in';
+import './camera.css';
+import type { Markers } from './markers';
+import { paintMarker } from './printed';
 
 const WORDS = {
   text: {
-    pt: 'Esta sala aparece sobre um marcador impresso. Abra a câmera e aponte para ele.',
-    en: 'This room appears on a printed marker. Open the camera and point it there.',
-    es: 'Esta sala aparece sobre un marcador impreso. Abre la cámara y apunta hacia él.',
+    pt: 'Esta sala aparece sobre estes marcadores. Imprima-os, ou deixe-os nesta tela e aponte outro celular para eles.',
+    en: 'This room appears on these markers. Print them, or leave them on this screen and point another phone at them.',
+    es: 'Esta sala aparece sobre estos marcadores. Imprímelos, o déjalos en esta pantalla y apunta otro móvil hacia ellos.',
   },
+  print: { pt: 'Imprimir', en: 'Print', es: 'Imprimir' },
   open: { pt: 'Abrir a câmera', en: 'Open the camera', es: 'Abrir la cámara' },
   refused: {
     pt: 'A câmera não abriu. Permita o uso dela neste site e tente de novo.',
@@ -14,25 +18,42 @@ const WORDS = {
   },
 };
 
-/** Asks for the camera, by a button: no browser shall ask for it unasked. Its film comes when the user agrees. */
-export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoElement> {
+/**
+ * Hands out the room's markers, and asks for the camera by a button: no browser shall ask for it unasked. The film
+ * comes when the user agrees.
+ */
+export function askForCamera(lg: string, markers: Markers, left: AbortSignal): Promise<HTMLVideoElement> {
   const words = textsIn(lg, WORDS);
   const panel = document.createElement('div');
-  panel.className = 'pageCard';
+  panel.className = 'pageCard markerTable on-page';
+  const sheets = document.createElement('div');
+  sheets.className = 'sheets';
   const text = document.createElement('p');
   text.textContent = words.text;
-  const button = document.createElement('button');
-  button.className = 'button main';
-  button.textContent = words.open;
-  panel.append(text, button);
+  const button = buttonFor(words.open);
+  button.classList.add('main');
+  const print = buttonFor(words.print);
+  print.addEventListener('click', () => window.print());
+  const buttons = document.createElement('div');
+  buttons.className = 'buttons';
+  buttons.append(button, print);
+  panel.append(sheets, text, buttons);
   document.body.append(panel);
-  left.addEventListener('abort', () => panel.remove());
+  const stopReading = markers.read((patterns) => {
+    sheets.replaceChildren(...patterns.map(paintMarker));
+    print.hidden = !patterns.length;
+  });
+  const close = () => {
+    stopReading();
+    panel.remove();
+  };
+  left.addEventListener('abort', close);
   return new Promise((resolve) => {
     const open = async () => {
       button.disabled = true;
       try {
         const film = await openCamera(left);
-        panel.remove();
+        close();
         resolve(film);
       } catch (error) {
         console.warn('No camera.', error);
@@ -42,6 +63,13 @@ export function askForCamera(lg: string, left: AbortSignal): Promise<HTMLVideoEl
     };
     button.addEventListener('click', () => void open());
   });
+}
+
+function buttonFor(text: string): HTMLButtonElement {
+  const button = document.createElement('button');
+  button.className = 'button';
+  button.textContent = text;
+  return button;
 }
 
 async function openCamera(left: AbortSignal): Promise<HTMLVideoElement> {

@@ -26,6 +26,8 @@ export function markersOf(client: Client): Markers {
 export class Markers {
   private readonly watchers = new Map<string, Set<Watcher>>();
   private readonly seenAt = new Map<string, number>();
+  private readonly patterns = new Map<string, Promise<string | undefined>>();
+  private readonly readers = new Set<() => void>();
   private worker: Worker | undefined;
   private isFree = false;
 
@@ -37,7 +39,28 @@ export class Markers {
       void this.teach(pattern);
     }
     watchers.add(watcher);
-    return () => watchers.delete(watcher);
+    if (watchers.size === 1) this.readers.forEach((read) => read());
+    return () => {
+      if (watchers.delete(watcher) && !watchers.size) this.readers.forEach((read) => read());
+    };
+  }
+
+  /** Reads the patterns that things of the room stand on, now and whenever there are others. */
+  read(take: (patterns: string[]) => void): End {
+    let turn = 0;
+    const read = async () => {
+      const own = (turn += 1);
+      const used = [...this.watchers].flatMap(([name, { size }]) => (size ? [this.patternOf(name)] : []));
+      const patterns = await Promise.all(used);
+      if (own === turn) take(patterns.filter((pattern) => pattern !== undefined));
+    };
+    const again = () => void read();
+    this.readers.add(again);
+    again();
+    return () => {
+      turn = -1;
+      this.readers.delete(again);
+    };
   }
 
   /** Looks for all markers in a film, until the returned end. */
@@ -82,17 +105,34 @@ export class Markers {
   }
 
   private async teach(name: string): Promise<void> {
-    if (!this.worker) return;
-    try {
-      const answer = await fetch(name);
-      if (!answer.ok) throw new Error(`status ${answer.status}`);
-      this.tellWorker({ name, pattern: await answer.text() });
-    } catch (error) {
-      console.warn(`The marker's pattern ${name} could not be had.`, error);
-    }
+    const { worker } = this;
+    if (!worker) return;
+    const pattern = await this.patternOf(name);
+    if (pattern && worker === this.worker) this.tellWorker({ name, pattern });
+  }
+
+  private patternOf(name: string): Promise<string | undefined> {
+    const known = this.patterns.get(name);
+    if (known) return known;
+    const fetched = fetchPattern(name);
+    this.patterns.set(name, fetched);
+    // Whatever stands on it next tries again.
+    void fetched.then((pattern) => pattern ?? this.patterns.delete(name));
+    return fetched;
   }
 
   private tellWorker(message: ToTracker, ...given: Transferable[]): void {
     this.worker?.postMessage(message, given);
+  }
+}
+
+async function fetchPattern(name: string): Promise<string | undefined> {
+  try {
+    const answer = await fetch(name);
+    if (!answer.ok) throw new Error(`status ${answer.status}`);
+    return await answer.text();
+  } catch (error) {
+    console.warn(`The marker's pattern ${name} could not be had.`, error);
+    return undefined;
   }
 }

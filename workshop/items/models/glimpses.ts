@@ -105,3 +105,22 @@ export const road: Glimpse = (place) => {
     part(place, 0, -0.1, z, box(0.05, 0.02, long, 0), '#ffffff');
   for (const side of [-1, 1]) part(place, side * 0.42, -0.2, 0, box(0.16, 0.1, 0.34, 0.02), '#d9483b');
 };
+
+/** The sea, and a lighthouse in it. */
+export const seaAndLight: Glimpse = (place) => {
+  shell(place, '#9fd6ee', '#f3dca6');
+  part(place, 0, -0.05, 0, box(1.8, 0.02, 1.15, 0), '#3aa3c0');
+  part(place, 0, -0.09, 0, box(1.8, 0.02, 0.5, 0), '#74cfd4');
+  part(place, 0, -0.13, 0, box(1.8, 0.02, 0.24, 0), '#ffffff');
+  part(place, 0, -0.17, 0, box(1.8, 0.02, 0.2, 0), '#f3dca6');
+  for (let band = 0; band < 5; band += 1)
+    part(
+      place,
+      0.2,
+      -0.2,
+      0.95 + band * 0.16,
+      cylinder(0.13 - band * 0.012, 0.16, 14, 0),
+      band % 2 ? '#ffffff' : '#d8443a',
+    );
+  place.at(0.2, -0.2, 1.82, 0, () => place.put(ball(0.09, 12), '#ffe27a', shines));
+};

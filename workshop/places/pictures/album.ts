@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import sharp, { type OverlayOptions, type Sharp } from 'sharp';
-import { isDrawn, type DrawnRoom, type Room } from '../kit/room';
+import { isDrawn, type DrawnRoom, type Room, type Viewpoint } from '../kit/room';
 import type { RoomModels } from '../output/room-files';
 import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from '../output/place-file';
@@ -25,14 +25,23 @@ export async function takePictures(
     .flatten({ background: '#ffffff' })
     .jpeg({ ...JPEG, quality: 84 })
     .toFile(`${folder}thumbnail.jpg`);
-  for (const { id, at } of room.panoramas) {
+  await takePanoramas(camera, room.panoramas, folder);
+  if (grid && isDrawn(room) && models.cutaway)
+    await floorPictures(camera, room, models.cutaway, grid, folder);
+}
+
+/** All around from each point, in three sizes. The camera shows the room already. */
+export async function takePanoramas(
+  camera: Camera,
+  points: readonly Viewpoint[],
+  folder: string,
+): Promise<void> {
+  for (const { id, at } of points) {
     const whole = (await camera.panorama(at, 4096)).removeAlpha();
     await whole.clone().webp({ quality: 80, effort: 6 }).toFile(`${folder}${id}-4096.webp`);
     for (const width of [2048, 1024])
       await whole.clone().resize(width).jpeg(JPEG).toFile(`${folder}${id}-${width}.jpg`);
   }
-  if (grid && isDrawn(room) && models.cutaway)
-    await floorPictures(camera, room, models.cutaway, grid, folder);
 }
 
 export async function floorPictures(
@@ -54,32 +63,43 @@ export async function floorPictures(
   await flat(await camera.floor({ ...order, above: HEADS })).toFile(`${folder}${grid.fg}`);
 }
 
-const CELL = { width: 640, height: 360 };
-const GAP = 8;
+const CELL = { width: 480, height: 270 };
+const COLUMNS = 5;
+const GAP = 6;
 const PAPER = '#f4efe6';
 
-/** Three views of each room and its floor on tiles, if it has one. A row a room, taken from the files in its folder. */
+/**
+ * All places beside each other, so that one sees which could be mistaken: two views of each from the files in its
+ * folder, then the floors of those that are shown on tiles.
+ */
 export async function contactSheet(
   camera: Camera,
   rooms: readonly Room[],
+  drawn: readonly DrawnRoom[],
   folderOf: (room: Room) => string,
   file: string,
 ) {
-  const cells: OverlayOptions[] = [];
-  for (const [row, room] of rooms.entries()) {
+  const pictures: Sharp[] = [];
+  for (const room of rooms) {
     const folder = folderOf(room);
     await camera.show(await Promise.all(room.spaces.map((space) => readFile(`${folder}${space.file}.glb`))));
-    const pictures: Sharp[] = [];
-    for (const view of room.views.slice(0, 3))
+    for (const view of room.views.slice(0, 2))
       pictures.push(await camera.view({ angle: 60, ...view, ...CELL }));
-    if (isDrawn(room))
-      pictures.push(sharp(`${folder}bg.webp`).resize({ ...CELL, fit: 'contain', background: PAPER }));
-    for (const [column, picture] of pictures.entries()) {
-      const [left, top] = [GAP + column * (CELL.width + GAP), GAP + row * (CELL.height + GAP)];
-      cells.push({ input: await picture.png().toBuffer(), left, top });
-    }
   }
-  const size = { width: GAP + 4 * (CELL.width + GAP), height: GAP + rooms.length * (CELL.height + GAP) };
+  for (const room of drawn)
+    pictures.push(sharp(`${folderOf(room)}bg.webp`).resize({ ...CELL, fit: 'contain', background: PAPER }));
+  const cells = await Promise.all(
+    pictures.map(async (picture, nth): Promise<OverlayOptions> => ({
+      input: await picture.png().toBuffer(),
+      left: GAP + (nth % COLUMNS) * (CELL.width + GAP),
+      top: GAP + Math.floor(nth / COLUMNS) * (CELL.height + GAP),
+    })),
+  );
+  const rows = Math.ceil(cells.length / COLUMNS);
+  const size = { width: GAP + COLUMNS * (CELL.width + GAP), height: GAP + rows * (CELL.height + GAP) };
   const paper = sharp({ create: { ...size, channels: 3, background: PAPER } });
-  await paper.composite(cells).jpeg(JPEG).toFile(file);
+  await paper
+    .composite(cells)
+    .jpeg({ ...JPEG, quality: 72 })
+    .toFile(file);
 }

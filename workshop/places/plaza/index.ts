@@ -168,6 +168,8 @@ export function plaza(): Room {
       { id: 'fountain', name: 'Fonte', at: [0, 9.5, 1.65] },
       { id: 'terrace', name: 'Terraço', at: [7.6, -14.2, 1.65] },
       { id: 'cafe', name: 'Café', at: [7.5, -22.6, 1.6] },
+      { id: 'street', name: 'Rua do Relógio', at: [-0.3, -36, 1.65] },
+      { id: 'roofs', name: 'Mirante', at: [-2, 17, 14] },
     ],
   };
 }

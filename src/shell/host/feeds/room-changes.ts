@@ -12,6 +12,7 @@ const SHOWN: readonly (keyof RoomRecord)[] = [
   'background',
   'spaces',
   'shift',
+  'colors',
   'collisions',
   'transparencies',
   'localTalks',

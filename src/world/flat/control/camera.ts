@@ -19,6 +19,8 @@ const SMALLEST_EDITED = 0.6;
 const LARGEST = 1.4;
 /** The part of the view in which a thing is seen without going there. */
 const IN_SIGHT = 0.6;
+/** Where tiles are smaller than so many scene units one looks from nearer by: faces count more than floors. */
+const ROOMY = 54;
 
 /** Goes with the own user, gently, and shows no more beyond the room's end than it must. */
 export class FlatCamera {
@@ -70,7 +72,11 @@ export class FlatCamera {
     const smallest = this.isEdited ? SMALLEST_EDITED : SMALLEST;
     return this.room.noWalk && extent && width > 0
       ? Math.min(width / extent.width, height / extent.height)
-      : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL));
+      : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL)) * this.nearer;
+  }
+
+  private get nearer(): number {
+    return this.isEdited ? 1 : Math.max(1, ROOMY / this.stage.tile);
   }
 
   /** Whoever picks a thing from a list sees it, until they walk or are done with it. */

@@ -3,21 +3,27 @@ import { Entity, Sprite } from '../../../engine/core';
 import { npcIdOf } from '../../../game/room-objects';
 import type { ItemDocument } from '../../../model/item';
 import { healthCell } from '../../characters/fighters';
+import { Label } from '../../characters/labels/label';
 import type { Client } from '../../client/client';
 import { FlatThing } from '../items/flat-thing';
 import { Lead, StreamedNpc } from '../items/streamed';
 import { Character2D } from '../people/character-2d';
+import type { Named } from '../people/names';
 import type { FlatStage } from '../stage';
 
 /** In tiles. */
 const HEIGHT = 2.05;
 const BAR = { width: 1.2, height: 0.2 } as const;
+const OVER_BAR = 2.4;
 
 /** Somebody who belongs to a flat room. The game server walks them about; without one they stand where they were put. */
-export class NPCContainer2D extends FlatThing {
+export class NPCContainer2D extends FlatThing implements Named {
   static override readonly classId: string = 'NPCContainer2D';
   readonly height: number;
   readonly character: Character2D;
+  readonly label = new Label(false);
+  readonly isSelf = false;
+  readonly sits = false;
   private readonly lead: Lead;
   private health: Sprite | undefined;
 
@@ -37,9 +43,14 @@ export class NPCContainer2D extends FlatThing {
     return true;
   }
 
+  get above(): number | undefined {
+    return this.health && OVER_BAR;
+  }
+
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
-    const { avatar, hostile } = record.param ?? {};
+    const { avatar, hostile, profile_picture: photo } = record.param ?? {};
+    this.label.call(record.name ?? '', typeof photo === 'string' ? photo : '');
     const { triggers } = this;
     const npcId = npcIdOf(record);
     // One doesn't talk with whoever swings a sword.

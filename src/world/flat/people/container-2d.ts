@@ -74,6 +74,11 @@ export class CharacterContainer2D extends Entity {
     const seen = (person.seenAt ??= { x: 0, y: 0 });
     seen.x = translation.x / stage.tile;
     seen.y = translation.y / stage.tile;
+    // Such a room is a table top: people are heard there, and nobody stands on it.
+    if (client.room.menuConfig?.noAvatar === true) {
+      this.hide();
+      return;
+    }
     // What was hidden comes from nowhere, not from where it was last.
     const way = this.hidden || seconds === 0 ? 0 : Math.hypot(translation.x - x, translation.y - y);
     this.show();

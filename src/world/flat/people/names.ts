@@ -1,11 +1,12 @@
 import type { Object3D } from 'three';
-import { placeOnScreen, vector } from '../../../engine/core';
+import { placeOnScreen, vector, type Entity } from '../../../engine/core';
+import type { Label } from '../../characters/labels/label';
 import { HEIGHT } from '../../characters/labels/label-art';
 import { LabelRow } from '../../characters/labels/label-row';
 import { Layout } from '../../characters/labels/layout';
 import type { Client } from '../../client/client';
 import type { FlatStage } from '../stage';
-import type { CharacterContainer2D } from './container-2d';
+import type { Character2D } from './character-2d';
 
 /** Above the soles, in tiles: whoever sits is smaller. */
 const ABOVE = 2.2;
@@ -18,15 +19,25 @@ const EASE = 120;
 /** Drawn after everything else in the room. */
 const LAST = 100_000;
 
+/** A user or a character of the room. */
+export interface Named extends Entity {
+  readonly label: Label;
+  readonly character: Character2D;
+  readonly isSelf: boolean;
+  readonly sits: boolean;
+  /** Tiles above the soles that something else takes up. */
+  readonly above?: number;
+}
+
 /** Draws names, lines and signs over all heads, as large on the screen from near as from afar. */
 export class Names {
   private readonly row: LabelRow;
   private readonly layout = new Layout();
-  private readonly seen: CharacterContainer2D[] = [];
+  private readonly seen: Named[] = [];
   private readonly head = vector();
   private time = 0;
   /** Whoever the pointer is on shows their name first of all. */
-  pointed: CharacterContainer2D | undefined;
+  pointed: Named | undefined;
 
   constructor(
     private readonly client: Client,
@@ -41,7 +52,7 @@ export class Names {
     });
   }
 
-  draw(people: Iterable<CharacterContainer2D>): void {
+  draw(people: Iterable<Named>): void {
     const { seen, row, layout, client } = this;
     const now = client.engine.time;
     const ease = 1 - Math.exp((this.time - now) / EASE);
@@ -71,7 +82,7 @@ export class Names {
   }
 
   /** The label's box, in pixels of the view. */
-  private locate(one: CharacterContainer2D): void {
+  private locate(one: Named): void {
     const { stage, zoom, high } = this;
     const { box, width } = one.label;
     const { x, y } = this.headOf(one);
@@ -82,21 +93,21 @@ export class Names {
     box.y = (camera.translation.y - y) * zoom;
   }
 
-  private place(one: CharacterContainer2D): void {
+  private place(one: Named): void {
     const head = this.headOf(one);
     // The drawn world has y upwards.
     head.y = -head.y;
     this.row.add(one.label, head, this.high / HEIGHT / this.zoom, Math.max(0.4, one.opacity));
   }
 
-  private headOf(one: CharacterContainer2D) {
+  private headOf(one: Named) {
     const head = placeOnScreen(one.character, this.head);
-    head.y -= (one.sits ? SEATED : ABOVE) * this.stage.tile;
+    head.y -= (one.sits ? SEATED : (one.above ?? ABOVE)) * this.stage.tile;
     return head;
   }
 
   /** Those near the own user come first; who says something is heard over them. */
-  private weight(one: CharacterContainer2D): number {
+  private weight(one: Named): number {
     const { label, translation: place, isSelf } = one;
     if (one === this.pointed) return -3;
     if (label.isSaid) return -2;

@@ -6,9 +6,10 @@ import type { UserRecord } from '../../../model/user';
 import type { Client } from '../../client/client';
 import type { Person } from '../../client/people';
 import { request } from '../../entry/request';
+import { NPCContainer2D } from '../npcs/npc-2d';
 import type { FlatStage } from '../stage';
 import { CharacterContainer2D } from './container-2d';
-import { Names } from './names';
+import { Names, type Named } from './names';
 import { ThroughCover } from './through-cover';
 
 /** Presence mostly brings the records of those whom the game server shows. After so long they are asked for. */
@@ -51,7 +52,13 @@ export class FlatPeople {
   }
 
   draw(): void {
-    this.names.draw(this.containers.values());
+    this.names.draw(this.named());
+  }
+
+  /** Users, and the characters of the room. */
+  private *named(): Iterable<Named> {
+    yield* this.containers.values();
+    for (const thing of this.client.things.all) if (thing instanceof NPCContainer2D) yield thing;
   }
 
   /** The foremost of the others under the pointer. */

@@ -1,10 +1,10 @@
+import type { Ground } from './grounds';
+
 /** In tiles: the lawn, and the path around it. */
 export const LAWN = { width: 12, height: 8 };
 export const PATH = 1;
 /** Pixels of a tile's side. */
 const SHARP = 80;
-const GREENS = ['#8dbd68', '#82b25d'];
-const FLOWERS = ['#fff7e6', '#ffd166', '#f28c8c'];
 
 interface Lawn {
   canvas: HTMLCanvasElement;
@@ -15,7 +15,7 @@ interface Lawn {
 }
 
 /** Mown stripes within a path of sand, marked out with chalk. */
-export function paintLawn(isometric: boolean): Lawn {
+export function paintLawn(isometric: boolean, { stripes, path, flowers, pond }: Ground): Lawn {
   const [width, height] = [LAWN.width + 2 * PATH, LAWN.height + 2 * PATH];
   const canvas = document.createElement('canvas');
   canvas.width = (isometric ? width + height : width) * SHARP;
@@ -25,21 +25,22 @@ export function paintLawn(isometric: boolean): Lawn {
   else pen.setTransform(SHARP, 0, 0, SHARP, 0, 0);
 
   area(pen, 0, width, height, 0.7);
-  pen.fillStyle = '#d8c39a';
+  pen.fillStyle = path;
   pen.fill();
   pen.save();
   area(pen, PATH, width, height, 0.5);
   pen.clip();
   for (let column = 0; column < width; column += 1) {
-    pen.fillStyle = GREENS[column % 2]!;
+    pen.fillStyle = stripes[column % 2]!;
     pen.fillRect(column, 0, 1.01, height);
   }
-  for (let flower = 0; flower < 90; flower += 1) {
-    pen.fillStyle = FLOWERS[flower % FLOWERS.length]!;
+  for (let flower = 0; flowers.length && flower < 90; flower += 1) {
+    pen.fillStyle = flowers[flower % flowers.length]!;
     pen.beginPath();
     pen.arc(anywhere(flower) * width, anywhere(flower + 0.5) * height, 0.045, 0, 7);
     pen.fill();
   }
+  if (pond) water(pen, pond);
   pen.restore();
   area(pen, PATH + 0.3, width, height, 0.35);
   pen.strokeStyle = '#ffffffd9';
@@ -47,6 +48,20 @@ export function paintLawn(isometric: boolean): Lawn {
   pen.setLineDash([0.4, 0.28]);
   pen.stroke();
   return { canvas, origin: isometric ? height / (width + height) : 0, scale: 1 / SHARP };
+}
+
+/** A shore of sand, shallows, and what is deep. */
+function water(pen: CanvasRenderingContext2D, [x, y, width, height]: NonNullable<Ground['pond']>): void {
+  for (const [reach, colour] of [
+    [1.12, '#efe0b4'],
+    [1, '#8ed6d8'],
+    [0.86, '#5bbccb'],
+  ] as const) {
+    pen.fillStyle = colour;
+    pen.beginPath();
+    pen.ellipse(x + PATH, y + PATH, width * reach, height * reach, 0, 0, 7);
+    pen.fill();
+  }
 }
 
 /** Between 0 and 1, the same at every visit. */

@@ -4,20 +4,13 @@ import { pointOf } from '../../../model/spacial';
 import type { Client } from '../../client/client';
 import type { FlatStage } from '../stage';
 import { seenArea } from './extent';
+import { groundOf } from './grounds';
 import { LAWN, PATH, paintLawn } from './lawn';
 import { paintSign } from './sign';
 
-/** Pictures of what grows at the edge, with its column, line and width in tiles. */
-const GROWS = [
-  ['sunflower', 7, 0.7, 0.8],
-  ['plant', 10.6, 0.8, 1],
-  ['sunflower', 11.4, 1.5, 0.8],
-  ['plant', 0.6, 6.9, 1],
-  ['sunflower', 10.9, 7.2, 0.9],
-] as const;
-const SIGN = { x: 4.6, y: 1.4, width: 3 };
+const SIGN = { x: 4.2, y: 1.6, width: 2.8 };
 /** Around the lawn, in tiles: nobody walks off into nothing. */
-const MEADOW = { colour: '#b5d39a', reach: 60 };
+const REACH = 60;
 
 /** A lawn that people come in on, and in a room where nothing has been built yet a sign that invites to begin. */
 export function showPlot(
@@ -28,16 +21,18 @@ export function showPlot(
 ): { area: Rectangle; clear(): void } {
   const { tile, isometric, foreground, scene } = stage;
   const entry = pointOf(room.defaultPlace);
-  const corner = { x: Math.floor(entry.x) - 1, y: Math.floor(entry.y) - 1 };
+  const isOnLawn = Math.min(entry.x, entry.y) >= 0 && entry.x < LAWN.width && entry.y < LAWN.height;
+  const corner = isOnLawn ? { x: 0, y: 0 } : { x: Math.floor(entry.x) - 1, y: Math.floor(entry.y) - 1 };
+  const ground = groundOf(String(room.id));
 
   const meadow = new Entity().mount(scene);
   const around = toScreen(vector(entry.x * tile, entry.y * tile), isometric, vector());
   // What begins further up is drawn first.
-  meadow.translateTo(around.x, around.y - MEADOW.reach * tile);
-  meadow.paint = pictureOf(paintMeadow(), 2 * MEADOW.reach * tile).origin(0.5, 0);
+  meadow.translateTo(around.x, around.y - REACH * tile);
+  meadow.paint = pictureOf(paintMeadow(ground.meadow), 2 * REACH * tile).origin(0.5, 0);
 
   const lawn = new Entity().mount(scene);
-  const { canvas, origin, scale } = paintLawn(isometric);
+  const { canvas, origin, scale } = paintLawn(isometric, ground);
   const from = vector((corner.x - PATH) * tile, (corner.y - PATH) * tile);
   const seen = toScreen(from, isometric, vector());
   lawn.translateTo(seen.x, seen.y);
@@ -55,9 +50,15 @@ export function showPlot(
   };
   const things = [
     ...(isEmpty ? [sign()] : []),
-    ...GROWS.flatMap(([name, x, y, width]) => {
-      const texture = stage.gameTexture.load({ url: `/assets/items/${name}.webp` });
-      return texture ? [stands(x, y, new Sprite(texture).size(width * tile, width * tile))] : [];
+    ...ground.grows.flatMap(([url, x, y, width]) => {
+      const texture = stage.gameTexture.load({ url });
+      if (!texture) return [];
+      const thing = new Sprite(texture);
+      texture.whenLoaded(() => {
+        const { cellWidth, cellHeight } = texture;
+        thing.size(width * tile, (width * tile * cellHeight) / (cellWidth || 1));
+      });
+      return [stands(x, y, thing)];
     }),
   ];
   const area = {
@@ -72,11 +73,11 @@ export function showPlot(
   };
 }
 
-function paintMeadow(): HTMLCanvasElement {
+function paintMeadow(colour: string): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
   canvas.width = canvas.height = 1;
   const pen = canvas.getContext('2d')!;
-  pen.fillStyle = MEADOW.colour;
+  pen.fillStyle = colour;
   pen.fillRect(0, 0, 1, 1);
   return canvas;
 }

@@ -1,12 +1,16 @@
 import type { Rectangle } from '../../../engine/core';
+import type { DeliveredRoom } from '../../../model/room';
+import type { Client } from '../../client/client';
+import type { End } from '../../client/part';
 import { arrangeFloor } from '../painting/arranging';
 import type { FlatPart } from '../room';
+import type { FlatStage } from '../stage';
 import { showBehindPage } from './behind-page';
 import { takeChanges } from './changes';
 import { around } from './extent';
 import { Pictures } from './pictures';
 import { showPlot } from './plot';
-import { showTileMap } from './tile-map';
+import { showTileMap, type ShownTiles } from './tile-map';
 
 /** What a flat room looks like before anybody comes in: its pictures, its tile map, or the lawn of an empty plot. */
 export const showScenery: FlatPart = async (client, stage, room) => {
@@ -39,7 +43,10 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   ]);
   if (client.flat !== stage) return;
   if (pictures.areas.length < pictures.count || (room.tileMap && !tiles)) notices.toast('sceneryMissing');
-  if (tiles) ground.push(tiles);
+  if (tiles) {
+    ground.push(tiles.area);
+    stage.keep(tintAnew(client, stage, room, tiles));
+  }
   // Behind a lawn nobody would see the photo.
   else if (!pictures.areas.length && !room.photoBackground) {
     const plot = showPlot(client, stage, room, !pictures.count && !room.tileMap);
@@ -52,3 +59,20 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   }
   measure();
 };
+
+/** Layers of tiles are coloured by the room's record, which may change while one looks. */
+function tintAnew(client: Client, stage: FlatStage, room: DeliveredRoom, tiles: ShownTiles): End {
+  const { visit } = client;
+  let shown = tiles;
+  const edited = visit.on('edited', ({ colors }) => {
+    if (!colors) return;
+    showTileMap(client, stage, room)
+      .then((anew) => {
+        if (!anew) return;
+        shown.clear();
+        shown = anew;
+      })
+      .catch((error: unknown) => console.warn('The tiles keep their colours.', error));
+  });
+  return () => visit.off(edited);
+}

@@ -20,12 +20,18 @@ const COLLISION = 'collision';
 /** More standing tiles than this are left lying: each is a thing of its own. */
 const MOST_STANDING = 2000;
 
-/** The floor, furniture and walls that a room has from the map editor. Gives the part of the view that they take up. */
+export interface ShownTiles {
+  /** The part of the view that they take up. */
+  area: Rectangle;
+  clear(): void;
+}
+
+/** The floor, furniture and walls that a room has from the map editor. */
 export async function showTileMap(
   client: Client,
   stage: FlatStage,
   { tileMap, collisionMap, colors }: Pick<RoomRecord, 'tileMap' | 'collisionMap' | 'colors'>,
-): Promise<Rectangle | undefined> {
+): Promise<ShownTiles | undefined> {
   const address = safeUrl(tileMap || collisionMap);
   if (!address) return undefined;
   const { href } = new URL(address, location.href);
@@ -41,17 +47,21 @@ export async function showTileMap(
   const maps = layers.flatMap(({ layer, map }) => (map && layer.name !== COLLISION ? [map] : []));
   await Promise.all([...new Set(maps.flatMap(({ textures }) => textures))].map(settled));
   if (client.flat !== stage) return undefined;
-  for (const map of maps) {
+  const standing = maps.flatMap((map) => {
     map.isometricMounts = stage.isometric;
-    standUp(map, stage);
+    const things = standUp(map, stage);
     map.mount(stage.scene);
-  }
+    return things;
+  });
   const [width, height] = [file.width * stage.tile, file.height * stage.tile];
-  return seenArea({ x: 0, y: 0, width, height }, stage.isometric);
+  return {
+    area: seenArea({ x: 0, y: 0, width, height }, stage.isometric),
+    clear: () => [...maps, ...standing].forEach((part) => part.destroy()),
+  };
 }
 
 /** Tiles taller than the floor stand in the room: people walk before and behind them. */
-function standUp(map: TextureMap, { foreground, tile, isometric }: FlatStage): void {
+function standUp(map: TextureMap, { foreground, tile, isometric }: FlatStage): Entity[] {
   const width = tile * (isometric ? 2 : 1);
   const flat = tile / width;
   const tall = [...map.sections.values()].flatMap(({ tiles }) =>
@@ -61,13 +71,14 @@ function standUp(map: TextureMap, { foreground, tile, isometric }: FlatStage): v
       return shape > flat * 1.01 ? [{ ...painted, shape }] : [];
     }),
   );
-  if (tall.length > MOST_STANDING) return;
-  for (const { x, y, texture, cell, shape } of tall) {
+  if (tall.length > MOST_STANDING) return [];
+  return tall.map(({ x, y, texture, cell, shape }) => {
     map.clearTile(x, y);
     const height = width * shape;
     const thing = new Entity().mount(foreground).translateToTile(x, y);
     thing.paint = new Sprite(map.textures[texture]!, cell)
       .size(width, height)
       .origin(0.5, 1 - tile / 2 / height);
-  }
+    return thing;
+  });
 }

@@ -1,0 +1,43 @@
+import type { Documents } from '../contracts';
+
+export const BEACH = '1644803653197';
+const MINUTE = 60_000;
+
+type Tint = { color: string; transparency: number };
+
+const PLAIN: Tint = { color: '#ffffff', transparency: 0 };
+
+/** From each hour on: what lies over the water, and over everything on land. */
+const LIGHT: readonly [from: number, water: Tint, land: Tint][] = [
+  [0, { color: '#152a6e', transparency: 0.5 }, { color: '#1c2c80', transparency: 0.66 }],
+  [5, { color: '#6a5fa8', transparency: 0.45 }, { color: '#4a3c7a', transparency: 0.45 }],
+  [6, { color: '#b59fd0', transparency: 0.35 }, { color: '#f08a7a', transparency: 0.3 }],
+  [8, { color: '#9fd8ff', transparency: 0.18 }, { color: '#ffe3b0', transparency: 0.16 }],
+  [10, PLAIN, PLAIN],
+  [16, { color: '#a8c8ff', transparency: 0.2 }, { color: '#ffc46b', transparency: 0.22 }],
+  [17, { color: '#a08fe0', transparency: 0.35 }, { color: '#ff8a4a', transparency: 0.34 }],
+  [18, { color: '#8a5fc0', transparency: 0.45 }, { color: '#a8486f', transparency: 0.42 }],
+  [19, { color: '#3f3f92', transparency: 0.5 }, { color: '#2c2a72', transparency: 0.52 }],
+  [20, { color: '#152a6e', transparency: 0.5 }, { color: '#1c2c80', transparency: 0.62 }],
+];
+
+/** The colours of the beach's layers at an hour of the day, as its room names them. */
+export function beachColours(hour: number): Record<string, Tint> {
+  const [, water, land] = LIGHT.findLast(([from]) => from <= hour)!;
+  return { mar: water, areia: land, grama: land, trapiche: land, plantas: land, coqueiros: land };
+}
+
+/** The sun goes over the beach by the server's clock. */
+export function keepBeachLight(documents: Documents): void {
+  let hour = -1;
+  const keep = async () => {
+    const now = new Date().getHours();
+    if (now === hour || !(await documents.get(`rooms/${BEACH}`))) return;
+    await documents.update(`rooms/${BEACH}`, { colors: beachColours(now) });
+    hour = now;
+  };
+  const run = () =>
+    void keep().catch((error: unknown) => console.error('The beach keeps its colours:', error));
+  run();
+  setInterval(run, MINUTE).unref();
+}
