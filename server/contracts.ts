@@ -100,27 +100,31 @@ export interface Realtime {
 }
 
 export interface Files {
-  /** Stores a file and returns its download address (site-relative). */
+  /** Stores a file and returns its download address: on this site, unless files are hosted elsewhere. */
   put(path: string, bytes: Uint8Array, contentType: string): Promise<string>;
   read(path: string): Promise<{ bytes: Uint8Array; contentType: string } | undefined>;
 }
 
 export interface Accounts {
-  /** The caller that an ID token names, if the token is genuine and fresh. */
-  verify(idToken: string): Caller | undefined;
   /** The caller of an HTTP request or web-socket upgrade: bearer token, else the session cookie. */
-  callerOf(request: Headed): Caller | undefined;
+  callerOf(request: Headed): Promise<Caller | undefined>;
   create(account: { uid: string; email: string; password: string; name?: string }): Promise<void>;
   /**
    * A new guest: a number of their own, and the custom token with which the page signs in as it. None of those
    * present looks like them.
    */
-  newGuest(present?: Iterable<string>): { uid: string; token: string };
+  newGuest(present?: Iterable<string>): Promise<{ uid: string; token: string }>;
   /** An hour's access to the stand-ins of outside services, for pages that must show a key. */
   issueServiceKey(caller: Caller): string;
   ownerOfServiceKey(key: string): Caller | undefined;
   /** Mails leave for the outbox. */
   sendMail(mail: { to: string; subject: string; text: string; link?: string }): void;
+}
+
+/** The accounts that lie in this process. They tell at once who somebody is, as live queries need it. */
+export interface OwnAccounts extends Accounts {
+  /** The caller that an ID token names, if the token is genuine and fresh. */
+  verify(idToken: string): Caller | undefined;
 }
 
 /** Everything a function, the game server or the seed may use. */

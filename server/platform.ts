@@ -1,4 +1,4 @@
-import { createServer, type Server } from 'node:http';
+import { createServer } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import { createAccounts } from './accounts';
 import { serveAdministrators } from './accounts/administrators';
@@ -34,7 +34,7 @@ import { openStore } from './store';
 import { serveReached } from './reach/answer';
 import { serveConfig } from './web/config';
 import { knowOwnName } from './web/own-name';
-import { PortFault, dispatch, listen } from './web/server';
+import { PortFault, dispatch, listen, stop } from './web/server';
 import { serveStatic } from './web/static';
 
 const home = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -218,11 +218,4 @@ function listenerFor(
   const doors = new Doors(Math.min(documentThreads, documentPorts), documents.handle);
   endings.push(() => doors.close());
   return (port) => doors.listen(port, host);
-}
-
-async function stop(server: Server): Promise<void> {
-  const closed = new Promise((resolve) => server.close(resolve));
-  // Live queries hold their requests open for as long as they can.
-  server.closeAllConnections();
-  await closed;
 }

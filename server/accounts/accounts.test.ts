@@ -114,7 +114,7 @@ test('a forgotten password is replaced through the mail, once', async () => {
 });
 
 test('guests get numbers of their own and sign in with them', async () => {
-  const guests = Array.from({ length: 50 }, () => accounts.api.newGuest());
+  const guests = await Promise.all(Array.from({ length: 50 }, () => accounts.api.newGuest()));
   expect(new Set(guests.map(({ uid }) => uid)).size).toBe(50);
   const { user } = await signInWithCustomToken(newBrowser(), guests[0]!.token);
   expect(user.uid).toBe(guests[0]!.uid);
@@ -127,14 +127,16 @@ test('the session cookie stands for its owner, on this site only', async () => {
   const answer = await fetch(`${origin}/session`, { method: 'POST', body: JSON.stringify({ idToken }) });
   const [cookie, ...attributes] = answer.headers.get('set-cookie')!.split('; ');
   expect(attributes).toEqual(expect.arrayContaining(['HttpOnly', 'SameSite=Lax']));
-  expect(callerWith({ cookie: `a=b; ${cookie}` })?.uid).toBe(user.uid);
-  expect(callerWith({ cookie: cookie!, origin: 'http://localhost:2000' })?.uid).toBe(user.uid);
-  expect(callerWith({ cookie: cookie!, origin: 'http://evil.example' })).toBeUndefined();
-  expect(callerWith({ cookie: cookie!, 'sec-fetch-site': 'cross-site' })).toBeUndefined();
+  expect(await callerWith({ cookie: `a=b; ${cookie}` })).toMatchObject({ uid: user.uid });
+  expect(await callerWith({ cookie: cookie!, origin: 'http://localhost:2000' })).toMatchObject({
+    uid: user.uid,
+  });
+  expect(await callerWith({ cookie: cookie!, origin: 'http://evil.example' })).toBeUndefined();
+  expect(await callerWith({ cookie: cookie!, 'sec-fetch-site': 'cross-site' })).toBeUndefined();
 });
 
 test('a token that was tampered with, or made for another use, names nobody', async () => {
-  const { token, uid } = accounts.api.newGuest();
+  const { token, uid } = await accounts.api.newGuest();
   const [head, , seal] = token.split('.');
   const claims = { use: 'id', sub: 'helena', exp: 9e9, epoch: 0 };
   const forged = [head, Buffer.from(JSON.stringify(claims)).toString('base64url'), seal].join('.');

@@ -20,11 +20,15 @@ export function serveAdministrators(
       const { email } = parseObject(await readBody(request, 1000));
       const account = accounts.byEmail(String(email));
       if (!account) throw new HttpFault(404, 'Nobody has signed up with this address.');
-      await documents.transact(`events/${DEFAULT_WORLD}`, (world) => {
-        const admins = Array.isArray(world?.admins) ? world.admins : [];
-        return { ...world, admins: [...new Set([...admins, account.uid])] };
-      });
+      await nameAdministrator(documents, account.uid);
       sendJson(response, {});
     });
   };
 }
+
+/** From now on somebody runs the platform. */
+export const nameAdministrator = (documents: Documents, uid: string): Promise<void> =>
+  documents.transact(`events/${DEFAULT_WORLD}`, (world) => {
+    const admins = Array.isArray(world?.admins) ? world.admins : [];
+    return { ...world, admins: [...new Set([...admins, uid])] };
+  });

@@ -1,4 +1,4 @@
-import type { Accounts, RequestHandler, Settings } from '../contracts';
+import type { OwnAccounts, RequestHandler, Settings } from '../contracts';
 import type { Store } from '../store';
 import { GuestNumbers } from './guests';
 import { Outbox } from './outbox';
@@ -10,10 +10,10 @@ import { serveResetPage } from './reset-page';
 import { AccountService } from './service';
 import { serveSessionCookie } from './session-cookie';
 import { Sessions } from './sessions';
-import { Tokens } from './tokens';
+import { secretOf, Tokens } from './tokens';
 
 export interface AccountsService {
-  api: Accounts;
+  api: OwnAccounts;
   handlers: RequestHandler[];
   /** Opens the outbox. It is told only to who starts the server. */
   outboxKey: string;
@@ -26,7 +26,7 @@ export function createAccounts(
   { address, mail }: Pick<Settings, 'address' | 'mail'> = {},
 ): AccountsService {
   const records = new AccountRecords(store);
-  const sessions = new Sessions(store, new Tokens(store), records);
+  const sessions = new Sessions(store, new Tokens(secretOf(store)), records);
   const outbox = new Outbox(store);
   const guests = new GuestNumbers(store);
   const service = new AccountService(store, records, sessions, outbox, address);
@@ -41,11 +41,11 @@ export function createAccounts(
     close: () => postman?.close(),
     api: {
       verify: (idToken) => sessions.verify(idToken),
-      callerOf: (request) => sessions.callerOf(request),
+      callerOf: async (request) => sessions.callerOf(request),
       create: async (account) => {
         await service.create(account);
       },
-      newGuest: (present) => {
+      newGuest: async (present) => {
         const uid = guests.next(present);
         return { uid, token: sessions.issue(uid, 'custom') };
       },

@@ -7,7 +7,7 @@ export interface PasswordHash {
 }
 
 /** About 80 ms and 32 MB a try: nothing for one person, much for someone who tries a list. */
-const cost = { N: 2 ** 15, r: 8, p: 1, maxmem: 64 * 2 ** 20 };
+export const passwordCost = { N: 2 ** 15, r: 8, p: 1, maxmem: 64 * 2 ** 20 };
 
 interface Task {
   password: string;
@@ -19,7 +19,7 @@ interface Task {
 const threads = new Threads<Task, Uint8Array>(new URL('./hashing-thread.mjs', import.meta.url));
 
 const derive = (password: string, salt: Uint8Array) =>
-  threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost });
+  threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost: passwordCost });
 
 export async function hashPassword(password: string): Promise<PasswordHash> {
   const salt = randomBytes(16);

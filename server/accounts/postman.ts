@@ -12,7 +12,7 @@ export class Postman {
   private again: NodeJS.Timeout | undefined;
 
   constructor(
-    private readonly outbox: Outbox,
+    private readonly outbox: Pick<Outbox, 'next' | 'taken'>,
     private readonly mail: NonNullable<Settings['mail']>,
   ) {
     this.transport = createTransport(mail.server);

@@ -1,4 +1,4 @@
-import type { RequestHandler } from '../contracts';
+import type { Caller, Headed, RequestHandler } from '../contracts';
 import {
   HttpFault,
   answer,
@@ -9,37 +9,52 @@ import {
   readBody,
   sendJson,
 } from '../web/http';
-import { sessionCookie, sessionSeconds, type Sessions } from './sessions';
+import { sessionCookie, sessionSeconds } from './sessions';
+
+type Soon<T> = T | Promise<T>;
+
+/** The sign-ins behind the cookie, wherever accounts are kept. */
+export interface CookieSessions {
+  callerOf(request: Headed): Soon<Caller | undefined>;
+  /** What the cookie of a page holds that shows this ID token; nothing when the token doesn't hold. */
+  begin(idToken: string): Soon<{ uid: string; cookie: string } | undefined>;
+  /** Makes a cookie, and every copy of it, worth nothing. */
+  end(cookie: string): Soon<void>;
+}
 
 /**
  * Turns a page's ID token into a cookie that scripts cannot read, so that requests which carry no credentials
  * of their own (functions, world pages, the game server's socket) still say who calls.
  */
-export function serveSessionCookie(sessions: Sessions): RequestHandler {
+export function serveSessionCookie(sessions: CookieSessions, name = sessionCookie): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== '/session') return false;
     const set = (value: string, seconds: number) => {
       const secure = isHttps(request) ? '; Secure' : '';
       response.setHeader(
         'Set-Cookie',
-        `${sessionCookie}=${value}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${seconds}${secure}`,
+        `${name}=${value}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${seconds}${secure}`,
       );
     };
     return answer(request, response, async () => {
       if (!fromOwnSite(request)) throw new HttpFault(403, 'Sessions begin and end on this site only.');
       // Pages that were opened without the shell can't read the cookie, and ask whose it is.
-      if (request.method === 'GET') return sendJson(response, { uid: sessions.callerOf(request)?.uid ?? '' });
+      if (request.method === 'GET') {
+        const caller = await sessions.callerOf(request);
+        return sendJson(response, { uid: caller?.uid ?? '' });
+      }
       if (request.method === 'DELETE') {
-        // A copy of the cookie must be worth nothing either.
-        sessions.end(cookieOf(request, sessionCookie));
+        const cookie = cookieOf(request, name);
+        if (cookie) await sessions.end(cookie);
         set('', 0);
         return sendJson(response, {});
       }
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET, POST or DELETE.');
-      const claims = sessions.read(parseObject(await readBody(request, 20_000)).idToken, 'id');
-      if (!claims) throw new HttpFault(401, 'The ID token does not hold.');
-      set(sessions.issue(claims.sub, 'session', claims), sessionSeconds);
-      sendJson(response, { uid: claims.sub });
+      const { idToken } = parseObject(await readBody(request, 20_000));
+      const begun = typeof idToken === 'string' ? await sessions.begin(idToken) : undefined;
+      if (!begun) throw new HttpFault(401, 'The ID token does not hold.');
+      set(begun.cookie, sessionSeconds);
+      sendJson(response, { uid: begun.uid });
     });
   };
 }

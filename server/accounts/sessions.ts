@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Caller, Headed } from '../contracts';
 import type { Store } from '../store';
-import { cookieOf, fromOwnSite } from '../web/http';
 import { readsAsNumber, type AccountRecords } from './records';
+import { shownBy } from './shown-by';
 import { nowInSeconds, type Claims, type Tokens, type TokenUse } from './tokens';
 
 const hour = 3600;
@@ -77,8 +77,14 @@ export class Sessions {
     return this.records.get(claims.sub)?.epoch === claims.epoch ? claims : undefined;
   }
 
+  /** The session cookie of a page that shows this ID token. */
+  begin(idToken: string): { uid: string; cookie: string } | undefined {
+    const claims = this.read(idToken, 'id');
+    return claims && { uid: claims.sub, cookie: this.issue(claims.sub, 'session', claims) };
+  }
+
   /** Ends the sign-in of a session cookie, with all its tokens. */
-  end(cookie: string | undefined): void {
+  end(cookie: string): void {
     const sid = this.read(cookie, 'session')?.sid;
     if (sid) this.ended.putSync(sid, nowInSeconds() + lifetimes.refresh);
   }
@@ -91,9 +97,7 @@ export class Sessions {
   }
 
   callerOf(request: Headed): Caller | undefined {
-    const bearer = /^(?:Bearer|Firebase) (.+)$/.exec(request.headers.authorization ?? '')?.[1];
-    if (bearer) return this.verify(bearer);
-    const cookie = cookieOf(request, sessionCookie);
-    return cookie && fromOwnSite(request) ? this.verify(cookie, 'session') : undefined;
+    const { token, cookie } = shownBy(request, sessionCookie);
+    return token ? this.verify(token) : cookie ? this.verify(cookie, 'session') : undefined;
   }
 }

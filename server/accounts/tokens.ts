@@ -23,16 +23,18 @@ export const nowInSeconds = () => Math.floor(Date.now() / 1000);
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const header = encode({ alg: 'HS256', typ: 'JWT' });
 
-/** Signs and checks the platform's tokens with a secret that is made once for each data folder. */
-export class Tokens {
-  private readonly secret: Uint8Array;
+/** The secret behind a data folder's tokens, made once for each. */
+export function secretOf(store: Store): Uint8Array {
+  const secrets = store.table<Uint8Array>('secrets');
+  const known = secrets.get('tokens');
+  const secret = known ?? randomBytes(32);
+  if (!known) secrets.putSync('tokens', secret);
+  return secret;
+}
 
-  constructor(store: Store) {
-    const secrets = store.table<Uint8Array>('secrets');
-    const known = secrets.get('tokens');
-    this.secret = known ?? randomBytes(32);
-    if (!known) secrets.putSync('tokens', this.secret);
-  }
+/** Signs and checks the platform's tokens. */
+export class Tokens {
+  constructor(private readonly secret: Uint8Array) {}
 
   sign(claims: Claims): string {
     const content = `${header}.${encode(claims)}`;

@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
 import { expect, test } from 'vitest';
-import type { Accounts } from '../contracts';
+import type { OwnAccounts } from '../contracts';
 import { openStore } from '../store';
 import { createDocuments } from '.';
 
@@ -36,7 +36,7 @@ test('what was acknowledged is there after the process was killed', async () => 
     const acknowledged = await writeAndKill(folder, enough);
     expect(acknowledged.size).toBe(8);
     const store = openStore(folder);
-    const documents = createDocuments({ store, accounts: {} as Accounts, rules });
+    const documents = createDocuments({ store, accounts: {} as OwnAccounts, rules });
     for (const [lane, n] of acknowledged) {
       const found = (await documents.api.get(`lanes/${lane}`)) as { n: number; padding: string };
       // The next one may have been written when the end came, but then it is whole.

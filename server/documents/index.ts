@@ -1,4 +1,4 @@
-import type { Accounts, Caller, Documents } from '../contracts';
+import type { OwnAccounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';
 import { Access } from './access';
@@ -29,7 +29,7 @@ const callPath = /^\/v1\/(projects\/[^/]+\/databases\/[^/]+\/documents[^:]*):(\w
 
 export function createDocuments(parts: {
   store: Store;
-  accounts: Accounts;
+  accounts: OwnAccounts;
   rules: DocumentRules;
 }): DocumentService {
   const { store, accounts, rules } = parts;

@@ -1,4 +1,4 @@
-import type { Accounts, Caller } from '../contracts';
+import type { OwnAccounts, Caller } from '../contracts';
 import { DocumentFault } from './errors';
 
 /** How often a long-lived stream asks whether its token still holds, in milliseconds. */
@@ -10,7 +10,7 @@ export class Session {
   private checked = 0;
 
   constructor(
-    private readonly accounts: Accounts,
+    private readonly accounts: OwnAccounts,
     private readonly token: string | undefined,
   ) {}
 

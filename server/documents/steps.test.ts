@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { Accounts, Documents, Fields } from '../contracts';
+import type { OwnAccounts, Documents, Fields } from '../contracts';
 import { openStore } from '../store';
 import { createDocuments } from '.';
 import { startService } from './testing/service';
@@ -125,7 +125,7 @@ test('what the disk refused is forgotten by everybody', async () => {
       return result;
     }, ended);
   const rules = { mayRead: () => true, mayWrite: () => true };
-  const { api, close } = createDocuments({ store: { ...store, soon }, accounts: {} as Accounts, rules });
+  const { api, close } = createDocuments({ store: { ...store, soon }, accounts: {} as OwnAccounts, rules });
   await api.set('safe/1', { n: 1 });
   full = true;
   const raise = () =>

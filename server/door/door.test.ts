@@ -81,7 +81,7 @@ test('a recipe is its world’s from the moment it is written', async () => {
 });
 
 test('a wish that makes no sense anywhere is its sender’s fault', async () => {
-  const accounts = { callerOf: () => ({ uid: 'ana', guest: false }) };
+  const accounts = { callerOf: async () => ({ uid: 'ana', guest: false }) };
   const door = serveDoor(documents, accounts);
   const server = createServer((request, response) => void door(request, response, new URL('http://x/door')));
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));

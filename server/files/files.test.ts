@@ -53,7 +53,7 @@ afterAll(async () => {
 
 async function enter(): Promise<{ storage: FirebaseStorage; uid: string }> {
   const { app, auth } = newClient(`http://127.0.0.1:${port}`, { storageBucket: 'virtual-worlds' });
-  const { uid, token } = accounts.api.newGuest();
+  const { uid, token } = await accounts.api.newGuest();
   await signInWithCustomToken(auth, token);
   const storage = getStorage(app);
   connectStorageEmulator(storage, '127.0.0.1', port);

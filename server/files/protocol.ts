@@ -56,7 +56,7 @@ async function serve(
   bucket: string,
   name: string | undefined,
 ): Promise<void> {
-  const call = { request, response, url, bucket, caller: around.accounts.callerOf(request) };
+  const call = { request, response, url, bucket, caller: await around.accounts.callerOf(request) };
   if (name) return one(around, call, storagePath(decode(name)));
   if (request.method === 'GET') return list(around, call);
   if (request.method === 'POST') return take(around, call);

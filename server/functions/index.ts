@@ -53,7 +53,7 @@ async function run(
   if (!define) throw new HttpFault(501, 'This function is not there yet.');
   const { method, answer: form } = functions[name];
   if (request.method !== method) throw new HttpFault(405, `Use ${method}.`);
-  const result: unknown = await define(await questionOf(name, request, url), callOf(platform, request));
+  const result: unknown = await define(await questionOf(name, request, url), await callOf(platform, request));
   if (result instanceof Reply)
     response.writeHead(200, { 'Content-Type': result.type, 'Cache-Control': 'no-store' }).end(result.body);
   else if (form.as === 'text') sendText(response, String(result));
@@ -86,8 +86,8 @@ function entriesOf({ fields, files }: Form): Record<string, string | Blob> {
   return Object.fromEntries([...fields, ...blobs]) as Record<string, string | Blob>;
 }
 
-function callOf(platform: Platform, request: IncomingMessage): Call {
-  const caller = platform.accounts.callerOf(request);
+async function callOf(platform: Platform, request: IncomingMessage): Promise<Call> {
+  const caller = await platform.accounts.callerOf(request);
   return {
     platform,
     request,

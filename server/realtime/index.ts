@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
-import type { Accounts, Caller, Realtime } from '../contracts';
+import type { OwnAccounts, Caller, Realtime } from '../contracts';
 import type { Store } from '../store';
 import type { Request } from '../rules/documents/types';
 import { createRealtimeRules } from '../rules/realtime';
@@ -27,7 +27,7 @@ const patience = 8_000;
 
 export function createRealtime(
   store: Store,
-  accounts: Accounts,
+  accounts: OwnAccounts,
   asking: (caller: Caller) => Request,
 ): RealtimeService {
   const database = new Database(store);

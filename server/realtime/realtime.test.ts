@@ -76,7 +76,7 @@ function connect(through = port): { db: Database; auth: Auth } {
 /** A guest with a connection of their own. */
 async function enter(through?: number): Promise<{ db: Database; uid: string; auth: Auth }> {
   const client = connect(through);
-  const { uid, token } = accounts.api.newGuest();
+  const { uid, token } = await accounts.api.newGuest();
   await signInWithCustomToken(client.auth, token);
   return { ...client, uid };
 }

@@ -24,7 +24,7 @@ export function backendOf({ documents, accounts }: Platform, origin: string): Ba
     get: (path) => documents.get(path),
     watch: (path, told) => documents.watch(path, told),
     watchAll: (collection, told) => documents.watch({ collection }, told),
-    callerOf: async (headers) => accounts.callerOf({ headers }),
+    callerOf: (headers) => accounts.callerOf({ headers }),
     carriesKey: (uid, room) => carriesKey(documents, uid, room),
   };
 }

@@ -46,7 +46,7 @@ export function serveDocuments({ accounts, documents }: Platform): RequestHandle
         response.writeHead(200, headers).end(pageOf(document));
         return;
       }
-      if (!accounts.callerOf(request)) throw new HttpFault(401, 'Sign in first.');
+      if (!(await accounts.callerOf(request))) throw new HttpFault(401, 'Sign in first.');
       if (request.method === 'GET') return sendJson(response, { lines: document['lines'] });
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET or POST.');
       const { before, mine } = parseObject(await readBody(request, 2 * LARGEST));

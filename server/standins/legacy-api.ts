@@ -14,7 +14,7 @@ export function serveLegacyApi({ accounts, files }: Platform): RequestHandler {
   return (request, response, url) => {
     if (url.pathname !== `${legacyApi}/users/mediaSave`) return false;
     return answer(request, response, async () => {
-      const caller = accounts.callerOf(withoutToken(request));
+      const caller = await accounts.callerOf(withoutToken(request));
       if (request.method !== 'POST') throw new HttpFault(405, 'Use POST.');
       if (!caller) throw new HttpFault(401, 'Sign in first.');
       const form = readForm(await readBody(request, largestPicture), request.headers['content-type']);

@@ -47,7 +47,7 @@ export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHand
     return answer(request, response, async () => {
       const [name = '', file = ''] = url.pathname.slice(LIVE.length).split('/');
       if (request.method === 'POST') {
-        const caller = fromOwnSite(request) ? accounts.callerOf(request) : undefined;
+        const caller = fromOwnSite(request) ? await accounts.callerOf(request) : undefined;
         if (!caller || caller.guest) throw new HttpFault(401, 'Log in to go on air.');
         const seconds = Math.min(60, Math.max(0.1, Number(url.searchParams.get('seconds')) || 1));
         const bytes = await readBody(request, LARGEST_PIECE);

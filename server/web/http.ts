@@ -119,14 +119,17 @@ export function cameFromHere(request: IncomingMessage): boolean {
   return cameDirectly(request) && isLoopback(request.socket.remoteAddress) && names.every(isOwnName);
 }
 
-/** The asking machine's address. Only a proxy on this machine is believed about it: anybody can write the header. */
+/** Only this machine itself has such an address, or what hands requests on to a container. */
+const isBeside = (address: string) => isLoopback(address) || /^(::ffff:)?169\.254\./.test(address);
+
+/** The asking machine's address. Only a proxy beside us is believed about it: anybody can write the header. */
 export function machineOf(request: IncomingMessage): string {
   const { remoteAddress = '' } = request.socket;
   const forwarded = String(request.headers['x-forwarded-for'] ?? '')
     .split(',')
     .at(-1)!
     .trim();
-  return forwarded && isLoopback(remoteAddress) ? forwarded : remoteAddress;
+  return forwarded && isBeside(remoteAddress) ? forwarded : remoteAddress;
 }
 
 /**

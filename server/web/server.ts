@@ -31,6 +31,13 @@ export async function listen(server: Server, port: number, host: string): Promis
   return typeof address === 'object' && address ? address.port : port;
 }
 
+export async function stop(server: Server): Promise<void> {
+  const closed = new Promise((resolve) => server.close(resolve));
+  // Live queries hold their requests open for as long as they can.
+  server.closeAllConnections();
+  await closed;
+}
+
 /** Offers a request to each service in turn. */
 export function dispatch(handlers: RequestHandler[]): RequestListener {
   return (request, response) => {

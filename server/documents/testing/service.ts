@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Accounts, Caller } from '../../contracts';
+import type { OwnAccounts, Caller } from '../../contracts';
 import type { DocumentRules } from '../../rules/documents/types';
 import { openStore } from '../../store';
 import { chosenDocuments } from '../../hosted/testing/chosen';
@@ -12,7 +12,7 @@ import { chosenDocuments } from '../../hosted/testing/chosen';
 const accounts = {
   verify: (token: string): Caller | undefined =>
     token === 'expired' ? undefined : { uid: token, guest: !Number.isNaN(Number(token)) },
-} as Accounts;
+} as OwnAccounts;
 
 const open: DocumentRules = { mayRead: () => true, mayWrite: () => true };
 

@@ -1,11 +1,11 @@
 /** A process that writes as fast as it can and tells of each write that was acknowledged, until somebody ends it. */
-import type { Accounts } from '../../contracts';
+import type { OwnAccounts } from '../../contracts';
 import { openStore } from '../../store';
 import { createDocuments } from '..';
 
 const store = openStore(process.argv[2]!);
 const rules = { mayRead: () => true, mayWrite: () => true };
-const { api } = createDocuments({ store, accounts: {} as Accounts, rules });
+const { api } = createDocuments({ store, accounts: {} as OwnAccounts, rules });
 
 async function write(lane: number): Promise<void> {
   for (let n = 0; ; n++) {

@@ -66,7 +66,7 @@ function serve(socket: WebSocket, { documents, accounts }: Platform): void {
       const show = showing(question.get);
       answer({ n, fields: show(await documents.get(question.get)) });
     } else if ('who' in question) {
-      answer({ n, caller: accounts.callerOf({ headers: question.who }) ?? null });
+      answer({ n, caller: (await accounts.callerOf({ headers: question.who })) ?? null });
     } else if ('keyOf' in question) {
       answer({ n, carried: await carriesKey(documents, question.uid, question.keyOf) });
     } else if ('watch' in question) {

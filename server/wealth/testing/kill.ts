@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
-import type { Accounts } from '../../contracts';
+import type { OwnAccounts } from '../../contracts';
 import { createDocuments } from '../../documents';
 import { openStore } from '../../store';
 import { ledgerFaults } from '../audit';
@@ -29,7 +29,7 @@ export async function tradeAndKill(folder: string, requests: number, luck: numbe
 export async function faultsIn(folder: string, done: readonly string[]): Promise<string[]> {
   const store = openStore(folder);
   const rules = { mayRead: () => true, mayWrite: () => true };
-  const documents = createDocuments({ store, accounts: {} as Accounts, rules });
+  const documents = createDocuments({ store, accounts: {} as OwnAccounts, rules });
   const town = new WildTown(documents.api);
   const faults = await ledgerFaults(documents.api);
   const { money, pieces } = await town.sums();

@@ -1,7 +1,7 @@
 import { AccountRecords } from '../../../server/accounts/records';
 import { Sessions } from '../../../server/accounts/sessions';
-import { Tokens } from '../../../server/accounts/tokens';
-import type { Accounts } from '../../../server/contracts';
+import { secretOf, Tokens } from '../../../server/accounts/tokens';
+import type { OwnAccounts } from '../../../server/contracts';
 import { createDocuments } from '../../../server/documents';
 import { openStore } from '../../../server/store';
 import { bank, makeItem, pay, person, settle, stockOf, world } from '../../../server/wealth';
@@ -32,7 +32,7 @@ async function withDocuments<T>(
 ): Promise<T> {
   const store = openStore(folder);
   const rules = { mayRead: () => true, mayWrite: () => true };
-  const documents = createDocuments({ store, accounts: {} as Accounts, rules });
+  const documents = createDocuments({ store, accounts: {} as OwnAccounts, rules });
   try {
     return await work(documents.api, store);
   } finally {
@@ -45,7 +45,7 @@ async function withDocuments<T>(
 export function openMarket(folder: string, people: number): Promise<Market> {
   return withDocuments(folder, async (documents, store) => {
     const records = new AccountRecords(store);
-    const sessions = new Sessions(store, new Tokens(store), records);
+    const sessions = new Sessions(store, new Tokens(secretOf(store)), records);
     const order = { by: 'bench', reason: 'start' } as const;
     const goods = { name: 'Cup', tokenId: 'bench-cup', cost: PRICE };
     const lots = [];

@@ -1,4 +1,4 @@
-import type { Accounts } from '../../../server/contracts';
+import type { OwnAccounts } from '../../../server/contracts';
 import { createDocuments } from '../../../server/documents';
 import { openStore } from '../../../server/store';
 
@@ -9,7 +9,7 @@ const itemsInRoom = 100;
 export async function fillWithItems(folder: string): Promise<string> {
   const store = openStore(folder);
   const rules = { mayRead: () => true, mayWrite: () => true };
-  const documents = createDocuments({ store, accounts: {} as Accounts, rules });
+  const documents = createDocuments({ store, accounts: {} as OwnAccounts, rules });
   const pathOf = (room: number) => `roomObjects/bench-${room}/itens`;
   for (let room = 0; room < rooms; room++) {
     const items = Array.from({ length: itemsInRoom }, (_, i) => {

@@ -1,0 +1,71 @@
+import { createServer } from 'node:http';
+import { serveSessionCookie } from '../accounts/session-cookie';
+import { serveAi } from '../ai/relay';
+import type { Platform, RequestHandler } from '../contracts';
+import { createFunctions } from '../functions';
+import { clearLeftBehind } from '../left-behind';
+import { serveRoomsLink } from '../rooms/link/serve';
+import type { ServerSettings } from '../settings';
+import { knowOwnName } from '../web/own-name';
+import { dispatch, listen, stop } from '../web/server';
+import { hostedCookie, type HostedAccounts } from './accounts';
+
+interface Parts extends Pick<Platform, 'documents' | 'realtime' | 'files'> {
+  accounts: HostedAccounts;
+  /** Where pages write what the store's own rules can't judge. */
+  door: RequestHandler;
+}
+
+export interface RunningContainer {
+  port: number;
+  close(): Promise<void>;
+}
+
+/**
+ * Answers what pages of a hosted project ask a server for, on one port. All else they ask the hosted stores themselves. Game
+ * servers on other machines find their backend here, if there is a key for them.
+ */
+export async function startContainer(
+  settings: ServerSettings,
+  { accounts, door, ...stores }: Parts,
+): Promise<RunningContainer> {
+  const platform: Platform = { settings, ...stores, accounts: accounts.api };
+  const server = createServer(
+    dispatch([
+      behindPages(settings.address),
+      knowOwnName(settings.address),
+      serveSessionCookie(accounts.sessions, hostedCookie),
+      door,
+      await createFunctions(platform),
+      serveAi(platform),
+    ]),
+  );
+  const roomsLink = settings.roomsKey ? serveRoomsLink(platform, settings.roomsKey) : undefined;
+  server.on('upgrade', (request, socket, head) => {
+    if (!roomsLink?.upgrade(request, socket, head)) socket.destroy();
+  });
+  const port = await listen(server, settings.port, settings.host);
+  const endClearing = clearLeftBehind(platform);
+  return {
+    port,
+    close: async () => {
+      endClearing();
+      roomsLink?.close();
+      await stop(server);
+    },
+  };
+}
+
+/**
+ * The pages' host hands requests on under the container's own name, and names the asking machine in a header of its own. All
+ * that is asked here is asked by the pages of one site.
+ */
+function behindPages(address: string | undefined): RequestHandler {
+  const host = address && new URL(address).host;
+  return ({ headers }) => {
+    if (host) headers.host = host;
+    const machine = headers['fastly-client-ip'];
+    if (machine) headers['x-forwarded-for'] = String(machine);
+    return false;
+  };
+}
