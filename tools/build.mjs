@@ -3,4 +3,4 @@ import { buildPages, checkNode, installPackages } from './setup.mjs';
 
 checkNode();
 installPackages();
-buildPages({ force: !process.argv.includes('--changed') });
+await buildPages({ force: !process.argv.includes('--changed') });

@@ -1,6 +1,7 @@
 /** What both `npm start` and `npm test` need before anything else can run. Plain Node.js: no package is there yet. */
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import {
   cpSync,
   existsSync,
@@ -52,11 +53,25 @@ export function run(command, args, { quiet = false, env } = {}) {
     env: { ...process.env, ...env },
   });
   if (result.error) stop(`"${command}" could not be started: ${result.error.message}`);
-  if (result.status === 0) return;
-  const output = `${result.stdout ?? ''}${result.stderr ?? ''}`;
+  if (result.status !== 0) giveUp(command, args, `${result.stdout ?? ''}${result.stderr ?? ''}`);
+}
+
+function giveUp(command, args, output) {
   if (output.includes('ENOSPC')) stop('The disk is full: make room and start again.');
   process.stderr.write(output);
   stop(`"${command} ${args.join(' ')}" failed.`);
+}
+
+/** The same, quietly, while others run. They end with this command. */
+async function runBeside(command, args, { env }) {
+  const child = spawn(command, args, { cwd: home, env: { ...process.env, ...env } });
+  const end = () => child.kill();
+  process.once('exit', end);
+  const output = [];
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (bytes) => output.push(bytes));
+  const [code] = await once(child, 'close');
+  process.off('exit', end);
+  if (code !== 0) giveUp(command, args, Buffer.concat(output).toString());
 }
 
 /** Whether the packages are there in the versions of the lock file. npm writes its own list when it has finished. */
@@ -195,20 +210,26 @@ const builds = [
   },
 ];
 
-export function buildPages({ force = false } = {}) {
+/** Both at once: each leaves processors idle that the other can use. */
+export async function buildPages({ force = false } = {}) {
   const stamps = join(home, 'dist', '.stamps');
   mkdirSync(stamps, { recursive: true });
-  for (const { name, sources, ignore, commands } of builds) {
+  const stale = builds.flatMap(({ name, sources, ignore, commands }) => {
     const wanted = sources.flatMap((source) =>
       source === 'src' ? readdirSync(join(home, 'src')).map((entry) => `src/${entry}`) : [source],
     );
     const state = fingerprint(wanted.filter((source) => source !== ignore));
     const stamp = join(stamps, name);
-    if (!force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state) continue;
-    say(`Building the ${name} …`);
-    keepParts(join(home, 'dist', name), join(home, 'dist', 'earlier'));
+    const isFresh = !force && existsSync(stamp) && readFileSync(stamp, 'utf8') === state;
+    return isFresh ? [] : [{ name, stamp, state, commands }];
+  });
+  if (!stale.length) return;
+  say(`Building the ${stale.map(({ name }) => name).join(' and the ')} …`);
+  for (const { name } of stale) keepParts(join(home, 'dist', name), join(home, 'dist', 'earlier'));
+  const build = async ({ stamp, state, commands }) => {
     for (const command of commands)
-      run(process.execPath, command, { quiet: true, env: { NG_CLI_ANALYTICS: 'false' } });
+      await runBeside(process.execPath, command, { env: { NG_CLI_ANALYTICS: 'false' } });
     writeFileSync(stamp, state);
-  }
+  };
+  await Promise.all(stale.map(build));
 }

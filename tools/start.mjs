@@ -12,7 +12,7 @@ if (process.argv.includes('--dev')) {
   const { develop } = await import('./dev.mjs');
   await develop();
 } else {
-  buildPages();
+  await buildPages();
   // In this process, so that signals and exit codes are the server's own.
   const { register } = await import('tsx/esm/api');
   register();

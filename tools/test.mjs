@@ -52,7 +52,7 @@ async function journeys() {
 if (only === 'unit') await tests('unit');
 else if (only === 'hosted') await hosted();
 else if (only) {
-  buildPages();
+  await buildPages();
   await (only === 'hosted-e2e' ? hosted(only) : journeys());
 } else {
   installPackages('workshop');

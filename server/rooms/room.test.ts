@@ -52,6 +52,8 @@ beforeEach(async () => {
   room.watchers.add({
     uid: '',
     behind: false,
+    toldAt: 0,
+    acts: false,
     show: () => {},
     showAll: () => {},
     send: () => {},
@@ -163,7 +165,16 @@ test('an NPC wanders once a minute, chases who strikes it, and goes home when be
 
 test('where people fight, a hostile NPC goes for whoever comes near, and lets them go at the entry', async () => {
   const arena = (await rooms.open('arena'))!;
-  arena.watchers.add({ uid: '', behind: false, show() {}, showAll() {}, send() {}, dismiss() {} });
+  arena.watchers.add({
+    uid: '',
+    behind: false,
+    toldAt: 0,
+    acts: false,
+    show() {},
+    showAll() {},
+    send() {},
+    dismiss() {},
+  });
   const troll = arena.npc('troll')!;
   const user = arena.enter(person('ana'), { x: 10, y: 10 });
   const apart = () => Math.hypot(troll.place.x - user.place.x, troll.place.y - user.place.y);

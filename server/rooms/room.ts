@@ -13,6 +13,7 @@ import type { StreamedBody } from './bodies/streamed-body';
 import { UserBody, type Person } from './bodies/user';
 import { Ground } from './ground';
 import { frameOf, type Frame } from './line';
+import { type Listener, News } from './news';
 import { shown } from './payload';
 import type { StoredRoom } from './stored-room';
 
@@ -22,7 +23,7 @@ const STEPS_PER_TILE = 256;
 const LONGEST_DELAY = 1000;
 
 /** A page that looks at the room. */
-export interface Watcher {
+export interface Watcher extends Listener {
   readonly uid: string;
   /** True while it waits for the whole picture instead of the next change. */
   readonly behind: boolean;
@@ -42,6 +43,7 @@ export class Room {
   readonly ground: Ground;
   private readonly engine = new Engine();
   private readonly stream: StreamSource;
+  private readonly news = new News();
 
   constructor(
     public stored: StoredRoom,
@@ -62,13 +64,21 @@ export class Room {
     const now = this.now();
     this.ground.beginTick();
     this.walkOn(now);
+    const { news, watchers } = this;
     const changed = this.stream.changes(now);
-    const changes = changed && frameOf(changed);
+    news.add(changed && frameOf(changed));
     let picture: Frame | undefined;
-    for (const watcher of this.watchers) {
+    let place = 0;
+    for (const watcher of watchers) {
+      place += 1;
       try {
-        if (watcher.behind) watcher.showAll((picture ??= frameOf(this.stream.all())));
-        else if (changes) watcher.show(changes);
+        if (watcher.behind) {
+          watcher.toldAt = news.step;
+          watcher.showAll((picture ??= frameOf(this.stream.all())));
+          continue;
+        }
+        const changes = news.take(watcher, place, watchers.size);
+        if (changes) watcher.show(changes);
       } catch (error) {
         console.error('A page was let go, it could not be shown its room:', error);
         watcher.dismiss();

@@ -31,6 +31,8 @@ export class Rooms {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private due = 0;
   private beat = 0;
+  /** The beats on which a room with people has its turn, one bit each. */
+  private awake = 0;
   private opened = 0;
 
   constructor(
@@ -47,6 +49,7 @@ export class Rooms {
 
   stop(): void {
     clearTimeout(this.timer);
+    this.timer = undefined;
     for (const open of this.rooms.values()) open.unfollow();
     this.rooms.clear();
   }
@@ -67,9 +70,11 @@ export class Rooms {
   tick(): void {
     const now = this.now();
     this.beat = (this.beat + 1) % BEATS;
+    this.awake = 0;
     for (const [id, open] of this.rooms) {
       if (open.room.watchers.size > 0) {
         open.usedAt = now;
+        this.awake |= 1 << open.turn;
         if (open.turn === this.beat) this.tickRoom(open, now);
       } else if (now - open.usedAt > FORGOTTEN_AFTER) {
         open.unfollow();
@@ -90,12 +95,22 @@ export class Rooms {
   }
 
   private schedule(): void {
+    const beats = this.untilNextTurn();
     // What a busy moment held up is made good at once, but never more than a tick.
-    this.due = Math.max(this.due + BEAT, this.now() - TICK);
+    this.due = Math.max(this.due + beats * BEAT, this.now() - TICK);
     this.timer = setTimeout(() => {
-      this.schedule();
+      this.beat += beats - 1;
       this.tick();
+      // Unless that has ended all.
+      if (this.timer) this.schedule();
     }, this.due - this.now());
+  }
+
+  /** Beats on which nobody is moved are passed over: waking up costs as much as moving a small room. */
+  private untilNextTurn(): number {
+    for (let beats = 1; beats < BEATS; beats++)
+      if (this.awake & (1 << ((this.beat + beats) % BEATS))) return beats;
+    return BEATS;
   }
 
   /** Voice settings, walls and editors come from the store as they change. */

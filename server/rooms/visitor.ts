@@ -38,6 +38,8 @@ export interface VisitorOptions {
 /** One page's connection: who it is, where it is, and how much it may ask for. */
 export class Visitor implements Watcher {
   behind = true;
+  toldAt = 0;
+  acts = false;
   room: Room | undefined;
   /** The own figure. A user who entered again on another page steers a new one from there. */
   user: UserBody | undefined;
@@ -144,6 +146,7 @@ export class Visitor implements Watcher {
   }
 
   show(changes: Frame): void {
+    this.acts = false;
     if (this.transport.waiting <= BEHIND) return this.transport.sendFrame(changes);
     this.behind = true;
     this.behindSince = this.now;
@@ -178,6 +181,7 @@ export class Visitor implements Watcher {
   private take(name: string, payload: Value): void {
     if (this.queue.length >= LONGEST_QUEUE) throw new WireError('too many commands wait');
     this.queue.push({ name, payload });
+    this.acts = true;
     if (!this.busy) void this.work();
   }
 

@@ -21,6 +21,11 @@ export function leaveForWorld(id: string, record: Promise<RoomRecord | undefined
   window.roomAhead = { id, record, since: Date.now() };
 }
 
+/** The shell's own look at what it has asked for, while that is still there. */
+export function askedAhead(id: string): Promise<RoomRecord | undefined> | undefined {
+  return window.roomAhead?.id === id ? window.roomAhead.record : undefined;
+}
+
 /** What the shell has left for this page, once. */
 export async function takeFromShell(id: string): Promise<RoomRecord | undefined> {
   const left = isHosted() ? window.parent.roomAhead : undefined;

@@ -1,4 +1,4 @@
-/** The least that shows the plaza: the 3D library loads its models and draws them once. */
+/** The least that shows the plaza and lets one walk there: the 3D library loads its models and draws them. */
 import { PerspectiveCamera, Scene, WebGLRenderer } from 'three';
 import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader } from 'three/examples/jsm/loaders/GLTFLoader.js';
@@ -28,8 +28,21 @@ person!.scene.rotation.x = Math.PI / 2;
 camera.up.set(0, 0, 1);
 camera.position.set(0, 17.5, 2.1);
 camera.lookAt(0, 14, 1.5);
-renderer.render(scene, camera);
-// The same sign as the platform's page gives.
+const figure = person!.scene.position;
+let walks = false;
+const draw = () => {
+  walks = false;
+  renderer.render(scene, camera);
+};
+draw();
+addEventListener('keydown', () => {
+  figure.y -= 0.05;
+  camera.position.y -= 0.05;
+  if (!walks) requestAnimationFrame(draw);
+  walks = true;
+});
+// The same signs as the platform's page gives.
+Object.assign(window, { worldClient: { visit: { placed: true }, pose: { at: figure } } });
 requestAnimationFrame(() => {
   document.body.insertAdjacentHTML('beforeend', '<i id="loader-overlay" class="done"></i>');
 });

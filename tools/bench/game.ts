@@ -10,6 +10,7 @@ import { startGameServer } from '../../server/rooms';
 import { BEATS } from '../../server/rooms/rooms';
 import { fakeBackend, HERE } from '../../server/rooms/testing/backend';
 import { GameBot } from '../bots/game-bot';
+import { GameBeside } from './game-beside';
 
 interface Scene {
   title: string;
@@ -18,15 +19,25 @@ interface Scene {
   connected: number;
   /** In each room besides, without a connection. */
   walkers: number;
+  /** Measured beside a widely used game server with the same crowd. */
+  isCompared?: true;
 }
 
 const scenes: Scene[] = [
-  { title: 'One room, 500 people, 100 of them connected', rooms: 1, connected: 100, walkers: 400 },
+  {
+    title: 'One room, 500 people, 100 of them connected',
+    rooms: 1,
+    connected: 100,
+    walkers: 400,
+    isCompared: true,
+  },
   { title: '50 rooms, 1,000 people, all connected', rooms: 50, connected: 20, walkers: 0 },
 ];
 const SECONDS = Number(process.env['BENCH_SECONDS'] ?? 20);
-/** Milliseconds of a tick, and KB a second to each client. */
-const LIMITS = { tick: 15, kilobytes: 60 };
+/** Milliseconds of a tick, KB a second to each client, and processor time beside the other server's. */
+const LIMITS = { tick: 15, kilobytes: 60, timesOther: 1 };
+/** Of so many ticks one is asked what the processor spent on it. */
+const WEIGHED = 10;
 /** One process could not play a thousand clients beside each other. */
 const CLIENTS_A_PROCESS = 250;
 
@@ -76,22 +87,24 @@ async function serve(scene: Scene): Promise<void> {
   }
 
   const tick = rooms.tick.bind(rooms);
+  /** After so many turns each room has had one. */
+  const turnsOfTick = Math.min(BEATS, scene.rooms);
   let times: number[] = [];
   let worked: number[] = [];
   let turns: number[] = [];
   let beats = 0;
   rooms.tick = () => {
-    const before = process.cpuUsage();
+    // Asking for the processor's time takes a tenth of a tick.
+    const isWeighed = Math.floor(beats / turnsOfTick) % WEIGHED === 0;
+    const before = isWeighed ? process.cpuUsage() : undefined;
     const start = performance.now();
     tick();
-    // First, since asking for the processor's time takes a tenth of a tick.
     const took = performance.now() - start;
-    const { user, system } = process.cpuUsage(before);
+    const { user, system } = before ? process.cpuUsage(before) : { user: 0, system: 0 };
     turns.push(took);
-    // After so many beats each room has had its turn once.
-    if (beats++ % BEATS === 0) {
+    if (beats++ % turnsOfTick === 0) {
       times.push(0);
-      worked.push(0);
+      if (isWeighed) worked.push(0);
     }
     times[times.length - 1]! += took;
     worked[worked.length - 1]! += (user + system) / 1000;
@@ -153,9 +166,11 @@ async function measure(scene: Scene): Promise<void> {
     const rooms = JSON.stringify(people.slice(first, first + CLIENTS_A_PROCESS));
     crowds.push((await start('clients', String(port), String(first), rooms))[0]);
   }
+  const other = scene.isCompared ? await GameBeside.start(scene.walkers, scene.connected) : undefined;
   await pause(4000);
 
   const all = [server, ...crowds];
+  other?.begin();
   all.forEach((child) => child.send('begin'));
   await pause(SECONDS * 1000);
   const reports = all.map(async (child) => {
@@ -163,9 +178,20 @@ async function measure(scene: Scene): Promise<void> {
     child.send('report');
     return (await answer)[0] as unknown;
   });
+  const compared = other?.report();
   const [measured, ...received] = (await Promise.all(reports)) as [Measured, ...Received[]];
   all.forEach((child) => child.kill());
   report(scene, measured, received);
+  if (other) compare(measured.cpu, await compared!);
+}
+
+function compare(ours: number, theirs: { cpu: number; seen: number }): void {
+  const times = ours / theirs.cpu;
+  const isBad = !(times <= LIMITS.timesOther);
+  if (isBad) process.exitCode = 1;
+  console.log(
+    `  processor time beside colyseus, which shows ${theirs.seen}: ${times.toFixed(2)} of its ${(theirs.cpu * 100).toFixed(0)} % of one core (at most ${LIMITS.timesOther}${isBad ? ', MISSED' : ''})`,
+  );
 }
 
 function report(scene: Scene, { tick, turn, ticks, cpu }: Measured, received: Received[]): void {

@@ -19,6 +19,9 @@ import { Picker } from './picker';
 import { QuadPainter } from './quads/quad-painter';
 import './types';
 
+/** Milliseconds. */
+const TRANSLATES_WITHIN = 3000;
+
 /** Something that draws a scene in the renderer's place, or over it. */
 export interface SceneDrawer {
   render(scene: Object3D, camera: Camera): void;
@@ -105,11 +108,17 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     }
   }
 
-  /** Has the graphics card translate what it takes to draw this, while the page does other things. */
-  prepare(model: Object3D): void {
+  /**
+   * Has the graphics card translate what it takes to draw this, while the page does other things. Whoever draws it before
+   * the promise is kept makes the page stand still until then.
+   */
+  async prepare(model: Object3D): Promise<void> {
     const { scene, camera } = this.engine.viewports[0] ?? {};
     const eye = camera?.model() as Camera | null | undefined;
-    if (scene && eye) this.renderer.compile(model, eye, scene.model() as Scene);
+    if (!scene || !eye || this.lost) return;
+    const ready = this.renderer.compileAsync(model, eye, scene.model() as Scene);
+    // A card that is lost meanwhile never tells.
+    await Promise.race([ready, new Promise((resolve) => setTimeout(resolve, TRANSLATES_WITHIN))]);
   }
 
   /** Scenes lit by their own models look different from pictures that bring their light. */

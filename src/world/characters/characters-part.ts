@@ -46,16 +46,16 @@ export const charactersPart: WorldPart = {
     });
     let seconds = 0;
     const stepped = engine.on('stepped', (delta) => characters.step((seconds = delta / 1000)));
-    // The own figure comes with the room. The others are fetched when that has been seen.
+    // The own figure comes with the room, the others after the first step.
     const { crowd, containers } = characters;
-    let isSeen = false;
-    const entered = client.once('entered', () => {
-      isSeen = true;
+    let othersCome = false;
+    const settled = client.once('settled', () => {
+      othersCome = true;
       crowd.only = undefined;
     });
     const drawing = display.on('drawing', (viewport) => {
       if (viewport !== client.vp1) return;
-      if (!isSeen) crowd.only = containers.get(client.uid)?.figure ?? null;
+      if (!othersCome) crowd.only = containers.get(client.uid)?.figure ?? null;
       characters.draw(seconds);
     });
     return () => {
@@ -65,7 +65,7 @@ export const charactersPart: WorldPart = {
       if (speaking) client.talk?.off(speaking);
       unregister();
       engine.off(stepped);
-      client.off(entered);
+      client.off(settled);
       crowd.only = undefined;
       display.off(drawing);
       for (const { uid } of people.all) characters.part(uid);

@@ -36,6 +36,8 @@ export interface ClientEvents {
   entered: [];
   /** The own user stands in it. */
   arrived: [];
+  /** They have begun to walk, or have looked on for a moment: now comes what nobody needs for the first step. */
+  settled: [];
   /** The user reads another language: the records say it in its words already. */
   reworded: [];
 }
@@ -139,8 +141,6 @@ export class Client extends Emitter<ClientEvents> {
     await this.firstPicture();
     if (turn !== this.entering) return;
     this.emit('entered');
-    this.postMessage('characterDone');
-    this.postMessage('roomReady');
   }
 
   /** Changes the room inside the page. */

@@ -17,8 +17,8 @@ export const companyPart: WorldPart = {
     if (!id) return undefined;
     const { visit } = client;
     const sign = document.createElement('div');
-    // The room is seen first, and does without it.
-    const entered = client.once('entered', () => {
+    // The room does without it at first.
+    const settled = client.once('settled', () => {
       request<CompanyDocument>(addressOf(client, room, id), []).then(
         (record) => {
           if (client.room !== room) return;
@@ -31,7 +31,7 @@ export const companyPart: WorldPart = {
       );
     });
     return () => {
-      client.off(entered);
+      client.off(settled);
       visit.company = undefined;
       sign.remove();
     };

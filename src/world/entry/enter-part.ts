@@ -10,14 +10,17 @@ import { pause } from '../client/pause';
 import { arrivalIn } from '../../model/arrival';
 import { besideOthers } from './beside';
 import { keepElbowRoom } from './elbow-room';
+import { afterFirstStep } from './first-step';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
 import { takeLanguage } from './speak';
 import { fetchThings, findSelf } from './standalone';
 
-/** How long a page waits for the shell around it before it takes itself to be alone. */
-const SHELL_ANSWERS_WITHIN = 5000;
+/** How long a page waits for the shell around it, which may still be loading, before it takes itself to be alone. */
+const SHELL_ANSWERS_WITHIN = 15_000;
+/** How long for a room that nobody else knows. */
+const SHELL_HAS_ROOM_WITHIN = 5000;
 
 /** Finds the room and the own user, whoever brings them first: the address, the shell, or the page itself. */
 export const enterPart: WorldPart = {
@@ -53,6 +56,9 @@ class Entry {
   /** The room is built, and then it can be seen. */
   private stands = false;
   private shown = false;
+  /** The user has begun: things may come. */
+  private begun = false;
+  private endWaiting = () => {};
   /** Ends the first moments in a room, when others may still turn out to stand on the same spot. */
   private settled = () => {};
 
@@ -69,7 +75,7 @@ class Entry {
       if (this.fetching === room) await this.enter({ ...record, textures: record.textures ?? {} });
     } catch (error) {
       // The shell may have a room that nobody else knows, from a server on the user's own machine.
-      if (!client.room.id && isHosted()) await pause(SHELL_ANSWERS_WITHIN);
+      if (!client.room.id && isHosted()) await pause(SHELL_HAS_ROOM_WITHIN);
       if (this.fetching !== room) return;
       await client.notices.tell(error instanceof Refused ? 'roomMissing' : 'roomUnreachable');
       location.reload();
@@ -120,7 +126,7 @@ class Entry {
     client.people.uid = user.uid;
     if (client.room.id) client.people.meet(user);
     if (this.stands) this.place();
-    if (this.shown) client.emit('arrived');
+    if (this.shown) this.arrive();
   }
 
   /** Without a shell, or with one that says nothing, the page finds out by itself who is here and what stands here. */
@@ -128,7 +134,7 @@ class Entry {
     const { client } = this;
     if (this.things === 'unknown') {
       this.things = 'store';
-      if (this.shown) this.askForThings();
+      if (this.begun) void this.askForThings();
     }
     if (this.user) return;
     const { user, hasSession } = await (client.page.self ?? findSelf(client.page));
@@ -138,22 +144,18 @@ class Entry {
     this.addMe(user);
   }
 
-  /** The store's SDK is large: the room is seen first. */
-  private askForThings(): void {
+  private async askForThings(): Promise<void> {
     const { client } = this;
     const { id } = client.room;
-    const isWanted = () => client.room.id === id && this.things === 'store';
-    window.setTimeout(async () => {
-      if (!isWanted()) return;
-      const things = await fetchThings(id).catch(() => undefined);
-      // A shell that has answered meanwhile knows better.
-      if (things && isWanted()) client.things.compare(things);
-    }, 500);
+    const things = await fetchThings(id).catch(() => undefined);
+    // A shell that has answered meanwhile knows better.
+    if (things && client.room.id === id && this.things === 'store') client.things.compare(things);
   }
 
   private async enter(room: DeliveredRoom): Promise<void> {
     const { client, user } = this;
-    this.stands = this.shown = false;
+    this.endWaiting();
+    this.stands = this.shown = this.begun = false;
     client.visit.placed = false;
     client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
     // The own figure is fetched along with the room.
@@ -161,8 +163,21 @@ class Entry {
     await client.processRoom(room);
     if (client.room !== room) return;
     this.shown = true;
-    if (this.things === 'store') this.askForThings();
-    if (this.user) client.emit('arrived');
+    if (this.user) this.arrive();
+  }
+
+  private arrive(): void {
+    const { client } = this;
+    client.emit('arrived');
+    client.postMessage('characterDone');
+    client.postMessage('roomReady');
+    if (this.begun) return;
+    this.endWaiting();
+    this.endWaiting = afterFirstStep(client, () => {
+      this.begun = true;
+      if (this.things === 'store') void this.askForThings();
+      client.emit('settled');
+    });
   }
 
   /** The own figure is to be in the first picture. A user who becomes known later is placed at once. */

@@ -54,12 +54,12 @@ class Copies {
   constructor(private readonly client: Client) {
     const { engine, display } = client;
     // Entering has enough to do.
-    const entered = client.once('entered', () => (this.lookedAt = engine.time));
+    const settled = client.once('settled', () => (this.lookedAt = engine.time));
     const drawing = display.on('drawing', (viewport) => {
       if (viewport === client.vp1) this.step(engine.time);
     });
     this.end = () => {
-      client.off(entered);
+      client.off(settled);
       display.off(drawing);
       for (const member of [...this.members.values()]) this.free(member);
       for (const flock of this.flocks.values()) this.clear(flock);

@@ -165,4 +165,4 @@ class Particle extends Entity {
   }
 }
 
-defineItemKind('particle', (client, { seen }, record) => new ParticleObject(client, seen, record));
+defineItemKind('particle', (client, { settled }, record) => new ParticleObject(client, settled, record));

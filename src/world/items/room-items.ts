@@ -3,6 +3,7 @@ import { viewOf, type DeliveredRoom } from '../../model/room';
 import { findSpace, sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import type { ThingView } from '../client/things';
 import { BaseItem } from './base-item';
 import { placeInPicture } from './in-picture';
 import { kindShown, makerOf, type MakeThing, type Thing } from './kinds';
@@ -15,8 +16,9 @@ const makeItem: MakeThing = (client, models, record) => new BaseItem(client, mod
 export function showRoomItems(client: Client, room: DeliveredRoom): End {
   const { visit, engine, things, display, mainScene, pose } = client;
   const isPicture = viewOf(room) === 'photo';
-  const seen = new Promise<void>((resolve) => client.once('entered', resolve));
-  let models = new RoomModels(room, seen, pose.at);
+  const settled = new Promise<void>((resolve) => client.once('settled', resolve));
+  const newModels = () => new RoomModels(room, settled, pose.at, (model) => display.prepare(model));
+  let models = newModels();
 
   /** Things are seen from their own space and from those that look into it. */
   const showIn = (thing: Thing) => {
@@ -26,7 +28,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
     if (isSeen && !thing.forceInvisible) thing.show();
     else thing.hide();
   };
-  const end = showThings(client, {
+  const view: ThingView = {
     make(record: ItemDocument) {
       const make = makerOf(kindShown(record));
       if (make === null) return undefined;
@@ -38,13 +40,15 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
       if (isPicture) placeInPicture(thing, things.all);
       showIn(thing);
     },
-  });
+  };
+  let end: End | undefined;
+  const shown = client.once('settled', () => (end = showThings(client, view)));
   const listeners = [
     // Another picture or model of the room's lists: what shows it has to fetch it.
     visit.on('mediaChanged', () =>
       things.rebuild(() => {
         models.release();
-        models = new RoomModels(room, seen, pose.at);
+        models = newModels();
       }),
     ),
     visit.on('space', () => {
@@ -55,7 +59,8 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
   return () => {
     for (const listener of listeners) visit.off(listener);
     engine.off(stepped);
-    end();
+    client.off(shown);
+    end?.();
     models.release();
   };
 }

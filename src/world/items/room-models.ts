@@ -27,23 +27,30 @@ export class RoomModels {
   private readonly pictures = new Map<string, Promise<Picture>>();
   private readonly animators = new Set<SheetAnimator>();
 
-  /** What waits until the room has been seen, each with the place where it is to stand. */
+  /** What waits until the user has settled, each with the place where it is to stand. */
   private waiting: { at: Vector; go: () => void }[] | undefined = [];
 
-  /** Things are fetched when the room has been `seen`, those next to the user first. */
+  /** Things are fetched when the user has `settled`, those next to the user first. */
   constructor(
     private readonly room: RoomRecord,
-    readonly seen: Promise<unknown> = Promise.resolve(),
+    readonly settled: Promise<unknown> = Promise.resolve(),
     private readonly user: Readonly<Vector> = { x: 0, y: 0, z: 0 },
+    private readonly prepare: (model: Object3D) => Promise<void> = () => Promise.resolve(),
   ) {
-    void seen.then(() => this.fetchWaiting());
+    void settled.then(() => this.fetchWaiting());
   }
 
   /** A copy of a model, by address or media reference. */
   async model(reference: string, { position }: Placed = {}): Promise<Object3D> {
     const url = safeUrl(mediaAddress(this.room, reference, 'models'));
     if (!url) throw new Error(`There is no model "${reference}".`);
-    return clone(await keep(this.models, url, () => this.turn(position).then(() => loadModel(url))));
+    const load = async () => {
+      await this.turn(position);
+      const model = await loadModel(url);
+      await this.prepare(model);
+      return model;
+    };
+    return clone(await keep(this.models, url, load));
   }
 
   picture(reference: string, sheet: Placed & { cols?: number; rows?: number }): Promise<Picture> {

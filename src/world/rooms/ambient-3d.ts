@@ -76,7 +76,7 @@ export class Ambient3D extends Entity {
   }
 
   /**
-   * The user is here now. The neighbours load behind it, on arrival after the first picture; the promise is this
+   * The user is here now. The neighbours load behind it, on arrival after the first step; the promise is this
    * space's own.
    */
   async userEnters(): Promise<void> {
@@ -89,7 +89,7 @@ export class Ambient3D extends Entity {
       if (!transitions) this.scenery.fetchOthers(this);
       for (const { idx } of transitions ?? []) this.scenery.space(idx)?.showAsNeighbour();
     };
-    void shown.then(() => this.scenery.firstPicture).then(neighbours);
+    void shown.then(() => this.scenery.settled).then(neighbours);
     for (const entry of this.spaceData.transitionsToRemove ?? []) {
       const idx = typeof entry === 'object' ? entry.idx : entry;
       if (!sameSpace(idx, this.space)) this.scenery.space(idx)?.hideSpace();
@@ -157,7 +157,10 @@ export class Ambient3D extends Entity {
     try {
       const { scene } = await loadGltf(url);
       if (this.released) disposeModel(scene);
-      else this.take(scene);
+      else {
+        this.take(scene);
+        await this.scenery.client.display.prepare(scene);
+      }
       return true;
     } catch (error) {
       console.error(`There was an error loading ${url}`, error);
@@ -206,7 +209,6 @@ export class Ambient3D extends Entity {
       hidden: !!this.spaceData.splat,
       materials: scenery.materials,
     });
-    scenery.client.display.prepare(scene);
     this.moveTo(this.spaceData);
     scene.updateMatrixWorld(true);
     if (this.background.sun) scenery.shineFrom(this.background.sun);

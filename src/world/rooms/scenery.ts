@@ -18,16 +18,16 @@ export class RoomScenery {
   private readonly lights = daylight();
   private readonly boards: Promise<Object3D | undefined>[] = [];
   private toldBroken = false;
-  /** The room has been seen. */
-  readonly firstPicture: Promise<void>;
+  /** The user has had the first step. */
+  readonly settled: Promise<void>;
   private splatRenderer: Promise<SplatRenderer> | undefined;
 
   constructor(
     readonly client: Client,
     readonly room: DeliveredRoom,
   ) {
-    this.firstPicture = new Promise((resolve) => client.once('entered', resolve));
-    this.ground = new WalkableGround(this.firstPicture);
+    this.settled = new Promise((resolve) => client.once('settled', resolve));
+    this.ground = new WalkableGround(this.settled);
     this.root = client.mainScene.model() as Scene;
     this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);

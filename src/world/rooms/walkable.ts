@@ -60,9 +60,9 @@ export class WalkableGround implements Ground {
   private far = 0;
   private isSeen = false;
 
-  /** What only the camera asks for is indexed when the room has been seen. */
-  constructor(seen: Promise<void> = Promise.resolve()) {
-    void seen.then(() => {
+  /** What only the camera asks for is indexed when the user has had the first step. */
+  constructor(settled: Promise<void> = Promise.resolve()) {
+    void settled.then(() => {
       this.isSeen = true;
       this.planWork();
     });

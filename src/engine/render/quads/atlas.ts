@@ -1,13 +1,4 @@
-import {
-  Box2,
-  CanvasTexture,
-  DataTexture,
-  LinearFilter,
-  LinearMipmapLinearFilter,
-  Vector2,
-  type Texture,
-  type WebGLRenderer,
-} from 'three';
+import { DataTexture, LinearFilter, LinearMipmapLinearFilter, type Texture, type WebGLRenderer } from 'three';
 
 /** A rectangle on one of the atlas's pages. */
 export interface Region {
@@ -46,13 +37,10 @@ export const LARGEST = SIDE - 2 * GAP;
 export class Atlas {
   private readonly canvas = document.createElement('canvas');
   private readonly context = this.canvas.getContext('2d', { willReadFrequently: true })!;
-  private readonly source = new CanvasTexture(this.canvas);
   private readonly pages: Page[] = [];
   private shelves: Shelf[] = [];
   private regions: Region[] = [];
   private emptied = 0;
-  private readonly from = new Box2(new Vector2(), new Vector2());
-  private readonly to = new Vector2();
 
   constructor(private readonly renderer: WebGLRenderer) {}
 
@@ -118,11 +106,21 @@ export class Atlas {
     context.restore();
   }
 
-  private copy(page: Page, x: number, y: number, width: number, height: number): void {
-    this.from.max.set(width, height);
+  /** The library's own way asks the graphics card five things first, and waits until that has done all it was given. */
+  private copy({ texture }: Page, x: number, y: number, width: number, height: number): void {
+    const { state, properties } = this.renderer;
+    const gl = this.renderer.getContext() as WebGL2RenderingContext;
+    // After the card was lost it has to be made anew.
+    this.renderer.initTexture(texture);
+    const { __webglTexture: page } = properties.get(texture) as { __webglTexture: WebGLTexture };
     // The library writes to whatever texture unit was used last, and believes it to be the first.
-    this.renderer.state.activeTexture(this.renderer.getContext().TEXTURE0);
-    this.renderer.copyTextureToTexture(this.source, page.texture, this.from, this.to.set(x, y));
+    state.activeTexture(gl.TEXTURE0);
+    state.bindTexture(gl.TEXTURE_2D, page);
+    gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, false);
+    gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
+    gl.pixelStorei(gl.UNPACK_ALIGNMENT, 4);
+    gl.texSubImage2D(gl.TEXTURE_2D, 0, x, y, width, height, gl.RGBA, gl.UNSIGNED_BYTE, this.canvas);
+    if (texture.generateMipmaps) gl.generateMipmap(gl.TEXTURE_2D);
   }
 
   private addShelf(height: number): Shelf {

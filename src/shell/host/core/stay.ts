@@ -59,7 +59,10 @@ export class Stay {
       return;
     }
     if (room.backgroundMap) void backend.getMapSession();
-    if (newPage) this.openPage(room);
+    if (newPage) {
+      this.openPage(room);
+      this.frame.addUser();
+    }
     await this.deliver(room);
   }
 

@@ -21,6 +21,8 @@ function videoBehind(room: RoomRecord): string {
 export class HostView {
   /** Where the world stands in a page with a title, keys and an address of its own. None where it fills the window. */
   inPage?: HTMLElement;
+  /** The world page that was opened before the user and the room were known. */
+  ahead?: string;
   /** Only what belongs to the room is here: nobody stands in it, and no world page is open. */
   withoutWorld = false;
   /** The cover lies over the world until its figures stand. */

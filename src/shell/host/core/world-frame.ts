@@ -17,6 +17,8 @@ const STEPS: readonly string[] = ['position', 'registerClick', 'holdThing'];
 /** The conversation with the world page: hears it, and tells a page that has just opened what it must know. */
 export class WorldFrame {
   private listening = false;
+  /** The user is in the room. */
+  private entered = false;
   private room?: DeliveredRoom;
   private readonly watch: PageWatch;
 
@@ -41,11 +43,21 @@ export class WorldFrame {
     };
   }
 
-  /** The frame is being given another page. */
+  /** The frame is being given another page, unless that has been open for a while. */
   expectPage(address: string): void {
-    this.listening = false;
+    const { view } = this.host;
+    if (view.ahead !== address) this.listening = false;
+    view.ahead = undefined;
+    this.entered = false;
     this.room = undefined;
     this.watch.expect(address);
+    if (this.listening) this.watch.heard();
+  }
+
+  /** Tells who the user is, now or as soon as the page listens: they can walk before the room's things are known. */
+  addUser(): void {
+    this.entered = true;
+    if (this.listening) this.tellUser();
   }
 
   /** Tells the room with its things, now or as soon as the page listens. */
@@ -53,8 +65,8 @@ export class WorldFrame {
     const first = !this.room;
     this.room = room;
     if (!this.listening) return;
-    if (first) this.introduce();
-    else this.tellRoom();
+    this.tellRoom();
+    if (first) this.host.presence?.people.introduce();
   }
 
   private hear(message: FromWorldMessage, main: boolean): void {
@@ -70,7 +82,15 @@ export class WorldFrame {
 
   private greet(): void {
     this.listening = true;
-    if (this.room) this.introduce();
+    // The user first: a page that learns who it belongs to forgets everybody else.
+    if (this.entered) this.tellUser();
+    if (!this.room) return;
+    this.tellRoom();
+    this.host.presence?.people.introduce();
+  }
+
+  private tellUser(): void {
+    this.host.world.send('addMe', { user: this.host.state.instagramUser! });
   }
 
   /** With what stands there now: things have changed since the room was read, while the page was loading. */
@@ -79,13 +99,5 @@ export class WorldFrame {
     const room = this.room!;
     const userItens = backend.items.present(documents.roomItems(room.id)) ?? room.userItens;
     world.send('setRoom', { room: { ...asRead(room), userItens } });
-  }
-
-  /** The user first: a page that learns who it belongs to forgets everybody else. */
-  private introduce(): void {
-    const { world, state, presence } = this.host;
-    world.send('addMe', { user: state.instagramUser! });
-    this.tellRoom();
-    presence?.people.introduce();
   }
 }

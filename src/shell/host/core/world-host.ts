@@ -57,6 +57,8 @@ export class WorldHost {
   private readonly device = deviceOf(navigator.userAgent);
   private address!: HostAddress;
   private lastRoom?: string;
+  /** The room that the address names: it is read beside the event's record. */
+  private asked?: Promise<DeliveredRoom | undefined>;
   private ends: (() => void)[] = [];
   private turn = 0;
   private over = false;
@@ -153,6 +155,10 @@ export class WorldHost {
 
   /** Follows the event's record: whoever edits it changes the world for the people in it, but sends nobody away. */
   private followEvent(): void {
+    const { room } = this.address;
+    if (room) this.asked = loadRoom(room, this.records, this.device.ios);
+    // Whoever waits for it hears of a failure.
+    this.asked?.catch(() => undefined);
     const events = this.records.getEventById(this.address.event).subscribe((event) => {
       window.clearTimeout(missing);
       if (event) this.takeEvent(event).catch((error: unknown) => this.fail('backend', error));
@@ -183,7 +189,7 @@ export class WorldHost {
   private async findRoom(event: EventDocument): Promise<DeliveredRoom | undefined> {
     if (this.stay.room) return loadRoom(this.stay.room, this.records, false);
     const { room } = this.address;
-    if (room) return loadRoom(room, this.records, this.device.ios);
+    if (room) return this.asked;
     for (const id of [this.lastRoom, event.room]) {
       const found = id && (await loadRoom(id, this.records, this.device.ios));
       // A meeting has a screen of its own, to which nobody wants to be led from a map.
@@ -218,6 +224,9 @@ export class WorldHost {
 
   private fail(fault: EntryFault, error?: unknown): void {
     if (error) console.error('The world could not be opened.', error);
-    if (!this.stay.room) this.view.fault.set(fault);
+    if (this.stay.room) return;
+    if (this.view.ahead) this.state.gameUrl = '';
+    this.view.ahead = undefined;
+    this.view.fault.set(fault);
   }
 }

@@ -16,7 +16,8 @@ import { AppDataService } from '../../services/app-data.service';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
 import '../../texts/world-screen.texts';
-import { readAddress } from '../../services/address';
+import { type HostAddress, readAddress } from '../../services/address';
+import { pageAhead } from '../core/page-ahead';
 import { HostView } from '../core/view';
 import { GAME_FRAME } from '../core/world-port';
 import type { WorldHost } from '../core/world-host';
@@ -98,11 +99,21 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
       const world = await openWorld(this.injector, this.screen());
       if (this.left) return;
       this.world.set(world);
-      await world.start(address);
+      const started = world.start(address);
+      if (address.room && !this.view.inPage && this.screen() === plainScreen) void this.openAhead(address);
+      await started;
     } catch (error) {
       console.error('The world host could not be loaded.', error);
       this.view.fault.set('backend');
     }
+  }
+
+  /** Signing in is mostly waiting. The room, which is mostly work, comes right behind it. */
+  private async openAhead({ room, runAndroid }: HostAddress): Promise<void> {
+    const page = runAndroid ? undefined : await pageAhead(room, document.documentElement.lang);
+    // The host was faster.
+    if (!page || this.left || this.state.gameUrl || this.view.fault()) return;
+    this.view.ahead = this.state.gameUrl = page;
   }
 
   ngOnDestroy(): void {

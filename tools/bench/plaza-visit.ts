@@ -1,0 +1,91 @@
+import type { BrowserContext } from 'playwright-core';
+import { openBrowser } from './browser';
+
+/** What a visit to the plaza costs, from the navigation on. */
+export interface Visit {
+  /** Seconds until the ground is seen, and until the figure has moved. */
+  picture: number;
+  step: number;
+  /** What had travelled before the first step: scripts in kilobytes, everything in megabytes. */
+  script: number;
+  total: number;
+  requests: number;
+}
+
+/**
+ * Runs in every frame. The page's own window tells when the cover goes, and the frame with the figure when that has moved:
+ * both in the time of the clock, which they share.
+ */
+const WATCH = `{
+  const seen = (window.seen = {});
+  const clock = () => performance.timeOrigin + performance.now();
+  const look = () => {
+    if (!document.querySelector('world-cover:not(.going)') && document.querySelector('#gameFrame, #loader-overlay.done'))
+      seen.picture ??= clock();
+    const at = window.worldClient?.visit.placed && window.worldClient.pose.at;
+    if (at) {
+      seen.from ??= { x: at.x, y: at.y };
+      if (Math.hypot(at.x - seen.from.x, at.y - seen.from.y) > 0.02) seen.step ??= clock();
+    }
+    requestAnimationFrame(look);
+  };
+  requestAnimationFrame(look);
+}`;
+const TELLS = `new Promise((resolve) => {
+  const look = () => (window.seen.picture ? resolve(window.seen.picture) : setTimeout(look, 5));
+  look();
+})`;
+const PATIENCE = 60_000;
+/** Milliseconds after which a key that is held is told again. */
+const KEY_REPEATS = 30;
+
+/** Goes to an address and walks on as soon as the ground is seen, as somebody does who holds the key down. */
+async function visit(context: BrowserContext, address: string): Promise<Visit> {
+  const page = await context.newPage();
+  const loads: Promise<{ end: number; isScript: boolean; bytes: number }>[] = [];
+  page.on('requestfinished', (request) => {
+    const { startTime, responseEnd } = request.timing();
+    const isScript = request.resourceType() === 'script' || /\.js(\?|$)/.test(request.url());
+    if (request.url().startsWith('blob:')) return;
+    const size = request.sizes().then(({ responseBodySize }) => responseBodySize);
+    const load = size.then((bytes) => ({ end: startTime + responseEnd, isScript, bytes }));
+    loads.push(load.catch(() => ({ end: Infinity, isScript, bytes: 0 })));
+  });
+  // The browser's own start isn't the visit's.
+  await page.waitForTimeout(1500);
+  await page.goto(address, { waitUntil: 'commit' });
+  const start = await page.evaluate<number>('performance.timeOrigin');
+  const picture = await page.evaluate<number>(TELLS);
+  let step: number | undefined;
+  for (const until = Date.now() + PATIENCE; !step && Date.now() < until;) {
+    await page.keyboard.down('ArrowUp');
+    await page.waitForTimeout(KEY_REPEATS);
+    const moved = page.frames().map((frame) => frame.evaluate<number | undefined>('window.seen?.step'));
+    step = (await Promise.all(moved.map((each) => each.catch(() => undefined)))).find(Boolean);
+  }
+  await page.keyboard.up('ArrowUp');
+  if (!step) throw new Error('Nobody can walk there.');
+  // What the browser had kept, it tells as less than nothing.
+  const before = (await Promise.all(loads)).filter(({ end, bytes }) => end <= step && bytes >= 0);
+  const sum = (some: typeof before) => some.reduce((total, { bytes }) => total + bytes, 0);
+  await page.close();
+  return {
+    picture: (picture - start) / 1000,
+    step: (step - start) / 1000,
+    requests: before.length,
+    script: sum(before.filter(({ isScript }) => isScript)) / 1024,
+    total: sum(before) / 1024 / 1024,
+  };
+}
+
+/** A first visit in a fresh browser, and a second one in the same. */
+export async function visitTwice(address: string): Promise<[Visit, Visit]> {
+  const browser = await openBrowser();
+  try {
+    const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
+    await context.addInitScript(WATCH);
+    return [await visit(context, address), await visit(context, address)];
+  } finally {
+    await browser.close();
+  }
+}
