@@ -23,12 +23,12 @@ export const actionsPart: WorldPart = {
     /** The room that stands, perhaps still without its things. */
     let standing: string | undefined;
     const begin = () => {
-      if (standing !== client.room.id || !client.things.areKnown) return;
+      if (standing !== client.room.id || !client.things.areShown) return;
       awaitThings(client);
       deeds.catchUp();
       client.postMessage('roomStands');
     };
-    client.things.on('known', begin);
+    client.things.on('shown', begin);
     client.on('standing', () => {
       standing = client.room.id;
       begin();

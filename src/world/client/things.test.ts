@@ -68,14 +68,22 @@ test('what has yet to come stays known as such when all is made anew, and the ro
   const things = new Things(visit);
   visit.room = { id: 'cellar' };
   const told: unknown[] = [];
-  things.on('known', () => told.push('known'));
+  things.on('shown', () => told.push('shown'));
   things.on('rebuilt', (away) => told.push(away));
   things.show({ make: (dbObject) => ({ dbObject, destroy: () => undefined }) as never });
   things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
   things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
   things.find('medal')!.forceInvisible = true;
   things.rebuild(() => undefined);
-  expect(told).toEqual(['known', ['medal']]);
+  expect(told.splice(0)).toEqual(['shown', ['medal']]);
+
+  // Who asks later to have them shown waits for them all the same.
+  const later = new Things(visit);
+  later.on('shown', () => told.push('shown'));
+  later.compare([{ objectId: 'medal' }]);
+  expect(told).toEqual([]);
+  later.show({ make: (dbObject) => ({ dbObject, destroy: () => undefined }) as never });
+  expect(told).toEqual(['shown']);
 });
 
 test('a fire that gets a look becomes a thing that burns', () => {

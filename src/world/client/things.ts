@@ -9,8 +9,8 @@ import type { End } from './part';
 import type { PresentRoom } from './visit';
 
 export interface ThingsEvents {
-  /** What stands in the room is known. The room may have been seen before. */
-  known: [];
+  /** What stands in the room is known and shown. The room itself may have been seen before. */
+  shown: [];
   added: [record: ItemDocument];
   changed: [record: ItemDocument];
   removed: [record: ItemDocument];
@@ -51,7 +51,11 @@ export class Things extends Emitter<ThingsEvents> {
     return this.visit.userItens;
   }
 
-  get areKnown(): boolean {
+  get areShown(): boolean {
+    return this.view !== undefined && this.areKnown;
+  }
+
+  private get areKnown(): boolean {
     return this.visit.room.userItens !== undefined;
   }
 
@@ -132,7 +136,7 @@ export class Things extends Emitter<ThingsEvents> {
     }
     if (!isFirst) return;
     this.visit.room.userItens ??= [];
-    this.emit('known');
+    if (this.areShown) this.emit('shown');
   }
 
   /** The same things, for whoever reads another language. They stay where and as they are. */
@@ -159,6 +163,7 @@ export class Things extends Emitter<ThingsEvents> {
   show(view: ThingView): End {
     this.view = view;
     this.showAll();
+    if (this.areShown) this.emit('shown');
     return () => {
       this.clear();
       this.view = undefined;
