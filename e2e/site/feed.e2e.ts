@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Client } from '../../src/world/client/client';
 import { logIn } from '../support/accounts';
@@ -14,13 +15,56 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-const around = readFileSync(new URL('../../assets/public/rooms/plaza/cafe-1024.jpg', import.meta.url));
+const asset = (path: string) => readFileSync(new URL(`../../assets/public/${path}`, import.meta.url));
+const around = asset('rooms/plaza/cafe-1024.jpg');
 
-test('pictures become a place, others look into it, and a double click is one like', async () => {
+/** Names the place, and makes it. */
+async function make(page: Page, name: string): Promise<void> {
+  await page.getByLabel('Dê um nome para a sua imagem').fill(name);
+  await page.getByLabel('Dê uma descrição para a sua imagem').fill('Feito agora');
+  await page.getByRole('button', { name: 'Criar e entrar' }).click();
+}
+
+async function startMaking(who: string): Promise<Page> {
   const page = await visit(site, '/');
-  await logIn(page, 'beatriz');
+  await logIn(page, who);
   await page.goto('/social');
   await page.getByRole('tab', { name: 'Criar um lugar' }).click();
+  return page;
+}
+
+/** A second of a moving picture, as a phone films it. */
+function dropFilm(page: Page): Promise<void> {
+  return page.evaluate(async () => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1024, height: 512 });
+    const pen = canvas.getContext('2d')!;
+    const camera = new MediaRecorder(canvas.captureStream(15), {
+      mimeType: 'video/mp4;codecs=vp9',
+      videoBitsPerSecond: 4e6,
+    });
+    const parts: Blob[] = [];
+    camera.ondataavailable = ({ data }) => parts.push(data);
+    const filmed = new Promise((resolve) => (camera.onstop = resolve));
+    camera.start();
+    for (let picture = 0; picture < 20; picture++) {
+      for (let at = 0; at < 400; at++) {
+        pen.fillStyle = `hsl(${Math.random() * 360} 80% 50%)`;
+        pen.fillRect(Math.random() * 1024, Math.random() * 512, 60, 60);
+      }
+      await new Promise((resolve) => setTimeout(resolve, 60));
+    }
+    camera.stop();
+    await filmed;
+    const files = new DataTransfer();
+    files.items.add(new File(parts, 'quintal.MP4', { type: 'video/mp4' }));
+    const field = document.querySelector<HTMLInputElement>('#background2dMultipleUploader')!;
+    field.files = files.files;
+    field.dispatchEvent(new Event('change', { bubbles: true }));
+  });
+}
+
+test('pictures become a place, others look into it, and a double click is one like', async () => {
+  const page = await startMaking('beatriz');
   await page.locator('#background2dMultipleUploader').setInputFiles([
     { name: 'id-1-t-2.jpg', mimeType: 'image/jpeg', buffer: around },
     { name: 'id-2-t-1.jpg', mimeType: 'image/jpeg', buffer: around },
@@ -29,9 +73,7 @@ test('pictures become a place, others look into it, and a double click is one li
   await page.getByText('2 cantos, um caminho').waitFor();
   await page.getByText('id-3.png: Por favor, selecione apenas').waitFor();
   const name = `Canto ${Date.now()}`;
-  await page.getByLabel('Dê um nome para a sua imagem').fill(name);
-  await page.getByLabel('Dê uma descrição para a sua imagem').fill('Dois cafés');
-  await page.getByRole('button', { name: 'Criar e entrar' }).click();
+  await make(page, name);
   const maker = await Visitor.follow(page);
   await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
   await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
@@ -45,4 +87,47 @@ test('pictures become a place, others look into it, and a double click is one li
   const [id] = [...cards].find(([, card]) => card.name === name)!;
   const card = () => site.documents.get(`social-rooms/${id}`);
   await expect.poll(card, wait).toMatchObject({ views: 2, likes: 1 });
+});
+
+test('a film goes on after the connection broke, and nothing is to be seen before it has arrived', async () => {
+  const page = await startMaking('caio');
+  await dropFilm(page);
+  await page.getByText('Um canto').waitFor();
+  const name = `Quintal ${Date.now()}`;
+  const sending = page.waitForRequest((request) =>
+    decodeURIComponent(request.url()).includes('backgroundPhoto'),
+  );
+  await make(page, name);
+  await sending;
+  await page.context().setOffline(true);
+  await page.waitForTimeout(4000);
+  const cards = async () =>
+    [...(await site.documents.list('social-rooms')).values()].map((card) => card.name);
+  expect(await cards()).not.toContain(name);
+  await page.context().setOffline(false);
+  const maker = await Visitor.follow(page);
+  await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
+  expect(await cards()).toContain(name);
+  const film = await maker.world().evaluate(() => worldClient.room?.backgroundPhoto?.[0]?.video);
+  const answer = await page.request.get(film!);
+  expect([answer.status(), answer.headers()['content-type']]).toEqual([200, 'video/mp4']);
+});
+
+test('a model is stood up by its owner, becomes a place, and others peek into it', async () => {
+  const page = await startMaking('beatriz');
+  await page
+    .locator('#background2dMultipleUploader')
+    .setInputFiles({ name: 'lanterna.glb', mimeType: '', buffer: asset('items/lantern.glb') });
+  await page.getByText('0,4 × 2 m, 0,4 m de altura').waitFor();
+  await page.getByRole('button', { name: 'Está deitado? Virar' }).click();
+  await page.getByText('0,4 × 0,4 m, 2 m de altura').waitFor();
+  const name = `Lanterna ${Date.now()}`;
+  await make(page, name);
+  const maker = await Visitor.follow(page);
+  await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
+  await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
+  await page.getByRole('button', { name, exact: true }).click();
+  await page.getByRole('button', { name: 'Espiar' }).click();
+  await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
+  await page.getByRole('dialog', { name }).waitFor();
 });

@@ -9,11 +9,15 @@ import type { Backend } from './connect';
 
 export type { UploadTaskSnapshot };
 
-/** Stores a file in a folder. It goes on whether or not anybody listens; `step` tells how far it is. */
+/**
+ * Stores a file in a folder. It goes on whether or not anybody listens, until `signal` ends it; `step` tells how far it
+ * is. After a broken connection it continues where it was.
+ */
 export async function uploadFile(
   { files, auth }: Pick<Backend, 'files' | 'auth'>,
   { file, name, folder }: { file: Blob; name: string; folder: string },
   step?: (snapshot: UploadTaskSnapshot) => void,
+  signal?: AbortSignal,
 ): Promise<UploadTaskSnapshot> {
   const place = ref(files, `${folder}/${name}`.replace(/\/{2,}/g, '/'));
   // Hosted, the owner may replace it by that.
@@ -23,7 +27,18 @@ export async function uploadFile(
     ...(owner !== undefined && { customMetadata: { owner } }),
   });
   if (step) task.on('state_changed', step);
-  return task;
+  const end = () => task.cancel();
+  // By itself it waits up to a minute before it looks again.
+  const goOn = () => task.pause() && task.resume();
+  if (signal?.aborted) end();
+  signal?.addEventListener('abort', end);
+  self.addEventListener('online', goOn);
+  try {
+    return await task;
+  } finally {
+    signal?.removeEventListener('abort', end);
+    self.removeEventListener('online', goOn);
+  }
 }
 
 /** Where an uploaded file is downloaded, as records name it: on this site, whatever its machine is called. */

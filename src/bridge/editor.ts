@@ -1,3 +1,5 @@
+import type { Point3 } from '../model/geometry';
+
 /** What the page that photographs figures and items is told, and what it tells the page that holds it in a frame. */
 
 export interface EditorCommands {
@@ -10,10 +12,16 @@ export interface EditorCommands {
   saveAvatar: Record<never, never>;
   /** `size` widens the view and the snapshot alike. */
   loadItem: { url: string; size?: number };
-  saveItem: Record<never, never>;
+  /** `pixels` a side; 256, or as many times more as the view was widened, when absent. */
+  saveItem: { pixels?: number };
   rotateItem: { angle: number };
   /** `property` names a material. An empty `value` leaves it as it is. */
   changeColour: { colours: readonly ItemColour[] };
+}
+
+export interface ItemBox {
+  min: Point3;
+  max: Point3;
 }
 
 export interface ItemColour {
@@ -24,7 +32,8 @@ export interface ItemColour {
 export interface EditorMessages {
   /** The page can be spoken to. */
   loaded: { value: 'avatar' | 'item' | '' };
-  colours: { value: ItemColour[] };
+  /** A thing stands there: what of it can be painted, and how much room it takes, in metres. */
+  colours: { value: ItemColour[]; box: ItemBox };
   /** Poses that are drawn by now. */
   warn: { value: 'stop' | 'sit' | 'walk' };
   sendBlob: { value: Blob; kind: 'avatar' | 'item'; angle: number };

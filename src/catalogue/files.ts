@@ -16,6 +16,8 @@ export const folders = {
   roomTextures: (event: Id, room: Id) => join('events', event, 'rooms', room),
   npcSheets: (event: Id, item: Id) => join('events', event, 'rooms', 'npcs', item),
   panoramas: (event: Id, room: Id) => join('events', event, 'rooms', room, 'background', 'backgroundPhoto'),
+  /** The models of 3D rooms. */
+  scenes: (event: Id, room: Id) => join('events', event, 'rooms', room, 'background', 'background3d'),
   recolouredItems: (room: Id) => join('events', DEFAULT_WORLD, 'rooms', room, 'customItens'),
   /** Media of every event's rooms stand under the default world. */
   roomMedia: (room: Id, ...below: string[]) =>

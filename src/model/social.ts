@@ -9,6 +9,8 @@ export interface SocialEntry {
   description?: string;
   link?: string;
   photo?: string;
+  /** The same picture for cards, as long as `photo` is the one that it was made of. */
+  small?: { of: string; src: string };
   views: number;
   likes: number;
   comments?: never[];

@@ -22,7 +22,8 @@ function draw(picture: ImageBitmap, { width, height }: Size): Promise<Blob> {
   const scale = Math.max(across / picture.width, down / picture.height);
   const [seenX, seenY] = [across / scale, down / scale];
   const canvas = new OffscreenCanvas(across, down);
-  const pen = canvas.getContext('2d', { willReadFrequently: true })!;
+  // Without transparency a picture costs a third less to draw and pack.
+  const pen = canvas.getContext('2d', { willReadFrequently: true, alpha: false })!;
   pen.imageSmoothingQuality = 'medium';
   // What is see-through would be black.
   pen.fillStyle = '#fff';

@@ -9,6 +9,7 @@ import type { Page } from 'playwright-core';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
 import { openBrowser } from './browser';
+import { longestTask, workOfThreads } from './trace';
 
 const PICTURES = Number(process.env['BENCH_PICTURES'] ?? 10);
 const PASSWORD = 'dez-fotos';
@@ -26,7 +27,7 @@ async function logIn(page: Page): Promise<void> {
 function dropPictures(page: Page): Promise<void> {
   return page.evaluate(async (count) => {
     const plaza = await createImageBitmap(
-      await (await fetch('/assets/rooms/plaza/fountain-4096.jpg')).blob(),
+      await (await fetch('/assets/rooms/plaza/fountain-4096.webp')).blob(),
     );
     const canvas = new OffscreenCanvas(8000, 4000);
     canvas.getContext('2d')!.drawImage(plaza, 0, 0, 8000, 4000);
@@ -37,28 +38,6 @@ function dropPictures(page: Page): Promise<void> {
     field.files = files.files;
     field.dispatchEvent(new Event('change', { bubbles: true }));
   }, PICTURES);
-}
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  /** Microseconds of the thread's own work, however busy the computer is with other things. */
-  tdur?: number;
-  args: { name?: string };
-}
-
-/** The longest piece of work in which the page could do nothing else, in milliseconds. */
-function longestTask(trace: Buffer): number {
-  const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
-  const threadOf = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`;
-  const pages = new Set(
-    traceEvents
-      .filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')
-      .map(threadOf),
-  );
-  const tasks = traceEvents.filter((event) => event.name.endsWith('RunTask') && pages.has(threadOf(event)));
-  return tasks.reduce((longest, { tdur = 0 }) => Math.max(longest, tdur / 1000), 0);
 }
 
 /** Processor time of the whole browser, in seconds: on a busy computer it tells more than the clock. */
@@ -98,7 +77,8 @@ try {
   await page.getByText('Imagens Processadas').waitFor();
   const seconds = (performance.now() - start) / 1000;
   const worked = (await browserTime()) - before;
-  const blocked = longestTask(await browser.stopTracing());
+  const trace = await browser.stopTracing();
+  const blocked = longestTask(trace);
   const tell = (what: string, value: string, isBad: boolean, most: string) => {
     if (isBad) process.exitCode = 1;
     console.log(`${what.padEnd(40)}${value} (at most ${most}${isBad ? ', MISSED' : ''})`);
@@ -116,6 +96,8 @@ try {
     `${MOST.blocked}`,
   );
   console.log(`${'Processor time of the browser'.padEnd(40)}${worked.toFixed(1)} s`);
+  for (const [thread, time] of workOfThreads(trace))
+    console.log(`${`  ${thread}`.padEnd(40)}${time.toFixed(1)} s`);
 } finally {
   await browser.close();
   await platform.close();

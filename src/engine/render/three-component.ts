@@ -19,6 +19,8 @@ import { Picker } from './picker';
 import { QuadPainter } from './quads/quad-painter';
 import './types';
 
+/** Milliseconds between pictures that nobody sees. */
+const UNSEEN = 2000;
 /** Milliseconds. */
 const TRANSLATES_WITHIN = 3000;
 
@@ -60,6 +62,10 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   readonly picker: Picker;
   private readonly view = new Matrix4();
   private readonly watcher: ResizeObserver;
+  /** The page around this one may have scrolled on, or shows something else. */
+  private readonly sight: IntersectionObserver;
+  private inSight = true;
+  private drawnAt = 0;
   private readonly cleared: Listener;
   private lost = false;
   private width = 0;
@@ -89,6 +95,8 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     this.canvas.addEventListener('webglcontextrestored', this.restore);
     this.watcher = new ResizeObserver(() => this.resize());
     this.watcher.observe(options.parent);
+    this.sight = new IntersectionObserver((seen) => (this.inSight = seen.at(-1)!.isIntersecting));
+    this.sight.observe(options.parent);
     this.resize();
   }
 
@@ -99,13 +107,21 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   draw(engine: Engine): void {
     const { flipY } = this.options;
     for (const entity of engine.moved) followEntity(entity, flipY);
-    if (this.lost || this.covered) return;
+    if (this.lost || this.covered || this.rests()) return;
     let first = true;
     for (const viewport of engine.viewports) {
       if (!viewport.scene) continue;
       this.drawViewport(viewport, first);
       first = false;
     }
+  }
+
+  /** Out of sight a picture now and then is enough: with it, what has come meanwhile is ready to be seen. */
+  private rests(): boolean {
+    const now = performance.now();
+    if (!this.inSight && !this.renderer.xr.isPresenting && now - this.drawnAt < UNSEEN) return true;
+    this.drawnAt = now;
+    return false;
   }
 
   /**
@@ -142,6 +158,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   override destroy(): void {
     super.destroy();
     this.watcher.disconnect();
+    this.sight.disconnect();
     this.canvas.removeEventListener('webglcontextlost', this.lose);
     this.canvas.removeEventListener('webglcontextrestored', this.restore);
     this.engine.painter = null;

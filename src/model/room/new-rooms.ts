@@ -1,8 +1,9 @@
 import { newId } from '../ids';
+import type { Point3 } from '../geometry';
 import { DEFAULT_WORLD, platform } from '../platform';
 import type { StoredPoint } from '../spacial';
 import type { RoomRecord } from './record';
-import type { PanoramaSpace } from './spaces';
+import type { Background3D, PanoramaSpace } from './spaces';
 
 /** A plot's room, empty until its owner builds in it. */
 function plot(roomName: string, nft: string): RoomRecord {
@@ -67,6 +68,38 @@ export function tourRoom(
     textures: {},
     collisions: [],
     backgroundPhoto,
+    version: '1',
+  };
+}
+
+/** A place in one 3D model, in which people meet. */
+export function modelRoom(
+  roomName: string,
+  description: string,
+  user: string,
+  scene: Background3D,
+  { x, y, z }: Point3,
+): RoomRecord {
+  return {
+    id: newId(),
+    roomName,
+    description,
+    user,
+    admin: [user],
+    event: DEFAULT_WORLD,
+    gamepath: platform.gameServer,
+    multiplayer: 20,
+    roomLimit: 20,
+    voiceStatus: 0,
+    talkDistance: 6,
+    defaultPlace: { x, y, z },
+    defaultSpace: scene.id ?? 0,
+    tileSize: 1,
+    scale: { x: 1, y: 1, z: 1 },
+    photos: true,
+    textures: {},
+    collisions: [],
+    background3d: [scene],
     version: '1',
   };
 }

@@ -67,6 +67,10 @@ export class SocialComponent implements OnInit, OnDestroy {
   protected readonly whole = signal(false);
   /** The page that is shown in the world's place. */
   protected readonly outside = signal<string | undefined>(undefined);
+  /** What stands in the world's place for a room that needs no world to be looked at. */
+  protected readonly picture = signal<string | undefined>(undefined);
+  /** The open card's place is shown above the card. */
+  protected readonly peeking = signal(false);
   /** Somebody wanted the world whole; cards that are opened later have more room as well. */
   protected readonly wide = signal(false);
   protected readonly entering = signal(false);
@@ -156,7 +160,33 @@ export class SocialComponent implements OnInit, OnDestroy {
   }
 
   /** Steps into what the open card leads to. */
-  async gotoLink(): Promise<void> {
+  gotoLink(): Promise<void> {
+    return this.withPlace((place) => {
+      this.closeModal();
+      const outside = pageOf(place);
+      this.outside.set(outside);
+      this.picture.set(undefined);
+      if (!outside) this.travel(place as DeliveredRoom);
+      this.whole.set(true);
+      // Keys walk there from now on.
+      this.focus(() => document.getElementById(outside ? 'iframeOfGameOut' : GAME_FRAME));
+    });
+  }
+
+  /** Shows in the band what the open card leads to. The card stays. */
+  protected peek(): Promise<void> {
+    return this.withPlace((place) => {
+      this.loadRoom(place as DeliveredRoom);
+      this.peeking.set(true);
+    });
+  }
+
+  protected endPeek(): void {
+    this.peeking.set(false);
+    this.picture.set(undefined);
+  }
+
+  private async withPlace(use: (place: Place) => void): Promise<void> {
     if (this.entering()) return;
     const { socialRoom } = this.state;
     this.entering.set(true);
@@ -164,13 +194,7 @@ export class SocialComponent implements OnInit, OnDestroy {
       const place = await this.entry.whereTo();
       if (socialRoom !== this.state.socialRoom) return;
       if (!place) return void this.page.dialogs.fail(this.page.text('FEED_GONE'));
-      this.closeModal();
-      const outside = pageOf(place);
-      this.outside.set(outside);
-      if (!outside) this.loadRoom(place as DeliveredRoom);
-      this.whole.set(true);
-      // Keys walk there from now on.
-      this.focus(() => document.getElementById(outside ? 'iframeOfGameOut' : GAME_FRAME));
+      use(place);
     } catch (error) {
       console.error('A place could not be opened.', error);
       void this.page.dialogs.fail(this.page.text('FEED_NOT_FOUND'));
@@ -179,8 +203,15 @@ export class SocialComponent implements OnInit, OnDestroy {
     }
   }
 
+  /** Shows a room where the page's world is. Flat ones are a picture; among somebody's posts so are models. */
+  loadRoom(room: DeliveredRoom): void {
+    const picture = pictureOf(room, this.option === 'profile');
+    this.picture.set(picture);
+    if (!picture) this.travel(room);
+  }
+
   /** The page's world goes there as soon as it stands. */
-  loadRoom(room: DeliveredRoom | string): void {
+  private travel(room: DeliveredRoom | string): void {
     this.next = room;
     this.go();
   }
@@ -205,7 +236,7 @@ export class SocialComponent implements OnInit, OnDestroy {
     this.whole.set(false);
     this.outside.set(undefined);
     this.next = undefined;
-    if (this.state.room?.id !== this.threedroom) this.loadRoom(this.threedroom);
+    if (this.state.room?.id !== this.threedroom) this.travel(this.threedroom);
     this.focus(() => this.from);
   }
 
@@ -227,4 +258,11 @@ function pageOf(place: Place): string | undefined {
   if (place.link) return safeUrl(place.link) ?? 'about:blank';
   const isFlat = 'background2d' in place && place.background2d?.length;
   return isFlat ? roomAddress(DEFAULT_WORLD, place.id) : undefined;
+}
+
+function pictureOf(room: DeliveredRoom, alsoModels: boolean): string | undefined {
+  const { background2d, background3d, photo } = room;
+  const shown =
+    background2d?.[0]?.bg || (alsoModels && background3d?.length && (background3d[0]?.img || photo));
+  return shown ? safeUrl(shown) : undefined;
 }

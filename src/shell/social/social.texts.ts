@@ -33,6 +33,7 @@ export const texts = addTexts({
   FEED_LOOK: { pt: 'Ver e comentar', es: 'Ver y comentar', en: 'Look and comment' },
   FEED_VIEWS: { pt: 'visitas', es: 'visitas', en: 'views' },
   FEED_LIKES: { pt: 'curtidas', es: 'me gusta', en: 'likes' },
+  FEED_PEEK: { pt: 'Espiar', es: 'Echar un vistazo', en: 'Peek inside' },
   FEED_LIKE: { pt: 'Curtir', es: 'Me gusta', en: 'Like' },
   FEED_EDIT: { pt: 'Editar o cartão', es: 'Editar la tarjeta', en: 'Edit the card' },
   FEED_COMMENTS: { pt: 'Comentários', es: 'Comentarios', en: 'Comments' },

@@ -54,11 +54,12 @@ export class Editor {
     saveAvatar: () => this.photographFigure(),
     loadItem: async ({ url, size }) => {
       this.load = 'item';
-      tellParent({ message: 'colours', value: await this.item.load(url, size) });
+      const value = await this.item.load(url, size);
+      tellParent({ message: 'colours', value, box: this.item.box });
       this.draw();
     },
-    saveItem: async () => {
-      const value = await pngOf(this.item.photograph());
+    saveItem: async ({ pixels }) => {
+      const value = await pngOf(this.item.photograph(pixels));
       tellParent({ message: 'sendBlob', value, kind: 'item', angle: this.item.angle });
       this.draw();
     },

@@ -8,7 +8,8 @@ import {
   type Object3D,
 } from 'three';
 import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
-import type { ItemColour } from '../../bridge/editor';
+import type { ItemBox, ItemColour } from '../../bridge/editor';
+import { pointOf } from '../../model/spacial';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
 import { scaledTo, TILE_RISE, type Studio } from './studio';
 import { yIsUp } from './up-axis';
@@ -23,6 +24,7 @@ export class ItemPhoto {
   angle = CORNER;
   private readonly table = new Group();
   private readonly middle = new Vector3();
+  private readonly bounds = new Box3();
   private reach = 1;
   private size = 1;
 
@@ -36,10 +38,15 @@ export class ItemPhoto {
     this.angle = CORNER;
     for (const model of [...this.table.children]) disposeModel(model);
     this.table.add(await loadModel(address));
-    const box = new Box3().setFromObject(this.table);
-    box.getCenter(this.middle);
-    this.reach = box.getSize(new Vector3()).length() || 1;
+    this.bounds.setFromObject(this.table).getCenter(this.middle);
+    this.reach = this.bounds.getSize(new Vector3()).length() || 1;
     return this.materials().map(({ name }) => ({ property: name, value: '' }));
+  }
+
+  /** The room that it takes. */
+  get box(): ItemBox {
+    const { min, max } = this.bounds;
+    return { min: pointOf(min), max: pointOf(max) };
   }
 
   paint(colours: readonly ItemColour[]): void {
@@ -54,8 +61,7 @@ export class ItemPhoto {
     this.studio.draw({ middle, span, angle, rise: TILE_RISE }, pixels);
   }
 
-  photograph(): HTMLCanvasElement {
-    const pixels = Math.round(PIXELS * this.size);
+  photograph(pixels = Math.round(PIXELS * this.size)): HTMLCanvasElement {
     this.draw(pixels * 2);
     return scaledTo(this.studio.canvas, pixels);
   }

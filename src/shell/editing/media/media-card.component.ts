@@ -13,7 +13,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { searchKind } from './find';
 import { acceptsFor, addressIn, LISTS, pictureIn, type FileField } from './lists';
 import { MediaPreviewComponent } from './media-preview.component';
-import { ModelCheck } from './model-check.service';
+import { ModelCheck } from '../../services/files/model-check.service';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 

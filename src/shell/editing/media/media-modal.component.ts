@@ -22,7 +22,7 @@ import { idOf, isList, LISTS, pictureIn } from './lists';
 import { MediaCardComponent } from './media-card.component';
 import { MediaFinderComponent } from './media-finder.component';
 import { MediaLibrary } from './media-library.service';
-import { ModelCheck } from './model-check.service';
+import { ModelCheck } from '../../services/files/model-check.service';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 

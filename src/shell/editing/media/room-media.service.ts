@@ -8,10 +8,10 @@ import { sameValue } from '../../../model/merge';
 import type { Media, MediaList, RoomRecord, RoomTextures } from '../../../model/room';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
+import { photograph } from '../../services/files/photograph';
 import { storeFile } from '../../services/files/store-file';
 import type { Find } from './find';
 import { fileIn, idOf, LISTS, pictureField, type FileField } from './lists';
-import { photograph } from './photograph';
 
 type Progress = (part: number) => void;
 
@@ -119,7 +119,7 @@ export class RoomMedia {
   /** A model that came without a picture is photographed. Without one it is as good. */
   private async portray(entry: Media): Promise<void> {
     try {
-      const picture = new File([await photograph(fileIn(entry, 'model'))], 'picture.png', {
+      const picture = new File([(await photograph(fileIn(entry, 'model'))).picture], 'picture.png', {
         type: 'image/png',
       });
       const img = await this.upload(picture, 'models', 'img');

@@ -11,12 +11,13 @@ export async function storeFile(
   folder: string,
   progress?: (part: number) => void,
   name = `${newId()}.${endingOf(file)}`,
+  signal?: AbortSignal,
 ): Promise<string> {
   const step =
     progress &&
     (({ bytesTransferred, totalBytes }: { bytesTransferred: number; totalBytes: number }) =>
       progress(bytesTransferred / Math.max(1, totalBytes)));
-  return addressOf(await uploadFile(await connectBackend(), { file, name, folder }, step));
+  return addressOf(await uploadFile(await connectBackend(), { file, name, folder }, step, signal));
 }
 
 /** By what it is, not by what it is called. */

@@ -22,6 +22,7 @@ export async function storeSizes<Name extends string>(
   folder: string,
   sizes: Readonly<Record<Name, Size>>,
   progress?: (part: number) => void,
+  signal?: AbortSignal,
 ): Promise<Record<Name, string>> {
   const name = `${newId()}.jpg`;
   const names = Object.keys(sizes) as Name[];
@@ -36,7 +37,7 @@ export async function storeSizes<Name extends string>(
         parts[place] = part;
         progress?.(parts.reduce((sum, one) => sum + one, 0) / names.length);
       };
-      return [size, await storeFile(drawn[place]!, `${folder}/${size}`, told, name)] as const;
+      return [size, await storeFile(drawn[place]!, `${folder}/${size}`, told, name, signal)] as const;
     }),
   );
   return Object.fromEntries(sent) as Record<Name, string>;

@@ -29,7 +29,11 @@ export class EntryModalComponent {
   /** As large as the window lets it be. */
   readonly wide = input(false);
   readonly entering = input(false);
+  /** The place is shown above the card. */
+  readonly peeking = input(false);
   readonly entered = output();
+  readonly peeked = output();
+  readonly left = output();
   readonly edited = output();
   protected readonly state = inject(AppDataService);
   protected readonly open = inject(OpenEntry);

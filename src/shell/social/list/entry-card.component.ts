@@ -19,5 +19,9 @@ export class EntryCardComponent {
   readonly looked = output();
   readonly entered = output();
   readonly asked = output();
-  protected readonly address = safeUrl;
+  /** Not computed: whoever edits the card changes the entry itself. */
+  protected picture(): string | undefined {
+    const { photo, small } = this.entry();
+    return safeUrl(small && small.of === photo ? small.src : photo);
+  }
 }

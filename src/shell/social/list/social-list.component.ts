@@ -17,6 +17,7 @@ import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { fillAdverts } from './adverts';
 import { EntryCardComponent } from './entry-card.component';
+import { NearbyDirective } from './nearby.directive';
 
 /** So many cards are put on the page at once, and more before one has scrolled to the last of them. */
 const AT_ONCE = 24;
@@ -24,7 +25,7 @@ const AT_ONCE = 24;
 /** Every place that people share, the newest first. */
 @Component({
   selector: 'social-list',
-  imports: [EmptyComponent, EntryCardComponent, LoadingComponent, TranslateModule],
+  imports: [EmptyComponent, EntryCardComponent, LoadingComponent, NearbyDirective, TranslateModule],
   template: `
     @if (isLoading) {
       <kit-loading />
@@ -39,14 +40,16 @@ const AT_ONCE = 24;
     }
     <ul class="cards">
       @for (entry of items.slice(0, shown()); track entry.id; let place = $index) {
-        <li [style.order]="place">
-          <entry-card
-            [entry]="entry"
-            [soon]="place < 6"
-            (looked)="selectRoom(entry)"
-            (entered)="entered.emit(entry)"
-            (asked)="selectUser(entry.user)"
-          />
+        <li nearby #near="nearby" [style.order]="place">
+          @if (near.isNear()) {
+            <entry-card
+              [entry]="entry"
+              [soon]="place < 6"
+              (looked)="selectRoom(entry)"
+              (entered)="entered.emit(entry)"
+              (asked)="selectUser(entry.user)"
+            />
+          }
         </li>
       }
       <!-- After the first row or two, and further down. -->

@@ -16,6 +16,7 @@ import { offerAccount } from '../../services/offer-account';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { EntryCardComponent } from '../list/entry-card.component';
+import { NearbyDirective } from '../list/nearby.directive';
 
 type Subject = Pick<UserRecord, 'uid' | 'full_name' | 'profile_picture'>;
 
@@ -29,6 +30,7 @@ const byName = (one: Follow, other: Follow) => (one.full_name ?? '').localeCompa
     EntryCardComponent,
     IconComponent,
     LoadingComponent,
+    NearbyDirective,
     RowComponent,
     TranslateModule,
   ],

@@ -7,6 +7,7 @@ test.each([
   ['\0\0\0\x20ftypisom', 'video/mp4'],
   ['\0\0\0\x20ftypheic', undefined],
   ['\0\0\0\x14ftypqt  ', undefined],
+  ['glTF\x02\0\0\0', 'model/gltf-binary'],
   ['<svg onload=', undefined],
   ['', undefined],
 ])('a file that begins with %j is %s', async (text, kind) => {

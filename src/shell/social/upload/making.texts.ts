@@ -10,11 +10,11 @@ export const texts = addTexts({
   },
   MAKING_DROP: { pt: 'Escolher fotos em 360°', es: 'Elegir fotos en 360°', en: 'Choose 360° pictures' },
   MAKING_KINDS: {
-    pt: 'PNG, JPG ou MP4, até 2 GB cada.',
-    es: 'PNG, JPG o MP4, hasta 2 GB cada uno.',
-    en: 'PNG, JPG or MP4, up to 2 GB each.',
+    pt: 'PNG, JPG ou MP4, até 2 GB cada. Ou um modelo 3D (GLB).',
+    es: 'PNG, JPG o MP4, hasta 2 GB cada uno. O un modelo 3D (GLB).',
+    en: 'PNG, JPG or MP4, up to 2 GB each. Or one 3D model (GLB).',
   },
-  MAKING_FILES: { pt: 'Com fotos', es: 'Con fotos', en: 'From pictures' },
+  MAKING_FILES: { pt: 'Com arquivos', es: 'Con archivos', en: 'From files' },
   MAKING_LINK: { pt: 'Com um link', es: 'Con un enlace', en: 'From a link' },
   MAKING_NAME: {
     pt: 'Dê um nome para a sua imagem',
@@ -75,6 +75,32 @@ export const texts = addTexts({
     pt: 'Passa de 2 GB. Corte o vídeo ou diminua a qualidade.',
     es: 'Pasa de 2 GB. Recorta el video o baja la calidad.',
     en: 'This is over 2 GB. Cut the film or lower its quality.',
+  },
+  MAKING_MODEL_ALONE: {
+    pt: 'Um modelo 3D é um lugar inteiro. Solte-o sozinho, sem fotos.',
+    es: 'Un modelo 3D es un lugar entero. Suéltalo solo, sin fotos.',
+    en: 'A 3D model is a whole place. Drop it alone, without pictures.',
+  },
+  MAKING_MODEL_BROKEN: {
+    pt: 'O navegador não consegue mostrar este modelo. Exporte-o de novo como GLB.',
+    es: 'El navegador no puede mostrar este modelo. Expórtalo de nuevo como GLB.',
+    en: 'The browser can’t show this model. Export it as GLB once more.',
+  },
+  MAKING_MODEL_LOOKING: {
+    pt: 'Olhando o modelo…',
+    es: 'Mirando el modelo…',
+    en: 'Looking at the model…',
+  },
+  MAKING_MODEL_TURN: {
+    pt: 'Está deitado? Virar',
+    es: '¿Está tumbado? Girarlo',
+    en: 'On its side? Turn it',
+  },
+  MAKING_MODEL_OTHER: { pt: 'Trocar de arquivo', es: 'Cambiar de archivo', en: 'Another file' },
+  MAKING_MODEL_SIZE: {
+    pt: '{w} × {d} m, {h} m de altura',
+    es: '{w} × {d} m, {h} m de altura',
+    en: '{w} × {d} m, {h} m high',
   },
   MAKING_NAMES: {
     pt: 'Erros encontrados nos arquivos de upload:',

@@ -1,7 +1,7 @@
 import { documents } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
-import { tourRoom, type PanoramaSpace, type RoomRecord } from '../../../model/room';
+import type { RoomRecord } from '../../../model/room';
 import type { SocialEntry } from '../../../model/social';
 import type { UserRecord } from '../../../model/user';
 import { roomAddress } from '../../services/address';
@@ -21,32 +21,33 @@ function posterOf({ uid, full_name = '', profile_picture = '' }: UserRecord): So
 const unseen = { views: 0, likes: 0, comments: [] } satisfies Partial<SocialEntry>;
 
 /**
- * Founds the room of a tour under an id, or the next one that is free. `again`: an earlier attempt has founded it, but
- * nobody has seen it yet.
+ * Founds a room under an id, or the next one that is free. `again`: an earlier attempt has founded it, but nobody has
+ * seen it yet.
  */
-export async function foundTour(
+export async function foundRoom(
   { records }: Backend,
-  user: UserRecord,
-  { name, description }: Words,
-  spaces: PanoramaSpace[],
+  record: RoomRecord,
   { id, again }: { id: string; again: boolean },
 ): Promise<RoomRecord> {
-  const room = { ...tourRoom(name, description, user.uid, spaces), id };
+  const room = { ...record, id };
   if (!again) return records.addAt(documents.rooms(), Number(id), (time) => ({ ...room, id: String(time) }));
   await records.put(documents.rooms().at(id), room);
   return room;
 }
 
-/** Puts a tour on the feed, once, however often it is tried. */
-export async function showTour(
+/** Puts a room on the feed, once, however often it is tried. */
+export async function showRoom(
   { records }: Backend,
   user: UserRecord,
-  { id, roomName = '', backgroundPhoto = [] }: RoomRecord,
+  { id, roomName = '', backgroundPhoto, background3d }: RoomRecord,
 ): Promise<SocialEntry> {
+  const first = backgroundPhoto?.[0];
+  const photo = first?.pmed ?? background3d?.[0]?.img ?? '';
   const card: SocialEntry = {
     user: posterOf(user),
     id,
-    photo: backgroundPhoto[0]?.pmed ?? '',
+    photo,
+    ...(first?.psma && { small: { of: photo, src: first.psma } }),
     name: roomName,
     description: '',
     ...unseen,

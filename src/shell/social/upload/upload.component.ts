@@ -5,25 +5,34 @@ import { isUrl } from '../../../model/is-url';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';
 import type { SocialEntry } from '../../../model/social';
+import { modelRoom, tourRoom, type Background3D, type RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { FileRefused } from '../../kit/files/file-drop.component';
+import { ModelCheck } from '../../services/files/model-check.service';
 import { Page } from '../../services/page';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { kindOf, LARGEST } from './content-type';
 import { told } from './file-names';
 import './making.texts';
-import { foundTour, showLink, showTour } from './publish';
+import { ModelComponent } from './model/model.component';
+import { placesOf, planModel, type ModelPlan } from './model/model-plan';
+import { sendModel } from './model/send-model';
+import { foundRoom, showLink, showRoom } from './publish';
 import { sendStops } from './send-stops';
 import { StopComponent } from './stop.component';
 import { countWays, linked, spacesOf, withFiles, without, type Stop } from './stops';
 
+const MODEL = 'model/gltf-binary';
+
 type Decision = 'again' | 'go' | 'stop';
 
-/** Makes a place: out of 360-degree pictures and films, or of a link to a page. */
+/** Makes a place: out of 360-degree pictures and films, of a 3D model, or of a link to a page. */
 @Component({
   selector: 'upload',
-  imports: [IconComponent, StopComponent, TextComponent, TranslateModule],
+  imports: [IconComponent, ModelComponent, StopComponent, TextComponent, TranslateModule],
   templateUrl: './upload.component.html',
   styleUrl: './upload.component.css',
 })
@@ -33,6 +42,11 @@ export class UploadComponent {
   protected readonly kinds = ['files', 'link'] as const;
   protected readonly kind = signal<(typeof this.kinds)[number]>('files');
   protected readonly stops = signal<readonly Stop[]>([]);
+  /** The place is this model, and has no pictures to walk through. */
+  protected readonly model = signal<ModelPlan | undefined>(undefined);
+  protected readonly modelPart = signal(0);
+  /** A model is being looked at. */
+  protected readonly looking = signal(false);
   /** What is wrong with the files that came last. */
   protected readonly problems = signal<readonly string[]>([]);
   protected readonly refused = signal<readonly string[]>([]);
@@ -42,10 +56,14 @@ export class UploadComponent {
   protected readonly checked = signal(false);
   protected readonly words = { name: '', description: '', link: '', photo: '' };
   protected readonly good = computed(() => this.stops().filter(({ fault }) => !fault));
+  protected readonly isEmpty = computed(() => !this.good().length && !this.model());
   private readonly page = inject(Page);
+  private readonly modelCheck = inject(ModelCheck);
   /** Of the room to come. */
   private id = '';
   private isFounded = false;
+  /** The model as it is stored. */
+  private scene?: Background3D;
 
   protected get summary(): string {
     const { text } = this.page;
@@ -70,23 +88,42 @@ export class UploadComponent {
 
   /** Files are what they hold, not what they are called. */
   protected async take(files: readonly File[]): Promise<void> {
-    if (!files.length || this.busy()) return;
+    if (!files.length || this.busy() || this.looking()) return;
     const { text } = this.page;
     const kinds = await Promise.all(files.map(kindOf));
-    const isFit = (file: File, place: number) => kinds[place] && file.size <= LARGEST;
+    const isAlone = files.length === 1 && !this.stops().length;
+    const faults = files.map(({ size }, place): TextKey | undefined => {
+      if (!kinds[place]) return 'MAKING_WRONG_KIND';
+      if (size > LARGEST) return 'MAKING_TOO_LARGE';
+      return (kinds[place] === MODEL ? isAlone : !this.model()) ? undefined : 'MAKING_MODEL_ALONE';
+    });
     this.refused.set(
-      files.flatMap((file, place) =>
-        isFit(file, place)
-          ? []
-          : `${file.name}: ${text(kinds[place] ? 'MAKING_TOO_LARGE' : 'MAKING_WRONG_KIND')}`,
-      ),
+      files.flatMap(({ name }, place) => (faults[place] ? `${name}: ${text(faults[place])}` : [])),
     );
     const fit = files.flatMap((file, place) =>
-      isFit(file, place) ? new File([file], file.name, { type: kinds[place] }) : [],
+      faults[place] ? [] : new File([file], file.name, { type: kinds[place] }),
     );
+    if (fit[0]?.type === MODEL) return this.takeModel(fit[0]);
     const { stops, problems } = withFiles(this.stops(), fit);
     this.stops.set(stops);
     this.problems.set(problems.map((problem) => told(problem, text)));
+  }
+
+  /** Shows a model as it would stand, before anything is sent. */
+  protected async takeModel(file: File, turned?: boolean): Promise<void> {
+    const { text } = this.page;
+    this.looking.set(true);
+    try {
+      if (turned === undefined) await this.modelCheck.pass(file);
+      this.model.set(await planModel(file, turned));
+      this.scene = undefined;
+    } catch (error) {
+      if (!(error instanceof FileRefused)) console.error(`${file.name} can't be shown.`, error);
+      const why = error instanceof FileRefused ? error.message : text('MAKING_MODEL_BROKEN');
+      this.refused.set([`${file.name}: ${why}`]);
+    } finally {
+      this.looking.set(false);
+    }
   }
 
   protected link(from: string, to: string): void {
@@ -124,7 +161,7 @@ export class UploadComponent {
     }
     this.busy.set(true);
     try {
-      const entry = await (isLink ? this.doLink(user) : this.makeTour(user));
+      const entry = await (isLink ? this.doLink(user) : this.makeRoom(user));
       if (!entry) return;
       this.tellDone();
       this.startAnew();
@@ -143,32 +180,52 @@ export class UploadComponent {
     return showLink(this.page.backend, user, { ...this.words, ...addresses });
   }
 
-  private async makeTour(user: UserRecord): Promise<SocialEntry | undefined> {
+  private async makeRoom(user: UserRecord): Promise<SocialEntry | undefined> {
     const { backend } = this.page;
     this.id ||= newId();
+    const model = this.model();
+    const record = model ? await this.roomIn(model, user) : await this.roomOfPictures(user);
+    if (!record) return undefined;
+    const room = await foundRoom(backend, record, { id: this.id, again: this.isFounded });
+    [this.id, this.isFounded] = [room.id, true];
+    return showRoom(backend, user, room);
+  }
+
+  private async roomIn(model: ModelPlan, { uid }: UserRecord): Promise<RoomRecord | undefined> {
+    while (!this.scene) {
+      try {
+        this.scene = await sendModel(model, this.id, (part) => this.modelPart.set(part));
+      } catch (error) {
+        console.error(`${model.source.name} could not be sent.`, error);
+        if ((await this.decide([model.source.name], false)) === 'stop') return undefined;
+      }
+    }
+    const { name, description } = this.words;
+    return modelRoom(name, description, uid, this.scene, placesOf(model).entrance);
+  }
+
+  private async roomOfPictures({ uid }: UserRecord): Promise<RoomRecord | undefined> {
     const folder = folders.panoramas(DEFAULT_WORLD, this.id);
     for (let decision: Decision = 'again'; decision !== 'go';) {
       await sendStops(this.stops(), folder, (id, news) => this.note(id, news));
-      decision = await this.decide();
+      const names = this.lost().map(({ file }) => file.name);
+      decision = await this.decide(names, names.length < this.good().length);
       if (decision === 'stop') return undefined;
     }
     const spaces = spacesOf(this.stops());
-    if (!spaces.length) return undefined;
-    const room = await foundTour(backend, user, this.words, spaces, { id: this.id, again: this.isFounded });
-    [this.id, this.isFounded] = [room.id, true];
-    return showTour(backend, user, room);
+    const { name, description } = this.words;
+    return spaces.length ? tourRoom(name, description, uid, spaces) : undefined;
   }
 
   /** Names what could not be sent. Nothing is published until the user has decided. */
-  private async decide(): Promise<Decision> {
-    const names = this.lost().map(({ file }) => file.name);
+  private async decide(names: readonly string[], canDoWithout: boolean): Promise<Decision> {
     if (!names.length) return 'go';
     const { dialogs, text } = this.page;
     const { by } = await dialogs.ask({
       title: text('MAKING_LOST'),
       text: `${text('MAKING_SOME_FAILED')}\n\n${names.join('\n')}`,
       confirm: text('TRY_AGAIN'),
-      ...(names.length < this.good().length && { second: text('MAKING_WITHOUT') }),
+      ...(canDoWithout && { second: text('MAKING_WITHOUT') }),
       cancel: text('CANCEL'),
     });
     return by === 'confirm' ? 'again' : by === 'second' ? 'go' : 'stop';
@@ -193,6 +250,8 @@ export class UploadComponent {
 
   private startAnew(): void {
     this.stops.set([]);
+    this.model.set(undefined);
+    this.scene = undefined;
     this.problems.set([]);
     this.refused.set([]);
     this.checked.set(false);

@@ -3,7 +3,7 @@ import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FileRefused } from '../../kit/files/file-drop.component';
 import type { TextKey } from '../../texts/keys';
 import { TranslationService } from '../../texts/translation.service';
-import './media.texts';
+import './model-check.texts';
 import { exceeds, GOOD, MOST, NoModel, weigh, type ModelWeight } from './weigh';
 
 /** Says before the upload what a model would cost those who enter the room. */
