@@ -34,10 +34,11 @@ export class Visitor {
     return visitor;
   }
 
-  /** Waits until the world stands and the user in it. */
+  /** Waits until the world stands with its things, and the user in it. */
   async arrive(): Promise<void> {
     await this.page.locator('world-bar').waitFor({ state: 'attached', timeout: 2 * PATIENCE });
-    await expect.poll(() => this.world().evaluate(() => Boolean(worldClient.people.self)), wait).toBe(true);
+    const isWhole = () => Boolean(worldClient.people.self && worldClient.things.areShown);
+    await expect.poll(() => this.world().evaluate(isWhole), wait).toBe(true);
     this.uid = await this.world().evaluate(() => worldClient.uid);
   }
 
