@@ -40,9 +40,13 @@ export class Gestures {
   }
 
   private tell(hands: Hands): void {
+    const { game } = this.client;
     const written = writeHands(hands);
-    if (written === this.told) return;
-    this.told = written;
-    this.client.game?.send('updateUserStatus', { hands: written });
+    // Whoever comes to the server, for the first time or again, has hands there only when told.
+    if (!game?.connected) this.told = '';
+    else if (written !== this.told) {
+      game.send('updateUserStatus', { hands: written });
+      this.told = written;
+    }
   }
 }
