@@ -41,13 +41,14 @@ test('who cannot point paints a wall with the keyboard, and everybody has it', a
   await logIn(page, 'helena');
   const helena = await Visitor.enter(site, ARCHIVE, page);
   const guest = await Visitor.enter(site, ARCHIVE);
-  const { x, y } = await helena.place();
   await page.getByRole('button', { name: /^Celular/ }).click();
   await page.getByRole('button', { name: 'Editar a sala' }).click();
   await page.getByRole('button', { name: /^Chão e conversas/ }).click();
   await page.getByRole('button', { name: 'Onde não se anda' }).click();
   await page.getByRole('radio', { name: 'Retângulo' }).click();
   await page.getByRole('button', { name: 'Pintar com o teclado' }).click();
+  // Who came to the same spot as somebody else has stepped aside by now.
+  const { x, y } = await helena.place();
   // The first press shows where one is.
   for (const key of ['ArrowUp', 'ArrowUp', 'Space', 'ArrowUp', 'ArrowLeft', 'Space'])
     await page.keyboard.press(key);
