@@ -37,6 +37,10 @@ test('somebody picks up a plank, makes a box of it, leaves it in the room, and f
   const planks = await named('Tabla de cedro');
   const before = await named('Cajón de cedro');
 
+  // Another try must not find the plank of the first one there.
+  const bag = 'user-container/noah/itens';
+  for (const id of (await site.documents.list(bag)).keys()) await site.documents.remove(`${bag}/${id}`);
+
   const page = await visit(site, '/', { width: 1000, height: 640 });
   await logIn(page, 'noah');
   const noah = await Visitor.enter(site, WORKSHOP, page);
