@@ -1,11 +1,12 @@
 import { isDeepStrictEqual } from 'node:util';
+import { besides } from '../../src/catalogue';
 import type { Documents, Fields, Step } from '../contracts';
 import { collectionOf, idOf } from '../documents/paths';
 import { update } from '../documents/server-writes';
 import { fromFields, toFields } from '../documents/value';
 import { applyWrite } from '../documents/write';
 import { shownToStrangers } from '../rules/documents/strangers';
-import { besides, joined, partsOf, readingFrom } from './halves';
+import { joined, partsOf, readingFrom } from './halves';
 import { bringIn, watching, type HearQuery, type Watched } from './watching';
 
 /**

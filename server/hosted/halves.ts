@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import { besides } from '../../src/catalogue';
 import type { CompanyDocument } from '../../src/model/company';
 import type { Fields, Question, Step } from '../contracts';
 import { collectionOf, idOf } from '../documents/paths';
@@ -10,8 +11,6 @@ import { shownToStrangers } from '../rules/documents/strangers';
 
 export type Reading = Pick<Step, 'get' | 'query'>;
 
-/** Beside `users` lies `users-rest`: what strangers don't see of the same documents. */
-export const besides = (collection: string) => `${collection}-rest`;
 const restOf = (path: string) => `${besides(collectionOf(path))}/${idOf(path)}`;
 
 /** Everything that is stored of a document, by path; undefined where something is to go. */

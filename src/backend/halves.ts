@@ -12,7 +12,7 @@ import {
   type QuerySnapshot,
   type SnapshotListenOptions,
 } from 'firebase/firestore';
-import { restOf } from '../catalogue';
+import { besides, restOf } from '../catalogue';
 import type { Known, KnownList } from './step';
 
 /** A document out of its two halves: what everybody sees, and what this page may see besides. */
@@ -114,7 +114,7 @@ export function watchWholeList<T>(
       failed,
     ),
     onSnapshot(
-      collection(records.firestore, `${place}-rest`),
+      collection(records.firestore, besides(place)),
       (found) =>
         hear(
           new Map(found.docs.map((document) => [document.id, document])),

@@ -13,6 +13,9 @@ const DIVIDED = [
   documents.roomItems(ANY),
 ].map(({ path }) => path.split('/'));
 
+/** The neighbour of a divided collection, which has the rest of its documents. */
+export const besides = (collection: string) => `${collection}-rest`;
+
 /**
  * Where the rest of such a document lies on the hosted store, which shows a document as a whole or not at all: under the
  * same id in a neighbour of its collection. Undefined for all other documents.
@@ -23,5 +26,5 @@ export function restOf(path: string): string | undefined {
     (place) =>
       place.length === names.length - 1 && place.every((name, at) => name === ANY || name === names[at]),
   );
-  return isDivided ? path.replace(/\/([^/]+)$/, '-rest/$1') : undefined;
+  return isDivided ? `${besides(names.slice(0, -1).join('/'))}/${names.at(-1)}` : undefined;
 }

@@ -1,7 +1,7 @@
 export * from './documents';
 export * from './files';
 export * from './functions';
-export { restOf } from './halves';
+export { besides, restOf } from './halves';
 export { ofToday } from './of-today';
 export * from './paths';
 export * from './realtime';
