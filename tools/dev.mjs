@@ -8,11 +8,11 @@ import { say } from './setup.mjs';
 const pages = ['dist/shell/shell.html', 'dist/pages/gamephoto.html'];
 
 const tools = {
-  vite: ['vite/bin/vite.js', 'build', '--watch', '--logLevel', 'warn'],
-  shell: ['@angular/cli/bin/ng.js', 'build', '--watch', '--configuration', 'development'],
+  vite: ['node_modules/vite/bin/vite.js', 'build', '--watch', '--logLevel', 'warn'],
+  shell: ['tools/pages/build-shell.mjs', 'development'],
   // Functions are found by looking into their folder, so a new file there counts too.
   server: [
-    'tsx/dist/cli.mjs',
+    'node_modules/tsx/dist/cli.mjs',
     'watch',
     '--clear-screen=false',
     '--include',
@@ -26,12 +26,7 @@ export async function develop() {
   for (const path of ['dist/.stamps', ...pages]) rmSync(path, { recursive: true, force: true });
   const running = [];
   const end = () => running.forEach((child) => child.kill());
-  const start = ([path, ...words]) => {
-    const env = { ...process.env, NG_CLI_ANALYTICS: 'false' };
-    running.push(
-      spawn(process.execPath, [`node_modules/${path}`, ...words], { stdio: 'inherit', env }).on('exit', end),
-    );
-  };
+  const start = (words) => running.push(spawn(process.execPath, words, { stdio: 'inherit' }).on('exit', end));
   process.on('SIGINT', end).on('SIGTERM', end);
   say('Building the shell and the pages …');
   start(tools.vite);

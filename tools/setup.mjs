@@ -63,8 +63,8 @@ function giveUp(command, args, output) {
 }
 
 /** The same, quietly, while others run. They end with this command. */
-async function runBeside(command, args, { env }) {
-  const child = spawn(command, args, { cwd: home, env: { ...process.env, ...env } });
+async function runBeside(command, args) {
+  const child = spawn(command, args, { cwd: home });
   const end = () => child.kill();
   process.once('exit', end);
   const output = [];
@@ -91,21 +91,40 @@ function packagesAreInPlace(folder) {
 export function installPackages(place = '.') {
   const folder = join(home, place);
   if (packagesAreInPlace(folder)) return;
-  say('Installing packages (the first time takes a minute) …');
-  const install = (prefix) =>
-    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', prefix], { quiet: true });
-  const packages = join(folder, 'node_modules');
-  if (!existsSync(packages)) return install(folder);
+  say('Installing packages (the first time takes half a minute) …');
   // A platform may be running on the packages of before: the new ones come beside them and take their place at once.
   const next = join(folder, '.cache', 'packages');
   rmSync(next, { recursive: true, force: true });
   mkdirSync(next, { recursive: true });
-  for (const name of ['package.json', 'package-lock.json', '.npmrc'])
+  for (const name of ['package.json', '.npmrc'])
     if (existsSync(join(folder, name))) cpSync(join(folder, name), join(next, name));
-  install(next);
-  renameSync(packages, join(next, 'before'));
+  const lock = JSON.parse(readFileSync(join(folder, 'package-lock.json'), 'utf8'));
+  const install = ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', next];
+  writeFileSync(join(next, 'package-lock.json'), JSON.stringify(withAddresses(lock)));
+  if (spawnSync('npm', install, { cwd: home, stdio: 'ignore' }).status !== 0) {
+    // Not every registry keeps its files where most do.
+    writeFileSync(join(next, 'package-lock.json'), JSON.stringify(lock));
+    run('npm', install, { quiet: true });
+  }
+  const packages = join(folder, 'node_modules');
+  if (existsSync(packages)) renameSync(packages, join(next, 'before'));
   renameSync(join(next, 'node_modules'), packages);
   rmSync(next, { recursive: true, force: true });
+}
+
+/**
+ * Our lock files name no registry, so npm would read each package's whole history to learn where its file lies. This
+ * says it for the registry of this machine; npm still checks every file by its sum.
+ */
+function withAddresses(lock) {
+  const { stdout } = spawnSync('npm', ['config', 'get', 'registry'], { cwd: home, encoding: 'utf8' });
+  const registry = (stdout ?? '').trim().replace(/\/$/, '');
+  const packages = Object.entries(lock.packages).map(([path, entry]) => {
+    const name = entry.name ?? path.split('node_modules/').at(-1);
+    const resolved = `${registry}/${name}/-/${name.split('/').at(-1)}-${entry.version}.tgz`;
+    return [path, path ? { resolved, ...entry } : entry];
+  });
+  return { ...lock, packages: Object.fromEntries(packages) };
 }
 
 function onPath(names) {
@@ -198,7 +217,7 @@ const builds = [
       'tools/pages',
     ],
     commands: [
-      ['node_modules/@angular/cli/bin/ng.js', 'build', '--configuration', 'parts'],
+      ['tools/pages/build-shell.mjs', 'parts'],
       ['node_modules/tsx/dist/cli.mjs', 'tools/pages/join-shell.ts'],
     ],
   },
@@ -227,8 +246,7 @@ export async function buildPages({ force = false } = {}) {
   say(`Building the ${stale.map(({ name }) => name).join(' and the ')} …`);
   for (const { name } of stale) keepParts(join(home, 'dist', name), join(home, 'dist', 'earlier'));
   const build = async ({ stamp, state, commands }) => {
-    for (const command of commands)
-      await runBeside(process.execPath, command, { env: { NG_CLI_ANALYTICS: 'false' } });
+    for (const command of commands) await runBeside(process.execPath, command);
     writeFileSync(stamp, state);
   };
   await Promise.all(stale.map(build));

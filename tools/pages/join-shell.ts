@@ -1,7 +1,7 @@
 /**
  * The shell's builder makes a file of every few modules that some screens share: over a hundred, forty of them for a
  * first visit. This joins those that are always needed together, and leaves the rest as it is. Comes after
- * `ng build --configuration parts`.
+ * `build-shell.mjs parts`.
  */
 import { cpSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
