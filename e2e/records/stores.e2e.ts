@@ -62,19 +62,21 @@ test('a heap gives out as many units as it holds', async () => {
   expect(await held('roomObjects/9/itens/2')).toBeUndefined();
 });
 
+/** The next step of Tomás is stored, and its answer never comes: his page is told so, or his browser asks again. */
+const loseAnswer = (then: 'fails' | 'asks again') =>
+  tomas.route(
+    '**/documents:commit',
+    async (route) => {
+      await route.fetch();
+      await (then === 'fails' ? route.abort('connectionreset') : route.continue());
+    },
+    { times: 1 },
+  );
+
 test('what was stored while its answer got lost, as between two networks, is stored once', async () => {
   const path = 'roomObjects/11/itens';
   await site.documents.set(`${path}/n`, { objectId: 'n', owner: 'tomas', quantity: 1 });
-  const loseNext = () =>
-    tomas.route(
-      '**/documents:commit',
-      async (route) => {
-        await route.fetch();
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
-  await loseNext();
+  await loseAnswer('fails');
   await tomas.evaluate(() =>
     desk.records.edit(
       desk.documents.roomItems('11').at('n'),
@@ -82,11 +84,36 @@ test('what was stored while its answer got lost, as between two networks, is sto
     ),
   );
   expect(await held(`${path}/n`)).toMatchObject({ quantity: 2 });
-  await loseNext();
-  const make = () => desk.records.addAt(desk.documents.roomItems('11'), 5, () => ({ name: 'Nova' }) as never);
-  await tomas.evaluate(make);
-  expect([...(await site.documents.list(path)).keys()]).toEqual(['5', 'n']);
 });
+
+test.each([
+  ['fails', '6'],
+  ['asks again', '7'],
+] as const)(
+  'a view, a like and a comment count once when a browser %s without an answer',
+  async (then, id) => {
+    const user = { uid: 'amara', name: 'Amara', photo: '', company: false };
+    await site.documents.set(`social-rooms/${id}`, { id, kind: 'link', link: '/', views: 0, likes: 0, user });
+    const entry = await tomas.evaluateHandle(
+      (id) => desk.records.read(desk.documents.socialEntries().at(id)),
+      id,
+    );
+    for (let step = 0; step < 2; step++) await loseAnswer(then);
+    await entry.evaluate((entry) => desk.service.viewRoom(desk.state.instagramUser!, entry!));
+    await loseAnswer(then);
+    await entry.evaluate((entry) => desk.service.likeRoom(desk.state.instagramUser!, entry!));
+    await loseAnswer(then);
+    await entry.evaluate((entry) => {
+      const { uid, full_name: name = '' } = desk.state.instagramUser!;
+      const comment = { time: 5, comment: 'Oi', uid, user: { uid, name, profile_picture: '' } };
+      return desk.service.addComment(desk.state.instagramUser!, entry!, comment);
+    });
+    for (const card of [await held(`social-rooms/${id}`), await entry.jsonValue()])
+      expect(card).toMatchObject({ views: 1, likes: 1 });
+    expect(await held(`userRoomView/tomas/room/${id}`)).toMatchObject({ views: 1, comments: [{ time: 5 }] });
+    expect([...(await site.documents.list(`roomComments/${id}/comments`)).keys()]).toEqual(['5']);
+  },
+);
 
 test('a list that is asked for without a connection is whole, not what the page happens to know', async () => {
   for (const id of ['a', 'b']) await site.documents.set(`roomObjects/10/itens/${id}`, { objectId: id });

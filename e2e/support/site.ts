@@ -2,12 +2,13 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium, type Browser, type Page } from 'playwright-core';
-import type { Documents } from '../../server/contracts';
+import type { Documents, Realtime } from '../../server/contracts';
 import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
 
 export const PASSWORD = 'segredo-da-praca';
+const NOTICES = 'user_notifications';
 
 export interface Screen {
   width: number;
@@ -67,9 +68,18 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
     },
     async close() {
       await Promise.all(contexts.map((context) => context.close()));
+      // What was told to somebody who wasn't there would come up before them in the middle of a later journey.
+      await markNoticesRead(platform.platform.realtime);
       if (faults.length) throw new AggregateError(faults, 'Pages threw errors.');
     },
   };
+}
+
+async function markNoticesRead(realtime: Realtime): Promise<void> {
+  const feeds = ((await realtime.get(NOTICES)) ?? {}) as Record<string, Record<string, { read?: boolean }>>;
+  for (const [uid, notices] of Object.entries(feeds))
+    for (const [key, { read }] of Object.entries(notices))
+      if (!read) await realtime.set(`${NOTICES}/${uid}/${key}/read`, true);
 }
 
 function start(): Promise<[Running, Browser]> {

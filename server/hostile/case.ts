@@ -4,7 +4,8 @@ import type { Town } from './town';
 export interface HostileCase {
   /** Reads on from "nobody else suffers when …". */
   name: string;
-  run(town: Town): Promise<void>;
+  /** `skip` ends a case that this machine can't play. */
+  run(town: Town, skip: (reason: string) => never): Promise<void>;
   /** Milliseconds that others may wait, where the usual ones are too few. */
   patience?: number;
   /** What the server is expected to say of it on its error output. Anything else there fails the case. */

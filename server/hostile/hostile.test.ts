@@ -26,16 +26,26 @@ let town: Town;
 beforeAll(async () => void (town = await Town.open()));
 afterAll(() => town?.close());
 
+const waits: [wait: number, name: string][] = [];
+afterAll(() => {
+  const longest = waits.sort(([one], [other]) => other - one).slice(0, 5);
+  const lines = longest.map(([wait, name]) => `${wait.toFixed(0).padStart(5)} ms when ${name}`);
+  console.log(
+    [`A bystander’s longest waits in ${waits.length} cases (under ${PATIENCE} ms):`, ...lines].join('\n'),
+  );
+});
+
 describe.each(files)('%s: nobody else suffers when', (_, list) => {
-  test.each(list)('$name', async ({ run, logged, patience = PATIENCE }) => {
+  test.for(list)('$name', async ({ name, run, logged, patience = PATIENCE }, { skip }) => {
     const bystander = new Bystander(town, await town.person('grace'));
     town.errors = [];
     let wait: number;
     try {
-      await run(town);
+      await run(town, skip);
     } finally {
       wait = await bystander.leave();
     }
+    waits.push([wait, name]);
     expect(town.running, town.errors.join('\n')).toBe(true);
     expect((await town.ask('/config.json')).status).toBe(200);
     expect(wait).toBeLessThan(patience);

@@ -29,9 +29,10 @@ export class LiveQueryLine {
   /** What came next, as the text of its messages. */
   async hear(): Promise<string> {
     const { body } = await this.town.ask<string>(`${listen}&SID=${this.id}&RID=rpc&AID=${this.confirmed}`);
-    const text = body.slice(body.indexOf('\n') + 1);
-    this.confirmed = (JSON.parse(text) as [number, unknown][]).at(-1)![0];
-    return text;
+    // Each part begins with its length, and what was told before without being confirmed comes again.
+    const parts = body.split(/\d+\n/).slice(1);
+    this.confirmed = (JSON.parse(parts.at(-1)!) as [number, unknown][]).at(-1)![0];
+    return parts.join('');
   }
 
   /** The address at which its news flow, for whoever asks without manners. */

@@ -36,8 +36,8 @@ export class Town {
 
   private constructor(readonly folder: string) {}
 
-  static async open(): Promise<Town> {
-    const town = new Town(await mkdtemp(join(tmpdir(), 'hostile-')));
+  static async open(folder?: string): Promise<Town> {
+    const town = new Town(folder ?? (await mkdtemp(join(tmpdir(), 'hostile-'))));
     await town.start();
     return town;
   }

@@ -41,20 +41,6 @@ export class Door {
     }
   }
 
-  /** Reads nothing before: nobody is in the way of others who count at the same time. */
-  async raise(reference: DocumentReference<unknown>, field: string, by: number): Promise<void> {
-    const name = `${this.root}/${reference.path}`;
-    const counting = {
-      update: { name },
-      updateMask: {},
-      updateTransforms: [{ fieldPath: fieldPath(field), increment: wireValue(by) }],
-      currentDocument: { exists: true },
-    };
-    const answer = await this.send({ writes: [counting] });
-    if (!answer.ok) throw await faultOf(answer);
-    await hear(reference);
-  }
-
   /**
    * Whether a list has a neighbour with the rest of its documents that some may read as a whole. Of all people, companies
    * and rooms nobody needs that.
@@ -112,6 +98,15 @@ class Gathering implements Step {
     this.write(reference, {
       update: { name: this.nameOf(reference), fields: wireFields(changes) },
       updateMask: { fieldPaths: Object.keys(changes).map(fieldPath) },
+      currentDocument: { exists: true },
+    });
+  }
+
+  raise<T>(reference: DocumentReference<T>, field: keyof T & string): void {
+    this.write(reference, {
+      update: { name: this.nameOf(reference) },
+      updateMask: {},
+      updateTransforms: [{ fieldPath: fieldPath(field), increment: wireValue(1) }],
       currentDocument: { exists: true },
     });
   }

@@ -13,6 +13,7 @@ const UNANSWERED = ['unavailable', 'deadline-exceeded', 'cancelled', 'internal',
 /**
  * Runs a transaction until it is stored. A browser that changes its network drops every answer that is on its way: what
  * was asked may be done by then. `work` hears of that in its next run, in which it may find what it has written itself.
+ * It hears nothing when the browser has asked a second time by itself, as it does when a connection breaks.
  */
 export async function asOneStep<T>(
   documents: Firestore,

@@ -36,6 +36,8 @@ export interface Step {
   set<T>(reference: DocumentReference<T>, record: T): void;
   /** Single fields of a document that is there; undefined takes one away. */
   update<T>(reference: DocumentReference<T>, changes: Partial<T>): void;
+  /** One more of a number in a document that is there. It isn't read: nobody is in the way of others who count. */
+  raise<T>(reference: DocumentReference<T>, field: keyof T & string): void;
   delete(reference: DocumentReference<unknown>): void;
 }
 
@@ -85,20 +87,10 @@ export const updateDocument = <T>(
 export const deleteDocument = ({ door }: Documents, reference: DocumentReference<unknown>) =>
   door ? door.step(async (step) => step.delete(reference)) : deleteDoc(reference);
 
-/** More or less of a number in a document that is there, however many people change it at once. */
-export const raiseNumber = <T>(
-  { door }: Documents,
-  reference: DocumentReference<T>,
-  field: keyof T & string,
-  by = 1,
-) =>
-  door
-    ? door.raise(reference, field, by)
-    : updateDoc(reference as DocumentReference, { [field]: increment(by) });
-
 const stepOf = (transaction: Transaction): Step => ({
   get: (reference) => transaction.get(reference),
   set: (reference, record) => void transaction.set(reference, record as WithFieldValue<typeof record>),
+  raise: (reference, field) => void transaction.update(reference, field, increment(1)),
   delete: (reference) => void transaction.delete(reference),
   update(reference, changes) {
     const [first, ...more] = Object.entries(changes).map(

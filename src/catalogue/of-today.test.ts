@@ -76,6 +76,12 @@ test.each<Older>([
     { uid: 'ana', event: 1, room: 5, position: { x: '7', y: '10' }, vippoints: '120' },
     { event: '1', room: '5', position: { x: 7, y: 10 }, vippoints: 120 },
   ],
+  [
+    'a card that is only its room’s id',
+    documents.socialEntries().at('5'),
+    { id: '5' },
+    { name: '', views: 0, likes: 0, user: { uid: '', name: '', photo: '' } },
+  ],
   ['a contact without a word', contacts('ana').at('ben'), {}, { uid: 'ben' }],
   [
     'skills that are only numbers, beside their names in other languages',

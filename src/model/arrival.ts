@@ -19,9 +19,8 @@ export function arrivalIn(
 ): Arrival {
   const entrance = room.defaultSpace ?? 0;
   const { positionDoor: door, position } = user;
-  if (door && String(door.room) === room.id) return { place: numbers(door), space: door.space ?? entrance };
-  if (position && String(position.room) === room.id)
-    return { place: numbers(position), space: user.space ?? entrance };
+  if (door?.room === room.id) return { place: numbers(door), space: door.space ?? entrance };
+  if (position?.room === room.id) return { place: numbers(position), space: user.space ?? entrance };
   const { defaultPlaceVec: entrances = [], defaultPlace } = room;
   const place = entrances[Math.floor(Math.random() * entrances.length)] ?? defaultPlace;
   return { place: numbers(place), space: entrance };

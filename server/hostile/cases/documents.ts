@@ -67,6 +67,22 @@ export default cases(
     },
   },
   {
+    name: 'a line falls silent without a word, and its listener asks again over another one',
+    async run(town) {
+      const noah = await town.person('noah');
+      const list = `userRoomList/${noah.uid}/rooms`;
+      const line = await LiveQueryLine.open(town, noah, list);
+      // The server takes this one for alive, and goes on telling it the news.
+      const silent = await fetch(town.origin + line.addressOf('0'));
+      await town.write(noah, `${list}/7`, { id: '7', roomName: 'Novidade' });
+      const start = performance.now();
+      while (!(await line.hear()).includes('Novidade'));
+      expect(performance.now() - start).toBeLessThan(2000);
+      await silent.body?.cancel();
+      await line.close();
+    },
+  },
+  {
     name: 'five thousand entries are watched through a window and change by the hundreds',
     async run(town) {
       const noah = await town.person('noah');

@@ -1,6 +1,10 @@
-import { expect } from 'vitest';
+import { execFileSync, spawnSync } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished } from 'vitest';
 import { cases } from '../case';
-import type { Person, Town } from '../town';
+import { Town, type Person } from '../town';
 
 const place = '/v0/b/virtual-worlds/o';
 
@@ -42,6 +46,34 @@ export default cases(
       for (let n = 0; n < 5; n++)
         statuses.push((await upload(town, guest, `userprofile/${guest.uid}/${n}`, part)).status);
       expect(statuses).toEqual([200, 200, 200, 200, 413]);
+    },
+  },
+  {
+    name: 'the disk of a platform next door is full, and people go on saving',
+    async run(_, skip) {
+      const disk = mkdtempSync(join(tmpdir(), 'small-disk-'));
+      onTestFinished(() => rmSync(disk, { recursive: true }));
+      if (spawnSync('mount', ['-t', 'tmpfs', '-o', 'size=16m', 'small', disk]).status !== 0)
+        skip('Only root makes a small disk.');
+      onTestFinished(() => void execFileSync('umount', [disk]));
+      const town = await Town.open(join(disk, 'data'));
+      onTestFinished(() => town.close());
+      const kai = await town.person('kenji');
+      const save = () =>
+        town.write(kai, `userCalendar/${kai.uid}/calendar/long`, { text: 'x'.repeat(900_000) });
+
+      const rubble = join(disk, 'rubble');
+      expect(() => writeFileSync(rubble, new Uint8Array(16 * 2 ** 20))).toThrow('ENOSPC');
+      const picture = formOf(new Uint8Array(100_000));
+      for (const { body } of [
+        await save(),
+        await upload(town, kai, `userprofile/${kai.uid}/a.png`, picture),
+      ]) {
+        expect(JSON.stringify(body)).toContain('The disk is full');
+        expect(JSON.stringify(body)).not.toContain(disk);
+      }
+      rmSync(rubble);
+      expect((await save()).status).toBe(200);
     },
   },
   {

@@ -4,9 +4,13 @@ import { cases } from '../case';
 import { nameOf, type Person, type Town } from '../town';
 
 /** Asks with the service key of somebody, as a world page does. */
-async function say(town: Town, as: Person, path: string, body: object): Promise<number> {
+async function say(town: Town, as: Person, path: string, body: object, from = '10.9.0.1'): Promise<number> {
   const { body: key } = await town.ask<string>('/functions/main/getKey', { as });
-  const headers = { Authorization: `Bearer ${key}`, 'Content-Type': 'application/json' };
+  const headers = {
+    Authorization: `Bearer ${key}`,
+    'Content-Type': 'application/json',
+    'X-Forwarded-For': from,
+  };
   return (await town.ask(`/ai/v1/${path}`, { headers, body })).status;
 }
 
@@ -74,6 +78,22 @@ export default cases(
       expect(await say(town, guest, 'chat/completions', said('x'.repeat(100_000)))).toBe(413);
     },
     logged: /The service for/,
+  },
+  {
+    name: 'one machine sends guest after guest to the service that thinks',
+    async run(town) {
+      const question = { messages: [{ role: 'user', content: 'Oi' }] };
+      const statuses: number[] = [];
+      for (let guests = 0; guests < 3; guests++) {
+        const guest = await town.guest();
+        const asked = Array.from({ length: 50 }, () =>
+          say(town, guest, 'chat/completions', question, '10.9.0.2'),
+        );
+        statuses.push(...(await Promise.all(asked)));
+      }
+      expect(statuses.filter((status) => status === 429)).toHaveLength(30);
+      expect(await say(town, await town.guest(), 'chat/completions', question, '10.9.0.3')).toBe(200);
+    },
   },
   {
     name: 'somebody sends too much, and goes on over the same connection',

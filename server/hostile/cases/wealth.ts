@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { NATIVE_COIN_RECIPE } from '../../../src/model/npc';
+import { cardTokens } from '../../standins/card-provider';
 import { cases } from '../case';
 import { inBag } from '../live-query';
 import type { Answer, Person, Town } from '../town';
@@ -186,6 +187,33 @@ export default cases(
       expect((await town.call(kai, 'moveCardsToList', move)).status).toBe(403);
       page.close();
       expect(await town.read(helena, card)).toMatchObject({ list: 'fazer' });
+    },
+  },
+  {
+    name: 'somebody presses “pay” again and again, since the money has not come',
+    async run(town) {
+      const samira = await town.person('samira');
+      const wallet = { kind: 'user', id: samira.uid };
+      const ask = <T>(name: string, body?: object) =>
+        town.ask<T>(`/functions/wallet/${name}`, { as: samira, body });
+      const balance = async () =>
+        (await ask<{ value: number }>(`getWalletBalance?uid=${samira.uid}`)).body.value;
+      const pay = async (quantity: number) => {
+        const card = { number: '4111111111111111', expiration: '12/2099', cvv: '123' };
+        const { token } = (await town.ask<{ token: string }>(cardTokens, { body: card })).body;
+        const payment = { ...wallet, token, holder: 'x', brand: 'x', quantity, request: 'one' };
+        return ask<{ result: { id: string }; reason?: string }>('buyZintels', payment);
+      };
+      const before = await balance();
+      const paid = await Promise.all([50, 50, 50, 50].map(pay));
+      expect(reasonOf(await pay(500))).toBe('otherRequest');
+      const settle = paid.map(({ body }) =>
+        ask('transactionToZintel', { transaction: body.result, kind: 'user' }),
+      );
+      await Promise.all(settle);
+      expect(await balance()).toBe(before + 50);
+      const { body: history } = await ask<{ reason: string }[]>('getTransactions', wallet);
+      expect(history.filter(({ reason }) => reason === 'card')).toHaveLength(1);
     },
   },
 );

@@ -62,8 +62,8 @@ export function itemOperations(context: Context) {
       const before = document.data();
       const skills = completeSkills(before, definitions);
       state.userEventSkills = skills;
-      if (Object.keys(skills).length > Object.keys(before ?? {}).length)
-        await setDoc(reference, { ...skills, ...before });
+      const added = Object.entries(skills).filter(([id]) => !before?.[id]);
+      if (added.length) await setDoc(reference, Object.fromEntries(added), { merge: true });
     },
 
     getUserPacks: () => collectionRef(backend, documents.mediaPacks()),

@@ -4,7 +4,7 @@ import { isGuest } from '../../model/ids';
 import { storedUser, type UserRecord } from '../../model/user';
 import { documents, fileAddress, functionAddress } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
-import { inOneStep, raiseNumber, updateDocument } from '../step';
+import { inOneStep, updateDocument } from '../step';
 import type { Context } from './context';
 
 /** Accounts and user records. */
@@ -52,7 +52,9 @@ export function userOperations({ backend, records, requests }: Context) {
     /** Adds the whole-number part to the stored points, whoever else adds at the same time. */
     async addVippoints(points: number | string, { uid }: Pick<UserRecord, 'uid'>): Promise<void> {
       const whole = Math.trunc(Number(points)) || 0;
-      await raiseNumber(backend, user(uid), 'vippoints', whole).catch(() => undefined);
+      const added = (record?: UserRecord) =>
+        record && { ...record, vippoints: (record.vippoints ?? 0) + whole };
+      await records.edit(documents.users().at(uid), added).catch(() => undefined);
     },
 
     /** Deletes the records that logged-out visitors left behind. */

@@ -18,7 +18,6 @@ import { documents, ofToday, restOf, type CollectionPath, type DocumentPath } fr
 import {
   deleteDocument,
   inOneStep,
-  raiseNumber,
   setDocument,
   updateDocument,
   watchFound,
@@ -42,6 +41,9 @@ const report = (error: Error) => console.error('A record is no longer watched.',
  * stores what its holder changed since reading it, and leaves alone what others have changed meanwhile.
  */
 export class RecordStore {
+  /** Where this page is filing new records right now. */
+  private readonly filing = new Set<string>();
+
   constructor(private readonly backend: Documents) {}
 
   async read<T>(place: DocumentPath<T>): Promise<T | undefined> {
@@ -181,13 +183,12 @@ export class RecordStore {
     time: number,
     make: (time: number) => T,
   ): Promise<T> {
-    const added = await this.edit(place.at(time), (present) => (present ? undefined : make(time)));
-    return added ?? this.addAt(place, time + 1, make);
-  }
-
-  /** Counts one more in a field of a record that is there, however many people count at once. */
-  async raise<T extends object>(place: DocumentPath<T>, field: keyof T & string): Promise<void> {
-    await raiseNumber(this.backend, documentRef(this.backend, place), field);
+    const spot = place.at(time);
+    // Two that are alike would take each other for their own work.
+    if (this.filing.has(spot.path)) return this.addAt(place, time + 1, make);
+    this.filing.add(spot.path);
+    const filed = this.edit(spot, (present) => (present ? undefined : make(time)));
+    return (await filed.finally(() => this.filing.delete(spot.path))) ?? this.addAt(place, time + 1, make);
   }
 
   async remove<T>(place: DocumentPath<T>): Promise<void> {
@@ -208,13 +209,15 @@ export class RecordStore {
     next: (fresh: T | undefined) => T | undefined,
   ): Promise<T | undefined> {
     let written: T | undefined;
+    let wasNew = false;
     return inOneStep(this.backend, async (step, maybeDone) => {
       const reference = documentRef(this.backend, place);
       const stored = await step.get(reference);
       const fresh = stored.data();
-      if (maybeDone && written && sameValue(fresh, written)) return written;
+      // The same change may be somebody else's, the same new record hardly.
+      if ((maybeDone || wasNew) && written && sameValue(fresh, ofToday(place.path, written))) return written;
       const changed = next(fresh);
-      written = changed;
+      [written, wasNew] = [changed, !fresh];
       if (changed) writeChanges(step, reference, withReplaced(stored, fresh, changed), changed);
       return changed;
     });

@@ -63,11 +63,17 @@ export const appointmentOfToday = family(
   }),
 );
 
-/** A card of the social feed. */
-export const cardOfToday = family(
+const card = family(
   fields({
     ...all(text, 'id', 'kind', 'name', 'description', 'link', 'photo', 'owner', 'video'),
     ...all(number, 'views', 'likes'),
     user: fields(all(text, 'uid', 'name', 'photo')),
   }),
 );
+
+/** A card of the social feed. The first ones were no more than their room's id. */
+export function cardOfToday(stored: Fields, id: string, lost: Lost): Fields {
+  const read = card(stored, id, lost);
+  if (read['user'] && read['views'] !== undefined && read['likes'] !== undefined) return read;
+  return { name: '', views: 0, likes: 0, user: { uid: '', name: '', photo: '' }, ...read };
+}

@@ -8,6 +8,7 @@ export const texts = addTexts({
     es: 'Este mundo aún no enseña nada',
     en: 'There’s nothing to learn here yet',
   },
+  SKILLS_NAMELESS: { pt: 'Talento sem nome', es: 'Habilidad sin nombre', en: 'Unnamed skill' },
   SKILLS_LEVEL: { pt: 'Nível', es: 'Nivel', en: 'Level' },
 
   CRAFT: { pt: 'Fabricar', es: 'Fabricar', en: 'Make' },

@@ -23,7 +23,7 @@ import './crafting.texts';
           <li
             kit-row
             icon="craft"
-            [heading]="said.name"
+            [heading]="said.name || ('SKILLS_NAMELESS' | translate)"
             [detail]="said.description"
             [picture]="skill.thumbnail"
             (chosen)="use(skill)"

@@ -13,15 +13,24 @@ export function when(time: number, language: Language, now = Date.now()): string
   const days = daysAgo(time, now);
   if (days === 0) return format({ timeStyle: 'short' });
   if (days > 0 && days < 7) return format({ weekday: 'short' });
-  const sameYear = day.getFullYear() === new Date(now).getFullYear();
-  return format({ day: 'numeric', month: 'short', ...(!sameYear && { year: 'numeric' }) });
+  return format({ day: 'numeric', month: 'short', ...yearOf(day, now) });
 }
+
+/** This year goes without saying. */
+const yearOf = (day: Date, now: number): Intl.DateTimeFormatOptions =>
+  day.getFullYear() === new Date(now).getFullYear() ? {} : { year: 'numeric' };
 
 /** The heading above what was said on one day. */
 export function dayOf(time: number, language: Language, now = Date.now()): string {
   const days = daysAgo(time, now);
   if (days < 2) return new Intl.RelativeTimeFormat(language, { numeric: 'auto' }).format(-days, 'day');
-  return new Date(time).toLocaleDateString(language, { weekday: 'long', day: 'numeric', month: 'long' });
+  const day = new Date(time);
+  return day.toLocaleDateString(language, {
+    weekday: 'long',
+    day: 'numeric',
+    month: 'long',
+    ...yearOf(day, now),
+  });
 }
 
 /** Minutes and seconds, as on a clock. */

@@ -25,6 +25,10 @@ const requests: Record<string, { icon: IconName; told: TextKey }> = {
   newCellTeleport: { icon: 'walkTo', told: 'NOTICE_INVITED' },
   askContact: { icon: 'contact', told: 'NOTICE_CONTACT' },
   Yoink: { icon: 'wave', told: 'NOTICE_GREETED' },
+  gift: { icon: 'gift', told: 'NOTICE_GIFT' },
+  'trade offered': { icon: 'exchange', told: 'NOTICE_OFFERED' },
+  'trade accepted': { icon: 'exchange', told: 'NOTICE_ACCEPTED' },
+  'trade declined': { icon: 'exchange', told: 'NOTICE_DECLINED' },
 };
 
 interface Line {
@@ -34,6 +38,7 @@ interface Line {
   message: string;
   time: number;
   icon: IconName;
+  isOffer: boolean;
 }
 
 /** What was told to the user in the last day. */
@@ -49,7 +54,7 @@ interface Line {
             [icon]="line.icon"
             [heading]="line.subject"
             [detail]="line.message"
-            (chosen)="phone.go('chat', { talkTo: line.person })"
+            (chosen)="open(line)"
           >
             <time>{{ when(line.time, texts.inUse) }}</time>
             <person-menu [person]="line.person" [without]="['write']" />
@@ -87,6 +92,12 @@ export class NotificationsScreenComponent implements OnDestroy {
     this.end();
   }
 
+  /** An offer leads to what lies open between the two, everything else to their conversation. */
+  protected open({ isOffer, person }: Line): void {
+    if (isOffer) void this.phone.host.open.open('tradeModal', { friendOnEvent: person });
+    else this.phone.go('chat', { talkTo: person });
+  }
+
   private lineOf(notice: UserNotification & { key: string }): Line {
     const { key, kind, subject, message, time, answer, senderUid, senderName, senderThumbnail } = notice;
     const full_name = nameFor(senderUid, senderName, this.phone.host);
@@ -95,13 +106,16 @@ export class NotificationsScreenComponent implements OnDestroy {
         this.texts.inUse,
         text.replace(senderName, () => full_name),
       );
-    const request = answer ? undefined : requests[kind];
+    const what = kind === 'trade' ? `trade ${String(notice.link)}` : kind;
+    const request = answer ? undefined : requests[what];
+    const gift = kind === 'gift' ? `: ${subject}` : '';
     return {
       key,
       time,
       icon: request?.icon ?? 'bell',
       subject: request ? full_name : inWords(subject),
-      message: request ? this.texts.instant(request.told) : inWords(message),
+      message: request ? this.texts.instant(request.told) + gift : inWords(message),
+      isOffer: what === 'trade offered',
       person: { uid: senderUid, full_name, profile_picture: senderThumbnail },
     };
   }
