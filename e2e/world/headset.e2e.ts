@@ -53,7 +53,7 @@ test('somebody puts on a headset, walks ahead, and is back on the page where the
   expect((await place()).y).toBeCloseTo(gone.y, 1);
 });
 
-test('with real hands one takes, gives and wears things, and others see the arms', async () => {
+test('with real hands one takes, gives and wears things and climbs, and others see the arms', async () => {
   const [ana, ben] = await Promise.all([
     Visitor.enter(site, WORKSHOP, await withHeadset()),
     Visitor.enter(site, WORKSHOP),
@@ -95,6 +95,8 @@ test('with real hands one takes, gives and wears things, and others see the arms
   };
   const worn = () => here.evaluate(() => [...worldClient.hands.worn].map(({ name }) => name));
 
+  // Places in the world are found from the user's room, which comes after the jump with the next picture.
+  await steps();
   await reachFor('Xícara azul');
   const apart = async () => {
     const hand = await here.evaluate(() => worldClient.headset!.hands.right!);
@@ -117,6 +119,8 @@ test('with real hands one takes, gives and wears things, and others see the arms
     });
   await expect.poll(far, wait).toBeLessThan(0.4);
   await trigger(0);
+  // The rest goes sooner with one world to draw.
+  await ben.page.close();
 
   await reachFor('Boné vermelho');
   await trigger(1);
@@ -134,6 +138,33 @@ test('with real hands one takes, gives and wears things, and others see the arms
   await trigger(1);
   await trigger(0);
   expect(await worn()).toEqual([]);
+
+  /** The right hand is before the body, so high, and points ahead and so far down. */
+  const point = async (height: number, down: number) => {
+    await here.evaluate(
+      ([height, down]) => {
+        const { right } = device.controllers;
+        right!.position.set(0.1, height, -0.35);
+        right!.quaternion.set(-Math.sin(down / 2), 0, 0, Math.cos(down / 2));
+      },
+      [height, down] as const,
+    );
+    await steps();
+  };
+  // A click on the floor before one's feet leads there, and pulling at the ladder leads up.
+  await here.evaluate(() => {
+    worldClient.pose.jump(7.1, 0.4, 0, Math.PI);
+    worldClient.view.cameraAngleX = Math.PI;
+  });
+  await point(1, 1);
+  await trigger(1);
+  await trigger(0);
+  await expect.poll(async () => (await ana.place()).y > 1 && !(await ana.walks()), wait).toBe(true);
+  await point(1.5, 0);
+  await trigger(1);
+  await point(1, 0);
+  await trigger(0);
+  expect(await here.evaluate(() => worldClient.pose.at.z)).toBeCloseTo(0.5, 1);
 });
 
 interface Space {

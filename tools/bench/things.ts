@@ -1,4 +1,5 @@
 import type { CDPSession, Page } from 'playwright-core';
+import { scriptTimes } from './script-times';
 import type {} from './things-page';
 
 const THINGS = 1000;
@@ -13,16 +14,7 @@ const SCREEN = { width: 320, height: 180 };
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!;
 
 /** What a room full of things costs, against the same room without. */
-export async function measureThings(
-  page: Page,
-  session: CDPSession,
-  scriptTimes: (
-    page: Page,
-    session: CDPSession,
-    step: () => Promise<void>,
-    frames: number,
-  ) => Promise<number[]>,
-): Promise<boolean> {
+export async function measureThings(page: Page, session: CDPSession): Promise<boolean> {
   const { width, height } = page.viewportSize()!;
   await page.setViewportSize(SCREEN);
   const entries: Record<number, number[]> = { 0: [], [THINGS]: [] };
@@ -33,12 +25,7 @@ export async function measureThings(
     for (const count of [0, THINGS]) {
       entries[count]!.push(await page.evaluate((many) => window.roomOfThings.enter(many), count));
       if (turn < ENTRIES) continue;
-      const times = await scriptTimes(
-        page,
-        session,
-        () => page.evaluate(() => window.roomOfThings.step()),
-        FRAMES,
-      );
+      const times = await scriptTimes(session, () => page.evaluate(() => window.roomOfThings.step()), FRAMES);
       p95[count] = times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)]!;
     }
   const { calls, triangles, shown } = await page.evaluate(() => window.roomOfThings.costs());

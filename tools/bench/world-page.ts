@@ -1,6 +1,7 @@
 /** The browser's half of the world bench. */
 import type { InstancedBufferGeometry, Mesh, PerspectiveCamera } from 'three';
 import type { Client } from '../../src/world/client/client';
+import { benchPeople, uidOf } from './people-page';
 
 declare global {
   interface Window {
@@ -25,34 +26,7 @@ const COLUMNS = 20;
 window.fillSquare = async (count) => {
   const client = window.worldClient;
   const { engine, display, people, vp1 } = client;
-  const names = ['leo', 'maya', 'kenji', 'amara', 'malik', 'sofia', 'noor', 'rui', 'ingrid', 'bruno'];
-  const avatarUrl = (name: string) =>
-    `${client.page.config.storage}${encodeURIComponent(`avatars/people/${name}.glb`)}?alt=media`;
-  const walks = (i: number) => i % 2 === 0;
-  const uidOf = (i: number) => `bench-${i}`;
-  const place = (i: number, seconds: number) => {
-    const angle = walks(i) ? seconds / 2 + i : i;
-    const yaw = walks(i) ? angle + Math.PI : Math.PI;
-    return {
-      uid: uidOf(i),
-      x: ((i % COLUMNS) - COLUMNS / 2) * 1.1 + Math.cos(angle) * 0.8,
-      y: 8 - Math.floor(i / COLUMNS) * 1.4 + Math.sin(angle) * 0.8,
-      z: 0,
-      sp: client.visit.mySpace,
-      o: yaw,
-    };
-  };
-  const come = (i: number, seconds: number) => {
-    const name = names[i % names.length]!;
-    const record = {
-      uid: uidOf(i),
-      full_name: `${name} ${i}`,
-      avatarUrl: avatarUrl(name),
-      profile_picture: `/assets/people/${name}.jpg`,
-    };
-    const person = people.meet(record, place(i, seconds));
-    if (i % 7 === 1) person.signs.action = 'laughclosed';
-  };
+  const { come, walk } = benchPeople(client, count, COLUMNS);
 
   engine.stop();
   // Everybody in view, from a balcony.
@@ -64,15 +38,11 @@ window.fillSquare = async (count) => {
   display.renderer.info.autoReset = true;
 
   let time = engine.time;
-  let reported = 0;
   const gl = display.renderer.getContext();
   const finish = new Uint8Array(4);
   const step = (delta: number) => {
     time += delta;
-    if (time - reported >= 100) {
-      reported = time;
-      for (let i = 0; i < count; i += 1) if (walks(i)) people.move(place(i, time / 1000));
-    }
+    walk(time);
     engine.step(time);
     // Waits until the frame is drawn.
     gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, finish);

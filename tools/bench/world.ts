@@ -7,10 +7,10 @@
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build } from 'esbuild';
 import type { CDPSession, Page } from 'playwright-core';
 import { openBrowser } from './browser';
 import { MeasuredPlatform } from './backend/platform';
+import { pageScript, quantile, scriptTimes } from './script-times';
 import { measureThings } from './things';
 import type {} from './world-page';
 
@@ -25,47 +25,17 @@ const CALLS_LIMIT = 250;
 /** Memory may waver by as much. */
 const LEVEL = 1.08;
 
-const quantile = (values: number[], part: number) =>
-  values.sort((a, b) => a - b)[Math.floor(values.length * part)]!;
-
-async function pageScript(name: string): Promise<string> {
-  const entry = new URL(`./${name}.ts`, import.meta.url).pathname;
-  const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
-  return outputFiles[0]!.text;
-}
-
 async function memory(session: CDPSession): Promise<number> {
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   return usedSize / 2 ** 20;
 }
 
-/** Milliseconds that the page's thread worked on each frame: waiting, for the screen or a busy machine, is no work. */
-async function scriptTimes(
-  page: Page,
-  session: CDPSession,
-  step = () => page.evaluate(() => window.square.step()),
-  frames = FRAMES,
-): Promise<number[]> {
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const spent = async () => {
-    const { metrics } = await session.send('Performance.getMetrics');
-    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value;
-  };
-  const times: number[] = [];
-  for (let frame = 0; frame < frames; frame += 1) {
-    const before = await spent();
-    await step();
-    times.push((await spent()) - before);
-  }
-  return times;
-}
-
 async function measure(page: Page): Promise<boolean> {
   const session = await page.context().newCDPSession(page);
   await page.addScriptTag({ content: await pageScript('world-page') });
   await page.evaluate((count) => window.fillSquare(count), PEOPLE);
-  const times = await scriptTimes(page, session);
+  const times = await scriptTimes(session, () => page.evaluate(() => window.square.step()), FRAMES);
   const { calls, triangles, drawn } = await page.evaluate(() => window.square.costs());
   const p95 = quantile(times, 0.95);
   const median = quantile(times, 0.5);
@@ -104,7 +74,7 @@ try {
   if (!process.argv.includes('people')) {
     const session = await page.context().newCDPSession(page);
     await page.addScriptTag({ content: await pageScript('things-page') });
-    if (!(await measureThings(page, session, scriptTimes))) process.exitCode = 1;
+    if (!(await measureThings(page, session))) process.exitCode = 1;
   }
   if (!process.argv.includes('things') && !(await measure(page))) process.exitCode = 1;
 } finally {

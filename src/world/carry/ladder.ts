@@ -1,12 +1,15 @@
 import { Box3, Vector3, type Object3D } from 'three';
 import type { Vector } from '../../engine/core';
 import { defineGrab, type GrabRun, type Grip } from '../actions/grab';
+import { pulledAlong } from './pull';
 
 /** Metres a second on which one climbs after a tap, and for each pixel of a drag. */
 const PACE = 1.3;
 const A_PIXEL = 0.01;
 /** How far before and behind a thing without marks one stands at its ends. */
 const STEP = 0.55;
+/** A hand that has pulled less than this, in metres, has only tapped. */
+const STILL = 0.05;
 
 interface Way {
   bottom: Vector3;
@@ -23,7 +26,8 @@ function climb({ client, target: thing }: GrabRun): Grip | undefined {
   const { walk, pose, engine, hands, ground } = client;
   const object = thing.model() as Object3D | null;
   if (!object || !walk?.guide) return undefined;
-  const way = wayOf(object, pose.at);
+  const wasOn = hands.rail !== undefined;
+  const way = wayOf(object, pose.at, wasOn);
   const length = way.bottom.distanceTo(way.top);
   let far = along(way, pose.at, length);
   hands.rail?.();
@@ -41,6 +45,8 @@ function climb({ client, target: thing }: GrabRun): Grip | undefined {
     else pose.clip = 'stop';
   };
   hands.rail = leave;
+  /** The other hand may have taken over. */
+  const isOn = () => hands.rail === leave;
   place();
   const go = (by: number) => {
     far = Math.min(length, Math.max(0, far + by));
@@ -53,21 +59,30 @@ function climb({ client, target: thing }: GrabRun): Grip | undefined {
     else if (far <= 0) leave(way.below);
   };
   let climbs = false;
+  const tap = () => {
+    climbs = true;
+    const step = far < length / 2 ? PACE : -PACE;
+    const stepped = engine.on('stepped', (delta) => {
+      if (isOn()) go((step * delta) / 1000);
+      if (far > 0 && far < length && isOn()) return;
+      engine.off(stepped);
+      if (isOn()) letGo();
+    });
+  };
+  const grabbedAt = far;
+  const upwards = way.top.clone().sub(way.bottom).normalize();
   return {
-    move: (gesture, _x, y) => {
-      if (gesture.by !== 'hand') go(-y * A_PIXEL);
+    move({ pull }, _x, y) {
+      // A hand stays where it took hold: whoever pulls it down comes up by as much.
+      if (isOn()) go(pull ? -pulledAlong(pull, upwards) : -y * A_PIXEL);
     },
-    tap() {
-      climbs = true;
-      const step = far < length / 2 ? PACE : -PACE;
-      const stepped = engine.on('stepped', (delta) => {
-        go((step * delta) / 1000);
-        if (far > 0 && far < length && hands.rail === leave) return;
-        engine.off(stepped);
-        if (hands.rail === leave) letGo();
-      });
+    tap,
+    release({ by }) {
+      if (climbs || !isOn()) return;
+      const hasArrived = wasOn && (far <= 0 || far >= length);
+      if (by === 'hand' && !hasArrived && Math.abs(far - grabbedAt) < STILL) tap();
+      else letGo();
     },
-    release: () => void (climbs || letGo()),
   };
 }
 
@@ -77,7 +92,7 @@ function along({ bottom, top }: Way, { x, y, z }: Vector, length: number): numbe
 }
 
 /** As the model's marks say, or else straight up the side on which the user stands. */
-export function wayOf(object: Object3D, from: Vector): Way {
+export function wayOf(object: Object3D, from: Vector, isOnIt = false): Way {
   object.updateWorldMatrix(true, true);
   const mark = (name: string) => {
     const node = object.children.findLast((child) => child.name.indexOf(name) > 0);
@@ -90,7 +105,8 @@ export function wayOf(object: Object3D, from: Vector): Way {
   const size = box.getSize(new Vector3());
   if (size.x > size.y) side.x = 0;
   else side.y = 0;
-  if (from.z > middle.z) side.negate();
+  // Who stands above comes from its back.
+  if (from.z > middle.z && !isOnIt) side.negate();
   side.normalize().multiplyScalar(STEP);
   const at = (z: number) => new Vector3(middle.x, middle.y, z);
   return {

@@ -4,7 +4,9 @@ import type { ParamOf } from '../../model/actions';
 import type { HeldPlace } from '../../model/in-hand';
 import type { GrabRun, Grip } from '../actions/grab';
 import type { Client } from '../client/client';
+import type { Gesture } from '../client/pointer';
 import { Carried } from './carried';
+import { pulledAlong } from './pull';
 
 /** Radians for each metre that a hand moves, and for each pixel of a drag. */
 const A_METRE = 10;
@@ -16,7 +18,12 @@ const QUARTER = Math.PI / 2;
 /** Seconds in which a tapped one turns. */
 const SWING = 0.5;
 
+const UP = new Vector3(0, 0, 1);
+
 type Param = ParamOf<'movable'>;
+type Axis = 'X' | 'Y' | 'Z';
+/** Radians since it was grabbed. */
+type Turning = (gesture: Gesture, x: number, y: number) => number;
 const ANGLES = { X: 'rx', Y: 'ry', Z: 'rz' } as const satisfies Record<string, keyof HeldPlace>;
 const ENDS = { X: 'rxEnd', Y: 'ryEnd', Z: 'rzEnd' } as const satisfies Record<string, keyof Param['end']>;
 
@@ -56,7 +63,7 @@ export function turnAbout(param: Param, run: GrabRun): Grip {
     }
   };
   return {
-    move: (_gesture, x, y) => turnTo(turned(from, pull(x, y), param)),
+    move: (by, x, y) => turnTo(turned(from, pull(by, x, y), param)),
     tap() {
       swings = true;
       const { minRot = from, maxRot = minRot + QUARTER } = param;
@@ -74,16 +81,14 @@ export function turnAbout(param: Param, run: GrabRun): Grip {
   };
 }
 
-function pullOfPointer(axis: 'X' | 'Y' | 'Z'): (x: number, y: number) => number {
+function pullOfPointer(axis: Axis): Turning {
   let way = 0;
-  return (x, y) => (way += (axis === 'X' ? -y : x) * A_PIXEL);
+  return (_gesture, x, y) => (way += (axis === 'X' ? -y : x) * A_PIXEL);
 }
 
 /** Hands pull it up and down, or to the side, as they see it. */
-function pullOfHand({ display }: Client, axis: 'X' | 'Y' | 'Z'): () => number {
-  const hand = () => display.picker.hand?.origin ?? new Vector3();
-  const begin = hand().clone();
+function pullOfHand({ display }: Client, axis: Axis): Turning {
   const ahead = display.picker.hand?.direction.clone() ?? new Vector3(0, 1, 0);
-  const side = axis === 'X' ? new Vector3(0, 0, 1) : ahead.cross(new Vector3(0, 0, 1)).normalize();
-  return () => hand().clone().sub(begin).dot(side) * A_METRE;
+  const side = axis === 'X' ? UP : ahead.cross(UP).normalize();
+  return ({ pull }) => (pull ? pulledAlong(pull, side) * A_METRE : 0);
 }

@@ -15,6 +15,8 @@ export interface Bearer {
   readonly figure?: Figure;
   /** Where the right hand really is, in the world, if that is known. */
   readonly grip?: Readonly<Vector>;
+  /** So for the eyes: people are taller or shorter than their figures, and no hat may hang before their face. */
+  readonly eyes?: Readonly<Vector>;
 }
 
 /** A joint that the place goes with, the way from there (ahead and up), and where it is on bodies nobody has drawn. */
@@ -40,15 +42,25 @@ const SPOTS: Record<BodyPlace, Spot> = {
 };
 /** Whoever sits is so much lower, in metres. */
 const SEATED = 0.4;
+/** Metres above the eyes. */
+const CROWN = 0.13;
 
 export function ownBody({ pose, people, headset }: Client): Bearer {
   const { figure } = people.self ?? {};
-  return { at: pose.at, yaw: pose.yaw, sits: pose.clip === 'sit', figure, grip: headset?.grip };
+  return {
+    at: pose.at,
+    yaw: pose.yaw,
+    sits: pose.clip === 'sit',
+    figure,
+    grip: headset?.grip,
+    eyes: headset?.eyes,
+  };
 }
 
 /** Where something is that is worn there. */
-export function spotOn({ at, yaw, sits, figure, grip }: Bearer, place: BodyPlace, out: Vector): Vector {
+export function spotOn({ at, yaw, sits, figure, grip, eyes }: Bearer, place: BodyPlace, out: Vector): Vector {
   if (grip && SPOTS[place] === HAND) return Object.assign(out, grip);
+  if (eyes && place === 'head') return Object.assign(out, eyes, { z: eyes.z + CROWN });
   const { joint, ahead, up, usual } = SPOTS[place];
   const drawn = joint === undefined ? undefined : figure?.jointAt(joint, out);
   if (drawn) {

@@ -24,6 +24,8 @@ export function personUnderPointer(
   let found: CharacterContainer3D | undefined;
   let distance = Infinity;
   for (const person of people) {
+    // Hands begin beside the own body, and point past it.
+    if (person.isSelf && display.picker.hand) continue;
     const far = person.figure.isDrawn ? reach(ray, person) : Infinity;
     if (far >= distance) continue;
     if (person.isSelf) self = person;

@@ -4,6 +4,13 @@ import type { End } from './part';
 export const LAYERS = ['handles', 'panel', 'held', 'person', 'thing', 'way'] as const;
 export type PointerLayer = (typeof LAYERS)[number];
 
+/** Metres that a hand has moved in the world since it took hold: along x, y and z. */
+export interface Pull {
+  readonly deltaLeftRight: number;
+  readonly deltaFarClose: number;
+  readonly deltaUpDown: number;
+}
+
 /** What the user does with the mouse, a finger, or a hand in a headset. */
 export interface Gesture {
   /** One for each finger and hand: several may press at once. */
@@ -16,6 +23,8 @@ export interface Gesture {
   readonly altKey: boolean;
   /** Or the key that stands for it on the user's computer. */
   readonly ctrlKey: boolean;
+  /** Of a hand, while it holds on. */
+  readonly pull?: Pull;
 }
 
 /** Takes the pointer from a press until it is let go: meanwhile a drag turns no view and leads nobody. */

@@ -31,15 +31,17 @@ export class Handles {
     client: Client,
     object: Object3D,
     changed?: () => void,
-    /** The pointer has let them go. */
-    done?: () => void,
+    /** The pointer has let them go, after so many milliseconds. */
+    done?: (held: number) => void,
   ): Promise<Handles> {
     const { TransformControls } = await import('three/examples/jsm/controls/TransformControls.js');
     const controls = new TransformControls(client.vp1.camera.model() as Camera, client.display.canvas);
     controls.setSize(size());
     controls.attach(object);
     if (changed) controls.addEventListener('objectChange', changed);
-    if (done) controls.addEventListener('mouseUp', done);
+    let pressedAt = 0;
+    controls.addEventListener('mouseDown', () => (pressedAt = performance.now()));
+    controls.addEventListener('mouseUp', () => done?.(performance.now() - pressedAt));
     (client.mainScene.model() as Scene).add(controls.getHelper());
     return new Handles(controls, client);
   }

@@ -8,7 +8,7 @@ import { Handles } from './handles';
 export async function holdThing(
   client: Client,
   thing: ItemEntity,
-  done = () => storePlace(client, thing),
+  done: (held: number) => void = () => storePlace(client, thing),
 ): Promise<End> {
   const grip = new Group();
   client.editing.held = thing.objectId;

@@ -16,6 +16,9 @@ import type { ColourEntry, ItemDocument } from '../../model/item';
 import { hideMarked } from '../carry/held-variant';
 import type { RoomModels } from './room-models';
 
+/** Flat, and seen from both sides. It can't hide itself, so it needn't be drawn once for each. */
+const SHEET = { side: DoubleSide, transparent: true, forceSinglePass: true };
+
 const PIXELS = 512;
 /** Things without a size of their own, in metres. */
 const USUAL = 0.5;
@@ -38,7 +41,7 @@ async function createPicture(thumbnail: string, record: ItemDocument, models: Ro
   const width = record.dimension?.x || dimensions?.x || USUAL;
   const height = record.dimension?.y || dimensions?.y || width;
   if (record.static) {
-    const look = { map: texture, side: DoubleSide, transparent: true, depthWrite: false, toneMapped: false };
+    const look = { map: texture, ...SHEET, depthWrite: false, toneMapped: false };
     return new Mesh(new PlaneGeometry(width, height), new MeshBasicMaterial(look));
   }
   const sprite = new Sprite(new SpriteMaterial({ map: texture, toneMapped: false }));
@@ -65,7 +68,7 @@ function createText(text: string, { dimension, opacity = 0.5 }: ItemDocument): O
   );
   const map = new CanvasTexture(canvas);
   map.colorSpace = SRGBColorSpace;
-  const material = new MeshBasicMaterial({ map, side: DoubleSide, transparent: true, toneMapped: false });
+  const material = new MeshBasicMaterial({ map, ...SHEET, toneMapped: false });
   return new Mesh(new CircleGeometry(dimension?.x || USUAL, 32), material);
 }
 

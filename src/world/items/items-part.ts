@@ -1,5 +1,6 @@
 import { pointerOver } from '../actions/over';
 import { pressThing } from '../carry/press';
+import { isInReach } from '../carry/surface';
 import type { WorldPart } from '../client/part';
 import '../npcs/npc';
 import type { ItemEntity } from './item-entity';
@@ -21,7 +22,11 @@ export const itemsPart: WorldPart = {
       far: () => picker.pick?.hit.distance ?? 0,
       hover: pointerOver(client),
       press: (thing, gesture) => pressThing(client, thing, gesture),
-      click: (thing, gesture) => thing.isUseful && use(client, thing, gesture),
+      click(thing, gesture) {
+        // A hand has taken what it reaches by pressing: nobody walks after it.
+        const isDone = gesture.by === 'hand' && !thing.triggers.onClick?.length && isInReach(client, thing);
+        if (thing.isUseful && !isDone) use(client, thing, gesture);
+      },
     });
     const end = showRoomItems(client, room);
     const endReach = showWithinReach(client);

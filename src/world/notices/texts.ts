@@ -180,9 +180,17 @@ const texts = {
     es: { title: 'Otra persona lo tiene en la mano.' },
   },
   fitting: {
-    pt: { title: 'Ajuste a coisa na mão. Shift + clique guarda.' },
-    en: { title: 'Fit it to the hand. Shift + click keeps it.' },
-    es: { title: 'Ajústalo a la mano. Mayús + clic lo guarda.' },
+    pt: {
+      title: 'Ajuste a coisa na mão. Um clique nas alças troca entre mover e girar; Shift + clique guarda.',
+    },
+    en: {
+      title:
+        'Fit it to the hand. A click on the handles switches between moving and turning; Shift + click keeps it.',
+    },
+    es: {
+      title:
+        'Ajústalo a la mano. Un clic en los controles cambia entre mover y girar; Mayús + clic lo guarda.',
+    },
   },
   withinReach: { pt: { title: 'Perto de você' }, en: { title: 'Near you' }, es: { title: 'Cerca de ti' } },
   furtherAway: {

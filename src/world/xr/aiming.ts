@@ -1,6 +1,6 @@
 import type { Ray } from 'three';
 import type { Client } from '../client/client';
-import type { Gesture } from '../client/pointer';
+import type { Gesture, Pull } from '../client/pointer';
 import type { Reading } from './reading';
 
 const FAR = 25;
@@ -25,10 +25,10 @@ export class Aiming {
   find(hand: number, ray: Ray): Aim {
     const { pointer, ground } = this.client;
     const found = pointer.find(this.take(hand, ray));
-    const free = ground.clear(ray.origin, ray.direction, FAR);
-    if (!found) return { far: free, isUseful: false, name: '' };
+    const free = () => ground.clear(ray.origin, ray.direction, FAR);
+    if (!found) return { far: free(), isUseful: false, name: '' };
     const { of, one } = found;
-    return { far: of.far?.(one) ?? free, isUseful: true, name: of.name?.(one) ?? '' };
+    return { far: of.far?.(one) ?? free(), isUseful: true, name: of.name?.(one) ?? '' };
   }
 
   press(hand: number, ray: Ray): void {
@@ -36,8 +36,8 @@ export class Aiming {
   }
 
   /** Whatever the hand holds goes with it. */
-  move(hand: number, ray: Ray): void {
-    this.client.pointer.move(this.take(hand, ray));
+  move(hand: number, ray: Ray, pull: Pull): void {
+    this.client.pointer.move({ ...this.take(hand, ray), pull });
   }
 
   click(hand: number, ray: Ray): void {

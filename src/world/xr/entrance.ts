@@ -24,6 +24,7 @@ export function openEntrance(client: Client): void {
     // Only a click may ask for it, so nothing else comes first.
     const session = await navigator.xr!.requestSession('immersive-vr', {
       requiredFeatures: ['local-floor'],
+      optionalFeatures: ['hand-tracking'],
     });
     session.addEventListener('end', () => say(words().enter));
     await WornHeadset.putOn(client, session);

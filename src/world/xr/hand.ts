@@ -5,6 +5,7 @@ import {
 import { Entity, Text } from '../../engine/core';
 import type { ItemEntity } from '../items/item-entity';
 import type { Client } from '../client/client';
+import type { Pull } from '../client/pointer';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
 import type { Aim, Aiming } from './aiming';
 import { wornAt, zoneAt } from './body-zones';
@@ -19,6 +20,9 @@ const ABOVE = 0.04;
 const PIXEL = 0.0009;
 /** The forefinger's tip in the model of the right hand, once its fingers point ahead. */
 const TIP = new Vector3(0.027, 0.01, -0.114);
+/** So for its wrist, where the arm ends, and its middle. */
+const WRIST = new Vector3(0.039, -0.009, 0.056);
+const MIDDLE = new Vector3();
 /** Seconds in which the ray's end comes to another place. */
 const EASE = 0.05;
 /** Metres behind the fingertip where the ray begins: one points at what one touches, not through it. */
@@ -33,9 +37,9 @@ const NAME = {
   radius: 16,
 };
 
-/** In the pointer's space, where the models have it. */
-const WRISTS = { left: new Vector3(TIP.x, -TIP.y, -TIP.z), right: new Vector3(-TIP.x, -TIP.y, -TIP.z) };
-const wristOf = (side: XRHandedness | undefined) => WRISTS[side === 'left' ? 'left' : 'right'];
+/** A place of the right hand's model in the pointer's space, for either hand. */
+const placeOf = (place: Vector3, side: XRHandedness | undefined, out: Vector3) =>
+  out.subVectors(place, TIP).setX(side === 'left' ? TIP.x - place.x : place.x - TIP.x);
 
 /** One of the user's hands: what it looks like, and the ray with which it points. */
 export class Hand {
@@ -50,8 +54,12 @@ export class Hand {
   private source: XRInputSource | undefined;
   private far = 1;
   private isPressed = false;
+  /** The press counts as a click: one that the headset breaks off doesn't. Some say so as it begins, some as it ends. */
+  private isMeant = false;
   private readonly end = new Vector3();
   private readonly palm = new Vector3();
+  /** Where the palm was when the press began. */
+  private readonly holdingPosition = new Vector3();
   private readonly wristAt = new Vector3();
   /** Something that the user wears where the hand is: a press takes it off. */
   private worn: ItemEntity | undefined;
@@ -72,8 +80,8 @@ export class Hand {
     this.pointer.addEventListener('connected', this.connect);
     this.pointer.addEventListener('disconnected', this.disconnect);
     this.pointer.addEventListener('selectstart', this.press);
-    this.pointer.addEventListener('selectend', this.letGo);
-    this.pointer.addEventListener('select', this.click);
+    this.pointer.addEventListener('selectend', this.finish);
+    this.pointer.addEventListener('select', this.mean);
   }
 
   get isThere(): boolean {
@@ -98,6 +106,11 @@ export class Hand {
     return this.isLost ? undefined : this.wristAt;
   }
 
+  private get pull(): Pull {
+    const { palm, holdingPosition: from } = this;
+    return { deltaLeftRight: palm.x - from.x, deltaFarClose: palm.y - from.y, deltaUpDown: palm.z - from.z };
+  }
+
   /** Looks anew at what the hand points at. That takes a while: hands take turns. */
   look(): void {
     this.follow();
@@ -109,7 +122,7 @@ export class Hand {
     const { beam, dot, aim } = this;
     this.follow();
     this.calculateRelativePositions(eyes);
-    if (this.isPressed) this.aiming.move(this.index, this.ray);
+    if (this.isPressed) this.aiming.move(this.index, this.ray, this.pull);
     this.far += (aim.far - this.far) * (1 - Math.exp(-seconds / EASE));
     beam.scale.z = Math.max(0.001, this.far - PALM);
     // Who points with the eyes needs no ray out of them.
@@ -124,8 +137,8 @@ export class Hand {
     this.pointer.removeEventListener('connected', this.connect);
     this.pointer.removeEventListener('disconnected', this.disconnect);
     this.pointer.removeEventListener('selectstart', this.press);
-    this.pointer.removeEventListener('selectend', this.letGo);
-    this.pointer.removeEventListener('select', this.click);
+    this.pointer.removeEventListener('selectend', this.finish);
+    this.pointer.removeEventListener('select', this.mean);
     this.name.destroy();
     for (const part of [this.beam, this.dot]) disposeModel(part);
     this.pointer.removeFromParent();
@@ -134,7 +147,7 @@ export class Hand {
   private follow(): void {
     const { ray, pointer, palm, wristAt } = this;
     palm.set(0, 0, PALM).applyMatrix4(pointer.matrixWorld);
-    wristAt.copy(wristOf(this.side)).applyMatrix4(pointer.matrixWorld);
+    placeOf(WRIST, this.side, wristAt).applyMatrix4(pointer.matrixWorld);
     ray.origin.copy(palm);
     ray.direction.set(0, 0, -1).transformDirection(pointer.matrixWorld);
   }
@@ -179,10 +192,13 @@ export class Hand {
     const side = source.handedness === 'left' ? 'left' : 'right';
     const { scene } = await loadGltf(`/assets/hands/${side}.glb`);
     if (source !== this.source) return;
+    // Its fingers never move: without its bones it costs nothing from picture to picture.
+    const { geometry, material } = scene.getObjectByProperty('isSkinnedMesh', true) as Mesh;
+    const model = new Mesh(geometry, material);
     // The model hangs with its fingers down; they are to point along the ray, and it to begin at the forefinger's tip.
-    scene.rotation.x = Math.PI / 2;
-    scene.position.copy(wristOf(side));
-    this.pointer.add((this.model = scene));
+    model.rotation.x = Math.PI / 2;
+    placeOf(MIDDLE, side, model.position);
+    this.pointer.add((this.model = model));
   }
 
   private readonly press = () => {
@@ -193,19 +209,23 @@ export class Hand {
     }
     this.isPressed = true;
     this.follow();
+    this.holdingPosition.copy(this.palm);
     this.aiming.press(this.index, this.ray);
   };
 
-  private readonly letGo = () => {
+  private readonly mean = () => (this.isMeant = true);
+
+  private readonly finish = () => {
+    this.follow();
+    if (this.isPressed && this.isMeant) this.aiming.click(this.index, this.ray);
+    this.letGo();
+  };
+
+  private letGo(): void {
     this.colour.color.set(IDLE);
+    this.isMeant = false;
     if (!this.isPressed) return;
     this.isPressed = false;
     this.aiming.release(this.index, this.ray);
-  };
-
-  private readonly click = () => {
-    if (!this.isPressed) return;
-    this.follow();
-    this.aiming.click(this.index, this.ray);
-  };
+  }
 }

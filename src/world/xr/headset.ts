@@ -8,19 +8,21 @@ import type { Headset } from '../client/headset';
 import { isForLooking, PICTURE_EYES } from '../control/look-around';
 import type { Walk } from '../control/walk';
 import { Aiming } from './aiming';
+import { drawByShader } from './draw-order';
 import { Gestures } from './gestures';
 import { Hand } from './hand';
 import { Reading } from './reading';
 import { headingOf, Rig } from './rig';
 import { thinSplats } from './splats';
 import { Sticks } from './sticks';
+import { Tracking } from './tracking';
 import { restingPlatform } from './walking-platform';
 
+/** Two hands, and with some headsets a look for each pinch beside them. */
+const POINTERS = [0, 1, 2, 3];
 const SITTING_EYES = 1.2;
 /** Whoever leans further than this takes a step in the world. */
 const LEAN = 0.3;
-/** For a moment it may lose anybody, in milliseconds. */
-const LOST = 700;
 /** Metres. One's own shoulders are as near. */
 const NEAREST = 0.04;
 /** A view of so many pixels a side shows names as large as they are comfortable to read. */
@@ -39,9 +41,10 @@ export class WornHeadset implements Headset {
   readonly eyes = new Vector3();
   private readonly gaze = new Quaternion();
   private readonly leaning = vector();
-  private seenAt = 0;
+  private readonly tracking = new Tracking();
   /** The first look, or the user was put somewhere. */
   private arrives = true;
+  private sat = false;
   private walk: Walk | undefined;
   private readonly ends: (() => void)[] = [];
 
@@ -56,11 +59,11 @@ export class WornHeadset implements Headset {
     const reading = (this.reading = new Reading(client));
     const aiming = new Aiming(client, reading);
     this.gestures = new Gestures(client);
-    this.pointers = [0, 1].map((index) => new Hand(client, aiming, this.rig.space, xr, index));
+    this.pointers = POINTERS.map((index) => new Hand(client, aiming, this.rig.space, xr, index));
     const { near } = this.camera;
     this.camera.near = Math.min(near, NEAREST);
     const jumped = pose.on('jumped', () => (this.arrives = true));
-    this.ends.push(thinSplats(scene), () => {
+    this.ends.push(thinSplats(scene), drawByShader(display.renderer), () => {
       reading.dispose();
       this.gestures.end();
       pose.off(jumped);
@@ -104,13 +107,14 @@ export class WornHeadset implements Headset {
   }
 
   lead(walk: Walk): void {
-    const { rig, sticks, head, client, session } = this;
+    const { rig, sticks, head, client, session, tracking } = this;
     this.walk = walk;
-    // Whoever the headset loses sight of goes on from where they were seen last.
-    const { time } = client.engine;
-    if (this.look()) this.seenAt = time;
-    else if (this.arrives) return;
-    else if (time - this.seenAt > LOST) this.reading.tellOnce('lost');
+    const seen = this.look();
+    if (!seen && this.arrives) return;
+    tracking.step(seen, client.engine.time);
+    if (tracking.isToBeTold) this.reading.tellOnce('lost');
+    // Whoever the headset lost sight of goes on from where they were seen last.
+    if (tracking.isBack) rig.stepUnder(head);
     const heading = headingOf(this.gaze);
     if (this.arrives) rig.begin(head, heading, client.view.cameraAngleX);
     this.arrives = false;
@@ -132,10 +136,14 @@ export class WornHeadset implements Headset {
     const { pose, view, engine } = client;
     // Headsets take a moment to find out where they are.
     if (this.arrives) return;
+    const sits = pose.clip === 'sit';
+    // Whoever sits down faces the way of the seat.
+    if (sits && !this.sat) rig.begin(this.head, headingOf(gaze), pose.yaw);
+    this.sat = sits;
     view.cameraAngleX = rig.yawOf(headingOf(gaze));
     view.hidesSelf = true;
-    const sits = pose.clip === 'sit';
-    if (!pose.walking && !sits) pose.yaw = view.cameraAngleX;
+    // Also on a way aside or back: else the hands would be behind the figure.
+    if (!sits) pose.yaw = view.cameraAngleX;
     rig.place(pose.at, viewOf(client.room) === 'photo' ? PICTURE_EYES : sits ? SITTING_EYES : undefined);
     rig.space.localToWorld(eyes.copy(this.head));
     const there = pointers.filter(({ isThere }) => isThere);
@@ -149,15 +157,15 @@ export class WornHeadset implements Headset {
     this.session.end().catch(() => undefined);
   }
 
-  private look(): boolean {
+  private look(): XRViewerPose | undefined {
     const { xr } = this.client.display.renderer;
     const space = xr.getReferenceSpace();
     const seen = space && xr.getFrame()?.getViewerPose(space);
-    if (!seen) return false;
+    if (!seen) return undefined;
     const { position, orientation } = seen.transform;
     this.head.set(position.x, position.y, position.z);
     this.gaze.set(orientation.x, orientation.y, orientation.z, orientation.w);
-    return true;
+    return seen;
   }
 
   /** Steps that the user really takes are steps in the world, as far as there is floor. */

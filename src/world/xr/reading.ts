@@ -47,7 +47,10 @@ const WINDOWS: readonly FromWorldKind[] = [
 export class Reading {
   private readonly board = new Entity();
   private readonly text = new Text('', LOOK).size(WIDTH, 0);
-  private readonly watcher = new MutationObserver(() => this.read());
+  private readonly watcher = new MutationObserver((changes) => {
+    this.read();
+    for (const { addedNodes } of changes) addedNodes.forEach(this.readNote);
+  });
   private readonly listening = new AbortController();
   private dialog: HTMLDialogElement | undefined;
   private passing = 0;
@@ -92,13 +95,24 @@ export class Reading {
   tellOnce(name: keyof typeof WORDS): void {
     if (this.told.has(name)) return;
     this.told.add(name);
-    this.pass(name);
+    this.pass(this.words(name));
   }
 
-  private readonly pointAside = () => this.pass('aside');
+  private readonly pointAside = () => this.pass(this.words('aside'));
 
-  private pass(name: keyof typeof WORDS): void {
-    this.show(textsIn(this.client.page.lg, WORDS)[name]);
+  /** What the page says in passing. */
+  private readonly readNote = (node: Node) => {
+    if (node instanceof Element && node.matches('.toast')) this.pass(node.textContent);
+  };
+
+  private words(name: keyof typeof WORDS): string {
+    return textsIn(this.client.page.lg, WORDS)[name];
+  }
+
+  private pass(words: string): void {
+    // A dialog waits for its click, and isn't to be lost under this.
+    if (this.dialog) return;
+    this.show(words);
     this.passing = window.setTimeout(() => this.hide(), PASSING);
   }
 

@@ -36,11 +36,11 @@ export class Arm {
     this.wanted = place;
   }
 
-  step(seconds: number): void {
+  step(seconds: number, atOnce: boolean): void {
     const { at, wanted } = this;
     this.share = Math.min(1, Math.max(0, this.share + (wanted ? JOIN : -JOIN) * seconds));
     if (!wanted) return;
-    const part = 1 - Math.exp(-FOLLOW * seconds);
+    const part = atOnce ? 1 : 1 - Math.exp(-FOLLOW * seconds);
     at.x += (wanted.x - at.x) * part;
     at.y += (wanted.y - at.y) * part;
     at.z += (wanted.z - at.z) * part;
@@ -58,8 +58,9 @@ export class Arms {
     this.right.reach(right);
   }
 
-  step(seconds: number): void {
-    for (const arm of this.both) arm.step(seconds);
+  /** Others' hands are told now and then, and glide; one's own are known in every picture. */
+  step(seconds: number, atOnce = false): void {
+    for (const arm of this.both) arm.step(seconds, atOnce);
   }
 
   /** The arm that begins with this joint, or bends at it. */

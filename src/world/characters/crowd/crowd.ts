@@ -23,6 +23,8 @@ const MOST_DRAWINGS = 90;
 /** Seconds between two looks at who is near. Whoever comes into view is looked at at once. */
 const RANKED_EVERY = 0.25;
 const HEIGHT = 1.8;
+/** Between shade and sun. */
+const SHADES = 32;
 /** Further away than this every second picture is enough. */
 const FAR = 30;
 /** In a crowd, those behind so many others move in every second picture, and those behind so many more in every third. */
@@ -125,9 +127,11 @@ export class Crowd {
     // Nothing of it is to be seen: whoever appears doesn't hold up the room's first picture.
     if (!solidity) return;
     const face = faceOf(figure.face.lids, figure.face.mouth);
+    // In steps that nobody sees: what stays the same needn't be sent to the graphics card again.
+    const sun = Math.round(figure.sun * SHADES) / SHADES;
     for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
-      costume.push(place, solidity, figure.sun, face);
-    for (const piece of look.garments.of(figure.clothes)) piece.push(place, solidity, figure.sun, 0);
+      costume.push(place, solidity, sun, face);
+    for (const piece of look.garments.of(figure.clothes)) piece.push(place, solidity, sun, 0);
     if (!figure.armsOnly) this.shadows.push(figure, this.poses);
   }
 

@@ -112,7 +112,7 @@ export class Figure {
 
   step(seconds: number): void {
     this.holding -= seconds;
-    this.arms?.step(seconds);
+    this.arms?.step(seconds, this.armsOnly);
     this.acting.step(seconds, this.speed / (this.look?.rig.hipsHeight ?? 1));
     this.face.step(seconds);
     if (this.look) this.appeared += seconds;

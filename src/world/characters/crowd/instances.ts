@@ -1,8 +1,9 @@
 import { DynamicDrawUsage, InstancedBufferAttribute, type InstancedBufferGeometry } from 'three';
 
-/** The numbers in which the copies of a mesh differ, written anew each frame. */
+/** The numbers in which the copies of a mesh differ, written anew each frame and sent when they are others. */
 export class Instances {
   count = 0;
+  private isChanged = false;
   private attribute: InstancedBufferAttribute;
 
   constructor(
@@ -15,18 +16,25 @@ export class Instances {
 
   push(a: number, b: number, c: number, d = 0): void {
     if (this.count === this.attribute.count) this.grow();
-    const { array } = this.attribute;
     const at = this.count * this.size;
-    array[at] = a;
-    array[at + 1] = b;
-    array[at + 2] = c;
-    if (this.size === 4) array[at + 3] = d;
+    this.write(at, a);
+    this.write(at + 1, b);
+    this.write(at + 2, c);
+    if (this.size === 4) this.write(at + 3, d);
     this.count += 1;
   }
 
   send(): void {
     this.geometry.instanceCount = this.count;
-    this.attribute.needsUpdate = this.count > 0;
+    this.attribute.needsUpdate = this.isChanged;
+    this.isChanged = false;
+  }
+
+  private write(at: number, value: number): void {
+    const { array } = this.attribute;
+    if (array[at] === Math.fround(value)) return;
+    array[at] = value;
+    this.isChanged = true;
   }
 
   private grow(): void {
