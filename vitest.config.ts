@@ -26,6 +26,7 @@ export default defineConfig({
           include: [
             'server/hosted/**/*.test.ts',
             'server/documents/steps.test.ts',
+            'server/hostile/*.test.ts',
             'server/wealth/*.test.ts',
             'server/functions/**/*.test.ts',
           ],

@@ -94,6 +94,8 @@ export type Json = null | boolean | number | string | Json[] | { [key: string]: 
 export interface Realtime {
   get(path: string): Promise<Json>;
   set(path: string, value: Json): Promise<void>;
+  /** Replaces the named values below a place, all at once; null removes one. */
+  update(path: string, values: Record<string, Json>): Promise<void>;
   /** Appends under a key that rises with time, and returns the key. */
   push(path: string, value: Json): Promise<string>;
   remove(path: string): Promise<void>;
@@ -103,6 +105,11 @@ export interface Files {
   /** Stores a file and returns its download address: on this site, unless files are hosted elsewhere. */
   put(path: string, bytes: Uint8Array, contentType: string): Promise<string>;
   read(path: string): Promise<{ bytes: Uint8Array; contentType: string } | undefined>;
+  /** Undefined where there is no file. The platform's own have no owner. */
+  about(path: string): Promise<{ owner?: string } | undefined>;
+  /** A file that was there goes. */
+  move(from: string, to: string): Promise<void>;
+  remove(path: string): Promise<void>;
 }
 
 export interface Accounts {

@@ -6,6 +6,7 @@ import { serveAi } from './ai/relay';
 import type { Platform, RequestHandler } from './contracts';
 import { createDocuments, type DocumentService } from './documents';
 import { Doors } from './documents/doors';
+import { serveDoor } from './door';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
 import { clearLeftBehind } from './left-behind';
@@ -89,7 +90,8 @@ async function assemble(
   endings.push(async () => accounts.close());
   const documents = openDocuments({ store, accounts: accounts.api, rules: documentRules });
   endings.push(async () => documents.close());
-  const realtime = createRealtime(store, accounts.api, documents.asking);
+  const { stored } = documents;
+  const realtime = createRealtime(store, accounts.api, documents.asking, stored !== undefined);
   const files = createFiles({
     store,
     dataDir: settings.dataDir,
@@ -114,6 +116,7 @@ async function assemble(
       serveReached,
       knowOwnName(settings.address),
       documents.handle,
+      ...(stored ? [serveDoor({ ...platform, documents: stored }, accounts.api)] : []),
       ...accounts.handlers,
       serveAdministrators(documents.api, accounts.service.records, accounts.outboxKey),
       files.handle,

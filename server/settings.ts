@@ -1,3 +1,4 @@
+import { isIP } from 'node:net';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
 import { SHORTEST_PASSWORD } from '../src/model/user';
@@ -19,6 +20,8 @@ export interface ServerSettings extends Settings {
   withoutPeople?: boolean;
   /** By which the rooms' game servers are known; made at the first start when none is set. */
   roomsKey?: string;
+  /** Hosted: from where the pages' host hands requests on to the container. */
+  pagesNetworks?: [first: string, bits: number][];
 }
 
 /** What the rooms' game server needs when it runs by itself. */
@@ -49,6 +52,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     ...(env.RELAY && { relay: relayIn(env) }),
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
+    ...(env.PAGES_NETWORKS && { pagesNetworks: networksIn(env.PAGES_NETWORKS) }),
     ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
     ...(env.MEETING_KEY && { meetings: meetingsIn(env) }),
     ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
@@ -120,6 +124,14 @@ function relayIn({ RELAY = '', RELAY_SECRET }: Record<string, string | undefined
   if (!RELAY_SECRET)
     throw new SettingFault('RELAY needs RELAY_SECRET, the one that the relay itself is told.');
   return { host: RELAY, secret: RELAY_SECRET };
+}
+
+function networksIn(text: string): ServerSettings['pagesNetworks'] {
+  return (text.match(/[^\s,]+/g) ?? []).map((network) => {
+    const [, first = '', bits] = /^(.+)\/(\d+)$/.exec(network) ?? [];
+    if (isIP(first) && Number(bits) <= (isIP(first) === 4 ? 32 : 128)) return [first, Number(bits)];
+    throw new SettingFault(`PAGES_NETWORKS must list networks such as 192.0.2.0/24, not "${network}".`);
+  });
 }
 
 function password(text: string | undefined): string {

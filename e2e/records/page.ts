@@ -1,7 +1,8 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { doc, getDoc } from 'firebase/firestore';
-import { documents, type DocumentPath } from '../../src/catalogue';
+import { documents, realtimePaths, type DocumentPath } from '../../src/catalogue';
 import { connectBackend } from '../../src/backend/connect';
+import { addressOf, removeFile, uploadFile } from '../../src/backend/files';
 import { recordOperations, type RecordOperations, type SharedState } from '../../src/backend/records';
 import { watchLine } from '../../src/backend/silent-line';
 import { openStores, type Stores } from '../../src/backend/stores';
@@ -10,10 +11,14 @@ import type { ItemDocument } from '../../src/model/item';
 /** What a page of the platform holds after somebody has signed in. */
 export interface Desk extends Stores {
   documents: typeof documents;
+  realtimePaths: typeof realtimePaths;
   state: SharedState;
   service: RecordOperations;
   /** What lies in the store, however old its form is. */
   stored(place: DocumentPath<unknown>): Promise<object | undefined>;
+  /** Gives its address. */
+  storeFile(folder: string, name: string, text: string): Promise<string>;
+  removeFile(path: string): Promise<void>;
   /** What a test keeps in the page. */
   held?: ItemDocument;
 }
@@ -37,7 +42,13 @@ async function signIn(email: string, password: string, event: string, room: stri
   const service = recordOperations({ backend, state, requests, ...stores, tell: () => undefined });
   const stored = async ({ path }: DocumentPath<unknown>) =>
     (await getDoc(doc(backend.documents, path))).data();
-  Object.assign(globalThis, { desk: { ...stores, documents, state, service, stored } satisfies Desk });
+  const desk: Desk = {
+    ...{ ...stores, documents, realtimePaths, state, service, stored },
+    storeFile: async (folder, name, text) =>
+      addressOf(await uploadFile(backend, { file: new Blob([text]), name, folder })),
+    removeFile: (path) => removeFile(backend, path),
+  };
+  Object.assign(globalThis, { desk });
 }
 
 function failing(): never {

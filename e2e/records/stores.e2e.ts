@@ -345,3 +345,69 @@ test('whoever looks, likes and comments at the same moment counts, and a double 
   expect(await held('userRoomView/tomas/room/5')).toMatchObject({ views: 3, likes: true });
   expect(await held('roomView/5/user/helena')).toMatchObject({ views: 3, likes: true });
 });
+
+test('notices, chats and reports are written by who may, in their order', async () => {
+  const room = { id: '55', event: DEFAULT_WORLD, user: 'tomas' };
+  await site.documents.set('rooms/55', room);
+  await site.documents.set('rooms/56', { ...room, id: '56', user: 'amara' });
+  const stay = { logoff: Date.UTC(2026, 0, 2, 12), duration: 60_000 };
+  await site.realtime.push('roomLog/55/amara', stay);
+  const seen = await tomas.evaluate(async () => {
+    const { service, feeds, realtimePaths, state } = desk;
+    const outcome = (doing: Promise<unknown>) =>
+      doing.then(
+        () => 'done',
+        () => 'refused',
+      );
+    const announce = (id: string, subject: string) =>
+      outcome(service.addRoomNotification({ id }, { kind: 'text', subject } as never));
+    const say = (name?: string) =>
+      outcome(feeds.add<unknown>(realtimePaths.roomChat('55'), { text: 'Oi', user: { _id: 'tomas', name } }));
+    const heard: unknown[] = [];
+    feeds.follow(realtimePaths.roomNotifications('55'), ({ subject }) => heard.push(subject), 1);
+    const announced = await Promise.all([
+      ...['a', 'b', 'c'].map((one) => announce('55', one)),
+      announce('56', 'd'),
+    ]);
+    const said = [await say(state.instagramUser!.full_name), await say('Helena')];
+    const report = new Promise<string[]>((resolve) =>
+      feeds.watch(realtimePaths.dailyPresence('55'), (days) => days && resolve(Object.keys(days))),
+    );
+    const reported = await Promise.all(['55', '56'].map((id) => outcome(service.roomUserDailyPresence(id))));
+    Object.assign(globalThis, { heard });
+    return { announced, said, reported, present: await report };
+  });
+  expect(seen).toEqual({
+    announced: ['done', 'done', 'done', 'refused'],
+    said: ['done', 'refused'],
+    reported: ['done', 'refused'],
+    present: ['amara'],
+  });
+  await expect.poll(() => tomas.evaluate('heard')).toEqual(['a', 'b', 'c']);
+});
+
+test('who looks after a room replaces and removes the files of others there, and nowhere else', async () => {
+  await site.documents.set('rooms/57', { id: '57', event: DEFAULT_WORLD, user: 'tomas' });
+  const [own, other] = ['57', '58'].map((room) => `events/${DEFAULT_WORLD}/rooms/${room}`) as [
+    string,
+    string,
+  ];
+  const store = (page: Page, folder: string, text: string) =>
+    page.evaluate(([folder, text]) => desk.storeFile(folder, 'a.txt', text).catch(() => 'refused'), [
+      folder,
+      text,
+    ] as const);
+  const remove = (folder: string) =>
+    tomas.evaluate((path) => desk.removeFile(path).catch(() => 'refused'), `${folder}/a.txt`);
+  const textAt = async (address: string) => (await fetch(site.address + address)).text();
+  const [, kept] = await Promise.all([store(helena, own, 'old'), store(helena, other, 'old')]);
+  const address = await store(tomas, own, 'new');
+  expect(address).toContain(encodeURIComponent(own));
+  expect(await textAt(address)).toBe('new');
+  expect([await store(tomas, other, 'new'), await remove(other)]).toEqual(['refused', 'refused']);
+  expect(await textAt(kept)).toBe('old');
+
+  const again = await store(helena, own, 'again');
+  await remove(own);
+  expect((await fetch(site.address + again)).status).toBe(404);
+});

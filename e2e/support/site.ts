@@ -23,6 +23,7 @@ export interface Site {
   outbox: string;
   /** What the platform holds, past all access rules. */
   documents: Documents;
+  realtime: Realtime;
   /** A visitor with a browser of their own, on the page at the path. What goes wrong in the page fails the journey. */
   visitor(path?: string, screen?: Screen): Promise<Page>;
   close(): Promise<void>;
@@ -47,6 +48,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
     address,
     outbox: platform.outbox,
     documents: platform.platform.documents,
+    realtime: platform.platform.realtime,
     async visitor(path = '/', { touch = false, ...viewport } = { width: 1280, height: 720 }) {
       const context = await browser.newContext({
         locale: 'pt-BR',

@@ -17,6 +17,8 @@ import { serverSide } from './server-side';
 export interface DocumentService {
   /** For the server's own code. */
   api: Documents;
+  /** Where they lie on the hosted store: however old their form is, for the door. */
+  stored?: Documents;
   /** For the pages' client, on the main port and the extra ones alike. */
   handle(request: Asked, response: Answering, url: URL): boolean;
   /** The caller as the access rules see them, for the rules of the other stores. */

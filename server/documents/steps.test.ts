@@ -19,6 +19,13 @@ afterAll(() => service.close());
 
 const number = (fields: Fields | undefined) => Number(fields?.n);
 
+test('an id is found in both of its forms', async () => {
+  await documents.set('stalls/old', { event: 7 });
+  await documents.set('stalls/new', { event: '7' });
+  const found = await documents.query('stalls', { where: [['event', '==', '7']] });
+  expect([...found.keys()]).toEqual(['new', 'old']);
+});
+
 /** Moves one coin from purse to purse, as long as there is one. */
 const pay = (from: string, to: string, wait: number) =>
   documents.step(async (step) => {

@@ -1,12 +1,14 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { Documents, Fields } from '../contracts';
+import type { Documents, Fields, Platform } from '../contracts';
 import { root } from '../documents/question';
 import { startService } from '../documents/testing/service';
 import { spoilt } from '../documents/testing/spoilt';
 import { fromFields } from '../documents/value';
 import type { Write } from '../documents/write';
+import { callerOf, documentsThere, writes } from '../rules/cases';
+import { smallWorld } from '../rules/testing';
 import { serveDoor } from '.';
 import { writeFor } from './write';
 
@@ -39,6 +41,22 @@ const doorWith = (password: string) => ({
   version: 4,
 });
 const place = 'roomObjects/1/itens/d';
+
+test('the door lets everybody write what our own store does, and nothing else', async () => {
+  const world = await smallWorld();
+  const found: string[] = [];
+  for (const [what, path, fields, may, mayNot] of writes)
+    for (const who of [...may, ...mayNot]) {
+      const wish = { reads: [], writes: [fields ? change(path, fields) : seen(path)] };
+      const is = await writeFor(world.api, callerOf(who), wish).then(
+        () => world.restore({ [path]: documentsThere[path] }).then(() => true),
+        ({ code }: { code: string }) => code !== 'PERMISSION_DENIED' && code,
+      );
+      if (is !== may.includes(who)) found.push(`${what}: "${who}" ${is}`);
+    }
+  await world.close();
+  expect(found).toEqual([]);
+});
 
 test('somebody who sees a part writes, and what was hidden stays', async () => {
   await documents.set(place, { ...doorWith('sesame'), owner: 'ben' });
@@ -82,7 +100,7 @@ test('a recipe is its world’s from the moment it is written', async () => {
 
 test('a wish that makes no sense anywhere is its sender’s fault', async () => {
   const accounts = { callerOf: async () => ({ uid: 'ana', guest: false }) };
-  const door = serveDoor(documents, accounts);
+  const door = serveDoor({ documents } as Platform, accounts);
   const server = createServer((request, response) => void door(request, response, new URL('http://x/door')));
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
   const { port } = server.address() as AddressInfo;

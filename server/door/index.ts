@@ -1,33 +1,41 @@
-import type { Accounts, Documents, RequestHandler } from '../contracts';
+import type { Accounts, Platform, RequestHandler } from '../contracts';
 import { Access } from '../documents/access';
 import { faultOf, invalid } from '../documents/errors';
 import { areTexts } from '../documents/form';
 import { queryOf } from '../documents/question';
 import { readWrites } from '../documents/write';
 import { documentRules } from '../rules/documents';
-import { answer, parseObject, readBody, sendJson } from '../web/http';
+import { answer, HttpFault, parseObject, readBody, sendJson } from '../web/http';
+import { fileFor } from './files';
 import { LookedUp } from './looked-up';
+import { valuesFor } from './values';
 import { writeFor } from './write';
 
 /** A document may have a megabyte, and a step several of them. */
 const largest = 12_000_000;
 
 /**
- * The door by which pages reach documents that the hosted store's own rules can't judge: ours do. `stored` are the
- * documents as they are stored, however old their form is.
+ * The door by which pages reach the documents, values and files that the hosted stores' own rules can't judge: ours do.
+ * It needs the documents as they are stored, however old their form is.
  */
-export function serveDoor(stored: Documents, accounts: Pick<Accounts, 'callerOf'>): RequestHandler {
+export function serveDoor(
+  stores: Pick<Platform, 'documents' | 'realtime' | 'files'>,
+  accounts: Pick<Accounts, 'callerOf'>,
+): RequestHandler {
+  const stored = stores.documents;
   return (request, response, url) => {
     if (url.pathname !== '/door' || request.method !== 'POST') return false;
     return answer(request, response, async () => {
       const caller = await accounts.callerOf(request);
-      const { reads, writes, search } = parseObject(await readBody(request, largest));
+      const { reads, writes, search, realtime, file } = parseObject(await readBody(request, largest));
       try {
         if (search) return sendJson(response, await find(search));
-        await writeFor(stored, caller, { reads: readWrites(reads), writes: readWrites(writes) });
+        if (realtime) return sendJson(response, await valuesFor(stores, caller, realtime));
+        if (file) await fileFor(stores, caller, file);
+        else await writeFor(stored, caller, { reads: readWrites(reads), writes: readWrites(writes) });
         sendJson(response, {});
       } catch (error) {
-        throw faultOf(error);
+        throw error instanceof HttpFault ? error : faultOf(error);
       }
 
       /** Where somebody may look a document up by a field that they don't see: the ids of those that have the value. */

@@ -1,11 +1,13 @@
-import type { Fields, Question, Step } from '../contracts';
+import type { Caller, Fields, Question, Step } from '../contracts';
+import { Access } from '../documents/access';
 import type { Query } from '../documents/query';
 import type { DocumentSource } from '../documents/table';
 import { fromFields, toPlain } from '../documents/value';
 import { Version } from '../documents/version';
+import { documentRules } from '../rules/documents';
 
 /** Something that isn't there yet, and how to get it. */
-class Missing {
+export class Missing {
   constructor(readonly fetch: () => Promise<void>) {}
 }
 
@@ -18,6 +20,9 @@ export class LookedUp implements DocumentSource {
   private readonly lists = new Map<string, Version[]>();
 
   constructor(private readonly step: Pick<Step, 'get' | 'query'>) {}
+
+  /** Somebody with eyes on these documents, for the rules of the other stores. */
+  readonly asking = (caller: Caller) => new Access(documentRules, this).asking(caller);
 
   async judge<T>(judging: () => T): Promise<T> {
     for (;;) {
@@ -40,9 +45,10 @@ export class LookedUp implements DocumentSource {
   }
 
   candidates({ collection, required }: Query): Version[] {
-    const where = required.map(({ field, value }) => [
+    // Rules ask for one value, and an id has two forms.
+    const where = required.map(({ field, op, value }) => [
       field.fieldPath,
-      '==',
+      op === 'IN' ? 'in' : '==',
       toPlain(value),
     ]) as Question['where'];
     const key = JSON.stringify([collection, where]);

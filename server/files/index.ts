@@ -2,6 +2,7 @@ import type { Accounts, Files, RequestHandler } from '../contracts';
 import type { FileRules } from '../rules/files';
 import type { Store } from '../store';
 import { readFile } from 'node:fs/promises';
+import { defaultFile } from './defaults';
 import { storagePath } from './names';
 import { serveFiles } from './protocol';
 import { FileRecords } from './records';
@@ -39,6 +40,12 @@ export function createFiles({ store, dataDir, accounts, rules, defaults }: Needs
         const file = records.get(storagePath(name));
         return file && { bytes: await readFile(records.bytesOf(file)), contentType: file.type };
       },
+      about: async (name) => {
+        const path = storagePath(name);
+        return records.get(path) ?? ((await defaultFile(defaults, path)) && {});
+      },
+      move: (from, to) => records.move(storagePath(from), storagePath(to)),
+      remove: (name) => records.remove(storagePath(name)),
     },
     handle: serveFiles({ records, uploads, accounts, rules, defaults }),
   };

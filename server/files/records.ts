@@ -106,6 +106,18 @@ export class FileRecords {
     await this.store.soon(() => this.table.putSync(path, { ...file, updated: Date.now() }));
   }
 
+  async move(from: string, to: string): Promise<void> {
+    let before: StoredFile | undefined;
+    await this.store.soon(() => {
+      const file = this.get(from);
+      if (!file) throw new HttpFault(404, 'Not Found.');
+      this.table.removeSync(from);
+      before = this.get(to);
+      this.table.putSync(to, file);
+    });
+    if (before) await this.drop(before);
+  }
+
   async remove(path: string): Promise<void> {
     const file = this.get(path);
     if (!file) return;

@@ -9,6 +9,7 @@ import type { ServerSettings } from '../settings';
 import { knowOwnName } from '../web/own-name';
 import { dispatch, listen, stop } from '../web/server';
 import { hostedCookie, type HostedAccounts } from './accounts';
+import { behindPages } from './pages-host';
 
 interface Parts extends Pick<Platform, 'documents' | 'realtime' | 'files'> {
   accounts: HostedAccounts;
@@ -32,7 +33,7 @@ export async function startContainer(
   const platform: Platform = { settings, ...stores, accounts: accounts.api };
   const server = createServer(
     dispatch([
-      behindPages(settings.address),
+      behindPages(settings),
       knowOwnName(settings.address),
       serveSessionCookie(accounts.sessions, hostedCookie),
       door,
@@ -53,19 +54,5 @@ export async function startContainer(
       roomsLink?.close();
       await stop(server);
     },
-  };
-}
-
-/**
- * The pages' host hands requests on under the container's own name, and names the asking machine in a header of its own. All
- * that is asked here is asked by the pages of one site.
- */
-function behindPages(address: string | undefined): RequestHandler {
-  const host = address && new URL(address).host;
-  return ({ headers }) => {
-    if (host) headers.host = host;
-    const machine = headers['fastly-client-ip'];
-    if (machine) headers['x-forwarded-for'] = String(machine);
-    return false;
   };
 }

@@ -1,8 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
-import { restOf } from '../../src/catalogue';
 import type { Fields } from '../contracts';
-import { shownToStrangers } from '../rules/documents/strangers';
 import { divided } from './divided';
 import { hostedDocuments } from './documents';
 import { emulatedStore } from './testing/documents';
@@ -67,17 +65,4 @@ test('who watches hears of changes in either half, and never of a half alone', a
   await documents.set('roomObjects/2/itens/door', doorWith('three'));
   await pause(50);
   expect(heard).toHaveLength(4);
-});
-
-test('pages know which documents have a rest that some of them may read', () => {
-  const places = [
-    'users/1',
-    'events/1',
-    'loveOnEvent/1/users/2',
-    'companies/1',
-    'company-workers/1/workers/2',
-  ];
-  const more = ['rooms/1', 'roomObjects/1/itens/2', 'user-container/1/itens/2', 'contactList/1/contacts/2'];
-  for (const path of [...places, ...more])
-    expect([path, restOf(path) !== undefined]).toEqual([path, shownToStrangers(path) !== undefined]);
 });

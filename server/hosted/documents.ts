@@ -7,6 +7,7 @@ import {
   type QuerySnapshot,
   type Transaction,
 } from 'firebase-admin/firestore';
+import { formsOfId } from '../../src/model/past';
 import type { Documents, Fields, Question, Step } from '../contracts';
 import { codeNumbered, DocumentFault } from '../documents/errors';
 import { checkPath } from '../documents/paths';
@@ -59,7 +60,7 @@ export function hostedDocuments(store: Firestore): Documents {
         else remove(path);
       }),
     step: (work) => step(work).catch(rethrow),
-    query: async (collection, question) => byId(await ask(collection, question).get()),
+    query: async (collection, question) => byId(await ask(collection, question).get().catch(refuse)),
     watch: watching(
       (path, listener) => watchDocument(at(path), listener),
       (place, listener) => watchQuery(ask(place.collection, place), listener),
@@ -70,8 +71,11 @@ export function hostedDocuments(store: Firestore): Documents {
 function queryIn(store: Firestore, collection: string, { where = [], orderBy = [], limit }: Question): Query {
   checkPath(`${collection}/id`);
   let query: Query = store.collection(collection);
-  for (const [field, comparison, value] of where)
-    query = query.where(fieldAt(field), comparison, valueTo(value));
+  for (const [field, comparison, value] of where) {
+    // Older records keep some ids as numbers.
+    const forms = comparison === '==' && field !== '__name__' && formsOfId(value);
+    query = query.where(fieldAt(field), forms ? 'in' : comparison, valueTo(forms || value));
+  }
   for (const [field, direction] of orderBy) query = query.orderBy(fieldAt(field), direction);
   return limit === undefined ? query : query.limit(limit);
 }
@@ -121,4 +125,10 @@ function rethrow(error: unknown): never {
   const { code, message } = error as { code?: unknown; message: string };
   const name = codeNumbered(code);
   throw name ? new DocumentFault(name, message) : error;
+}
+
+/** What the store can't be asked, such as for a text of many pages, is the asker's fault. A missing index is ours. */
+function refuse(error: { code?: unknown }): never {
+  if (codeNumbered(error.code) === 'INVALID_ARGUMENT') rethrow(error);
+  throw error;
 }

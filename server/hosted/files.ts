@@ -9,6 +9,7 @@ export const hostedRoot = (bucket: string) => `https://firebasestorage.googleapi
 /** The hosted file storage. Whoever knows a file's whole address may download it. */
 export function hostedFiles(storage: Storage): Files {
   const bucket = storage.bucket();
+  const fileAt = (name: string) => bucket.file(storagePath(name));
   return {
     put: async (name, bytes, contentType) => {
       const path = storagePath(name);
@@ -19,11 +20,20 @@ export function hostedFiles(storage: Storage): Files {
       return `${hostedRoot(bucket.name)}${encodeURIComponent(path)}?alt=media&token=${token}`;
     },
     read: async (name) => {
-      const file = bucket.file(storagePath(name));
+      const file = fileAt(name);
       const [isThere] = await file.exists();
       if (!isThere) return undefined;
       const [[bytes], [{ contentType }]] = await Promise.all([file.download(), file.getMetadata()]);
       return { bytes, contentType: contentType ?? 'application/octet-stream' };
     },
+    about: async (name) => {
+      const file = fileAt(name);
+      const [isThere] = await file.exists();
+      if (!isThere) return undefined;
+      const [{ metadata }] = await file.getMetadata();
+      return typeof metadata?.owner === 'string' ? { owner: metadata.owner } : {};
+    },
+    move: async (from, to) => void (await fileAt(from).move(fileAt(to))),
+    remove: async (name) => void (await fileAt(name).delete({ ignoreNotFound: true })),
   };
 }

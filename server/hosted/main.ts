@@ -1,4 +1,5 @@
 import { serveDoor } from '../door';
+import { keepBeachLight } from '../seed/beach-light';
 import { keepOpenDay } from '../seed/open-day';
 import { readSettings } from '../settings';
 import { hostedAccounts } from './accounts';
@@ -10,12 +11,13 @@ const settings = readSettings(process.env);
 const { auth, documents: stored, realtime, files } = openProject();
 const accounts = hostedAccounts(auth, stored, settings.mail);
 const documents = inTodaysForm(stored);
-const door = serveDoor(stored, accounts.api);
+const door = serveDoor({ documents: stored, realtime, files }, accounts.api);
 
 const running = await startContainer(settings, { documents, realtime, files, accounts, door });
 // What fails in one person's work doesn't end that of the others.
 for (const kind of ['uncaughtException', 'unhandledRejection'])
   process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
 keepOpenDay(documents);
+keepBeachLight(documents);
 process.once('SIGTERM', () => void running.close().then(() => process.exit(0)));
 console.log(`Answers on port ${running.port}.`);

@@ -19,7 +19,12 @@ export function openProject() {
     realtime: hostedRealtime(getDatabase(app)),
     files: hostedFiles(storage),
     storage,
-    settings: app.options as { projectId?: string; apiKey?: string },
+    settings: app.options as {
+      projectId?: string;
+      apiKey?: string;
+      databaseURL?: string;
+      storageBucket?: string;
+    },
   };
 }
 

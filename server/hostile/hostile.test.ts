@@ -2,17 +2,22 @@ import { readdirSync } from 'node:fs';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { Bystander } from './bystander';
 import type { HostileCase } from './case';
-import { Town } from './town';
+import { isHosted, Town } from './town';
 
 /**
  * What hostile and clumsy people do to a running platform, and that the others hardly notice. A case is an entry
  * in a file of `cases/`; all of them share one platform, one after the other.
  */
 const folder = new URL('./cases/', import.meta.url);
+const aboutOtherStores = ['accounts.ts', 'files.ts'];
+const names = readdirSync(folder).filter((file) => !(isHosted && aboutOtherStores.includes(file)));
 const files = await Promise.all(
-  readdirSync(folder).map(async (file) => {
+  names.map(async (file) => {
     const module = (await import(new URL(file, folder).href)) as { default: readonly HostileCase[] };
-    return [file.replace(/\.ts$/, ''), module.default] as const;
+    return [
+      file.replace(/\.ts$/, ''),
+      module.default.filter(({ ownServer }) => !(isHosted && ownServer)),
+    ] as const;
   }),
 );
 
@@ -28,6 +33,7 @@ afterAll(() => town?.close());
 
 const waits: [wait: number, name: string][] = [];
 afterAll(() => {
+  if (isHosted) return;
   const longest = waits.sort(([one], [other]) => other - one).slice(0, 5);
   const lines = longest.map(([wait, name]) => `${wait.toFixed(0).padStart(5)} ms when ${name}`);
   console.log(
@@ -35,15 +41,16 @@ afterAll(() => {
   );
 });
 
-describe.each(files)('%s: nobody else suffers when', (_, list) => {
+describe.each(files.filter(([, list]) => list.length))('%s: nobody else suffers when', (_, list) => {
   test.for(list)('$name', async ({ name, run, logged, patience = PATIENCE }, { skip }) => {
-    const bystander = new Bystander(town, await town.person('grace'));
+    // The emulator says whether something works, not how fast.
+    const bystander = isHosted ? undefined : new Bystander(town, await town.person('grace'));
     town.errors = [];
     let wait: number;
     try {
       await run(town, skip);
     } finally {
-      wait = await bystander.leave();
+      wait = (await bystander?.leave()) ?? 0;
     }
     waits.push([wait, name]);
     expect(town.running, town.errors.join('\n')).toBe(true);

@@ -1,4 +1,4 @@
-import { nameOf, type Person, type Town } from './town';
+import { isHosted, nameOf, type Person, type Town } from './town';
 
 const listen = '/google.firestore.v1.Firestore/Listen/channel?VER=8';
 
@@ -13,6 +13,7 @@ export class LiveQueryLine {
 
   /** Asks for one collection; `rest` is the query's other parts. */
   static async open(town: Town, as: Person, collection: string, rest: object = {}): Promise<LiveQueryLine> {
+    if (isHosted) throw new Error('Only our own server is asked like that: mark the case `ownServer`.');
     const slash = collection.lastIndexOf('/');
     const structuredQuery = { from: [{ collectionId: collection.slice(slash + 1) }], ...rest };
     const parent = nameOf(collection.slice(0, Math.max(slash, 0))).replace(/\/$/, '');
@@ -47,9 +48,20 @@ export class LiveQueryLine {
 
 /** The id of the thing in somebody's bag that has this token. */
 export async function inBag(town: Town, as: Person, token: string): Promise<string> {
+  const told = await (isHosted ? readBag : hearBag)(town, as);
+  const thing = told.find((text) => text.includes(`"tokenId":{"stringValue":"${token}"}`));
+  return /\/itens\/([^"/]+)"/.exec(thing ?? '')?.[1] ?? 'none';
+}
+
+async function hearBag(town: Town, as: Person): Promise<string[]> {
   const line = await LiveQueryLine.open(town, as, `user-container/${as.uid}/itens`);
   const told = (await line.hear()).split('"documentChange"');
   await line.close();
-  const thing = told.find((text) => text.includes(`"tokenId":{"stringValue":"${token}"}`));
-  return /\/itens\/([^"/]+)"/.exec(thing ?? '')?.[1] ?? 'none';
+  return told;
+}
+
+async function readBag(town: Town, as: Person): Promise<string[]> {
+  const body = { structuredQuery: { from: [{ collectionId: 'itens' }] } };
+  const found = await town.ask<object[]>(`/v1/${nameOf(`user-container/${as.uid}`)}:runQuery`, { as, body });
+  return found.body.map((thing) => JSON.stringify(thing));
 }

@@ -6,10 +6,14 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
+import { restOf } from '../../src/catalogue';
 import type { Json } from '../contracts';
 import { decodeFields, encodeFields } from './wire';
 
-const main = fileURLToPath(new URL('../main.ts', import.meta.url));
+/** Documents are on the hosted store's emulator then, and what is refused directly is tried at the door. */
+export const isHosted = process.env.BACKEND === 'emulator';
+
+const main = fileURLToPath(new URL(isHosted ? '../hosted/testing/main.ts' : '../main.ts', import.meta.url));
 const password = 'demo-1234';
 const database = 'projects/virtual-worlds/databases/(default)';
 
@@ -141,8 +145,9 @@ export class Town {
   }
 
   /** Writes documents as one step, in the store's own words. */
-  commit(as: Person, writes: object[]): Promise<Answer> {
-    return this.ask(`/v1/${database}/documents:commit`, { as, body: { writes } });
+  async commit(as: Person, writes: object[]): Promise<Answer> {
+    const answer = await this.ask(`/v1/${database}/documents:commit`, { as, body: { writes } });
+    return isHosted && answer.status === 403 ? this.ask('/door', { as, body: { writes } }) : answer;
   }
 
   /** Replaces a document, or only the fields of `mask`. */
@@ -157,6 +162,12 @@ export class Town {
 
   /** The document as that person may see it; undefined when it is missing. */
   async read(as: Person, path: string): Promise<Record<string, unknown> | undefined> {
+    const shown = await this.stored(as, path);
+    const rest = isHosted && shown && restOf(path);
+    return rest ? { ...shown, ...(await this.stored(as, rest).catch(() => undefined)) } : shown;
+  }
+
+  private async stored(as: Person, path: string): Promise<Record<string, unknown> | undefined> {
     const address = `/v1/${database}/documents:batchGet`;
     const { status, body } = await this.ask<{ found?: { fields: object } }[]>(address, {
       as,
@@ -184,7 +195,10 @@ export class Town {
   /** A bare connection to the realtime store, without the client's own manners. */
   async realtime(as?: Person): Promise<RealtimeLine> {
     const socket = new WebSocket(`${this.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`);
-    const line = new RealtimeLine(socket);
+    const line = new RealtimeLine(
+      socket,
+      async (realtime) => isHosted && (await this.ask('/door', { as, body: { realtime } })).status === 200,
+    );
     await once(socket, 'open');
     if (as) await line.ask('auth', { cred: as.idToken });
     return line;
@@ -200,7 +214,10 @@ export class RealtimeLine {
   private readonly waiting = new Map<number, (answer: { s: string; d: Json }) => void>();
   private count = 0;
 
-  constructor(readonly socket: WebSocket) {
+  constructor(
+    readonly socket: WebSocket,
+    private readonly door: (wish: object) => Promise<boolean>,
+  ) {
     socket.on('message', (data) => {
       const { t, d } = JSON.parse(String(data)) as { t: string; d: { r?: number; a: string; b: never } };
       if (t !== 'd') return;
@@ -213,7 +230,17 @@ export class RealtimeLine {
   }
 
   /** Actions: `p` puts, `m` merges, `g` gets, `q` listens, `o` and `om` leave something for the farewell. */
-  ask(a: string, b: object): Promise<{ s: string; d: Json }> {
+  async ask(
+    a: string,
+    b: { p?: string; d?: unknown; [name: string]: unknown },
+  ): Promise<{ s: string; d: Json }> {
+    const answer = await this.send(a, b);
+    const how = { p: 'set', m: 'change' }[a];
+    const isLetIn = how && answer.s === 'permission_denied' && (await this.door({ path: b.p, [how]: b.d }));
+    return isLetIn ? { s: 'ok', d: null } : answer;
+  }
+
+  private send(a: string, b: object): Promise<{ s: string; d: Json }> {
     const r = ++this.count;
     return new Promise((resolve, reject) => {
       this.waiting.set(r, resolve);

@@ -4,7 +4,7 @@ import { WebSocketServer } from 'ws';
 import type { OwnAccounts, Caller, Realtime } from '../contracts';
 import type { Store } from '../store';
 import type { Request } from '../rules/documents/types';
-import { createRealtimeRules } from '../rules/realtime';
+import { besideDoor, createRealtimeRules } from '../rules/realtime';
 import { Database } from './database';
 import { Farewells } from './farewells';
 import { waysOf } from './names';
@@ -25,15 +25,17 @@ export interface RealtimeService {
  */
 const patience = 8_000;
 
+/** `hasDoor`: as the hosted store, it is closed to pages wherever they are to take the door. */
 export function createRealtime(
   store: Store,
   accounts: OwnAccounts,
   asking: (caller: Caller) => Request,
+  hasDoor = false,
 ): RealtimeService {
   const database = new Database(store);
   const farewells = new Farewells(store, database);
   const rules = createRealtimeRules((way) => database.read(way), asking);
-  const around = { database, farewells, verify: accounts.verify, ...rules };
+  const around = { database, farewells, verify: accounts.verify, ...(hasDoor ? besideDoor(rules) : rules) };
   const sockets = new WebSocketServer({ noServer: true, maxPayload: heaviest });
   const sessions: OpenSessions = new Map();
   const waiting = new WeakSet<object>();
@@ -50,6 +52,11 @@ export function createRealtime(
     api: {
       get: async (path) => structuredClone(database.read(waysOf(path))),
       set: async (path, value) => write(path, value),
+      update: async (path, values) =>
+        database.write(
+          waysOf(path),
+          Object.entries(values).map(([name, value]) => [[name], value]),
+        ),
       remove: async (path) => write(path, null),
       push: async (path, value) => {
         const key = pushKey();

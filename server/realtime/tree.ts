@@ -61,7 +61,6 @@ export function plant(value: unknown, before: Tree | undefined, now: number, dep
   if ('.priority' in value && value['.priority'] !== null) {
     throw new RealtimeFault('invalid_data', 'This store keeps no priorities: order by a child instead.');
   }
-  if ('.value' in value) return plant(value['.value'], before, now, depth);
   const branch: Branch = {};
   for (const [name, content] of Object.entries(value)) {
     if (name === '.priority') continue;

@@ -1,8 +1,10 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { documents, realtimePaths } from '../../src/catalogue';
-import { hidden, reads, writes } from './cases';
+import { documents, realtimePaths, restOf } from '../../src/catalogue';
+import { callerOf, documentsThere, hidden, reads, writes } from './cases';
 import { documentRules } from './documents';
 import { everyone, nobody } from './documents/family';
+import { shownToStrangers } from './documents/strangers';
 import { hasRule } from './realtime';
 
 type Place = (...ids: string[]) => { path: string; at?: (id: string) => { path: string } };
@@ -31,4 +33,20 @@ test('every rule of documents has a case of somebody who may, and one of somebod
   const unread = families.filter(([, family]) => family.read !== everyone && lacks(family, reading));
   const unwritten = families.filter(([, family]) => family.write !== nobody && lacks(family, writing));
   expect([...unread, ...unwritten].map(([pattern]) => pattern)).toEqual([]);
+});
+
+test('pages and the hosted rules know of a rest wherever our rules show some a part and others all', () => {
+  const plain = (pattern: string) => pattern.replaceAll(/\{\w+\}/g, '1');
+  const paths = Object.keys(documentRules.families).map(plain);
+  const overAll = {
+    caller: callerOf('helena'),
+    lookUp: (path: string) => documentsThere[path],
+    find: () => [],
+  };
+  const divided = paths.filter(
+    (path) => shownToStrangers(path) && documentRules.mayRead({ ...overAll, path }) === true,
+  );
+  expect(paths.filter((path) => restOf(path))).toEqual(divided);
+  const rests = readFileSync('hosted/firestore.rules', 'utf8').match(/(?<=match \/)\S+-rest\/\S+/g) ?? [];
+  expect(rests.map(plain).sort()).toEqual(divided.map(restOf).sort());
 });

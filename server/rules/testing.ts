@@ -15,4 +15,12 @@ export async function smallWorld() {
   return { ...service, restore };
 }
 
-export const callerOf = (uid: string) => (uid ? { uid, guest: !Number.isNaN(Number(uid)) } : undefined);
+const inUrl = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
+
+/** In the form of the hosted accounts' own. */
+export function unsignedToken(uid: string, project = 'demo'): string {
+  const issuer = { iss: `https://securetoken.google.com/${project}`, aud: project };
+  const times = { iat: 1, auth_time: 1, exp: 4e9 };
+  const firebase = { sign_in_provider: 'custom', identities: {} };
+  return `${inUrl({ alg: 'none' })}.${inUrl({ sub: uid, user_id: uid, ...issuer, ...times, firebase })}.`;
+}

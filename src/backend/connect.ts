@@ -23,7 +23,7 @@ export interface Backend {
   documentsAt: string;
   realtime: Database;
   files: FirebaseStorage;
-  /** How documents are written where pages may not do it themselves. */
+  /** How documents, values and files are written where pages may not do it themselves. */
   door?: Door;
 }
 

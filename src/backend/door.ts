@@ -4,6 +4,7 @@ import { getDocFromServer, type DocumentReference, type Firestore } from 'fireba
 import { restOf } from '../catalogue';
 import { readWhole, readWholeList, watchWhole, watchWholeList } from './halves';
 import type { Known, Step } from './step';
+import { ValuesDoor } from './values-door';
 import { fieldPath, wireFields, wireValue } from './wire';
 
 /** How often a step begins anew because others were faster. */
@@ -15,6 +16,7 @@ const OVERTAKEN = 409;
  * there, if everything is still as it was read.
  */
 export class Door {
+  readonly values = new ValuesDoor((wish, signal) => this.ask(wish, signal));
   private readonly root: string;
 
   constructor(
@@ -53,17 +55,31 @@ export class Door {
 
   /** The ids of the documents in which a field that others don't see has a value: for those who know it. */
   async search(collection: string, field: string, value: string): Promise<string[]> {
-    const answer = await this.send({ search: [collection, field, value] });
-    if (!answer.ok) throw await faultOf(answer);
-    return (await answer.json()) as string[];
+    return (await this.ask({ search: [collection, field, value] })) as string[];
   }
 
-  private async send(wish: object): Promise<Response> {
+  /** Puts a file from the user's folder for arrivals in the place of another. */
+  async replaceFile(path: string, from: string): Promise<void> {
+    await this.ask({ file: { path, from } });
+  }
+
+  async removeFile(path: string): Promise<void> {
+    await this.ask({ file: { path } });
+  }
+
+  private async ask(wish: object, signal?: AbortSignal): Promise<unknown> {
+    const answer = await this.send(wish, signal);
+    if (!answer.ok) throw await faultOf(answer);
+    return answer.json();
+  }
+
+  private async send(wish: object, signal?: AbortSignal): Promise<Response> {
     const token = await this.auth.currentUser?.getIdToken();
     return fetch(this.address, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
       body: JSON.stringify(wish),
+      signal,
     });
   }
 }

@@ -10,6 +10,8 @@ export const folders = {
   chatFiles: (uid: Id) => join('userprofile', uid, 'chatFiles'),
   voiceMessages: (uid: Id) => join('userprofile', uid, 'waves'),
   gallery: (uid: Id) => join('userprofile', uid, 'gallery'),
+  /** Where a file waits until the door puts it in the place of somebody else's. */
+  arriving: (uid: Id) => join('userprofile', uid, 'arriving'),
   paintedItem: (uid: Id, item: Id) => join('userprofile', uid, 'customItems', item),
   objectImages: (event: Id, category: Id) => join('events', event, category),
   terrainImages: (event: Id) => join('events', event, 'maps'),

@@ -3,7 +3,10 @@ import { documents } from './documents';
 /** Stands for any id. */
 const ANY = '*';
 
-/** Of these documents strangers see a part. */
+/**
+ * Of these documents strangers see a part, and their own people all. Pages can't ask the access rules for that:
+ * `server/rules/described.test.ts` holds the two equal.
+ */
 const DIVIDED = [
   documents.users(),
   documents.eventMembers(ANY),

@@ -1,4 +1,5 @@
 export * from './documents';
+export * from './door';
 export * from './files';
 export * from './functions';
 export { besides, restOf } from './halves';

@@ -1,11 +1,10 @@
 import { initializeApp } from 'firebase-admin/app';
 import { initializeFirestore, type Firestore } from 'firebase-admin/firestore';
 import { randomUUID } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { request as ask, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { Fields, RequestHandler } from '../../contracts';
 import type { createDocuments } from '../../documents';
-import { serveDoor } from '../../door';
 import type { ServerSettings } from '../../settings';
 import { divided } from '../divided';
 import { hostedDocuments } from '../documents';
@@ -20,25 +19,22 @@ export function emulatedStore(project = `demo-${randomUUID()}`): Firestore {
 }
 
 /** A platform whose documents are on the emulator, and all else is our own. */
-export function onEmulator(): {
+export function onEmulator(project = `demo-${randomUUID()}`): {
   openDocuments: typeof createDocuments;
   settings: Pick<ServerSettings, 'hosted'>;
 } {
-  const project = `demo-${randomUUID()}`;
   return {
     settings: { hosted: { project, door: '/door' } },
-    openDocuments({ accounts }) {
+    openDocuments() {
       const store = emulatedStore(project);
       const stored = divided(hostedDocuments(store));
-      const door = serveDoor(stored, accounts);
       const forward = forwardOnce(setRules(project));
       const seen = mirrorOf(store);
       return {
         api: inTodaysForm(stored),
+        stored,
         handle: (request, response, url) =>
-          [door, forward].some((handler) =>
-            handler(request as IncomingMessage, response as unknown as ServerResponse, url),
-          ),
+          forward(request as IncomingMessage, response as unknown as ServerResponse, url),
         asking: (caller) => ({ caller, lookUp: (path) => seen.documents.get(path), find: () => [] }),
         close: seen.end,
       };
@@ -49,8 +45,7 @@ export function onEmulator(): {
 const host = () => process.env.FIRESTORE_EMULATOR_HOST!;
 const rulesFile = 'hosted/firestore.rules';
 
-async function setRules(project: string): Promise<void> {
-  if (!existsSync(rulesFile)) return;
+export async function setRules(project: string): Promise<void> {
   const files = [{ name: 'firestore.rules', content: readFileSync(rulesFile, 'utf8') }];
   const answer = await fetch(`http://${host()}/emulator/v1/projects/${project}:securityRules`, {
     method: 'PUT',
@@ -80,18 +75,13 @@ function forwardOnce(ready: Promise<void>): RequestHandler {
   };
 }
 
-/** What the access rules of the other stores look up here. They do it at once. */
-const lookedUp = ['users', 'events', 'companies', 'rooms'];
-const lookedUpBelow = ['itens', 'locations'];
+/** As much as the rules of the hosted file storage look up. Ours do it at once. */
+const lookedUp = ['events', 'companies'];
 
 function mirrorOf(store: Firestore): { documents: ReadonlyMap<string, Fields>; end(): void } {
   const documents = new Map<string, Fields>();
-  const places = [
-    ...lookedUp.map((name) => store.collection(name)),
-    ...lookedUpBelow.map((name) => store.collectionGroup(name)),
-  ];
-  const endings = places.map((place) =>
-    place.onSnapshot((found) => {
+  const endings = lookedUp.map((name) =>
+    store.collection(name).onSnapshot((found) => {
       for (const { type, doc } of found.docChanges())
         if (type === 'removed') documents.delete(doc.ref.path);
         else documents.set(doc.ref.path, fromHosted(doc.data()));

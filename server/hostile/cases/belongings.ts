@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { KEY_RECIPE } from '../../../src/model/platform';
 import { cases } from '../case';
-import type { Person } from '../town';
+import { isHosted, type Person } from '../town';
 
 const world = '1592880902713';
 const plaza = '1644803653158';
@@ -142,21 +142,33 @@ export default cases(
     name: 'somebody guesses birthdays and the passwords of doors',
     async run(town) {
       const [owner, guest] = [await town.person('helena'), await town.guest()];
-      const ask = (fieldPath: string, value: object) =>
+      const ask = (fieldPath: string, value: object, collectionId = 'users') =>
         town.ask('/v1/projects/virtual-worlds/databases/(default)/documents:runAggregationQuery', {
           as: guest,
           body: {
             structuredAggregationQuery: {
               structuredQuery: {
-                from: [{ collectionId: 'users' }],
+                from: [{ collectionId }],
                 where: { fieldFilter: { field: { fieldPath }, op: 'EQUAL', value } },
               },
               aggregations: [{ alias: 'n', count: {} }],
             },
           },
         });
-      expect((await ask('birthdate', { integerValue: '0' })).status).toBe(403);
-      expect((await ask('email', { stringValue: 'x@x.org' })).status).toBe(200);
+      const search = (field: string, value: string) =>
+        town.ask('/door', { as: guest, body: { search: ['users', field, value] } });
+      const born = { integerValue: '0' };
+      if (isHosted) {
+        await town.write(owner, `users/${owner.uid}`, { birthdate: 0 }, ['birthdate']);
+        const nobody = [{ result: { aggregateFields: { n: { integerValue: '0' } } } }];
+        expect((await ask('birthdate', born)).body).toMatchObject(nobody);
+        expect((await ask('birthdate', born, 'users-rest')).status).toBe(403);
+        expect((await search('birthdate', '0')).status).toBe(403);
+        expect((await search('email', 'helena@mundareu.example')).body).toEqual([owner.uid]);
+      } else {
+        expect((await ask('birthdate', born)).status).toBe(403);
+        expect((await ask('email', { stringValue: 'x@x.org' })).status).toBe(200);
+      }
 
       const door = { kind: 'door', param: { kind: 'toRoom', roomToGo: plaza, password: 'sésamo' } };
       const item = { objectId: 'door', owner: owner.uid, triggers: { onClick: [door] } };

@@ -2,7 +2,7 @@ import { connect } from 'node:net';
 import { expect } from 'vitest';
 import { cases } from '../case';
 import { LiveQueryLine } from '../live-query';
-import { nameOf } from '../town';
+import { isHosted, nameOf } from '../town';
 import { encodeFields } from '../wire';
 
 const field = (fieldPath: string) => ({ field: { fieldPath } });
@@ -14,17 +14,18 @@ export default cases(
       const [noah, lucia] = [await town.person('noah'), await town.person('lucia')];
       const time = { bio: new Date(-1500) };
       expect((await town.write(noah, `users/${noah.uid}`, time, ['bio'])).status).toBe(200);
-      const line = await LiveQueryLine.open(town, lucia, 'users');
-      expect((await line.hear()).includes('1969-12-31T23:59:58.500000Z')).toBe(true);
-      await line.close();
-      await town.restart();
-      expect(await town.read(noah, `users/${noah.uid}`)).toMatchObject({
-        bio: '1969-12-31T23:59:58.500000Z',
-      });
+      if (!isHosted) {
+        const line = await LiveQueryLine.open(town, lucia, 'users');
+        expect((await line.hear()).includes('1969-12-31T23:59:58.500000Z')).toBe(true);
+        await line.close();
+        await town.restart();
+      }
+      expect((await town.read(noah, `users/${noah.uid}`))?.bio).toMatch(/^1969-12-31T23:59:58\.50*Z$/);
     },
   },
   {
     name: 'a live query compares with nothing',
+    ownServer: true,
     async run(town) {
       const guest = await town.guest();
       const place = 'userPosition/1/position';
@@ -38,6 +39,7 @@ export default cases(
   },
   {
     name: 'hundreds let their news flow without reading them, or ask for what was never there',
+    ownServer: true,
     // Thirty megabytes at once go out by the thread that answers all; a usual start has others for it.
     patience: 1000,
     async run(town) {
@@ -68,6 +70,7 @@ export default cases(
   },
   {
     name: 'a line falls silent without a word, and its listener asks again over another one',
+    ownServer: true,
     async run(town) {
       const noah = await town.person('noah');
       const list = `userRoomList/${noah.uid}/rooms`;
@@ -84,6 +87,7 @@ export default cases(
   },
   {
     name: 'five thousand entries are watched through a window and change by the hundreds',
+    ownServer: true,
     async run(town) {
       const noah = await town.person('noah');
       const calendar = `userCalendar/${noah.uid}/calendar`;

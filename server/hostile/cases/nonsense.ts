@@ -5,6 +5,8 @@ import { ask, questionsFor } from '../questions';
 
 export default cases({
   name: 'every function is asked what means nothing',
+  // On the emulator it takes as long as all others together.
+  ownServer: true,
   async run(town) {
     const amara = await town.person('amara');
     const failed: string[] = [];

@@ -5,6 +5,7 @@ import { cases } from '../case';
 export default cases(
   {
     name: 'a farewell holds names that the store cannot keep',
+    ownServer: true,
     async run(town) {
       const guest = await town.guest();
       const line = await town.realtime(guest);
@@ -18,6 +19,7 @@ export default cases(
   },
   {
     name: 'somebody says a megabyte in a chat',
+    ownServer: true,
     async run(town) {
       const guest = await town.guest();
       const line = await town.realtime(guest);

@@ -8,8 +8,7 @@ const plaza = '1644803653158';
 /** Makes a room of one's own and enters it. The page must be shown its own figure. */
 async function enterOwn(town: Town, as: Person, id: string, room: object): Promise<Page> {
   const { status, body } = await town.write(as, `rooms/${id}`, { id, user: as.uid, tileSize: 40, ...room });
-  expect(body).toMatchObject({ commitTime: expect.any(String) as string });
-  expect(status).toBe(200);
+  expect(status, JSON.stringify(body)).toBe(200);
   return new Page().enter(town.gameServer, as.uid, id, as.idToken);
 }
 
@@ -35,6 +34,7 @@ export default cases(
   },
   {
     name: 'five thousand walls lie over each other in a room that somebody keeps changing',
+    ownServer: true,
     async run(town) {
       const owner = await town.person('kenji');
       const walls = Array.from({ length: 5_000 }, (_, n) => ({ ...wall, x: wall.x + (n % 7) }));

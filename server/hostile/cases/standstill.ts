@@ -33,6 +33,7 @@ function overOne(
 export default cases(
   {
     name: 'a character that knows three thousand things is asked a long question',
+    ownServer: true,
     async run(town) {
       const helena = await town.person('helena');
       const word = (n: number) => `palavra${n.toString(36)}coisa`;
@@ -49,6 +50,7 @@ export default cases(
   },
   {
     name: 'a recipe wants eight thousand ingredients',
+    ownServer: true,
     async run(town) {
       const kai = await town.person('kenji');
       await town.write(kai, 'events/glutton', { id: 'glutton', admins: [kai.uid], promoter: kai.uid });
@@ -63,6 +65,7 @@ export default cases(
   },
   {
     name: 'sixty texts are to be spoken at once, and whole books to be thought about',
+    ownServer: true,
     async run(town) {
       const guest = await town.guest();
       const input = 'a e i o u? '.repeat(36);
@@ -97,6 +100,7 @@ export default cases(
   },
   {
     name: 'somebody sends too much, and goes on over the same connection',
+    ownServer: true,
     async run(town) {
       const agent = new Agent({ keepAlive: true, maxSockets: 1 });
       const path = '/functions/main/guestSession';

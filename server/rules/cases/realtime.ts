@@ -11,52 +11,46 @@ const message = (uid: string) => ({ text: 't', user: { _id: uid } });
 const picture = { uid: 'ana', url: 'p', likes: { ben: true } };
 
 /**
- * Whether somebody may write a value there. The hosted store's rules can't look into documents: `alone` is what they answer
- * where that differs, and where the server has to do the rest.
+ * Whether somebody may write a value there. `alone` is what the hosted store's rules answer, where that differs and no door
+ * makes up for it.
  */
 export type RealtimeWrite = [who: string, path: string, value: unknown, may: boolean, alone?: boolean];
 
 export const realtimeWrites: RealtimeWrite[] = [
   // Powerful notices come from who administers the place, under their own name.
-  ['ben', 'user_notifications/ana/k', notice('blink', { senderUid: 'ben' }), true, false],
+  ['ben', 'user_notifications/ana/k', notice('blink', { senderUid: 'ben' }), true],
   ['ben', 'user_notifications/ana/k', notice('ban', { senderUid: 'ben', event: '7' }), false],
-  ['eva', 'user_notifications/ana/k', notice('ban', { senderUid: 'eva', event: '7' }), true, false],
-  ['rita', 'user_notifications/ana/k', notice('kick', { senderUid: 'rita', event: 'none' }), true, false],
+  ['eva', 'user_notifications/ana/k', notice('ban', { senderUid: 'eva', event: '7' }), true],
+  ['rita', 'user_notifications/ana/k', notice('kick', { senderUid: 'rita', event: 'none' }), true],
   ['ben', 'user_notifications/ana/k', notice('kick', { senderUid: 'ben', event: '6' }), false],
-  ['kai', 'user_notifications/ana/k', notice('kick', { senderUid: 'kai' }), true, false],
-  ['ben', 'user_notifications/-12/k', notice('kick', { senderUid: 'ben' }), true, false],
+  ['kai', 'user_notifications/ana/k', notice('kick', { senderUid: 'kai' }), true],
+  ['ben', 'user_notifications/-12/k', notice('kick', { senderUid: 'ben' }), true],
   ['ana', 'user_notifications/ana/k', null, true],
   ['ben', 'user_notifications/ana/k', null, false],
   ['ben', 'room_notifications/1/n', notice('kick', { link: 'ana' }), false],
-  ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true, false],
+  ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true],
   ['-13', 'room_notifications/1/n', notice('kick', { link: '-12' }), false],
   ['ben', 'room_notifications/1/n', notice('text'), false],
   ['ben', 'room_notifications/1/n', notice('video', { video: 'https://elsewhere.example' }), false],
-  ['kai', 'room_notifications/1/n', notice('text'), true, false],
-  ['ben', 'room_notifications/1/n', notice('seeLink'), true, false],
+  ['kai', 'room_notifications/1/n', notice('text'), true],
+  ['ben', 'room_notifications/1/n', notice('seeLink'), true],
   ['ben', 'room_notifications/1/n', notice('talkMode'), false],
   ['ben', 'room_notifications/1/n', notice('roomChange'), false],
-  ['rita', 'room_notifications/1/n', notice('roomChange', { senderUid: 'rita' }), true, false],
-  ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true, false],
-  ['kai', 'room_notifications/1/n', notice('talkMode', { senderUid: 'kai' }), true, false],
-  ['kai', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), true, false],
+  ['rita', 'room_notifications/1/n', notice('roomChange', { senderUid: 'rita' }), true],
+  ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],
+  ['kai', 'room_notifications/1/n', notice('talkMode', { senderUid: 'kai' }), true],
+  ['kai', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), true],
   ['kai', 'event_notifications/7/11', notice('text', { room: '1' }), false],
   ['ben', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), false],
   // The first who reads a record marks it, and changes nothing else.
   ['ben', 'room_notifications/1/k/read', true, true],
   ['ben', 'room_notifications/1/k/kind', 'kick', false],
   ['ben', 'room_notifications/1/k', { kind: 'kick', subject: 'Oi', read: true }, false],
-  [
-    '-12',
-    'event_notifications/7/9',
-    { kind: 'text', subject: 'Oi', date: 9, read: true, key: '9' },
-    true,
-    false,
-  ],
+  ['-12', 'event_notifications/7/9', { kind: 'text', subject: 'Oi', date: 9, read: true, key: '9' }, true],
   ['-12', 'event_notifications/7/9', { kind: 'text', subject: 'Ha', date: 9, read: true }, false],
-  ['ben', 'event_notifications/7/10', notice('updateUserAvatar', { subject: 'ben' }), true, false],
+  ['ben', 'event_notifications/7/10', notice('updateUserAvatar', { subject: 'ben' }), true],
   ['ben', 'event_notifications/7/10', notice('updateUserAvatar', { subject: 'ana' }), false],
-  ['rita', 'event_notifications/7/10', notice('updateRoomVideo', { room: '1' }), true, false],
+  ['rita', 'event_notifications/7/10', notice('updateRoomVideo', { room: '1' }), true],
   // Nobody changes what was said, or speaks in a conversation of others.
   ['-12', 'talk/room/1/k', message('-12'), true],
   ['ben', 'talk/room/1/k', message('ana'), false],
@@ -64,6 +58,8 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ana', 'chatOnRoom/1/k', message('ana'), false],
   ['ana', 'eventQuestions/7/k', message('ana'), true],
   ['ana', 'eventQuestions/7/k', message('ben'), false],
+  ['ana', 'talk/room/1/k', { text: 't', user: { _id: 'ana', name: 'Ana' } }, true],
+  ['ana', 'talk/room/1/k', { text: 't', user: { _id: 'ana', name: 'Eva' } }, false],
   ['ben', 'userChat/eva_ben/k', message('ben'), true],
   ['ben', 'userChat/eva_ana/k', message('ben'), false],
   ['ben', 'event_emojis/7/k', { thumbnail: 'e', timestamp: 1 }, true],
@@ -72,10 +68,10 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['eva', 'eventImages/7/mural/ana/likes/eva', true, true],
   ['eva', 'eventImages/7/mural/ana/likes/ben', null, false],
   ['eva', 'eventImages/7/mural/ben/likes/eva', true, false],
-  ['rui', 'eventImages/7/mural/ana', { ...picture, likes: { ben: true, rui: true } }, true, false],
+  ['rui', 'eventImages/7/mural/ana', { ...picture, likes: { ben: true, rui: true } }, true],
   ['rui', 'eventImages/7/mural/ana', { ...picture, url: 'q' }, false],
   ['rui', 'eventImages/7/mural/ana', null, false],
-  ['eva', 'eventImages/7/mural/ana', null, true, false],
+  ['eva', 'eventImages/7/mural/ana', null, true],
   ['ben', 'eventImages/7/mural/ben', { uid: 'ben', url: 'p' }, true],
   ['ana', 'userGallery/ana/k', { url: 'p' }, true],
   ['ben', 'userGallery/ana/k', { url: 'p' }, false],
@@ -90,7 +86,7 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['zeca', 'attendance/1/zeca/tab', false, true],
   ['ben', 'attendance/1/ana/tab2', false, false],
   ['ben', 'attendance/1/ana', null, false],
-  ['-12', 'attendance/1/gone', null, true, false],
+  ['-12', 'attendance/1/gone', null, true],
   // Of two who reach for a thing the first has it, until they let go or leave.
   ['ben', 'inHand/1/hat', held('ben'), true],
   ['ben', 'inHand/1/hat', held('ana'), false],
@@ -102,8 +98,8 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'inHand/1/book', held('ben'), true, false],
   ['ben', 'inHand/1', null, false],
   // Who is in the room counts once more what a thing there can do to it. The last one to leave leaves it as it is.
-  ['ana', 'acted/1/crate/onClick-1', done('ana'), true, false],
-  ['ana', 'acted/1/crate/onClick-0-onSuccess-0', done('ana'), true, false],
+  ['ana', 'acted/1/crate/onClick-1', done('ana'), true],
+  ['ana', 'acted/1/crate/onClick-0-onSuccess-0', done('ana'), true],
   ['ana', 'acted/1/crate/onClick-0', done('ana'), false],
   ['ana', 'acted/1/crate/onClick-7', done('ana'), false],
   ['ana', 'acted/1/ghost/onClick-1', done('ana'), false],
@@ -111,18 +107,21 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ana', 'acted/1/crate/onClick-1', done('ana', 900), false],
   ['ben', 'acted/1/crate/onClick-1', done('ben'), false],
   ['ana', 'acted/1/crate/onClick-1', null, false],
-  ['ana', 'acted/1', null, true, false],
+  ['ana', 'acted/1', null, true],
   ['ben', 'acted/1', null, false],
   // What is known of who was where, only the server writes; figures are worked out from it by who runs the place.
   ['eva', 'roomLog/1/eva/k', { duration: 5 }, false],
-  ['rita', 'roomReport/1', { '2026-01-01': { people: 5 } }, true, false],
+  ['rita', 'roomReport/1', { '2026-01-01': { people: 5 } }, true],
   ['ben', 'roomReport/1', { '2026-01-01': { people: 5 } }, false],
-  ['rita', 'roomUserDailyPresence/1', { '2026-01-01': 5 }, true, false],
+  ['rita', 'roomUserDailyPresence/1', { '2026-01-01': 5 }, true],
   ['ben', 'eventReport/7/1/2026-01-01', { people: 5 }, false],
   // Browsers that look for each other.
   ['ana', 'topics/t/participants/ana:1', { joined: true }, true],
   ['ben', 'topics/t/participants/ana:1', null, false],
   ['ben', 'topics/t/negotiations/ana:1/k', { from: 'ben:1', call: 'c' }, true],
+  ['ben', 'topics/t/negotiations/ana:1/k', { from: 'eva:1', call: 'c' }, false],
+  ['ben', 'topics/t/negotiations/ana:1', null, false],
+  ['ana', 'topics/t/negotiations/ana:1/k', null, true],
   ['ben', 'channels/c/k', { sender: 'ben' }, true],
   ['ben', 'channels/c/k', { sender: 'ana' }, false],
   ['ana', 'push/ana/phone/k', null, true],
@@ -131,7 +130,7 @@ export const realtimeWrites: RealtimeWrite[] = [
 ];
 
 /** '' is nobody signed in. */
-export const realtimeReads: [who: string, path: string, may: boolean, alone?: boolean][] = [
+export const realtimeReads: [who: string, path: string, may: boolean][] = [
   ['ana', 'user_notifications/ana', true],
   ['eva', 'user_notifications/ana', false],
   ['eva', 'user_notifications', false],
@@ -139,7 +138,7 @@ export const realtimeReads: [who: string, path: string, may: boolean, alone?: bo
   ['ben', 'userChat/eva_ana', false],
   ['ben', 'userChat', false],
   ['ben', 'talk/room', false],
-  ['rita', 'roomLog/1', true, false],
+  ['rita', 'roomLog/1', true],
   ['ben', 'roomLog/1', false],
   ['ana', 'push/ana/phone', true],
   ['ana', 'push/ben/local', false],

@@ -4,6 +4,9 @@ import type { Fields, Json } from '../../contracts';
 /** A guest's id. */
 export const guest = '-170';
 
+/** '' is nobody signed in. */
+export const callerOf = (uid: string) => (uid ? { uid, guest: !Number.isNaN(Number(uid)) } : undefined);
+
 const picture = { uid: 'ana', url: 'p', likes: { ben: true } };
 const keyOf = (room: string, name: string): Fields => ({
   objectId: 'key',

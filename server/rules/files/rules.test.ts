@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { fileLists, fileReads, filesThere, fileWrites } from '../cases';
-import { callerOf, smallWorld } from '../testing';
+import { callerOf, fileLists, fileReads, filesThere, fileWrites } from '../cases';
+import { smallWorld } from '../testing';
 import { createFileRules, type FileRules } from '.';
 
 let documents: Awaited<ReturnType<typeof smallWorld>>;

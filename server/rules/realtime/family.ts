@@ -7,7 +7,7 @@ export interface Access extends Request {
   /** The names below the family's own, such as `[room, key]`. */
   way: readonly string[];
   caller: Caller;
-  /** What is stored there now. */
+  /** What is stored there now. The door has to fetch it: ask last. */
   stored: Json;
   /** What is stored at another path. */
   read(path: readonly string[]): Json;
@@ -45,12 +45,9 @@ export function textAt(value: unknown, path: string): string | undefined {
 }
 
 /** A new record, so many names deep, that names the caller as its author. */
-export function isOwnNew(
-  { way, caller, stored, value }: WriteAccess,
-  depth: number,
-  author: string,
-): boolean {
-  return way.length === depth && stored === null && textAt(value, author) === caller.uid;
+export function isOwnNew(access: WriteAccess, depth: number, author: string): boolean {
+  const { way, caller, value } = access;
+  return way.length === depth && textAt(value, author) === caller.uid && access.stored === null;
 }
 
 /** Nothing but the mark that somebody has read a record: set alone, or with the record stored again. */

@@ -1,6 +1,7 @@
+import { isReadAtDoor, isWrittenAtDoor } from '../../../src/catalogue';
 import type { Caller, Json } from '../../contracts';
 import type { Request } from '../documents/types';
-import type { Family } from './family';
+import type { Family, WriteAccess } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
 import { chats, emojis, talk, userChat } from './chats';
 import { attendance } from './attendance';
@@ -52,10 +53,21 @@ export function createRealtimeRules(
   read: (way: readonly string[]) => Json,
   asking: (caller: Caller) => Request,
 ): RealtimeRules {
-  const ask = (caller: Caller | undefined, way: readonly string[]) => {
+  const ask = (caller: Caller | undefined, way: readonly string[], value?: unknown) => {
     const family = way[0] === undefined ? undefined : families.get(way[0]);
     if (!family || !caller) return undefined;
-    return { family, access: { ...asking(caller), way: way.slice(1), caller, stored: read(way), read } };
+    const access: WriteAccess = {
+      ...asking(caller),
+      way: way.slice(1),
+      caller,
+      value,
+      read,
+      // Only when a rule needs it: the door fetches it from elsewhere.
+      get stored() {
+        return read(way);
+      },
+    };
+    return { family, access };
   };
   return {
     largestAt: (way) => families.get(way[0] ?? '')?.largest ?? usualSize,
@@ -64,8 +76,15 @@ export function createRealtimeRules(
       return asked ? asked.family.read(asked.access) : false;
     },
     mayWrite: (caller, way, value) => {
-      const asked = ask(caller, way);
-      return asked ? asked.family.write({ ...asked.access, value }) : false;
+      const asked = ask(caller, way, value);
+      return asked ? asked.family.write(asked.access) : false;
     },
   };
 }
+
+/** What is left to a store with a door beside it. */
+export const besideDoor = (rules: RealtimeRules): RealtimeRules => ({
+  ...rules,
+  mayRead: (caller, way) => !isReadAtDoor(way.join('/')) && rules.mayRead(caller, way),
+  mayWrite: (caller, way, value) => !isWrittenAtDoor(way.join('/')) && rules.mayWrite(caller, way, value),
+});

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Json } from '../../contracts';
-import { realtimeReads, realtimeThere, realtimeWrites } from '../cases';
-import { callerOf, smallWorld } from '../testing';
+import { callerOf, realtimeReads, realtimeThere, realtimeWrites } from '../cases';
+import { smallWorld } from '../testing';
 import { createRealtimeRules, type RealtimeRules } from '.';
 
 let documents: Awaited<ReturnType<typeof smallWorld>>;

@@ -1,4 +1,3 @@
-import { push, set, update } from 'firebase/database';
 import { getDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import {
@@ -13,6 +12,7 @@ import { withoutAbsent } from '../../model/stored';
 import type { UserRecord } from '../../model/user';
 import { documents, functionAddress, join, realtimePaths } from '../../catalogue';
 import { documentRef, newest, realtimeRef } from '../references';
+import { addValue, changeValue, setValue } from '../values';
 import type { Context } from './context';
 
 type Person = Pick<UserRecord, 'uid'>;
@@ -23,7 +23,7 @@ type Keyed = { key?: string };
 /** The three feeds: a user's, a room's, an event's. */
 export function notificationOperations({ backend, requests }: Context) {
   const markRead = (feed: { path: string }, { key }: Keyed) =>
-    update(realtimeRef(backend, { path: `${feed.path}/${join(key ?? '')}` }), { read: true });
+    changeValue(backend, { path: `${feed.path}/${join(key ?? '')}` }, { read: true });
 
   return {
     /** A user notification, and a push message to each of the recipient's devices. */
@@ -43,10 +43,7 @@ export function notificationOperations({ backend, requests }: Context) {
         ...{ action: replyLabel(kind, answer ?? undefined), answer: answer ?? undefined },
       });
       pushToDevices(someoneelse.uid, subject, message).catch((error: unknown) => console.warn(error));
-      await push(
-        realtimeRef(backend, realtimePaths.userNotifications(someoneelse.uid)),
-        withoutAbsent(notification),
-      );
+      await addValue(backend, realtimePaths.userNotifications(someoneelse.uid), withoutAbsent(notification));
     },
     getUserNotifications: ({ uid }: Person) => realtimeRef(backend, realtimePaths.userNotifications(uid)),
     getNotificationFeed: (_event: unknown, { uid }: Person) =>
@@ -55,16 +52,18 @@ export function notificationOperations({ backend, requests }: Context) {
       markRead(realtimePaths.userNotifications(uid), notification),
 
     addRoomNotification: ({ id }: Room, notification: RoomNotification) =>
-      push(realtimeRef(backend, realtimePaths.roomNotifications(id)), withoutAbsent(notification)),
+      addValue(backend, realtimePaths.roomNotifications(id), withoutAbsent(notification)),
     getRoomNotifications: ({ id }: Room) => newest(backend, realtimePaths.roomNotifications(id)),
     readRoomNotification: ({ id }: Room, notification: Keyed) =>
       markRead(realtimePaths.roomNotifications(id), notification),
 
     /** A new record stands under its date, one that was read goes back to where it stood. */
     addEventNotification({ id }: Event, notification: EventNotification): Promise<void> {
-      const key = join(notification.key ?? notification.date);
-      const place = { path: `${realtimePaths.eventNotifications(id!).path}/${key}` };
-      return set(realtimeRef(backend, place), withoutAbsent(notification));
+      const feed = realtimePaths.eventNotifications(id!);
+      // Everybody in the event does that at once: the mark alone needs no door.
+      if (backend.door && notification.key && notification.read) return markRead(feed, notification);
+      const place = { path: `${feed.path}/${join(notification.key ?? notification.date)}` };
+      return setValue(backend, place, withoutAbsent(notification));
     },
     getEventNotificationFeed: ({ id }: Event) => newest(backend, realtimePaths.eventNotifications(id!)),
 

@@ -1,10 +1,11 @@
-import { push, ref, remove, set } from 'firebase/database';
+import { push, ref, remove } from 'firebase/database';
 import type { ChatMessage, RoomLine } from '../../model/chat';
 import type { EventDocument } from '../../model/event';
 import type { Photo, WallImage } from '../../model/reports';
 import type { UserRecord } from '../../model/user';
 import { join, realtimePaths } from '../../catalogue';
 import { realtimeRef } from '../references';
+import { addValue, setValue } from '../values';
 import type { Context } from './context';
 
 type WithId = Pick<EventDocument, 'id'>;
@@ -19,20 +20,20 @@ export function talkOperations({ backend }: Context) {
     getRoomMessages: (room: string, roomlink?: string | null) =>
       realtimeRef(backend, realtimePaths.roomChat(room, roomlink)),
     addRoomMessage: (room: string, roomlink: string | null | undefined, newmessage: ChatMessage) =>
-      push(realtimeRef(backend, realtimePaths.roomChat(room, roomlink)), newmessage),
+      addValue(backend, realtimePaths.roomChat(room, roomlink), newmessage),
 
     getUserMessages: (link: string) => realtimeRef(backend, realtimePaths.userChat(link)),
     addUserMessage: (source: string, roomlink: string, newmessage: ChatMessage) =>
-      push(at(join(source, roomlink)), newmessage),
+      addValue(backend, { path: join(source, roomlink) }, newmessage),
 
     messageReadFromLocalPosition: (room: string) => realtimeRef(backend, realtimePaths.proximityChat(room)),
     async messageWriteToLocalPosition(room: string, message: RoomLine): Promise<void> {
-      await push(realtimeRef(backend, realtimePaths.proximityChat(room)), message);
+      await addValue(backend, realtimePaths.proximityChat(room), message);
     },
 
     getEventQuestions: ({ id }: WithId) => realtimeRef(backend, realtimePaths.eventQuestions(id!)),
     addEventQuestions: ({ id }: WithId, message: ChatMessage) =>
-      push(realtimeRef(backend, realtimePaths.eventQuestions(id!)), message),
+      addValue(backend, realtimePaths.eventQuestions(id!), message),
 
     getUserGallery: ({ uid }: Person) => realtimeRef(backend, realtimePaths.gallery(uid)),
     addUserGallery: ({ uid }: Person, photo: Photo) =>
@@ -46,10 +47,10 @@ export function talkOperations({ backend }: Context) {
     /** Records the like on the picture itself, so that likes given at the same time all count. */
     async likeEventThumbnails(img: WallImage, eventId: string, uid: string): Promise<void> {
       img.likes = { ...img.likes, [uid]: true };
-      await set(at(join('eventImages', eventId, 'mural', img.uid, 'likes', uid)), true);
+      await setValue(backend, { path: join('eventImages', eventId, 'mural', img.uid, 'likes', uid) }, true);
     },
     banEventThumbnails: (img: WallImage, eventId: string, _uid?: string) =>
-      remove(at(join('eventImages', eventId, 'mural', img.uid))),
+      setValue(backend, { path: join('eventImages', eventId, 'mural', img.uid) }, null),
 
     getChannelReference: at,
     /** A signal: those who listen hear of it, and nothing stays behind. */

@@ -1,18 +1,11 @@
-import { get, set, update } from 'firebase/database';
 import { query, where, writeBatch } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
-import {
-  changedPresence,
-  dailyPresence,
-  daysBetween,
-  roomReports,
-  type DailyPresence,
-  type RoomLog,
-} from '../../model/reports';
+import { changedPresence, dailyPresence, daysBetween, roomReports } from '../../model/reports';
 import type { PositionDocument } from '../../model/position';
 import { documents, realtimePaths } from '../../catalogue';
 import { formsOfId } from '../../model/past';
-import { collectionRef, documentRef, realtimeRef } from '../references';
+import { collectionRef, documentRef } from '../references';
+import { changeValue, readValue, setValue } from '../values';
 import type { Context } from './context';
 import { read } from './live';
 
@@ -21,26 +14,25 @@ const TEST_SPACE = '1773330971498';
 
 /** Reports made from the log that the backend keeps of every room. */
 export function usageOperations({ backend, tell }: Context) {
-  const logOf = async (room: string) =>
-    ((await get(realtimeRef(backend, realtimePaths.roomLog(room)))).val() ?? {}) as RoomLog;
+  const logOf = async (room: string) => (await readValue(backend, realtimePaths.roomLog(room))) ?? {};
   const roomsOf = ({ id }: EventDocument) => {
     const forms = formsOfId(String(id)) ?? [String(id)];
     return read(query(collectionRef(backend, documents.rooms()), where('event', 'in', forms)));
   };
 
   async function roomReport(room: string): Promise<void> {
-    await set(realtimeRef(backend, realtimePaths.roomReport(room)), roomReports(await logOf(room)));
+    await setValue(backend, realtimePaths.roomReport(room), roomReports(await logOf(room)));
   }
 
   return {
     roomReport,
     async roomUserDailyPresence(room: string): Promise<void> {
-      const place = realtimeRef(backend, realtimePaths.dailyPresence(room));
-      const [log, stored] = await Promise.all([logOf(room), get(place)]);
+      const place = realtimePaths.dailyPresence(room);
+      const [log, stored] = await Promise.all([logOf(room), readValue(backend, place)]);
       const report = dailyPresence(log);
-      if (!stored.exists()) return set(place, report);
-      const changed = changedPresence(stored.val() as DailyPresence, report);
-      if (Object.keys(changed).length) await update(place, changed);
+      if (!stored) return setValue(backend, place, report);
+      const changed = changedPresence(stored, report);
+      if (Object.keys(changed).length) await changeValue(backend, place, changed);
     },
 
     /** Makes the reports of all the event's rooms anew. */
@@ -56,9 +48,9 @@ export function usageOperations({ backend, tell }: Context) {
       const rooms = await roomsOf(event);
       await Promise.all(
         rooms.map(async ({ id }) => {
-          const reports = (await get(realtimeRef(backend, realtimePaths.roomReport(id)))).val() ?? {};
+          const reports = (await readValue(backend, realtimePaths.roomReport(id))) ?? {};
           const copy = (day: string) =>
-            set(realtimeRef(backend, realtimePaths.eventReport(event.id!, id, day)), reports[day] ?? null);
+            setValue(backend, realtimePaths.eventReport(event.id!, id, day), reports[day] ?? null);
           await Promise.all(days.map(copy));
         }),
       );

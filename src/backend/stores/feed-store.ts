@@ -7,20 +7,18 @@ import {
   onDisconnect,
   onValue,
   orderByKey,
-  push,
   query,
   ref,
   remove,
   serverTimestamp,
   set,
-  update,
   type DataSnapshot,
 } from 'firebase/database';
 import { siteRelative } from '../../model/past';
 import { withoutAbsent } from '../../model/stored';
 import { join, type RealtimePath } from '../../catalogue';
-import type { Backend } from '../connect';
 import { realtimeRef } from '../references';
+import { addValue, changeValue, newKeyIn, readValue, setValue, watchValue, type Values } from '../values';
 
 type Entries<T> = RealtimePath<Record<string, T>>;
 type End = () => void;
@@ -37,11 +35,11 @@ const report = (error: Error) => console.error('A feed is no longer watched.', e
 
 /** The realtime store: chats, notices and signals, which people see the moment they are written. */
 export class FeedStore {
-  constructor(private readonly backend: Pick<Backend, 'realtime'>) {}
+  constructor(private readonly backend: Values) {}
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
   watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = report): End {
-    return onValue(realtimeRef(this.backend, place), (value) => told(heldIn(value)), failed);
+    return watchValue(this.backend, place, (value) => told(siteRelative(value)), failed);
   }
 
   /** Tells each entry with its key, beginning with the newest `last` of those that are there, else with all. */
@@ -61,18 +59,16 @@ export class FeedStore {
   }
 
   async read<T>(place: RealtimePath<T>): Promise<T | null> {
-    return heldIn(await get(realtimeRef(this.backend, place)));
+    return siteRelative(await readValue(this.backend, place));
   }
 
   /** Adds an entry under a new key, and gives the key. */
   async add<T>(place: Entries<T>, entry: T): Promise<string> {
-    const added = push(realtimeRef(this.backend, place), withoutAbsent(entry));
-    await added;
-    return added.key!;
+    return addValue(this.backend, place, withoutAbsent(entry));
   }
 
   async put<T>(place: RealtimePath<T>, value: T): Promise<void> {
-    await set(realtimeRef(this.backend, place), withoutAbsent(value));
+    await setValue(this.backend, place, withoutAbsent(value));
   }
 
   /** The same, and the store itself takes it away when this page closes or loses the network. */
@@ -83,20 +79,20 @@ export class FeedStore {
 
   /** Counts one more under `n`, however many people count at once, and writes down who and when. */
   async count(place: RealtimePath<{ n: number; uid: string; t: number }>, uid: string): Promise<void> {
-    await set(realtimeRef(this.backend, place), { n: increment(1), uid, t: serverTimestamp() });
+    await setValue(this.backend, place, { n: increment(1), uid, t: serverTimestamp() });
   }
 
   async change<T extends object>(place: RealtimePath<T>, fields: Partial<T>): Promise<void> {
-    await update(realtimeRef(this.backend, place), fields);
+    await changeValue(this.backend, place, fields);
   }
 
   async remove(place: RealtimePath<unknown>): Promise<void> {
-    await remove(realtimeRef(this.backend, place));
+    await setValue(this.backend, place, null);
   }
 
   /** A key that nobody else gets, for an entry to come. */
   newKey(place: Entries<unknown>): string {
-    return push(realtimeRef(this.backend, place)).key!;
+    return newKeyIn(this.backend, place);
   }
 
   /** Tells whether this page is connected, now and at every change. */

@@ -163,7 +163,7 @@ export class RecordStore {
   /** Puts a record into its place, whatever was there. */
   async put<T extends object>(place: DocumentPath<T>, record: T): Promise<void> {
     const fields = adopt(copyOf({ ...record }) as T, place.path);
-    await setDocument(this.backend, documentRef(this.backend, place), fields);
+    await setDocument(this.wayTo(place), documentRef(this.backend, place), fields);
     withOrigin(record, originOf(fields));
   }
 
@@ -192,7 +192,12 @@ export class RecordStore {
   }
 
   async remove<T>(place: DocumentPath<T>): Promise<void> {
-    await deleteDocument(this.backend, documentRef(this.backend, place));
+    await deleteDocument(this.wayTo(place), documentRef(this.backend, place));
+  }
+
+  /** Where people stand is written anew at every step of theirs, and needs no door. */
+  private wayTo({ path }: DocumentPath<unknown>): Documents {
+    return path.startsWith('userPosition/') ? { documents: this.backend.documents } : this.backend;
   }
 
   /**
