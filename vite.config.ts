@@ -29,7 +29,7 @@ const worldPages: Plugin = {
  * what workers and other pages share with it. Each group takes with it what it needs, unless an earlier one has that.
  */
 const groups: readonly [name: string, entries: RegExp][] = [
-  ['records', /\/((location|notification)Worker\.ts|(roleta|beercups)\.html)$/],
+  ['records', /\/((location|notification)Worker\.ts|(roleta|beercups|gamerace)\.html)$/],
   ['figures', /\/(avatarEdit|creator)\.html$/],
   ['world', /\/gamephoto\.html$/],
 ];
@@ -38,6 +38,7 @@ function inGroups(): Rollup.GetManualChunk {
   let groupOf: Map<string, string> | undefined;
   return (id, { getModuleIds, getModuleInfo }) => {
     if (id.endsWith('/world/page/canvas.ts')) return 'canvas';
+    if (/\/pages\/play\/(head|notices|sounds)\.ts$/.test(id)) return 'play';
     if (!groupOf) {
       groupOf = new Map();
       const needed = groups.map(([, entries]) => {

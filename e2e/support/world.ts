@@ -16,7 +16,7 @@ const SCREEN = { width: 400, height: 260 };
 export class Visitor {
   uid = '';
 
-  private constructor(readonly page: Page) {}
+  constructor(readonly page: Page) {}
 
   /** On a page of their own, or on one that a test has prepared. */
   static async enter(site: Site, room: string, prepared?: Page): Promise<Visitor> {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
 import { PATIENCE, visit, wait } from '../support/visit';
@@ -22,16 +23,38 @@ async function arrive(page: Page): Promise<void> {
   await page.waitForFunction(() => worldClient.people.self);
 }
 
-test('who has walked straight ahead stands in the same place for everybody', async () => {
-  const [ana, ben] = await Promise.all([Visitor.enter(site, WORKSHOP), Visitor.enter(site, WORKSHOP)]);
-  await expect.poll(() => ana.sees(ben), wait).toBeDefined();
-  await ben.walk(2);
-  // A busy computer takes the key late.
-  await expect.poll(() => ben.walks(), wait).toBe(false);
-  const { x, y } = await ben.place();
-  await expect
-    .poll(() => ana.sees(ben), wait)
-    .toMatchObject({ x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) });
+/** Somebody who stands in the room while the backend's client is still on its way, until `signIn`. */
+async function enterAhead(room: string): Promise<{ visitor: Visitor; signIn: () => void }> {
+  const page = await visit(site, '/outbox', { width: 400, height: 260 });
+  let signIn = () => {};
+  const allowed = new Promise<void>((resolve) => (signIn = resolve));
+  await page.route('**/built/sdk-*.js', (route) => allowed.then(() => route.continue()));
+  await page.goto(`/gameevent/${DEFAULT_WORLD}?room=${room}`);
+  await page.frameLocator('#gameFrame').locator('#loader-overlay.done').waitFor({ state: 'attached' });
+  await page.locator('world-cover').waitFor({ state: 'detached' });
+  return { visitor: new Visitor(page), signIn };
+}
+
+test('who has walked straight ahead, even before being signed in, stands in the same place for everybody', async () => {
+  const [ana, { visitor: ben, signIn }] = await Promise.all([
+    Visitor.enter(site, WORKSHOP),
+    enterAhead(WORKSHOP),
+  ]);
+  const walk = async () => {
+    await ben.walk(1);
+    // A busy computer takes the key late.
+    await expect.poll(() => ben.walks(), wait).toBe(false);
+    const { x, y } = await ben.place();
+    return { x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) };
+  };
+  const first = await walk();
+  const expected = await ben.world().evaluate(() => worldClient.uid);
+  signIn();
+  await ben.arrive();
+  expect(ben.uid).toBe(expected);
+  await expect.poll(() => ana.sees(ben), wait).toMatchObject(first);
+  const second = await walk();
+  await expect.poll(() => ana.sees(ben), wait).toMatchObject(second);
 });
 
 test('the floor leads into the café and ends at the edge of the square', async () => {

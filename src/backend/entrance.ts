@@ -19,9 +19,12 @@ const WORLD_PAGE = '/gamephoto.html';
 /**
  * Whoever follows a link into a room waits for the room, not for the screens around it: the world page's scripts and
  * what the entrance shows travel while the user is still being signed in. The browser keeps them for the world page.
- * Answers with the room's record, if it could be had.
+ * Answers with the room's record and the file of its entrance, where they could be had.
  */
-export function fetchRoomAhead(id: string): Promise<RoomRecord | undefined> {
+export function fetchRoomAhead(id: string): {
+  record: Promise<RoomRecord | undefined>;
+  entrance: Promise<ArrayBuffer | undefined>;
+} {
   const page = fetchAhead(WORLD_PAGE).then(async (answer) => {
     const scripts = (await answer.text()).matchAll(/(?:src|href)="(\/built\/[^"]+)"/g);
     await Promise.all([...scripts].map(([, address]) => keep(address!)));
@@ -33,15 +36,16 @@ export function fetchRoomAhead(id: string): Promise<RoomRecord | undefined> {
   // Whoever enters the room asks again, and tells what is wrong.
   const entrance = record.then(async (room) => {
     const shown = room && entranceOf(room);
-    if (shown) await keep(shown);
+    return shown ? keep(shown) : undefined;
   });
-  for (const attempt of [page, entrance]) attempt.catch(() => undefined);
-  return record.catch(() => undefined);
+  page.catch(() => undefined);
+  return { record: record.catch(() => undefined), entrance: entrance.catch(() => undefined) };
 }
 
 /** Has the browser keep a file that somebody will ask for soon. */
-export async function keep(address: string): Promise<void> {
-  await (await fetchAhead(address)).arrayBuffer();
+export async function keep(address: string): Promise<ArrayBuffer | undefined> {
+  const answer = await fetchAhead(address);
+  return answer.ok ? answer.arrayBuffer() : undefined;
 }
 
 /** What the page itself needs goes first. */

@@ -14,6 +14,8 @@ import { RecordStore } from './stores/record-store';
 
 /** The fastest of so many answers tells the time best; more are asked for while none was fast, in milliseconds. */
 const [ASKED, AT_MOST, FAST] = [5, 12, 20];
+/** An answer that can't be further off than this needs no second one. */
+const EXACT = 10;
 
 /** One party's wheel, as all its pages share it. */
 export class RouletteTable {
@@ -45,6 +47,7 @@ export class RouletteTable {
     for (let i = 0; i < ASKED || (best > FAST && i < AT_MOST); i++) {
       const { ahead, within } = await this.plain.compareClocks(this.result);
       if (within < best) [best, this.ahead] = [within, ahead];
+      if (best <= EXACT) return;
     }
   }
 

@@ -38,3 +38,14 @@ export class SessionCookie {
     });
   }
 }
+
+/** The session's cookie can't be read here: the site tells whose it is. */
+export async function sessionUser(): Promise<string> {
+  try {
+    const answer = await fetch('/session');
+    const { uid } = (await answer.json()) as { uid?: unknown };
+    return answer.ok && typeof uid === 'string' ? uid : '';
+  } catch {
+    return '';
+  }
+}

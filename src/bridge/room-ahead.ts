@@ -1,4 +1,5 @@
 import type { RoomRecord } from '../model/room';
+import type { UserRecord } from '../model/user';
 import { isHosted } from './world-side';
 
 /** Somebody may have edited the room since, in milliseconds. */
@@ -8,6 +9,10 @@ interface RoomAhead {
   readonly id: string;
   readonly since: number;
   readonly record: Promise<RoomRecord | undefined>;
+  /** The file of what one sees of it first. */
+  readonly entrance: Promise<ArrayBuffer | undefined>;
+  /** Who will turn out to be here, once the shell has signed them in. */
+  user?: Promise<UserRecord | undefined>;
 }
 
 declare global {
@@ -17,8 +22,13 @@ declare global {
   }
 }
 
-export function leaveForWorld(id: string, record: Promise<RoomRecord | undefined>): void {
-  window.roomAhead = { id, record, since: Date.now() };
+export function leaveForWorld(id: string, asked: Pick<RoomAhead, 'record' | 'entrance'>): void {
+  window.roomAhead = { id, ...asked, since: Date.now() };
+}
+
+/** The user may walk in the room that was asked for before they are signed in. */
+export function expectInWorld(user: Promise<UserRecord | undefined>): void {
+  if (window.roomAhead) window.roomAhead.user = user;
 }
 
 /** The shell's own look at what it has asked for, while that is still there. */
@@ -27,11 +37,17 @@ export function askedAhead(id: string): Promise<RoomRecord | undefined> | undefi
 }
 
 /** What the shell has left for this page, once. */
-export async function takeFromShell(id: string): Promise<RoomRecord | undefined> {
+export function takeFromShell(id: string): Partial<Pick<RoomAhead, 'record' | 'entrance' | 'user'>> {
   const left = isHosted() ? window.parent.roomAhead : undefined;
-  if (!left) return undefined;
+  if (!left) return {};
   delete window.parent.roomAhead;
-  if (left.id !== id || Date.now() - left.since > FRESH) return undefined;
-  // A copy, since the shell's objects are of another window.
-  return structuredClone(await left.record);
+  if (left.id !== id || Date.now() - left.since > FRESH) return {};
+  return {
+    record: copyOf(left.record),
+    entrance: copyOf(left.entrance),
+    user: left.user && copyOf(left.user),
+  };
 }
+
+/** The shell's objects are of another window. */
+const copyOf = async <T>(value: Promise<T>): Promise<T> => structuredClone(await value);

@@ -2,7 +2,8 @@
  * `npm run bench:page`: how long somebody who follows a link to the plaza waits until they see it and until they walk there,
  * beside a bare page that loads the same models, and what people load before they see what they came for on other pages.
  * Opens all in fresh browsers, with software drawing, and fails when a figure is missed. Build the pages first
- * (`npm run build`). With `plaza` or `pages` it measures only these.
+ * (`npm run build`). With `plaza` or `pages` it measures only these, and with a word of a page's name or address
+ * (`map`, `wheel`) that page alone. Every figure is the middle one of three visits, or of `BENCH_VISITS`.
  */
 import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
@@ -16,14 +17,15 @@ import { defaultDemoPassword } from '../../server/settings';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import { address as barePath, frontOf } from './backend/browser';
 import { MeasuredPlatform } from './backend/platform';
-import { visitPages } from './pages';
+import { PAGES, type PageVisit, visitPages } from './pages';
 import { type Visit, visitTwice } from './plaza-visit';
 
 const VISITS = Number(process.env['BENCH_VISITS'] ?? 3);
 const PORT = Number(process.env['BENCH_PORT'] ?? 21_190);
 const PLAZA = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
 const MOST = { script: 850, megabytes: 3, requests: 60, timesBare: 1.3 } as const;
-const wants = (part: string) => process.argv.length < 3 || process.argv.includes(part);
+const parts = process.argv.slice(2);
+const wants = (part: string) => !parts.length || parts.includes(part);
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
@@ -68,10 +70,14 @@ async function measurePlaza(web: string): Promise<void> {
 }
 
 async function measurePages(web: string): Promise<void> {
-  for await (const { name, weight, requests, seconds, most } of visitPages(web, defaultDemoPassword)) {
-    console.log(`${name}: ${seconds.toFixed(2)} s until it is seen`);
-    tell('  what it took', weight, 'KB', most[0]);
-    tell('  in requests', requests, '', most[1]);
+  const pages = PAGES.filter(
+    ({ name, path }) => wants('pages') || parts.some((word) => (name + path).includes(word)),
+  );
+  for await (const [{ name, most }, visits] of visitPages(web, defaultDemoPassword, pages, VISITS)) {
+    const middle = (figure: keyof PageVisit) => median(visits.map((visit) => visit[figure]));
+    console.log(`${name}: ${middle('seconds').toFixed(2)} s until it is seen`);
+    tell('  what it took', middle('weight'), 'KB', most[0]);
+    tell('  in requests', middle('requests'), '', most[1]);
   }
 }
 
@@ -83,7 +89,7 @@ await once(front, 'listening');
 const web = `http://127.0.0.1:${(front.address() as AddressInfo).port}`;
 try {
   if (wants('plaza')) await measurePlaza(web);
-  if (wants('pages')) await measurePages(web);
+  await measurePages(web);
 } finally {
   front.closeAllConnections();
   front.close();

@@ -14,7 +14,7 @@ interface MeasuredPage {
 }
 
 const event = `${DEFAULT_WORLD}?evt=dia-aberto`;
-const PAGES: readonly MeasuredPage[] = [
+export const PAGES: readonly MeasuredPage[] = [
   { name: 'A company’s site', path: '/landing?id=praca&lid=praca', most: [300, 15] },
   { name: 'A public page', path: '/turismo.html', most: [300, 15] },
   { name: 'The feed', path: '/social', shows: 'entry-card', most: [1000, 45] },
@@ -34,10 +34,11 @@ const PAGES: readonly MeasuredPage[] = [
   },
   { name: 'A wheel of dares', path: '/roleta.html', shows: '.roulette *', most: [400, 20] },
   { name: 'Cups to throw at', path: '/beercups.html', shows: '.table .cup', most: [400, 20] },
-  { name: 'The race', path: '/gamerace.html?room=1644803653201', shows: 'canvas', most: [1000, 45] },
+  // The canvas is there from the start; the hint comes with the track.
+  { name: 'The race', path: '/gamerace.html?room=1644803653201', shows: '#hint.seen', most: [1000, 45] },
 ];
 
-export interface PageVisit extends Pick<MeasuredPage, 'name' | 'most'> {
+export interface PageVisit {
   /** All that had travelled until then, in kilobytes. */
   weight: number;
   requests: number;
@@ -67,23 +68,32 @@ const seen = (selector = '') => `new Promise((resolve, reject) => {
   look();
 })`;
 
-/** What a first visit to each of them costs, in a fresh browser. */
-export async function* visitPages(web: string, password: string): AsyncGenerator<PageVisit> {
-  const insider = await signedIn(web, password);
-  for (const page of PAGES) {
-    const browser = await openBrowser();
-    try {
-      yield await visit(browser, web, page, page.isInside && insider);
-    } finally {
-      await browser.close();
+/** What first visits to each of them cost, each in a fresh browser. */
+export async function* visitPages(
+  web: string,
+  password: string,
+  pages: readonly MeasuredPage[],
+  times: number,
+): AsyncGenerator<[MeasuredPage, PageVisit[]]> {
+  for (const page of pages) {
+    const insider = page.isInside && (await signedIn(web, password));
+    const visits: PageVisit[] = [];
+    while (visits.length < times) {
+      const browser = await openBrowser();
+      try {
+        visits.push(await visit(browser, web, page, insider));
+      } finally {
+        await browser.close();
+      }
     }
+    yield [page, visits];
   }
 }
 
 async function visit(
   browser: Browser,
   web: string,
-  { name, path, shows, most }: MeasuredPage,
+  { path, shows }: MeasuredPage,
   storageState: BrowserContextOptions['storageState'],
 ): Promise<PageVisit> {
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 }, storageState });
@@ -109,8 +119,6 @@ async function visit(
   const there = all.find(({ address }) => address === picture)?.end ?? painted;
   const before = all.filter(({ end, bytes }) => end <= there && bytes >= 0);
   return {
-    name,
-    most,
     weight: before.reduce((sum, { bytes }) => sum + bytes, 0) / 1024,
     requests: before.length,
     seconds: milliseconds / 1000,
@@ -128,6 +136,8 @@ async function signedIn(web: string, password: string): Promise<BrowserContextOp
     await page.getByLabel('Senha', { exact: true }).fill(password);
     await page.keyboard.press('Enter');
     await page.locator('company-screen').waitFor();
+    // Strangers see that screen too.
+    await page.waitForFunction(() => localStorage.getItem('instagramUser'));
     return await page.context().storageState({ indexedDB: true });
   } finally {
     await browser.close();

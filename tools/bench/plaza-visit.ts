@@ -13,23 +13,33 @@ export interface Visit {
 }
 
 /**
- * Runs in every frame. The page's own window tells when the cover goes, and the frame with the figure when that has moved:
- * both in the time of the clock, which they share.
+ * Runs in every frame. The page's own window tells when the cover is gone, and the frame with the figure when that has
+ * moved: both in the time of the clock, which they share. What counts is when that reaches the screen, which without a
+ * graphics card is long after a page has asked for it. The browser tells it of a dot that is painted along with it.
  */
 const WATCH = `{
   const seen = (window.seen = {});
-  const clock = () => performance.timeOrigin + performance.now();
+  const dots = { picture: new Image(), step: new Image() };
+  for (const [name, dot] of Object.entries(dots)) {
+    dot.src = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+    dot.style = 'position: fixed; top: 0; left: 0; z-index: 9999';
+    dot.setAttribute('elementtiming', name);
+  }
+  const mark = (name) => dots[name].isConnected || document.body.append(dots[name]);
+  new PerformanceObserver((news) => {
+    for (const { identifier, renderTime } of news.getEntries()) seen[identifier] ??= performance.timeOrigin + renderTime;
+  }).observe({ type: 'element' });
+  new MutationObserver(() => {
+    if (!document.querySelector('world-cover') && document.querySelector('#gameFrame, #loader-overlay.done')) mark('picture');
+  }).observe(document, { childList: true, subtree: true });
   const look = () => {
-    if (!document.querySelector('world-cover:not(.going)') && document.querySelector('#gameFrame, #loader-overlay.done'))
-      seen.picture ??= clock();
     const at = window.worldClient?.visit.placed && window.worldClient.pose.at;
-    if (at) {
-      seen.from ??= { x: at.x, y: at.y };
-      if (Math.hypot(at.x - seen.from.x, at.y - seen.from.y) > 0.02) seen.step ??= clock();
-    }
-    requestAnimationFrame(look);
+    if (!at) return;
+    seen.from ??= { x: at.x, y: at.y };
+    if (Math.hypot(at.x - seen.from.x, at.y - seen.from.y) > 0.02) mark('step');
   };
-  requestAnimationFrame(look);
+  const askForFrame = requestAnimationFrame;
+  window.requestAnimationFrame = (draw) => askForFrame((time) => (draw(time), look()));
 }`;
 const TELLS = `new Promise((resolve) => {
   const look = () => (window.seen.picture ? resolve(window.seen.picture) : setTimeout(look, 5));

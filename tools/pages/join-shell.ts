@@ -20,12 +20,9 @@ const GROUPS = {
   front: ['home/zembria.component'],
   /** Neither do the sites of companies. */
   companies: ['landing/landing-page.component', 'training/treinamento.component'],
-  visit: [
-    'host/game-event.component',
-    'host/core/open-world',
-    'services/backend',
-    'services/session/accounts-backend',
-  ],
+  /** Nor the screen that opens the world page. */
+  screen: ['host/game-event.component'],
+  visit: ['host/core/open-world', 'services/backend', 'services/session/accounts-backend'],
   /** Stands around the world once that is seen. */
   around: [
     'chat/chat.component',
@@ -34,6 +31,7 @@ const GROUPS = {
     'quests/quest-tracker.component',
     'tutorial/tutorial.component',
   ],
+  event: ['conference/dashboard/event-dashboard.component'],
 };
 
 interface Part {

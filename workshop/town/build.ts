@@ -10,6 +10,8 @@ import { drawTown, lots, placeOf, SQUARE } from './streets';
 const WIDEST = 15;
 /** Half the side of what is painted, in pixels. */
 const HALF = 1500;
+/** The side of one file: a window needs a third as many of them as of the usual ones. */
+const SHEET = 2 * TILE;
 
 /** Tops of trees, which go on for ever on all sides. */
 async function forest(): Promise<Buffer> {
@@ -32,15 +34,15 @@ async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
   const scale = 2 ** (zoom - DEEPEST);
   const half = Math.round(HALF * scale);
   const [east, south] = pixelOf(SQUARE, zoom).map(Math.round) as [number, number];
-  const [left, top] = [east - half, south - half].map((edge) => Math.floor(edge / TILE)) as [number, number];
-  const [right, bottom] = [east + half, south + half].map((edge) => Math.floor(edge / TILE)) as [
+  const [left, top] = [east - half, south - half].map((edge) => Math.floor(edge / SHEET)) as [number, number];
+  const [right, bottom] = [east + half, south + half].map((edge) => Math.floor(edge / SHEET)) as [
     number,
     number,
   ];
   const whole = await sharp({
     create: {
-      width: (right - left + 1) * TILE,
-      height: (bottom - top + 1) * TILE,
+      width: (right - left + 1) * SHEET,
+      height: (bottom - top + 1) * SHEET,
       channels: 3,
       background: '#000',
     },
@@ -51,15 +53,15 @@ async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
         input: await sharp(town)
           .resize(2 * half)
           .toBuffer(),
-        left: east - half - left * TILE,
-        top: south - half - top * TILE,
+        left: east - half - left * SHEET,
+        top: south - half - top * SHEET,
       },
     ])
     .png()
     .toBuffer();
   for (let x = left; x <= right; x++)
     for (let y = top; y <= bottom; y++) {
-      const part = { left: (x - left) * TILE, top: (y - top) * TILE, width: TILE, height: TILE };
+      const part = { left: (x - left) * SHEET, top: (y - top) * SHEET, width: SHEET, height: SHEET };
       const picture = await sharp(whole).extract(part).webp({ quality: 55, effort: 5 }).toBuffer();
       await save(publicFile(`map/${zoom}/${x}/${y}.webp`), picture);
     }
@@ -69,7 +71,13 @@ async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
 export async function buildTown(): Promise<void> {
   await rm(publicFile('map'), { recursive: true, force: true });
   const trees = await forest();
-  await save(publicFile('map/forest.webp'), await sharp(trees).webp({ quality: 70 }).toBuffer());
+  await save(
+    publicFile('map/forest.webp'),
+    await sharp(trees)
+      .extend({ right: SHEET - TILE, bottom: SHEET - TILE, extendWith: 'repeat' })
+      .webp({ quality: 55 })
+      .toBuffer(),
+  );
   const drawing = `<g transform="translate(${HALF} ${HALF})">${drawTown()}</g>`;
   const town = await sharp(svg(2 * HALF, 2 * HALF, drawing), { unlimited: true })
     .png()

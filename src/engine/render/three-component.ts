@@ -57,6 +57,8 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
 
   /** Something covers the picture: nothing is drawn until it goes. */
   covered = false;
+  /** The last picture stays. */
+  still = false;
 
   readonly quads: QuadPainter;
   readonly picker: Picker;
@@ -107,7 +109,7 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   draw(engine: Engine): void {
     const { flipY } = this.options;
     for (const entity of engine.moved) followEntity(entity, flipY);
-    if (this.lost || this.covered || this.rests()) return;
+    if (this.lost || this.covered || this.still || this.rests()) return;
     let first = true;
     for (const viewport of engine.viewports) {
       if (!viewport.scene) continue;
@@ -135,6 +137,17 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     const ready = this.renderer.compileAsync(model, eye, scene.model() as Scene);
     // A card that is lost meanwhile never tells.
     await Promise.race([ready, new Promise((resolve) => setTimeout(resolve, TRANSLATES_WITHIN))]);
+  }
+
+  /** Until the graphics card has done all that it was given so far, or is lost. */
+  async whenDone(): Promise<void> {
+    const gl = this.renderer.getContext() as WebGL2RenderingContext;
+    const mark = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0);
+    if (!mark) return;
+    gl.flush();
+    while (gl.getSyncParameter(mark, gl.SYNC_STATUS) === gl.UNSIGNALED)
+      await new Promise((resolve) => setTimeout(resolve, 10));
+    gl.deleteSync(mark);
   }
 
   /** Scenes lit by their own models look different from pictures that bring their light. */

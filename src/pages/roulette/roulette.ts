@@ -67,13 +67,11 @@ export class Roulette {
     const table = (this.table = new RouletteTable(backend, myId));
     this.myUid = (await new Accounts(backend).current()) ?? '';
     this.endWithPage();
-    // All pages go by one clock before they hear of anything.
-    const clock = table.setClock().catch(report);
-    const options = table.options().catch(report);
-    this.wheel.items = (await options) ?? defaultOptions(language);
+    this.wheel.items = (await table.options().catch(report)) ?? defaultOptions(language);
     this.wheel.render();
     table.watchPlayers((players) => this.party.playersAre(players));
-    await clock;
+    // All pages go by one clock before they hear of a turn.
+    await table.setClock().catch(report);
     table.watchResult((result) => this.party.resultIs(result));
     this.wheel.bindEvents(() => void this.spin());
     if (this.myUid && this.uid === this.myUid) await this.joinAsKnown().catch(report);

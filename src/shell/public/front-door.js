@@ -6,3 +6,11 @@ if (location.pathname === '/') {
   link.href = `/assets/site/plaza${upright ? '-tall' : ''}.webp`;
   document.head.append(link);
 }
+
+// A world's page is dark from the start, and the first thing it asks for is on its way.
+if (location.pathname.startsWith('/gameevent/')) {
+  document.documentElement.dataset.place = 'world';
+  const link = document.createElement('link');
+  Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href: '/config.json' });
+  document.head.append(link);
+}

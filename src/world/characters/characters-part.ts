@@ -1,4 +1,5 @@
 import type { WorldPart } from '../client/part';
+import { pause } from '../client/pause';
 import { charactersOf } from './characters';
 import { clickOn, personUnderPointer } from './clicks';
 import type { CharacterContainer3D } from './container-3d';
@@ -6,6 +7,8 @@ import { prepareFighters } from './fighters';
 import { streamedPerson } from './streamed-person';
 
 const KEY_G = 71;
+/** Milliseconds. A heavier figure than that comes after the room. */
+const OWN_FIGURE_WITHIN = 1000;
 
 /**
  * The people of 3D rooms. Comes after the control, so that the own figure is where the control has just put it. With
@@ -22,11 +25,14 @@ export const charactersPart: WorldPart = {
   },
   async enter(client, room) {
     const characters = await client.loads.track(charactersOf(client));
+    const own = client.people.self?.record;
+    if (own) await Promise.race([characters.crowd.fetch(own.avatarUrl), pause(OWN_FIGURE_WITHIN)]);
     // Gone on meanwhile: the figures are the next room's.
     if (client.room !== room) return undefined;
     const { people, engine, display, pose } = client;
     const rest = prepareFighters(client, room);
     for (const person of people.all) characters.meet(person);
+    characters.containers.get(client.uid)?.figure.appear();
     const came = people.on('came', (person) => characters.meet(person));
     const changed = people.on('changed', ({ uid }) => characters.containers.get(uid)?.updateUser());
     const moved = people.on('moved', ({ uid }, position) =>

@@ -50,7 +50,7 @@ export class Characters {
 
   static async load(client: Client): Promise<Characters> {
     const motions = new Motions(await loadGltf(fileAddress(client.page.config, CLIPS)));
-    client.once('entered', () => motions.readSteps());
+    client.once('entered', () => window.setTimeout(() => motions.readSteps()));
     return new Characters(client, motions);
   }
 

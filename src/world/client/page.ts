@@ -1,5 +1,6 @@
 import type { PlatformConfig } from '../../backend/config';
 import type { RoomRecord } from '../../model/room';
+import type { UserRecord } from '../../model/user';
 import type { Self } from '../entry/standalone';
 
 /** What the page's address and the platform's settings say, once, at start. */
@@ -10,6 +11,8 @@ export interface Page {
   record?: RoomRecord;
   /** Who the own user is, on a page without a shell that would tell. */
   self?: Promise<Self>;
+  /** Whom the shell expects, while it has yet to sign them in. */
+  expected?: Promise<UserRecord | undefined>;
   /** The own user, when the address names one. */
   uid: string;
   /** The language for what the page itself says. */

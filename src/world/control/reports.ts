@@ -15,6 +15,8 @@ export class Reports {
   constructor(private readonly client: Client) {
     client.pose.on('stopped', () => this.send(true));
     client.pose.on('jumped', () => this.send(true));
+    // Nobody has heard of the steps that were taken ahead of the shell.
+    client.on('arrived', () => this.send(true));
     client.visit.on('space', () => this.send(true));
     client.inbox.take('getPosition', () => this.send(true, { ahead: groundAhead(client) }));
   }

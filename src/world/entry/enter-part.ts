@@ -11,6 +11,7 @@ import { arrivalIn } from '../../model/arrival';
 import { besideOthers } from './beside';
 import { keepElbowRoom } from './elbow-room';
 import { afterFirstStep } from './first-step';
+import { holdStill } from './hold-still';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
@@ -43,6 +44,7 @@ export const enterPart: WorldPart = {
     reportDepartures(client);
     listenToShell((message) => client.inbox.processEvent(client, message));
     client.postMessage('worldReady');
+    void client.page.expected?.then((user) => user && entry.expect(user));
     if (client.page.room) void entry.runf(client.page.room);
     window.setTimeout(() => void entry.goAlone(), isHosted() ? SHELL_ANSWERS_WITHIN : 0);
   },
@@ -50,6 +52,8 @@ export const enterPart: WorldPart = {
 
 class Entry {
   private user: UserRecord | undefined;
+  /** The user walks ahead of the shell: nobody else knows of them yet. */
+  private isExpected = false;
   /** Who tells what stands in the rooms. */
   private things: 'unknown' | 'shell' | 'store' = 'unknown';
   private fetching = '';
@@ -58,6 +62,8 @@ class Entry {
   private shown = false;
   /** The user has begun: things may come. */
   private begun = false;
+  /** They have had their first step ahead of the shell, and the rest waits for its word on the room. */
+  private awaitsRoom = false;
   private endWaiting = () => {};
   /** Ends the first moments in a room, when others may still turn out to stand on the same spot. */
   private settled = () => {};
@@ -99,6 +105,7 @@ class Entry {
     if (room.id === client.room.id) {
       client.room.mayEdit = room.mayEdit;
       client.things.compare(room.userItens ?? []);
+      if (this.awaitsRoom) this.begin();
     } else {
       this.fetching = '';
       void this.enter(room);
@@ -120,12 +127,27 @@ class Entry {
 
   /** The own user. The people known so far are told again by whoever knows them. */
   addMe(user: UserRecord): void {
-    const { client } = this;
+    const walksAlready = this.isExpected && this.stands;
+    this.isExpected = false;
+    this.take(user, walksAlready);
+  }
+
+  /** Whom the shell expects may walk at once. */
+  expect(user: UserRecord): void {
+    if (this.user) return;
+    this.isExpected = true;
+    this.take(user, false);
+  }
+
+  private take(user: UserRecord, walksAlready: boolean): void {
+    const { people, room } = this.client;
     this.user = user;
-    client.people.clear();
-    client.people.uid = user.uid;
-    if (client.room.id) client.people.meet(user);
-    if (this.stands) this.place();
+    if (!walksAlready || user.uid !== people.uid) people.clear();
+    people.uid = user.uid;
+    if (room.id) people.meet(user);
+    // Whoever was expected goes on where they are by now.
+    if (walksAlready) this.makeRoom();
+    else if (this.stands) this.place();
     if (this.shown) this.arrive();
   }
 
@@ -135,6 +157,7 @@ class Entry {
     if (this.things === 'unknown') {
       this.things = 'store';
       if (this.begun) void this.askForThings();
+      else if (this.awaitsRoom) this.begin();
     }
     if (this.user) return;
     const { user, hasSession } = await (client.page.self ?? findSelf(client.page));
@@ -155,7 +178,7 @@ class Entry {
   private async enter(room: DeliveredRoom): Promise<void> {
     const { client, user } = this;
     this.endWaiting();
-    this.stands = this.shown = this.begun = false;
+    this.stands = this.shown = this.begun = this.awaitsRoom = false;
     client.visit.placed = false;
     client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
     // The own figure is fetched along with the room.
@@ -168,16 +191,30 @@ class Entry {
 
   private arrive(): void {
     const { client } = this;
-    client.emit('arrived');
+    const { isExpected } = this;
+    if (!isExpected) client.emit('arrived');
     client.postMessage('characterDone');
-    client.postMessage('roomReady');
-    if (this.begun) return;
+    if (!isExpected) client.postMessage('roomReady');
+    if (this.begun || this.awaitsRoom) return;
     this.endWaiting();
-    this.endWaiting = afterFirstStep(client, () => {
-      this.begun = true;
-      if (this.things === 'store') void this.askForThings();
-      client.emit('settled');
+    const goOn = isExpected ? holdStill(client.display) : undefined;
+    const end = afterFirstStep(client, () => {
+      goOn?.();
+      this.awaitsRoom = isExpected && this.things === 'unknown';
+      if (this.awaitsRoom) client.postMessage('firstStep');
+      else this.begin();
     });
+    this.endWaiting = () => {
+      goOn?.();
+      end();
+    };
+  }
+
+  private begin(): void {
+    this.begun = true;
+    this.awaitsRoom = false;
+    if (this.things === 'store') void this.askForThings();
+    this.client.emit('settled');
   }
 
   /** The own figure is to be in the first picture. A user who becomes known later is placed at once. */
@@ -195,7 +232,11 @@ class Entry {
     const { x, y, z } = besideOthers(client, place);
     client.visit.placed = true;
     client.pose.jump(x, y, z);
+    this.makeRoom();
+  }
+
+  private makeRoom(): void {
     this.settled();
-    this.settled = keepElbowRoom(client);
+    this.settled = keepElbowRoom(this.client);
   }
 }

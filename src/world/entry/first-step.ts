@@ -21,7 +21,8 @@ export function afterFirstStep(client: Client, then: () => void): End {
     return () => undefined;
   }
   const { x, y } = pose.at;
-  const since = performance.now();
+  /** By the engine's clock, which stands while the page waits for the graphics card. */
+  let looked = 0;
   let pictures = 0;
   const end = () => {
     window.clearTimeout(timer);
@@ -32,8 +33,9 @@ export function afterFirstStep(client: Client, then: () => void): End {
     then();
   };
   const timer = window.setTimeout(go, LONGEST);
-  const stepped = engine.on('stepped', () => {
-    const hasLooked = (pictures += 1) >= PICTURES && performance.now() - since >= A_LOOK;
+  const stepped = engine.on('stepped', (delta) => {
+    looked += delta;
+    const hasLooked = (pictures += 1) >= PICTURES && looked >= A_LOOK;
     if (hasLooked || Math.hypot(pose.at.x - x, pose.at.y - y) > A_STEP) go();
   });
   return end;

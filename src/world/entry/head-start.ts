@@ -6,6 +6,7 @@ import { viewOf, type RoomRecord } from '../../model/room';
 import { CLIPS } from '../characters/characters';
 import { modelOf } from '../characters/crowd/wardrobe';
 import type { Page } from '../client/page';
+import { bringModel } from '../rooms/model-loader';
 import { request } from './request';
 import { findSelf } from './standalone';
 
@@ -17,18 +18,21 @@ export async function headStart(page: Page): Promise<void> {
   // A shell tells by itself who the user is.
   if (!isHosted()) page.self = findSelf(page);
   if (!page.room) return;
+  const left = takeFromShell(page.room);
+  page.expected = left.user;
   try {
-    page.record =
-      (await takeFromShell(page.room)) ??
-      (await request<RoomRecord>(roomAddress(page.config, page.room), []));
+    page.record = (await left.record) ?? (await request<RoomRecord>(roomAddress(page.config, page.room), []));
   } catch {
     return;
   }
   const shown = entranceOf(page.record);
-  if (shown) preload(shown);
-  if (viewOf(page.record) !== 'deep') return;
+  const isDeep = viewOf(page.record) === 'deep';
+  if (shown && isDeep && left.entrance) bringModel(shown, left.entrance);
+  else if (shown) preload(shown);
+  if (!isDeep) return;
   preload(fileAddress(page.config, CLIPS));
-  void page.self?.then(({ user }) => preload(modelOf(user.avatarUrl, page.config)));
+  const own = page.expected ?? page.self?.then(({ user }) => user);
+  void own?.then((user) => user && preload(modelOf(user.avatarUrl, page.config)));
 }
 
 function preload(address: string): void {

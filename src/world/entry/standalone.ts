@@ -1,3 +1,4 @@
+import { sessionUser } from '../../backend/session-cookie';
 import { documents, functionAddress } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
@@ -26,17 +27,6 @@ export async function findSelf(page: Page): Promise<Self> {
   const known = page.token ? page.uid : await sessionUser();
   const uid = page.uid || known;
   return { user: await readUser(page, uid), hasSession: uid !== '' && uid === known };
-}
-
-/** The session's cookie can't be read here: the site tells whose it is. */
-async function sessionUser(): Promise<string> {
-  try {
-    const answer = await fetch('/session');
-    const { uid } = (await answer.json()) as { uid?: unknown };
-    return answer.ok && typeof uid === 'string' ? uid : '';
-  } catch {
-    return '';
-  }
 }
 
 async function readUser({ config }: Page, uid: string): Promise<UserRecord> {

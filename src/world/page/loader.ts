@@ -13,6 +13,7 @@ export const loaderPart: WorldPart = {
     const fill = document.getElementById('loaderBarFill');
     const text = document.getElementById('loaderText');
     if (!overlay || !fill || !text) return;
+    overlay.classList.add('begun');
     client.loads.on('progress', (finished, total) => {
       const part = Math.trunc((finished / total) * 100);
       fill.style.width = `${part}%`;
@@ -23,6 +24,8 @@ export const loaderPart: WorldPart = {
     client.on('entered', () => overlay.classList.add('done'));
   },
   enter(client, room) {
+    // The shell's own cover lies over the first room.
+    if (client.page.expected && !client.hasShell) return undefined;
     const timer = window.setTimeout(() => cover(room), Math.max(0, PATIENT - performance.now()));
     const end = () => window.clearTimeout(timer);
     client.once('entered', end);
@@ -32,5 +35,7 @@ export const loaderPart: WorldPart = {
 
 /** One sees where one is going while it is fetched. */
 function cover(room: RoomRecord): void {
-  document.getElementById('loader-overlay')?.style.setProperty('--cover', cssUrl(room.photo));
+  const overlay = document.getElementById('loader-overlay');
+  overlay?.style.setProperty('--cover', cssUrl(room.photo));
+  overlay?.classList.add('pictured');
 }

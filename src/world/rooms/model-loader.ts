@@ -1,4 +1,4 @@
-import type { Object3D } from 'three';
+import { LoaderUtils, type Object3D } from 'three';
 import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
@@ -14,7 +14,18 @@ function gltfLoader(): GLTFLoader {
   return loader;
 }
 
-export const loadGltf = (url: string): Promise<GLTF> => gltfLoader().loadAsync(url);
+const brought = new Map<string, Promise<ArrayBuffer | undefined>>();
+
+/** Somebody else is fetching this file already. It serves whoever asks for it next. */
+export const bringModel = (url: string, file: Promise<ArrayBuffer | undefined>): void =>
+  void brought.set(url, file);
+
+export async function loadGltf(url: string): Promise<GLTF> {
+  const coming = brought.get(url);
+  brought.delete(url);
+  const file = await coming;
+  return file ? gltfLoader().parseAsync(file, LoaderUtils.extractUrlBase(url)) : gltfLoader().loadAsync(url);
+}
 
 /** Gives back what a model holds on the graphics card. Materials that others share are left alone. */
 export function disposeModel(model: Object3D, shared?: ReadonlySet<unknown>): void {

@@ -28,6 +28,8 @@ export class RoomScenery {
   ) {
     this.settled = new Promise((resolve) => client.once('settled', resolve));
     this.ground = new WalkableGround(this.settled);
+    // While the graphics card draws the first picture.
+    client.once('entered', () => window.setTimeout(() => this.ground.index()));
     this.root = client.mainScene.model() as Scene;
     this.shineFrom(new Vector3(0.5, 0.5, 0.8));
     this.root.add(...this.lights);

@@ -59,6 +59,7 @@ export class WalkableGround implements Ground {
   private readonly inverse = new Matrix4();
   private far = 0;
   private isSeen = false;
+  private isIndexed = false;
 
   /** What only the camera asks for is indexed when the user has had the first step. */
   constructor(settled: Promise<void> = Promise.resolve()) {
@@ -71,10 +72,21 @@ export class WalkableGround implements Ground {
   add(ground: readonly Mesh[], seats: readonly Seat[]): void {
     for (const mesh of ground) {
       mesh.updateWorldMatrix(true, false);
-      mesh.geometry.computeBoundsTree();
       this.meshes.add(mesh);
     }
     this.seats.push(...seats);
+    if (this.isIndexed) this.index();
+  }
+
+  /** The floor is made ready for feet. The first picture does without: until this, or until somebody asks for the floor. */
+  index(): void {
+    this.isIndexed = true;
+    for (const { geometry } of this.meshes) if (!geometry.boundsTree) geometry.computeBoundsTree();
+  }
+
+  private get floors(): Iterable<Mesh> {
+    if (!this.isIndexed) this.index();
+    return this.meshes;
   }
 
   addFloor(meshes: readonly Object3D[], space: SpaceId): End {
@@ -180,7 +192,7 @@ export class WalkableGround implements Ground {
     this.ray.origin.set(from.x, from.y, from.z);
     this.ray.direction.set(direction.x, direction.y, direction.z);
     this.far = far;
-    const hit = this.nearest(this.meshes);
+    const hit = this.nearest(this.floors);
     if (hit) return hit.point;
     const fall = -from.z / direction.z;
     if (this.bare === undefined || !(fall > 0 && fall < far)) return undefined;
@@ -191,7 +203,7 @@ export class WalkableGround implements Ground {
     this.ray.origin.set(x, y, z + STEP);
     this.ray.direction.set(0, 0, -1);
     this.far = 2 * STEP;
-    const hit = this.nearest(this.meshes);
+    const hit = this.nearest(this.floors);
     if (hit) return { z: hit.point.z, space: spaceOf(hit.mesh) };
     return this.bare === undefined ? undefined : { z: 0, space: this.bare };
   }

@@ -10,13 +10,16 @@ const HASTE = 1.5;
 /** One hears oneself walk. A vehicle sounds as its item says. */
 export const stepsPart: WorldPart = {
   name: 'steps',
-  install({ engine, inbox, pose }) {
-    // Fetched with the first step.
+  install(client) {
+    const { engine, inbox, pose } = client;
     const sound = Object.assign(new Audio(), { loop: true, preload: 'none', volume: VOLUME });
     sound.src = STEPS;
     let isHeard = false;
+    // A page's first sound holds it up for a moment: not in the first step.
+    let isSettled = false;
+    client.once('settled', () => (isSettled = true));
     engine.on('stepped', () => {
-      if (pose.walking === isHeard) return;
+      if (!isSettled || pose.walking === isHeard) return;
       isHeard = pose.walking;
       sound.playbackRate = pose.clip === 'run' ? HASTE : 1;
       // Browsers keep quiet until the page was touched.

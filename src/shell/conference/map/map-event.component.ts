@@ -178,6 +178,7 @@ export class MapEventComponent implements OnDestroy {
       map.setView(this.position!, ZOOM);
       leaflet
         .tileLayer(satellite?.address ?? '/assets/map/{z}/{x}/{y}.webp', {
+          tileSize: satellite ? 256 : 512,
           maxZoom: 20,
           minZoom: satellite ? 2 : 15,
           maxNativeZoom: satellite?.deepest ?? ZOOM,

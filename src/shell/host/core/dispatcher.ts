@@ -19,6 +19,7 @@ export const NEEDS_NO_ANSWER: readonly FromWorldKind[] = [
   'jitsiOff',
   'keyAction',
   'walking',
+  'firstStep',
   'characterDone',
   'roomReady',
 ];

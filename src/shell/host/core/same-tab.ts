@@ -1,3 +1,4 @@
+import type { RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import type { UserRecord } from '../../../model/user';
 import { duringVisits } from './visit';
@@ -9,10 +10,11 @@ interface Kept {
   space?: SpaceId;
 }
 
-/** Whoever reloads the page goes on where they stood. */
-export function recallPlace(user: UserRecord, room: string): void {
+/** People begin in the room's first space; whoever reloads the page goes on where they stood. */
+export function recallPlace(user: UserRecord, room: RoomRecord): void {
+  if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
   const kept = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as Kept | null;
-  if (kept?.position?.room === room) Object.assign(user, kept);
+  if (kept?.position?.room === room.id) Object.assign(user, kept);
 }
 
 duringVisits((_visit, { state }) => {

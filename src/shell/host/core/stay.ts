@@ -43,8 +43,7 @@ export class Stay {
     this.show(room);
     const user = state.instagramUser!;
     if (isGuest(user.uid)) user.room = room.id;
-    if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
-    recallPlace(user, room.id);
+    recallPlace(user, room);
     if (view.fault()) return;
     this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
     this.endVisit = startParts(this.visit, this.host);
@@ -113,6 +112,7 @@ export class Stay {
     this.end();
     this.visit = undefined;
     state.gameUrl = '';
+    view.ahead.set(undefined);
     view.covered.set(true);
     view.fault.set('banned');
   }

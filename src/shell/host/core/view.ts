@@ -21,8 +21,8 @@ function videoBehind(room: RoomRecord): string {
 export class HostView {
   /** Where the world stands in a page with a title, keys and an address of its own. None where it fills the window. */
   inPage?: HTMLElement;
-  /** The world page that was opened before the user and the room were known. */
-  ahead?: string;
+  /** The world page that was opened before the visit began. Until then nothing stands over it. */
+  readonly ahead = signal<{ address: string; listens: boolean } | undefined>(undefined);
   /** Only what belongs to the room is here: nobody stands in it, and no world page is open. */
   withoutWorld = false;
   /** The cover lies over the world until its figures stand. */
@@ -52,11 +52,15 @@ export class HostView {
     if (runs) menu.noCell = menu.noBag = false;
     if (this.withoutWorld) menu.noMute = menu.noVideo = menu.noEmoji = menu.noCloseUsers = menu.noZoom = true;
     this.menu.set(menu);
-    this.title.set(room.roomName || room.name || '');
+    this.name(room);
     this.picture.set(safeUrl(room.photo) ?? '');
     this.video.set(videoBehind(room));
     this.looksAbout.set(viewOf(room) === 'photo');
     this.alone.set(Boolean(room.ar) || placesIn(room) === 0);
+  }
+
+  name(room: RoomRecord): void {
+    this.title.set(room.roomName || room.name || '');
   }
 
   showPeople(people: readonly PresentUser[]): void {

@@ -46,8 +46,9 @@ export class WorldFrame {
   /** The frame is being given another page, unless that has been open for a while. */
   expectPage(address: string): void {
     const { view } = this.host;
-    if (view.ahead !== address) this.listening = false;
-    view.ahead = undefined;
+    const ahead = view.ahead();
+    this.listening = ahead?.address === address && ahead.listens;
+    view.ahead.set(undefined);
     this.entered = false;
     this.room = undefined;
     this.watch.expect(address);

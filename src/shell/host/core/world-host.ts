@@ -83,8 +83,8 @@ export class WorldHost {
     });
   }
 
-  /** Opens the world that the address names. */
-  async start(address: HostAddress): Promise<void> {
+  /** Opens the world that the address names. Who walks in it already has their `firstStep` before the visit begins. */
+  async start(address: HostAddress, firstStep?: Promise<void>): Promise<void> {
     this.address = { ...address };
     const { vr, photo, latLng } = address;
     const { mobile: isMobile, android } = this.device;
@@ -101,6 +101,7 @@ export class WorldHost {
     ];
     try {
       await this.findUser();
+      await firstStep;
       if (this.view.inPage) await this.findEvent();
       if (this.over) return;
       this.ends.push(
@@ -140,7 +141,7 @@ export class WorldHost {
       records: this.records,
       guestName: this.host.text('EVENT_COMPONENT_16'),
     });
-    fetchFigureAhead(user.avatarUrl);
+    if (!this.view.withoutWorld && this.view.covered()) fetchFigureAhead(user.avatarUrl);
     this.state.instagramUser = user;
     this.lastRoom = user.room;
     this.view.advance(0.1);
@@ -225,8 +226,11 @@ export class WorldHost {
   private fail(fault: EntryFault, error?: unknown): void {
     if (error) console.error('The world could not be opened.', error);
     if (this.stay.room) return;
-    if (this.view.ahead) this.state.gameUrl = '';
-    this.view.ahead = undefined;
+    if (this.view.ahead()) {
+      this.state.gameUrl = '';
+      this.view.covered.set(true);
+    }
+    this.view.ahead.set(undefined);
     this.view.fault.set(fault);
   }
 }

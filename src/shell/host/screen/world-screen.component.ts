@@ -1,5 +1,6 @@
 import {
   afterRenderEffect,
+  ChangeDetectorRef,
   Component,
   computed,
   effect,
@@ -7,6 +8,7 @@ import {
   inject,
   Injector,
   input,
+  NgZone,
   type OnDestroy,
   type OnInit,
   signal,
@@ -17,7 +19,7 @@ import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
 import '../../texts/world-screen.texts';
 import { type HostAddress, readAddress } from '../../services/address';
-import { pageAhead } from '../core/page-ahead';
+import { PageAhead } from '../core/page-ahead';
 import { HostView } from '../core/view';
 import { GAME_FRAME } from '../core/world-port';
 import type { WorldHost } from '../core/world-host';
@@ -60,12 +62,15 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
   readonly room = input('');
   protected readonly asks = asksAtDoor;
   readonly screen = input<WorldScreen>(plainScreen);
-  /** The host, once the cover is gone. */
-  readonly seen = computed(() => (this.view.covered() ? undefined : this.world()?.host));
+  /** The host, once the cover is gone and the visit has begun. */
+  readonly seen = computed(() => (this.view.covered() || this.view.ahead() ? undefined : this.world()?.host));
   protected readonly state = inject(AppDataService);
   protected readonly view = inject(HostView);
   protected readonly world = signal<WorldHost | undefined>(undefined);
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
+  private readonly changes = inject(ChangeDetectorRef);
+  private ahead?: PageAhead;
   private left = false;
   /** The room that the page wanted last; the user may have gone on since. */
   private asked = '';
@@ -93,31 +98,34 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
     const address = readAddress(new URLSearchParams(this.view.inPage ? '' : location.search));
     this.asked = this.room();
     address.room = this.asked || address.room;
+    this.ahead = this.openAhead(address);
     try {
+      await this.ahead?.drawn;
       const { openWorld } = await import('../core/open-world');
       if (this.left) return;
       const world = await openWorld(this.injector, this.screen());
       if (this.left) return;
       this.world.set(world);
-      const started = world.start(address);
-      if (address.room && !this.view.inPage && this.screen() === plainScreen) void this.openAhead(address);
-      await started;
+      await world.start(address, this.ahead?.firstStep);
     } catch (error) {
       console.error('The world host could not be loaded.', error);
+      this.ahead?.end();
+      this.view.covered.set(true);
       this.view.fault.set('backend');
     }
   }
 
-  /** Signing in is mostly waiting. The room, which is mostly work, comes right behind it. */
-  private async openAhead({ room, runAndroid }: HostAddress): Promise<void> {
-    const page = runAndroid ? undefined : await pageAhead(room, document.documentElement.lang);
-    // The host was faster.
-    if (!page || this.left || this.state.gameUrl || this.view.fault()) return;
-    this.view.ahead = this.state.gameUrl = page;
+  private openAhead(address: HostAddress): PageAhead | undefined {
+    const { view, state } = this;
+    if (!address.room || address.runAndroid || view.inPage || this.screen() !== plainScreen) return undefined;
+    const show = () => this.zone.run(() => this.changes.detectChanges());
+    return this.zone.runOutsideAngular(() => new PageAhead({ view, state, show }, address));
   }
 
   ngOnDestroy(): void {
     this.left = true;
+    this.ahead?.end();
+    if (this.view.ahead()) this.state.gameUrl = '';
     this.world()?.stop();
   }
 }

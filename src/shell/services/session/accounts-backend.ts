@@ -1,6 +1,5 @@
 import type { Injector } from '@angular/core';
 import { Accounts, type UserCredential } from '../../../backend/accounts';
-import { call } from '../../../backend/call';
 import { documents, fileAddress } from '../../../catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
@@ -8,6 +7,7 @@ import { connectPage } from '../backend';
 import { CompanyService } from '../company.service';
 import type { UserRecord } from '../../../model/user';
 import { SessionCookie } from '../../../backend/session-cookie';
+import { expectAgain, newGuestSession } from './expected';
 
 /** What `AccountService` asks of the backend. Loaded on first use: the front door does without the SDK. */
 export class AccountsBackend {
@@ -50,8 +50,13 @@ export class AccountsBackend {
   /** A session without an account. A guest who comes back on this browser stays the same guest. */
   async guest(): Promise<string> {
     const known = await this.current();
-    if (known && isGuest(known)) return known;
-    const { token } = await call('guestSession');
+    const uid = known && isGuest(known) ? known : await this.newGuest();
+    expectAgain(uid);
+    return uid;
+  }
+
+  private async newGuest(): Promise<string> {
+    const { token } = await newGuestSession();
     return this.enter(() => this.session.signInWithToken(token));
   }
 

@@ -16,6 +16,7 @@ export class Avatar {
   failed = false;
   private readonly looks: Partial<Record<Detail, Look>> = {};
   private readonly asked = new Set<Detail>();
+  private readonly loads: Partial<Record<Detail, Promise<void>>> = {};
   private readonly lacks = new Set<Detail>();
 
   constructor(
@@ -25,8 +26,14 @@ export class Avatar {
 
   /** The look that was asked for, or the other one while that is under way. */
   look(detail: Detail): Look | undefined {
-    if (!this.asked.has(detail)) void this.load(detail);
+    if (!this.asked.has(detail)) this.loads[detail] = this.load(detail);
     return this.looks[detail] ?? this.looks.near ?? this.looks.far;
+  }
+
+  /** Until it has this look, or has given up. */
+  async fetch(detail: Detail): Promise<void> {
+    this.look(detail);
+    await this.loads[detail];
   }
 
   /** It has this look, or will never have it. */

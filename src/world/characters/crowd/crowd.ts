@@ -76,6 +76,13 @@ export class Crowd {
     for (const avatar of [figure.avatar, figure.dressing]) if (avatar) this.wardrobe.giveBack(avatar);
   }
 
+  /** Fetches an avatar that somebody near is about to wear. */
+  async fetch(reference: AvatarReference): Promise<void> {
+    const avatar = this.wardrobe.take(reference);
+    await avatar.fetch('near');
+    this.wardrobe.giveBack(avatar);
+  }
+
   /** The figure changes when the new avatar is there; until then it stays as it is. */
   dress(figure: Figure, reference: AvatarReference): void {
     if (figure.dressing) this.wardrobe.giveBack(figure.dressing);

@@ -88,6 +88,11 @@ export class Figure {
     return this.look?.rig.headHeight;
   }
 
+  /** It is there at once, without fading in. */
+  appear(): void {
+    this.appeared = APPEARS;
+  }
+
   /** Nobody has seen it yet. */
   get isNew(): boolean {
     return this.look === undefined;
