@@ -64,6 +64,13 @@ else if (only) {
     tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
     tool('types of the server', 'typescript/bin/tsc', '-p', 'tsconfig.node.json'),
     tool('types of the pages', 'typescript/bin/tsc', '-p', 'tsconfig.json'),
+    tool(
+      'types of the shell’s templates',
+      '@angular/compiler-cli/bundles/src/bin/ngc.js',
+      '-p',
+      'tsconfig.app.json',
+      '--noEmit',
+    ),
     times.run('building', process.execPath, ['tools/build.mjs', '--changed']),
   ]);
   if (!times.faults.length) {

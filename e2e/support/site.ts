@@ -6,6 +6,7 @@ import type { Documents, Realtime } from '../../server/contracts';
 import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
+import { paintFewPictures } from './few-pictures';
 
 export const PASSWORD = 'segredo-da-praca';
 const NOTICES = 'user_notifications';
@@ -58,6 +59,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
         isMobile: touch,
       });
       contexts.push(context);
+      if (process.env['FEW']) await context.addInitScript(paintFewPictures);
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);
       page.on('pageerror', (fault) => faults.push(fault));
