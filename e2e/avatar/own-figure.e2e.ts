@@ -40,4 +40,18 @@ test('a newcomer makes a figure, signs up, and somebody in the room sees it', as
   await expect.poll(() => friend.seesModel(newcomer), wait).toBe(record?.avatarUrl);
   // Rooms of tiles show the sheet that was drawn of it.
   expect(record?.avatar).toContain('avatar2s.png');
+
+  const sheets = await page.evaluate(async (address) => {
+    const read = async (name: string) => {
+      const sheet = await createImageBitmap(await (await fetch(address.replace('avatar2s', name))).blob());
+      const cell = sheet.width / 8;
+      const context = new OffscreenCanvas(sheet.width, sheet.height).getContext('2d')!;
+      context.drawImage(sheet, 0, 0);
+      // The lowest line of the cell in which the figure sits.
+      const { data } = context.getImageData(6 * cell, cell - 1, cell, 1);
+      return { width: sheet.width, isCut: data.some((value, at) => at % 4 === 3 && value > 128) };
+    };
+    return Promise.all(['avatar', 'avatar2s', 'avatar4s', 'avatar8s'].map(read));
+  }, String(record?.avatar));
+  expect(sheets).toEqual([2048, 1024, 512, 256].map((width) => ({ width, isCut: false })));
 });

@@ -91,3 +91,10 @@ test('a public page’s form is sent once, and keeps what is written when it can
   await expect.poll(() => page.locator('.carousel-item').count(), wait).toBeGreaterThan(3);
   expect(await page.locator('.carousel-item').first().locator('article').count()).toBe(4);
 });
+
+test('a calendar shows its dates as soon as that is allowed', async () => {
+  const page = await visit(site, '/calendar');
+  await page.getByRole('button', { name: 'Conectar a agenda' }).click();
+  await page.getByRole('button', { name: 'Permitir' }).click();
+  await page.getByText('Ensaio do coral').waitFor();
+});

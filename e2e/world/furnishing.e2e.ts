@@ -44,6 +44,15 @@ test('somebody furnishes their own plot, and whoever is there sees it at once an
     ([, { name }]) => name === 'Poltrona',
   )!;
   await expect.poll(() => guest.finds(armchair), wait).toBe('Poltrona');
+
+  // A 360° picture would take the floor from under it all.
+  await editor.getByRole('button', { name: 'Ferramentas' }).click();
+  await editor.getByRole('button', { name: /^Áreas e fundos/ }).click();
+  await editor.getByLabel('Nova imagem de 360°').setInputFiles('assets/public/rooms/plaza/terrace-1024.jpg');
+  await page.getByText('Fazer desta sala um lugar em 360°?').waitFor();
+  await page.keyboard.press('Escape');
+  await editor.getByText('A sala ficou como estava.').waitFor();
+
   await beatriz.reload();
   await expect.poll(() => beatriz.finds(armchair), wait).toBe('Poltrona');
 });

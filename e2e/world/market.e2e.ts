@@ -9,15 +9,23 @@ let site: Site;
 beforeAll(async () => void (site = await openSite()));
 afterAll(() => site.close());
 
-async function enter(person: string): Promise<Page> {
+/** Logged in, and in no room yet. */
+async function atTheDoor(person: string): Promise<Page> {
   const page = await visit(site, `/welcome?event=${DEFAULT_WORLD}&room=${DEFAULT_ROOM}`);
   await page.getByRole('button', { name: 'Entrar ou criar conta' }).first().click();
   await page.getByLabel('E-mail', { exact: true }).first().fill(`${person}@mundareu.example`);
   await page.getByLabel('Senha', { exact: true }).first().fill(PASSWORD);
   await page.keyboard.press('Enter');
   await page.getByText('Você entra como').waitFor();
-  await Visitor.enter(site, DEFAULT_ROOM, page);
   return page;
+}
+
+/** Calls one of the platform's functions as the page's user. */
+async function ask(page: Page, name: string, question: object): Promise<{ id: string }> {
+  const data = { ...question, request: crypto.randomUUID() };
+  const answer = await page.request.post(`/functions/main/${name}`, { data });
+  expect(answer.status()).toBe(200);
+  return answer.json().catch(() => ({}));
 }
 
 /** What the world page says when somebody speaks to a vendor. */
@@ -31,9 +39,23 @@ const speakTo = (page: Page, npcId: string) =>
     );
 
 test('who lacks money for a thing fills the wallet with a card, buys it and finds it all in the history', async () => {
-  const page = await enter('beatriz');
+  const caio = await atTheDoor('caio');
+  const page = await atTheDoor('beatriz');
+  await Visitor.enter(site, DEFAULT_ROOM, page);
+  await page.getByRole('button', { name: 'Bolsa', exact: true }).click();
+  const bag = page.locator('#containerModal');
+  const money = async () => Number(await bag.locator('bag-money b').first().textContent());
+  const before = await money();
+
   await speakTo(page, 'feirinha');
   const stall = page.getByRole('dialog', { name: 'Feirinha do Mateo' });
+  await stall.getByRole('button', { name: 'Globo de espelhos' }).waitFor();
+
+  // An offer that is looked at beside the stall leaves it as it was.
+  await ask(caio, 'offerTrade', { to: 'beatriz', things: [], price: -1 });
+  await page.getByRole('button', { name: 'Ver a oferta' }).click();
+  await page.locator('#tradeModal').getByRole('button', { name: 'Fechar' }).click();
+
   await stall.getByRole('button', { name: 'Globo de espelhos' }).click();
   await stall.getByRole('button', { name: 'Comprar Zintels' }).click();
 
@@ -48,10 +70,18 @@ test('who lacks money for a thing fills the wallet with a card, buys it and find
   await page.getByText('Já está na sua bolsa.').waitFor();
   await expect.poll(() => stall.getByRole('button', { name: 'Globo de espelhos' }).count(), wait).toBe(0);
 
+  // The bag was open all the while.
+  await expect.poll(money, wait).toBe(before + 60 - 140);
+
   await page.getByRole('button', { name: 'Mais', exact: true }).click();
   await page.getByRole('button', { name: 'Carteira' }).click();
   const wallet = page.getByRole('dialog', { name: 'Carteira' });
   await wallet.getByText('Globo de espelhos · Feirinha do Mateo').waitFor();
   expect(await wallet.getByText('-140').count()).toBe(1);
   expect(await wallet.getByText('+60').count()).toBe(1);
+
+  // Also money that goes without any thing.
+  const gift = await ask(page, 'offerTrade', { to: 'caio', things: [], price: -1 });
+  await ask(caio, 'answerTrade', { trade: gift.id, accept: true });
+  await expect.poll(money, wait).toBe(before + 60 - 140 - 1);
 });

@@ -28,8 +28,9 @@ export function cardsFor(cards: readonly BoardCard[], looks: Looks, member: stri
 
 /** What a card looks like in a room when its label has no picture. */
 const PAPER = '/assets/game-ui/desk/g31611.png';
-/** Metres: before whoever pins it, and at the height of their eyes. */
+/** Metres: before whoever pins it, not behind their own head, and at the height of their eyes. */
 const AHEAD = 2;
+const ASIDE = 1;
 const HIGH = 1.4;
 const BENEATH = { width: 1, offset: { x: 0, y: 0, z: -0.45 } };
 
@@ -60,7 +61,11 @@ export function thingOf(
   else {
     // In space it hangs before the user and looks at them: on the floor nobody would see it.
     const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
-    item.position.parse({ x: x + sin * AHEAD, y: y - cos * AHEAD, z: (position.z ?? 0) + HIGH });
+    item.position.parse({
+      x: x + sin * AHEAD - cos * ASIDE,
+      y: y - cos * AHEAD - sin * ASIDE,
+      z: (position.z ?? 0) + HIGH,
+    });
     item.rotation.parse({ x: Math.PI / 2, y: facing + Math.PI, z: 0 });
   }
   item.space = user.space ?? space;

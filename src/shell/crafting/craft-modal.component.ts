@@ -1,4 +1,13 @@
-import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  type ElementRef,
+  inject,
+  type OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
 import type { Crafted } from '../../catalogue';
 import { BEGINNER, chanceOf, isMoney, yieldOf } from '../../model/crafting';
 import type { ItemDocument } from '../../model/item';
@@ -59,6 +68,7 @@ export class CraftModalComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly current = inject(CurrentWorld);
   private readonly unregister = inject(Openers).register('craftMenuModalClick', () => this.change());
+  private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private stop?: () => void;
 
   protected readonly level = computed(() => Math.max(BEGINNER, this.skill()?.value ?? 0));
@@ -80,6 +90,15 @@ export class CraftModalComponent implements OnDestroy {
   protected readonly learnt = computed(() =>
     lesson(this.result() ?? { made: 0 }, { text: (key) => this.texts.instant(key) }),
   );
+
+  constructor() {
+    // On a small screen what a recipe takes, and what came of it, lies beneath the list.
+    afterRenderEffect(() => {
+      this.chosen();
+      this.result();
+      this.card()?.nativeElement.scrollIntoView({ block: 'nearest' });
+    });
+  }
 
   ngOnDestroy(): void {
     this.unregister();

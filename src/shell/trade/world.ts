@@ -13,8 +13,10 @@ const SAID: Partial<Record<string, TextKey>> = { offered: 'TRADE_OFFERED', accep
 /** Somebody has made an offer, or answered one. */
 export async function hearOfTrade(
   { senderUid, senderName, senderThumbnail, link }: Notice,
-  { dialogs, open, text, toasts }: Pick<Page, 'dialogs' | 'open' | 'text' | 'toasts'>,
+  { dialogs, open, text, toasts, wallets }: Pick<Page, 'dialogs' | 'open' | 'text' | 'toasts' | 'wallets'>,
 ): Promise<void> {
+  // Money alone may have changed hands: the open bag would not notice.
+  if (link === 'accepted') void wallets.refresh().catch(() => undefined);
   const said = SAID[String(link)] ?? 'TRADE_DECLINED';
   const look = tables.get(String(senderUid));
   if (look) {

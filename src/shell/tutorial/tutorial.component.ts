@@ -138,6 +138,10 @@ const steps: Step[] = [
       p {
         min-height: 2.25rem;
       }
+
+      .buttons .button {
+        padding-inline: var(--gap-2);
+      }
     }
 
     /* On a phone held sideways a thumb lies on either side. */

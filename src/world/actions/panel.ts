@@ -53,7 +53,9 @@ function keepReadable({ vp1 }: Client, panel: Entity, target: Entity, scale: num
   const { x, y, z } = vp1.camera.translation;
   const { translation: at } = target;
   const far = Math.hypot(x - at.x, y - at.y, z - at.z - panel.translation.z * target.scale.z);
-  const size = scale * Math.min(1, far / COMFORTABLE) * Math.max(TINY, Math.min(1, far / TOO_NEAR - 1));
+  // Nobody speaks before they are there.
+  const shown = 'isOnItsWay' in target && target.isOnItsWay ? 0 : Math.min(1, far / TOO_NEAR - 1);
+  const size = scale * Math.min(1, far / COMFORTABLE) * Math.max(TINY, shown);
   panel.scaleTo(size / target.scale.x, size / target.scale.y, 1);
 }
 

@@ -1,6 +1,7 @@
 import type { PositionReport } from '../../bridge/from-world';
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
+import { isForLooking } from './look-around';
 
 /** As often as the host takes them. */
 const EVERY = 110;
@@ -50,16 +51,23 @@ export class Reports {
 
 /** An arm and a step, in metres. */
 const AHEAD = 0.9;
+/** Whoever has no figure sees the floor only from there on. */
+const IN_SIGHT = 3;
 /** So near to a wall nothing is put down before it. */
 const ROOM = 0.4;
 
 /** Where something lies that the user puts down: on tiles the next free one, else before their feet. */
-export function groundAhead({ ground, pose: { at, yaw } }: Pick<Client, 'ground' | 'pose'>): Vector {
+export function groundAhead({
+  ground,
+  pose: { at, yaw },
+  room,
+}: Pick<Client, 'ground' | 'pose' | 'room'>): Vector {
   const aside = ground.beside?.(at, [at], false);
   if (aside) return aside;
   const way = { x: Math.sin(yaw), y: -Math.cos(yaw), z: 0 };
-  const free = ground.clear({ x: at.x, y: at.y, z: at.z + ROOM }, way, AHEAD + ROOM) - ROOM;
-  const step = Math.max(0, Math.min(AHEAD, free));
+  const far = isForLooking(room) ? IN_SIGHT : AHEAD;
+  const free = ground.clear({ x: at.x, y: at.y, z: at.z + ROOM }, way, far + ROOM) - ROOM;
+  const step = Math.max(0, Math.min(far, free));
   const [x, y] = [at.x + way.x * step, at.y + way.y * step];
   return { x, y, z: ground.under(x, y, at.z)?.z ?? at.z };
 }

@@ -5,6 +5,8 @@ import { turn, yawTo } from '../control/yaw';
 
 /** Radians to either side that narrow screens show too. */
 const IN_VIEW = 0.3;
+/** Straight ahead the user's own figure hides it: so many radians to the side it is seen past them. */
+const PAST = 0.45;
 /** Metres at which a thing is still seen well, and from which one further away is looked at. */
 const NEAR = 12;
 const BEFORE = 4;
@@ -16,7 +18,8 @@ const BEFORE = 4;
 export function showChosen(client: Client, { place }: ItemEntity): End {
   const { engine, pose, view } = client;
   const aside = turn(view.cameraAngleX, yawTo(pose.at, place));
-  if (Math.abs(aside) > IN_VIEW) view.cameraAngleX += aside;
+  if (!view.hidesSelf) view.cameraAngleX += aside - (aside < 0 ? -PAST : PAST);
+  else if (Math.abs(aside) > IN_VIEW) view.cameraAngleX += aside;
   const [x, y] = [place.x - pose.at.x, place.y - pose.at.y];
   const far = Math.hypot(x, y);
   if (far < NEAR) return () => undefined;

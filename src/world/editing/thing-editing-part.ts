@@ -16,11 +16,14 @@ export const thingEditingPart: WorldPart = {
     let choosing: End | undefined;
     let settling: End | undefined;
     let showing: End | undefined;
+    /** Who has clicked on it sees it already. */
+    let clicked: ItemEntity | undefined;
     /** Handles are fetched: by the time they are there, another thing may be in edit. */
     let turn = 0;
 
     const letGo = () => {
       turn++;
+      document.body.classList.remove('hasHandles');
       release?.();
       release = undefined;
       settling?.();
@@ -33,6 +36,7 @@ export const thingEditingPart: WorldPart = {
       release = undefined;
       const now = ++turn;
       const thing = client.things.find(edited ?? '');
+      document.body.classList.toggle('hasHandles', thing !== undefined);
       if (!thing) return;
       const end = await holdThing(client, thing);
       if (now === turn && !thing.destroyed) release = end;
@@ -47,11 +51,12 @@ export const thingEditingPart: WorldPart = {
       client.editing.editsThings = value;
       edited = value ? objectId : undefined;
       if (!value) return stop();
-      choosing ??= chooseByClick(client);
+      choosing ??= chooseByClick(client, (thing) => (clicked = thing));
       letGo();
       settling = edited ? stepAside(client, edited) : undefined;
       const thing = client.things.find(edited ?? '');
-      showing = thing && showChosen(client, thing);
+      showing = thing && thing !== clicked ? showChosen(client, thing) : undefined;
+      if (thing !== clicked) clicked = undefined;
       void hold();
     });
     const told = client.inbox.take('handles', (_, { mode }) => (client.editing.mode = mode));
@@ -70,11 +75,14 @@ export const thingEditingPart: WorldPart = {
 };
 
 /** Things do nothing while their editor is open: a click opens them in it. */
-function chooseByClick(client: Client): End {
+function chooseByClick(client: Client, chosen: (thing: ItemEntity) => void): End {
   const { picker } = client.display;
   return client.pointer.add<ItemEntity>('held', {
     find: () => (picker.pick?.entity instanceof ItemEntity ? picker.pick.entity : undefined),
     name: ({ name }) => name,
-    click: ({ dbObject }) => client.postMessage('editObject', { object: dbObject }),
+    click(thing) {
+      chosen(thing);
+      client.postMessage('editObject', { object: thing.dbObject });
+    },
   });
 }

@@ -84,6 +84,11 @@ export class Npc extends ItemEntity {
     return this.character?.figure;
   }
 
+  /** Its body has not been seen yet. */
+  get isOnItsWay(): boolean {
+    return this.figure?.isNew ?? true;
+  }
+
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
     const { npcId, nid } = record.param ?? {};

@@ -8,26 +8,22 @@ export function viewFilm({ pointer, room, visit }: Client, panoramas: Panoramas)
   let film: HTMLVideoElement | undefined;
   const putAway = () => {
     film?.remove();
-    film?.classList.remove('filmView');
     film = undefined;
-  };
-  const show = (element: HTMLVideoElement | undefined) => {
-    if (!element) return;
-    film = element;
-    element.classList.add('filmView');
-    document.body.append(element);
   };
   const unregister = pointer.add<PanoramaPhoto>('handles', {
     find: ({ altKey }) => {
       const { current } = panoramas;
       return altKey && room.mayEdit && current?.record.video ? current : undefined;
     },
-    click({ surface }) {
-      const before = film;
+    click({ surface: { media } }) {
+      if (!media) return;
+      // Taken out of the page a film stops, and it still is what surrounds the user: it is only hidden.
+      media.hidden = media === film && !media.hidden;
+      if (media === film) return;
       putAway();
-      // Out of the page a film stops: it still is what surrounds the user.
-      if (before) void before.play().catch(() => undefined);
-      else show(surface.media);
+      film = media;
+      media.className = 'filmView';
+      document.body.append(media);
     },
   });
   const left = visit.on('space', putAway);

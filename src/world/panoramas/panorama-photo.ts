@@ -121,6 +121,9 @@ export class PanoramaPhoto extends Entity {
   }
 
   private paintSphere(): void {
-    this.sphere.material.map = this.surface.texture ?? this.plain;
+    const { material } = this.sphere;
+    material.map = this.surface.texture ?? this.plain;
+    // A film's colours are read another way than a picture's: drawn like one, it is pale.
+    material.needsUpdate = true;
   }
 }

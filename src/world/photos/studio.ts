@@ -23,6 +23,17 @@ export const TILE_RISE = 1 / 1.41;
 /** The eye is so far away at least; large things need it further off, or they would reach behind it. */
 const AWAY = 20;
 
+export function aim(camera: OrthographicCamera, { middle, span, angle, rise }: Shot): void {
+  const away = Math.max(AWAY, span);
+  camera.far = 2 * away;
+  camera.left = camera.bottom = -span / 2;
+  camera.right = camera.top = span / 2;
+  camera.position.set(Math.sin(angle), -Math.cos(angle), rise).setLength(away).add(middle);
+  camera.up.set(0, 0, 1);
+  camera.lookAt(middle);
+  camera.updateProjectionMatrix();
+}
+
 /** Good light, a camera without perspective, and nothing behind. The world's axes: z is up. */
 export class Studio {
   readonly scene = new Scene();
@@ -31,7 +42,7 @@ export class Studio {
     alpha: true,
     preserveDrawingBuffer: true,
   });
-  private readonly camera = new OrthographicCamera(-1, 1, 1, -1, 0.1, 2 * AWAY);
+  private readonly camera = new OrthographicCamera();
 
   constructor(place: HTMLElement) {
     const sun = new DirectionalLight('#fff6ea', 2);
@@ -41,7 +52,6 @@ export class Studio {
     const sky = new HemisphereLight('#ffffff', '#cbbfb8', 2);
     sky.position.set(0, 0, 1);
     this.scene.add(sun, rim, sky, new AmbientLight('#ffffff', 0.35));
-    this.camera.up.set(0, 0, 1);
     place.append(this.renderer.domElement);
   }
 
@@ -52,14 +62,7 @@ export class Studio {
   /** Draws a square picture onto the canvas. It stays there until the next one. */
   draw(shot: Shot, pixels: number): void {
     const { camera, renderer } = this;
-    const { middle, span, angle, rise } = shot;
-    const away = Math.max(AWAY, span);
-    camera.far = 2 * away;
-    camera.left = camera.bottom = -span / 2;
-    camera.right = camera.top = span / 2;
-    camera.position.set(Math.sin(angle), -Math.cos(angle), rise).setLength(away).add(middle);
-    camera.lookAt(middle);
-    camera.updateProjectionMatrix();
+    aim(camera, shot);
     if (this.canvas.width !== pixels) renderer.setSize(pixels, pixels, false);
     renderer.render(this.scene, camera);
   }

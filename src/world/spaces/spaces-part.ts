@@ -31,6 +31,7 @@ export const spacesPart: WorldPart = {
     const endStreets = room.backgroundMap ? knowStreets(client) : undefined;
     const select = document.createElement('select');
     select.id = 'photoNames';
+    select.className = 'input';
     const fill = () => {
       select.ariaLabel = notices.text('pictures');
       const pictures = picturesOf(room);

@@ -60,6 +60,21 @@ const WAYS: { way: Way; icon: IconName; text: TextKey }[] = [
     kit-file-drop {
       flex: 1 0 100%;
     }
+
+    /* The media themselves must show without scrolling. */
+    @media (max-height: 30rem) {
+      .sheet-body {
+        padding-top: 0;
+      }
+
+      .ways {
+        align-items: start;
+      }
+
+      kit-file-drop {
+        flex: 1 1 14rem;
+      }
+    }
   `,
 })
 export class MediaModalComponent implements OnInit, OnDestroy {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import type { ItemDocument } from '../../../model/item';
+import { safeUrl } from '../../../model/safe-url';
 import { openActions } from './open-actions';
 import { editsHere } from '../../services/rights';
 import { takeThing } from '../../host/core/take-thing';
@@ -126,8 +127,10 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
       .map((item): Thing => ({
         id: item.objectId!,
         name: item.name || this.texts.instant('ITEM_NO_NAME'),
-        // A character's picture is a sheet of all its poses.
-        ...(item.kind === 'npc' ? { icon: 'user' } : { picture: pictureOf(item, this.state.room!) }),
+        // A character's own picture is a sheet of all its poses.
+        ...(item.kind === 'npc'
+          ? { icon: 'user', picture: safeUrl(item.param?.profile_picture) }
+          : { picture: pictureOf(item, this.state.room!) }),
       }));
   }
 

@@ -44,10 +44,12 @@ const EIGHTH = Math.PI / 4;
 
     iframe {
       width: 100%;
-      height: 14rem;
+      height: min(14rem, 45dvh);
       border: 0;
       border-radius: var(--radius);
       background: var(--surface-2);
+      /* As the page inside has it: else the browser lays white behind it. */
+      color-scheme: light;
     }
 
     div {

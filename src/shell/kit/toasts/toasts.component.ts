@@ -35,6 +35,7 @@ type Notifier = Element & { ariaNotify?(text: string): void };
     /* The lower edge of a world holds its controls, and its side a panel. */
     :host-context([data-place='world']) {
       inset: var(--gap-3) var(--panel-width, 0) auto 0;
+      width: min(24rem, 100vw - var(--panel-width, 0px) - 2rem);
       margin: 0 auto;
     }
 

@@ -37,9 +37,9 @@ export const texts = addTexts({
   PICTURES_UNNAMED: { pt: 'Sem nome', es: 'Sin nombre', en: 'Unnamed' },
   PICTURES_SPOT: { pt: 'Lugar no mundo', es: 'Lugar en el mundo', en: 'Place in the world' },
   PICTURES_SPOT_TEXT: {
-    pt: 'O que alguém põe no chão tão perto deste ponto fica nesta imagem.',
-    es: 'Lo que alguien deja en el suelo así de cerca de este punto queda en esta imagen.',
-    en: 'What somebody puts down so near to this point stays in this picture.',
+    pt: 'Onde a imagem foi feita e até onde ela vai. Quem está nela fica sempre no meio.',
+    es: 'Dónde se tomó la imagen y hasta dónde llega. Quien está en ella queda siempre en el medio.',
+    en: 'Where the picture was taken, and how far it reaches. Whoever is in it always stands in its middle.',
   },
   PICTURES_RADIUS: { pt: 'Raio', es: 'Radio', en: 'Radius' },
   PICTURES_CHANGE: {
@@ -171,9 +171,9 @@ export const texts = addTexts({
   BACKGROUND: { pt: 'Fundo', es: 'Fondo', en: 'Background' },
   BACKGROUNDS_ADD: { pt: 'Novo fundo', es: 'Fondo nuevo', en: 'New background' },
   BACKGROUNDS_EMPTY: {
-    pt: 'Esta sala ainda está vazia. Comece com uma imagem de cima, ou com uma imagem de 360°.',
-    es: 'Esta sala aún está vacía. Empieza con una imagen desde arriba, o con una de 360°.',
-    en: 'This room is still empty. Begin with a picture from above, or with a 360° picture.',
+    pt: 'Esta sala ainda não tem fundo. Comece com uma imagem de cima, ou com uma imagem de 360°.',
+    es: 'Esta sala aún no tiene fondo. Empieza con una imagen desde arriba, o con una de 360°.',
+    en: 'This room has no background yet. Begin with a picture from above, or with a 360° picture.',
   },
 });
 

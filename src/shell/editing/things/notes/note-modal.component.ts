@@ -22,7 +22,7 @@ import { giveWay, spotOnTable } from './table-spots';
   selector: 'note-modal',
   imports: [DeskShelfComponent, ModalComponent, TranslateModule],
   template: `
-    <kit-modal id="noteModal" [heading]="'NOTE_WHICH' | translate">
+    <kit-modal id="noteModal" width="36rem" [heading]="'NOTE_WHICH' | translate">
       <desk-shelf [stamp]="number" (chosen)="make($event)" />
     </kit-modal>
   `,

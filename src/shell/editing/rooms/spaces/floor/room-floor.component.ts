@@ -14,7 +14,7 @@ import {
 } from '../../../../../model/room';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
 import { pointOf } from '../../../../../model/spacial';
-import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
+import { FileDropComponent, FileRefused, type SendFile } from '../../../../kit/files/file-drop.component';
 import { IconComponent } from '../../../../kit/icon/icon.component';
 import { RowComponent } from '../../../../kit/lists/row.component';
 import { TabsComponent } from '../../../../kit/tabs/tabs.component';
@@ -23,7 +23,8 @@ import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
 import { hearWorld } from '../heard';
 import { NumbersComponent } from '../numbers.component';
-import { sendPicture } from '../pictures/send-picture';
+import { sendPicture, UnfitPicture } from '../pictures/send-picture';
+import { askToSurround } from '../surround';
 import { tryEdit } from '../try-edit';
 import { sendBackground } from './send-background';
 
@@ -101,10 +102,13 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
     await this.edit((stored) => (stored.id === room.id ? withFlatPicture(stored, url) : undefined));
   };
 
-  /** The first 360-degree picture makes a tour of an empty room. */
+  /** The first 360-degree picture makes a tour of a room without a background. */
   protected readonly sendRound: SendFile<void> = async (file, progress) => {
     const { room } = this.desk;
-    const picture = await sendPicture(file, room, progress);
+    await askToSurround(this.desk);
+    const picture = await sendPicture(file, room, progress).catch((error: unknown) => {
+      throw error instanceof UnfitPicture ? new FileRefused(this.texts.instant(error.text)) : error;
+    });
     await this.edit((stored) => (stored.id === room.id ? withPicture(tourOf(stored), picture) : undefined));
   };
 

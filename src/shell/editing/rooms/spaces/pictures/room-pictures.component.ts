@@ -9,10 +9,9 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { documents } from '../../../../../catalogue';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
-import { turnOf, viewOf, type PanoramaSpace, type RoomRecord } from '../../../../../model/room';
-import { FileDropComponent, FileRefused, type SendFile } from '../../../../kit/files/file-drop.component';
+import { turnOf, type PanoramaSpace } from '../../../../../model/room';
+import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
 import { NumberComponent } from '../../../../kit/forms/number.component';
 import { SliderComponent } from '../../../../kit/forms/slider.component';
 import { SwitchComponent } from '../../../../kit/forms/switch.component';
@@ -24,9 +23,9 @@ import { SidePanelComponent } from '../../../../kit/panel/side-panel.component';
 import type { TextKey } from '../../../../texts/keys';
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
-import { agrees } from '../../../../services/agree';
 import { RoomDesk } from '../../room-desk';
 import { hearWorld } from '../heard';
+import { askToSurround } from '../surround';
 import { degreesOf } from './degrees';
 import { PicturesDesk } from './pictures-desk';
 import { sendPicture, UnfitPicture } from './send-picture';
@@ -94,21 +93,9 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
 
   /** The user may go on with something else, or elsewhere, while a picture is sent. */
   protected readonly send: SendFile<void> = async (file, progress) => {
-    if (!(await this.maySurround())) throw new FileRefused(this.texts.instant('PICTURES_KEPT'));
+    await askToSurround(this.room);
     await this.take(file, progress, (picture) => this.desk.add(picture));
   };
-
-  /** The first picture makes another kind of room: whoever has furnished this one is asked before. */
-  private async maySurround(): Promise<boolean> {
-    const { room, host } = this.room;
-    const becomes = viewOf({ ...room, backgroundPhoto: [{}] } as RoomRecord);
-    const things = host.backend.items.present(documents.roomItems(room.id));
-    if (becomes === viewOf(room) || !(things?.length || room.background2d?.length)) return true;
-    return agrees(host, {
-      title: this.texts.instant('PICTURES_CHANGE'),
-      text: this.texts.instant('PICTURES_CHANGE_TEXT'),
-    });
-  }
 
   protected readonly replace: SendFile<void> = (file, progress) => {
     const { id } = this.desk.picture()!;
