@@ -1,33 +1,28 @@
 import { PARTICLE_PRESETS } from '../../src/model/actions/kinds/particle-presets';
 import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
-import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { figureOf } from './figures';
 import { action, putInto, saying, standing, type Put } from './items';
 import { placeFiles } from './places';
-import { place3D, rooms, small } from './rooms';
+import { rooms } from './rooms';
 import { drawnOnTiles, modelOf, pictureOf } from './things';
 
-/** A vaulted room under the square. Its door wants a password, which somebody has written down. */
-const CELLAR = '1644803653177';
-const PASSWORD = '1887';
+/** It stands on a note in the café. */
+export const CELLAR_PASSWORD = '1887';
 const MUSIC = '/assets/sounds/cafe.mp3';
 
-/** Things that do something: a lamp, music, water, smoke, a film, a lookout, and a cellar to get into. */
+/** Things that do something: a lamp, music, water, smoke, a film and a lookout. */
 export function writeAttractions(book: Book): void {
   const into = (room: string) => putInto(book, room);
-  book.document(`rooms/${CELLAR}`, cellar());
   pool(into(rooms.plaza));
   lookout(into(rooms.plaza));
   cafe(into(rooms.plaza));
   stage(into(rooms.lounge));
-  wayDown(into(rooms.plaza));
-  treasures(into(CELLAR));
   tiles(into(rooms.board));
 }
 
-const lantern = (spot: Spot & { space?: number }, param: object = {}): ItemDocument => ({
+export const lantern = (spot: Spot & { space?: number }, param: object = {}): ItemDocument => ({
   ...standing(spot, 0.4, 0.4, 2),
   space: spot.space ?? 0,
   name: 'Lampião',
@@ -170,7 +165,9 @@ function cafe(put: Put): void {
     scale: { x: 2, y: 2, z: 2 },
     triggers: {
       onClick: [
-        action('text', { text: `A adega abre com o ano da fonte: ${PASSWORD}.\nNão conta pro Tomás!` }),
+        action('text', {
+          text: `A adega abre com o ano da fonte: ${CELLAR_PASSWORD}.\nNão conta pro Tomás!`,
+        }),
       ],
       onOver: [action('tooltip')],
     },
@@ -220,131 +217,6 @@ function stage(put: Put): void {
           3,
         ),
       ],
-    },
-  });
-}
-
-function wayDown(put: Put): void {
-  put({
-    ...standing({ x: 8, y: 15.2, z: 0, yaw: 1.2 }, 2.1, 1.5, 2.6),
-    name: 'Adega',
-    model: modelOf('door-blue'),
-    thumbnail: pictureOf('door'),
-    triggers: {
-      onClick: [
-        action('door', {
-          kind: 'toRoom',
-          roomToGo: CELLAR,
-          space: 0,
-          x: 0,
-          y: 3.4,
-          z: 0,
-          nextAngle: 0,
-          teleport: false,
-          password: PASSWORD,
-        }),
-      ],
-      onClose: [
-        saying(
-          {
-            pt: 'Trancada.\nO Nino anota tudo em bilhetes…',
-            es: 'Cerrada.\nNino lo apunta todo en papelitos…',
-            en: 'Locked.\nNino writes everything on little notes…',
-          },
-          3.4,
-          4,
-        ),
-      ],
-    },
-  });
-}
-
-function cellar(): RoomRecord {
-  return {
-    ...place3D('cellar'),
-    ...small,
-    id: CELLAR,
-    roomName: 'Adega da praça',
-    name: 'adega',
-    company: 'praca',
-    user: 'tomas',
-    admin: ['helena', 'tomas'],
-    father: rooms.plaza,
-    description: 'Vinte barris, cinco velas e um silêncio de 1887.',
-    keyWords: 'adega, vinho, segredo',
-    textures: {},
-  };
-}
-
-/** A crate slides aside, and there is something behind it. */
-function treasures(put: Put): void {
-  const { x, y, z, yaw } = placeFiles('plaza').defaultPlace;
-  put({
-    ...standing({ x: 0, y: 4.1, z: 0, yaw: 0 }, 1.5, 0.8, 0.03),
-    name: 'Subir para a praça',
-    model: modelOf('mat'),
-    thumbnail: pictureOf('door'),
-    triggers: {
-      onClick: [
-        action('door', {
-          kind: 'toRoom',
-          roomToGo: rooms.plaza,
-          space: 0,
-          x,
-          y,
-          z,
-          nextAngle: yaw,
-          teleport: false,
-          direct: true,
-        }),
-      ],
-    },
-  });
-  put(lantern({ x: 1.5, y: 3.6, z: 0, yaw: 0 }, { dx: 3, dy: 3 }));
-  const medal = put({
-    ...standing({ x: -1.2, y: -3.5, z: 0, yaw: Math.PI }, 0.6),
-    name: 'Medalha de quem procura',
-    thumbnail: pictureOf('medal'),
-    triggers: {
-      onClick: [
-        action('text', { text: 'Quem afasta caixas acha medalhas.\nEsta é de quem chegou até aqui.' }),
-      ],
-    },
-  });
-  const crate = { x: -1.2, y: -2.9, z: 0, yaw: 0 };
-  const still = { rx: 0, ry: 0, rz: 0, sx: 1, sy: 1, sz: 1, animation: '', ease: 'easeInOut' };
-  put({
-    ...standing(crate, 0.8, 0.6, 0.5),
-    name: 'Caixa pesada',
-    model: modelOf('crate'),
-    thumbnail: pictureOf('basket'),
-    triggers: {
-      onClick: [
-        action('walkAnimation', {
-          keyFrames: [{ time: 1.6, dx: crate.x + 2.6, dy: crate.y, dz: 0, ...still }],
-          follow: false,
-        }),
-        action('addItens', { itens: [medal], delay: 1.2 }),
-      ],
-      onClose: [saying({ pt: 'Empurra que vai.', es: 'Empuja, que cede.', en: 'Give it a push.' }, 1.1, 1.6)],
-    },
-  });
-  put({
-    ...standing({ x: 1.3, y: -0.6, z: 1.9, yaw: 0.4 }, 1.3, 0.2, 0.05),
-    name: 'Tábua pendurada',
-    model: modelOf('plank'),
-    thumbnail: pictureOf('wood'),
-    static: false,
-    reach: 2,
-  });
-  put({
-    ...standing({ x: 1.9, y: -1.2, z: 0, yaw: -Math.PI / 2 }, 0.5, 0.4, 0.9),
-    name: 'Corda da tábua',
-    model: modelOf('stool'),
-    thumbnail: pictureOf('hammer'),
-    triggers: {
-      onClick: [action('gravity')],
-      onClose: [saying({ pt: 'Solta a tábua?', es: '¿Sueltas la tabla?', en: 'Drop the plank?' }, 1.3, 1.5)],
     },
   });
 }

@@ -185,7 +185,10 @@ function writeTasks(book: Book, put: Put): void {
     cards: { verde: { thumbnail: pictureOf('plant'), icon: pictureOf('plant') } },
   });
   put(rooms.meeting, {
-    ...crate({ x: 2, y: 2, z: 0, yaw: 0 }),
+    ...standing({ x: 3.9, y: -0.6, z: 0, yaw: -2.1 }, 1.5, 0.2, 2),
+    model: modelOf('board'),
+    static: true,
+    collision: true,
     name: 'Tarefas da praça',
     thumbnail: pictureOf('note'),
     triggers: {

@@ -35,7 +35,7 @@ export function figureOf(id: string): Figure {
 }
 
 /** Characters who are dressed from the wardrobe, so that nobody meets the same face behind two doors. */
-export function neighbourOf(id: 'otilia' | 'zeze' | 'porter' | 'coach' | 'sparring' | 'stall'): Figure {
+export function neighbourOf(id: string): Figure {
   const sheet = storedFile(`avatars/neighbours/${id}.png`);
   return {
     profile_picture: `/assets/people/neighbours/${id}.jpg`,

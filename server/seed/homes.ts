@@ -4,8 +4,9 @@ import type { FloorFile } from '../../src/model/place-file';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { furniture } from './furniture';
-import { action, putInto, type Put } from './items';
+import { action, heard, putInto, type Put } from './items';
 import { npcParam } from './npcs';
+import { soundOf } from './things';
 
 /** A piece of furniture: where its middle is, in metres from the far corner, and whether it has its back to the left wall. */
 type Piece = [look: string, x: number, y: number, turned?: 'turned'];
@@ -18,6 +19,8 @@ interface Home {
   /** Who is there when the owner is out. */
   friend: { id: string; x: number; y: number };
   pieces: Piece[];
+  /** The piece that sounds for who comes in, and again at a click. */
+  sounding: [piece: Piece, sound: string];
 }
 
 /** By the ids of their plots. */
@@ -29,48 +32,48 @@ const homes: Record<string, Home> = {
     friend: { id: 'dito', x: 6.2, y: 4.6 },
     pieces: [
       ['rug-round', 3.9, 4.2],
-      ['sofa-teal', 1.9, 4.2],
+      ['sofa-teal', 2, 4],
       ['coffee-table', 3.9, 4.2],
-      ['pouf-clay', 5.4, 3.4],
+      ['pouf-clay', 5.3, 3.3],
       ['arc-lamp', 2, 6],
       ['plant-tall', 1.8, 1.8],
       ['bookcase', 3.5, 1.5, 'turned'],
       ['picture-stand', 5.3, 2.1, 'turned'],
       ['picture-stand', 6.7, 2.1, 'turned'],
       ['desk', 8.1, 1.8, 'turned'],
-      ['chair-oak', 8.1, 3],
+      ['chair-oak', 8.4, 3.4],
       ['lantern', 8.3, 4.4],
       ['plant-low', 8.4, 7.3],
       ['bicycle', 10.6, 8.4],
-      ['bench', 10.6, 5.2],
+      ['bench', 10.1, 5.1],
       ['flower-box', 7.6, 8.7, 'turned'],
     ],
+    sounding: [['speaker', 8.2, 5.8], 'cafe'],
   },
   '1709330000001': {
     folder: 'home-lucia',
     owner: 'lucia',
     description:
       'Una casa medida con la sombra del mediodía. La mesa es para ocho, las sillas para quien llegue.',
-    friend: { id: 'paloma', x: 10.8, y: 6.6 },
+    friend: { id: 'paloma', x: 5, y: 3.8 },
     pieces: [
-      ['rug-long', 6.4, 4.4],
-      ['dining-table', 6.4, 4.4],
-      ['chair-oak', 5.3, 3.9],
-      ['chair-oak', 5.3, 4.9],
-      ['chair-oak', 7.5, 3.9],
-      ['chair-oak', 7.5, 4.9],
+      ['rug-long', 7.1, 4.9],
+      ['dining-table', 7.3, 4.9],
+      ['chair-oak', 6.4, 4.4],
+      ['chair-oak', 6.4, 5.4],
+      ['chair-oak', 7.4, 3.4, 'turned'],
       ['desk', 5.8, 1.8, 'turned'],
-      ['bed', 2.4, 2.5],
-      ['screen', 3.9, 2.4],
-      ['armchair-sun', 1.9, 6.9],
-      ['plant-tall', 1.8, 4.6],
+      ['bed', 2.9, 2.9],
+      ['screen', 4.5, 2.2],
+      ['armchair-sun', 2.2, 5.2],
+      ['plant-low', 1.6, 7.4],
       ['plant-tall', 8.3, 1.8],
-      ['lantern', 3.1, 7.2],
-      ['bistro-table', 11, 5.2],
-      ['bistro-chair-teal', 10.1, 5.2],
-      ['bistro-chair-teal', 11, 4.2, 'turned'],
-      ['street-lamp', 10.6, 9],
+      ['bistro-table', 11.3, 5.3],
+      ['bistro-chair-teal', 10.4, 5.4],
+      ['bistro-chair-teal', 11.4, 4.4, 'turned'],
+      ['street-lamp', 11.9, 6.9],
     ],
+    sounding: [['lantern', 8.2, 7.1], 'chimes'],
   },
 };
 
@@ -83,9 +86,15 @@ const REACH: Record<string, [number, number, number]> = {
 };
 
 export function writeHomes(book: Book): void {
-  for (const [plot, { pieces, friend, owner }] of Object.entries(homes)) {
+  for (const [plot, { folder, pieces, sounding, friend, owner }] of Object.entries(homes)) {
     const put = putInto(book, plot, { static: true, owner });
-    for (const piece of pieces) put(standingAt(piece));
+    const tile = floorOf(folder).tileWidth / 2;
+    for (const piece of pieces) put(standingAt(piece, tile));
+    const [piece, sound] = sounding;
+    put({
+      ...standingAt(piece, tile),
+      triggers: { onClick: [action('audioShow', { url: soundOf(sound) })], onClose: [heard(sound, 5)] },
+    });
     welcome(put, friend);
   }
 }
@@ -121,7 +130,7 @@ export function floorOf(folder: string): FloorFile {
 }
 
 /** Columns count along y, rows along x. A picture stands on a point a little above its lower edge. */
-function standingAt([look, x, y, turned]: Piece): ItemDocument {
+function standingAt([look, x, y, turned]: Piece, tile: number): ItemDocument {
   const { name, thumbnail, model, dimension, collision, action: use, wording } = furniture(look);
   const [wide, deep, high] = REACH[look] ?? [dimension!.x!, dimension!.y!, dimension!.z!];
   const across = wide + deep;
@@ -129,19 +138,24 @@ function standingAt([look, x, y, turned]: Piece): ItemDocument {
   const tall = across / 2 + 1.2247 * high;
   const lower = isFlat ? 0 : across / 4 - tall / 10;
   const foot = turned ? { x: deep, y: wide } : { x: wide, y: deep };
+  // Who sits is on a tile's middle, and is only seen if the seat's picture stands just behind that.
+  const foothold = (metres: number) => (use ? Math.round(metres + lower - 0.5) - 0.01 : metres + lower - 0.5);
   return {
     name,
     wording,
     thumbnail,
     model,
     collision,
-    position: { x: y + lower - 0.5, y: x + lower - 0.5, z: 0 },
+    position: { x: foothold(y), y: foothold(x), z: 0 },
     rotation: { x: 0, y: 0, z: 0 },
     scale: { x: 1, y: 1, z: 1 },
     dimension: isFlat ? { x: across, y: across, z: high } : { ...foot, z: Math.max(across, tall) },
     orientation: turned ? -Math.PI / 4 : Math.PI / 4,
     space: 0,
-    ...(use && { triggers: { onClick: [action('sittable')] } }),
+    ...(use && {
+      triggers: { onClick: [action('sittable')] },
+      deltas: { x: turned ? 8 : -8, y: Math.round(4 - lower * tile), z: 0 },
+    }),
   };
 }
 

@@ -1,9 +1,11 @@
 import type { ActionParam, ItemAction } from '../../src/model/actions';
+import { PARTICLE_PRESETS } from '../../src/model/actions/kinds/particle-presets';
 import { itemOf, type ItemDocument } from '../../src/model/item';
 import type { Wording } from '../../src/model/texts/wording';
 import type { Spot } from '../../src/model/place-file';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
+import { soundOf } from './things';
 
 export function action(kind: string, param: ActionParam = {}): ItemAction {
   return { kind, param };
@@ -79,4 +81,20 @@ export function saying(words: Words, height: number, near: number): ItemAction {
     backgroundColor: '#fff8e7',
     offset: { x: 0, y: 0, z: height },
   });
+}
+
+/** One of the platform's sounds, for whoever comes so near. */
+export const heard = (sound: string, near: number): ItemAction =>
+  action('audioShow', { url: soundOf(sound), dx: near, dy: near });
+
+/** Nothing but particles, seen in the whole room: one of the presets, and what is different about them. */
+export function particles(name: string, spot: Spot, preset: string, own: ActionParam = {}): ItemDocument {
+  const usual = PARTICLE_PRESETS.find(({ id }) => id === preset)!.param();
+  return {
+    ...standing(spot, 0.2),
+    name,
+    kind: 'particle',
+    param: { url: [] },
+    triggers: { onClose: [action('particles', { ...usual, ...own, dx: 15, dy: 15 })] },
+  };
 }

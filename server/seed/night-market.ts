@@ -10,7 +10,7 @@ import { modelOf, pictureOf } from './things';
 
 /** A street where it is always night, behind the arch of lights at the foot of the plaza. */
 const MARKET = '1644803653193';
-const MUSIC = '/assets/sounds/cafe.mp3';
+const MUSIC = '/assets/sounds/market.mp3';
 
 /** What Dalva sells there, and nobody else. */
 const wares: Ware[] = [

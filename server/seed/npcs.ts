@@ -1,5 +1,17 @@
 import type { Book } from './book';
-import { anselmo, dalva, dito, dora, iris, jacinto, lia, paloma, rosa, tiao } from './characters/neighbours';
+import {
+  anselmo,
+  baltasar,
+  dalva,
+  dito,
+  dora,
+  iris,
+  jacinto,
+  lia,
+  paloma,
+  rosa,
+  tiao,
+} from './characters/neighbours';
 import { lume, otilia, ventania } from './characters/newcomers';
 import { banca, cida, gigi, nino } from './characters/plaza';
 import { iara, julian, sol, tadeu } from './characters/rooms';
@@ -8,7 +20,7 @@ import { figureOf, neighbourOf } from './figures';
 import { item } from './items';
 import { recipe, recipes } from './recipes';
 
-/** How each of them looks. */
+/** Who looks like one of the platform's own people. The others have a figure of their own. */
 const figures: Record<string, string> = {
   cida: 'ingrid',
   nino: 'bruno',
@@ -20,24 +32,17 @@ const figures: Record<string, string> = {
   tadeu: 'leo',
   ventania: 'malik',
   lume: 'kenji',
-  anselmo: 'rui',
-  dalva: 'amara',
-  jacinto: 'malik',
-  iris: 'sofia',
-  dora: 'ingrid',
-  dito: 'bruno',
-  paloma: 'noor',
   tiao: 'leo',
   lia: 'maya',
   rosa: 'sofia',
 };
 
-const lookOf = (id: string) => (id === 'otilia' ? neighbourOf(id) : figureOf(figures[id]!));
+const lookOf = (id: string) => (figures[id] ? figureOf(figures[id]) : neighbourOf(id));
 
 /** Who stands in the rooms and always has time to talk. A face goes with what they say. */
 export const npcs: readonly Character[] = [
   ...[cida, nino, gigi, banca, sol, julian, iara, tadeu, ventania, otilia, lume],
-  ...[anselmo, dalva, jacinto, iris, dora, dito, paloma, tiao, lia, rosa],
+  ...[anselmo, baltasar, dalva, jacinto, iris, dora, dito, paloma, tiao, lia, rosa],
 ].map((npc) => ({ thumbnail: lookOf(npc.id).profile_picture, ...npc }));
 
 /** What an NPC item's `param` tells the world pages. */

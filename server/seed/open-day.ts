@@ -106,7 +106,7 @@ function writeStands(book: Book): void {
   stand(
     STANDS.day,
     'Dia aberto',
-    { x: 3.1, y: 11.6, z: 0, yaw: -2.3 },
+    { x: 6.5, y: 10.5, z: 0, yaw: -2.3 },
     `/eventdashboard/${DEFAULT_WORLD}?evt=${ID}`,
     {
       pt: 'Hoje é dia aberto.\nVeja o que está passando!',

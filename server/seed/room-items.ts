@@ -18,8 +18,6 @@ export function writeRoomItems(book: Book): void {
   plazaItems(book, put);
   loungeItems(put);
   workshopItems(book, put);
-  flowerItems(put);
-  meetingItems(put);
 }
 
 /** Doors that can be read from where people come into the plaza. */
@@ -96,7 +94,7 @@ function looseItem(id: string, spot: Spot, size = 0.4): ItemDocument {
 }
 
 /** A screen of the place. For those before it, it plays a short film. */
-function screenItem(screen: Spot & { width: number; height: number }, room: Room): ItemDocument {
+export function screenItem(screen: Spot & { width: number; height: number }, room: Room): ItemDocument {
   const picture = placeFiles('plaza').thumbnail;
   return {
     ...hanging(screen, screen.width, screen.height),
@@ -291,42 +289,6 @@ function hearth(room: Room, spot: Spot, put: Put): void {
   });
 }
 
-/** The glasshouse with Grace's flowers, and the way there from her stall. */
-function flowerItems(put: Put): void {
-  put(rooms.plaza, {
-    ...mat({ x: 14, y: -8.6, z: 0, yaw: 0 }),
-    ...wayTo('As flores da Grace', rooms.flowers, 'greenhouse'),
-  });
-  const room = rooms.flowers;
-  put(room, { ...mat({ x: 0, y: 6.4, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(
-    room,
-    npcItem('iris', characterSpot('greenhouse', 'gardener'), {
-      pt: 'Do vermelho ao azul:\ndê a volta toda!',
-      es: 'Del rojo al azul:\n¡da toda la vuelta!',
-      en: 'From red to blue:\nwalk all the way round!',
-    }),
-  );
-  put(room, {
-    ...standing({ x: 0, y: 0, z: 0, yaw: 0 }, 0.5, 0.5, 1.6),
-    name: 'As flores da Grace',
-    static: true,
-    triggers: {
-      onClose: [
-        saying(
-          {
-            pt: 'As flores da Grace,\ncolhidas hoje cedo',
-            es: 'Las flores de Grace,\nrecién cortadas esta mañana',
-            en: 'Grace’s flowers,\npicked this morning',
-          },
-          2.1,
-          3,
-        ),
-      ],
-    },
-  });
-}
-
 /** The mat before a room's own door. */
 export function mat({ x, y, z }: Spot): ItemDocument {
   return { ...standing({ x, y, z, yaw: 0 }, 1.5, 0.8, 0.03), model: modelOf('mat') };
@@ -337,21 +299,6 @@ const loungeExit = (): ItemDocument => ({
   ...mat({ x: 0.4, y: 7.2, z: 0, yaw: 0 }),
   ...wayTo('Praça da Fonte', rooms.plaza, 'plaza', 4, 2.1),
 });
-
-/** Where the neighbours decide. Whoever waits may look at what there is to choose from. */
-function meetingItems(put: Put): void {
-  const room = rooms.meeting;
-  put(room, { ...mat({ x: 0, y: 4.4, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza') });
-  put(
-    room,
-    npcItem('dora', characterSpot('meeting', 'minutes'), {
-      pt: 'A, B, C ou D?\nVote antes do café acabar.',
-      es: '¿A, B, C o D?\nVota antes de que se acabe el café.',
-      en: 'A, B, C or D?\nVote before the coffee’s gone.',
-    }),
-  );
-  for (const screen of placeFiles('meeting').spaces[0]!.screens) put(room, screenItem(screen, room));
-}
 
 function loungeItems(put: Put): void {
   const room = rooms.lounge;

@@ -40,6 +40,8 @@ export function modelOf(thing: string): string {
   return `/assets/items/${thing}.glb`;
 }
 
+export const soundOf = (name: string): string => `/assets/sounds/${name}.mp3`;
+
 /** Tokens of the demo world's wallet: what stands behind recipes, skills and money. */
 export const tokens = {
   zintel: platform.currency,

@@ -27,6 +27,7 @@ import { cinemaDoor, paperLantern, television } from './models/cinema';
 import { lanternArch } from './models/market';
 import { cupTable, partyWheel } from './models/party';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
+import { gardenTap, rope } from './models/pulls';
 import { raceCar, raceGate } from './models/race';
 import { guitar, postcard, sack, tomato } from './models/small';
 import { bell, umbrella } from './models/story';
@@ -113,6 +114,7 @@ export const models: Record<string, (place: Place) => void> = {
   'door-sea': (place) => doorway(place, '#2fa3b8', seaAndLight),
   'door-yellow': (place) => doorway(place, '#e9ad45', sofaAndLamp),
   duck,
+  'garden-tap': gardenTap,
   guitar,
   hammer,
   ladder,
@@ -131,6 +133,7 @@ export const models: Record<string, (place: Place) => void> = {
   'race-gate': raceGate,
   rack,
   radio,
+  rope,
   sack,
   'side-table': sideTable,
   slingshot,

@@ -1,4 +1,4 @@
-import { brush, hiss, RATE, struck, type Sound } from './tone';
+import { brush, hiss, pitch, score, struck, type Sound } from './tone';
 
 const BEAT = 0.46;
 const BARS = 12;
@@ -20,7 +20,6 @@ const TUNE = [
   [41, 14], [50, 11], [53, 14], [54, 17], [58, 16], [66, 16], [69, 19], [70, 14], [73, 11], [82, 12], [86, 11],
 ] as const; // prettier-ignore
 
-const pitch = (note: number) => 261.63 * 2 ** (note / 12);
 const nylon = (note: number): Sound =>
   struck(
     [
@@ -55,11 +54,7 @@ const shaker = brush(hiss(0.12, 4500, 10_500, 17), 0, 0.018, 46, 0.16);
 
 /** A bossa for a small café. It goes on where it began. */
 export function cafeMusic(): Float32Array {
-  const samples = new Float32Array(Math.round(BARS * 4 * BEAT * RATE));
-  const play = (sound: Sound, half: number, seconds: number) => {
-    const first = Math.round((half / 2) * BEAT * RATE);
-    for (let i = 0; i < seconds * RATE; i++) samples[(first + i) % samples.length]! += sound(i / RATE);
-  };
+  const { play, played } = score(BARS * 8, BEAT / 2);
   CHORDS.forEach(([root, notes], pair) => {
     const start = pair * 16;
     for (const half of RHYTHM) notes.forEach((note, i) => play(nylon(note), start + half + i * 0.03, 0.9));
@@ -70,6 +65,5 @@ export function cafeMusic(): Float32Array {
     for (let half = 0; half < 16; half++) play(shaker, start + half, 0.12);
   });
   for (const [half, note] of TUNE) play(vibes(note), half, 2);
-  const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
-  return samples.map((value) => (value * 0.55) / loudest);
+  return played(0.55);
 }

@@ -60,6 +60,25 @@ export function recorded(sound: Sound, seconds: number, peak: number): Float32Ar
     const time = i / RATE;
     return sound(time) * Math.min(1, (seconds - time) / 0.02);
   });
+  return atMost(samples, peak);
+}
+
+/** Of a note, counted in half tones from the middle C. */
+export const pitch = (note: number) => 261.63 * 2 ** (note / 12);
+
+/** Music of so many steps of so many seconds. What sounds on past its end is heard at its beginning. */
+export function score(steps: number, step: number) {
+  const samples = new Float32Array(Math.round(steps * step * RATE));
+  return {
+    play: (sound: Sound, at: number, seconds: number) => {
+      const first = Math.round(at * step * RATE);
+      for (let i = 0; i < seconds * RATE; i++) samples[(first + i) % samples.length]! += sound(i / RATE);
+    },
+    played: (peak: number) => atMost(samples, peak),
+  };
+}
+
+function atMost(samples: Float32Array, peak: number): Float32Array {
   const loudest = samples.reduce((most, value) => Math.max(most, Math.abs(value)), 0);
   return samples.map((value) => (value * peak) / loudest);
 }

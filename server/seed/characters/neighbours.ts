@@ -120,6 +120,46 @@ export const dora = character('dora', ({ say, ask }) => ({
   ),
   questions: [
     ask(
+      ['Quero votar.', 'Quiero votar.', 'I’d like to vote.'],
+      ['Caneta na mão. Qual?', 'Bolígrafo en mano. ¿Cuál?', 'Pen’s ready. Which one?'],
+      {
+        questions: [
+          ask(
+            ['A, o coral.', 'A, el coral.', 'A, the coral one.'],
+            [
+              'Anotado. O Tomás te pagou um café, foi?',
+              'Anotado. Tomás te invitó a un café, ¿verdad?',
+              'Noted. Tomás bought you a coffee, didn’t he?',
+            ],
+          ),
+          ask(
+            ['B, o verde.', 'B, el verde.', 'B, the green one.'],
+            [
+              'Anotado. Combina com as árvores, se alguém regar.',
+              'Anotado. Combina con los árboles, si alguien los riega.',
+              'Noted. It goes with the trees, if anybody waters them.',
+            ],
+          ),
+          ask(
+            ['C, o amarelo.', 'C, el amarillo.', 'C, the yellow one.'],
+            [
+              'Anotado. Sol até em dia de chuva.',
+              'Anotado. Sol hasta cuando llueve.',
+              'Noted. Sunshine even when it rains.',
+            ],
+          ),
+          ask(
+            ['D, o azul.', 'D, el azul.', 'D, the blue one.'],
+            [
+              'Anotado. É o meu também, mas a ata não tem opinião.',
+              'Anotado. También es el mío, pero el acta no opina.',
+              'Noted. Mine too, but the minutes have no opinion.',
+            ],
+          ),
+        ],
+      },
+    ),
+    ask(
       ['O que se decide hoje?', '¿Qué se decide hoy?', 'What’s being decided today?'],
       [
         'A cor do toldo novo. Olhe as quatro amostras na parede: A, B, C ou D. E quem rega as árvores em agosto.',
@@ -133,6 +173,36 @@ export const dora = character('dora', ({ say, ask }) => ({
         'A coral, por um voto. O do Tomás, que votou três vezes.',
         'El coral, por un voto. El de Tomás, que votó tres veces.',
         'Coral, by one vote. Tomás’s. He voted three times.',
+      ],
+    ),
+  ],
+}));
+
+/** Looks after the cellar, and lets the wine take its time. */
+export const baltasar = character('baltasar', ({ say, ask }) => ({
+  ...here,
+  name: 'Seu Baltasar',
+  voice: 'onyx',
+  welcome: say(
+    'Fala baixo, o vinho está dormindo. Foi o bilhete do Nino, não foi? É sempre o bilhete do Nino.',
+    'Habla bajo, el vino duerme. Fue la nota de Nino, ¿no? Siempre es la nota de Nino.',
+    'Keep your voice down, the wine’s asleep. It was Nino’s note, wasn’t it? It’s always Nino’s note.',
+  ),
+  questions: [
+    ask(
+      ['O que tem no tonel grande?', '¿Qué hay en el tonel grande?', 'What’s in the big cask?'],
+      [
+        'Ninguém sabe. Fizeram a adega em volta dele. A gente abre quando a fonte secar.',
+        'Nadie lo sabe. Hicieron la bodega a su alrededor. Lo abriremos cuando se seque la fuente.',
+        'Nobody knows. They built the cellar round it. We’ll open it when the fountain runs dry.',
+      ],
+    ),
+    ask(
+      ['Tem algum segredo aqui?', '¿Hay algún secreto aquí?', 'Any secrets down here?'],
+      [
+        'Nenhum. E não empurra aquela caixa lá do fundo. Nem puxa a corda.',
+        'Ninguno. Y no empujes esa caja del fondo. Ni tires de la cuerda.',
+        'None. And don’t push that crate at the back. Or pull the rope.',
       ],
     ),
   ],

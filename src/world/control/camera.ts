@@ -123,11 +123,11 @@ export class FollowCamera {
     return free;
   }
 
-  /** The least that shows the figure whole from a place, and 0 where nothing does. */
+  /** The least that shows the figure whole from a place, and 0 where nothing does. A seat may hide all but the head. */
   private riseOver(place: Vector): number {
     const { focus } = this;
-    const { at } = this.client.pose;
-    const hips = { x: at.x, y: at.y, z: at.z + HIPS };
+    const { at, clip } = this.client.pose;
+    const hips = clip === 'sit' ? focus : { x: at.x, y: at.y, z: at.z + HIPS };
     return RISES.find((rise) => this.sees(place, rise, hips) && this.sees(place, rise, focus)) ?? 0;
   }
 

@@ -1,9 +1,9 @@
-import { PLASTER } from '../kit/finishes';
+import { PLASTER, WOOD } from '../kit/finishes';
 import { house } from '../kit/houses';
 import { letters } from '../kit/letters';
 import type { Place } from '../kit/place';
-import { arc, box, prism } from '../kit/shapes';
-import { turned } from '../kit/solid';
+import { arc, ball, box, prism } from '../kit/shapes';
+import { moved, turned } from '../kit/solid';
 
 /** How wide the street is, and where it begins and ends. */
 export const LANE = 11;
@@ -67,7 +67,17 @@ function gate(place: Place) {
     place.put(turned(prism(outline, 1.2), Math.PI / 2), '#c2a184', { finish: PLASTER, fine: 0.6 }),
   );
   place.at(0, 0.6, tall, 0, () => place.put(box(LANE + 1.2, 1.6, 0.3, 0.04), '#e9d8bd', { fine: 1 }));
-  place.at(0, 1.1, 0, 0, () => place.put(box(half * 2 + 0.2, 0.1, spring + half, 0), '#1c2144', { fine: 1 }));
+  for (const side of [-1, 1]) {
+    const leaf = moved(box(half - 0.02, 0.1, spring + half, 0.02), (side * half) / 2, 0.4, 0);
+    place.put(leaf, '#3f8f8c', { finish: WOOD, fine: 0.5 });
+    for (const z of [0.6, 2.5])
+      place.put(moved(box(half - 0.2, 0.14, 0.12, 0.01), (side * half) / 2, 0.4, z), '#2b2a33');
+    place.put(moved(ball(0.08, 8), side * 0.2, 0.3, 1.2), '#e0b05c');
+    place.at(side * (half + 0.7), -0.25, 2.7, 0, () => {
+      place.put(ball(0.2, 10, 1.3), '#ffd06b', { glow: true, casts: false });
+      place.lamp([-side * 0.3, -0.5, 0], '#ffc773', 1.1, 0.15);
+    });
+  }
   place.at(0, -0.08, 5.15, 0, () =>
     place.put(letters('FEIRA DA NOITE', 0.5, 'sans', 0.06), '#ffcf7a', { glow: true }),
   );

@@ -2,7 +2,7 @@ import { seating } from '../kit/inside';
 import { Place } from '../kit/place';
 import type { Room, Spot } from '../kit/room';
 import { skyDome } from '../plaza/sky';
-import { DEEP, room as walls, SCREEN, WIDE } from './walls';
+import { FAR, NEAR, room as walls, SCREEN, WIDE } from './walls';
 import { sideboard, table } from './table';
 
 /** Where the neighbours decide things: one long table, a board for what is to be said, and samples for the new awning. */
@@ -27,15 +27,15 @@ export function meeting(): Room {
           {
             id: 'board',
             x: 0,
-            y: -DEEP / 2 + 0.12,
+            y: FAR + 0.12,
             z: SCREEN.foot + SCREEN.height / 2,
             yaw: Math.PI,
             width: SCREEN.width,
             height: SCREEN.height,
           },
         ],
-        npcSpots: [{ id: 'minutes', role: 'guide', ...spot(2.3, -3.4, 2.8) }],
-        floors: [{ x0: -WIDE / 2, y0: -DEEP / 2, x1: WIDE / 2, y1: DEEP / 2 }],
+        npcSpots: [{ id: 'minutes', role: 'guide', ...spot(2.3, 1.9, -2.5) }],
+        floors: [{ x0: -WIDE / 2, y0: FAR, x1: WIDE / 2, y1: NEAR }],
       },
     ],
     daylight: {
@@ -64,7 +64,7 @@ export function meeting(): Room {
       { name: 'window', from: [-4, -3.6, 1.65], to: [4, 2, 1.2], angle: 64 },
       { name: 'shelf', from: [3.6, -3.2, 1.65], to: [-4, 3, 1.2], angle: 64 },
     ],
-    thumbnail: { name: 'thumbnail', from: [-3.6, 4.3, 2.3], to: [0.7, -3, 1.1], angle: 62 },
+    thumbnail: { name: 'thumbnail', from: [-2.6, 4.6, 1.75], to: [0.7, -3, 1.2], angle: 54 },
     panoramas: [],
   };
 }

@@ -4,7 +4,7 @@ import type { Place } from '../kit/place';
 import type { Sit } from '../kit/room';
 import { box, cushion, lathe, prism, roundedRectangle, tube } from '../kit/shapes';
 import { moved, turned } from '../kit/solid';
-import { DEEP, WIDE } from './walls';
+import { FAR, NEAR, WIDE } from './walls';
 
 const OAK = '#d9a066';
 const [LONG, BROAD, HIGH] = [4.8, 1.7, 0.75];
@@ -19,7 +19,7 @@ const PAPER_NOTES: readonly [x: number, y: number, turn: number, color: string][
   [0.05, -1.8, 0, '#fffdf5'],
 ];
 
-/** It runs from the door to the board, with four chairs along each side and one at the near end. */
+/** It runs from the door to the board, with four chairs along each side. */
 export function table(place: Place, sit: Sit): void {
   rug(place, 5, 7, ['#3f7f86', '#f4ead6', '#3f7f86'], false);
   place.block(BROAD, LONG);
@@ -97,8 +97,8 @@ export function sideboard(place: Place): void {
       place.at(0.1 - i * 0.14, -0.36, 0.85, 0, () => cup(place, i % 2 ? '#e9ad45' : '#ffffff'));
   });
   for (const [x, y] of [
-    [-WIDE / 2 + 0.7, -DEEP / 2 + 0.8],
-    [WIDE / 2 - 0.7, DEEP / 2 - 0.8],
+    [-WIDE / 2 + 0.7, FAR + 2.4],
+    [WIDE / 2 - 0.7, NEAR - 0.8],
   ] as const)
     place.at(x, y, 0, 0, () => {
       pottedPlant(place, 1.9, '#f2e4cc', '#5c9a58', 760 + Math.round(x));
