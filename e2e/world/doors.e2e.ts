@@ -73,6 +73,8 @@ test('a door asks for its password in the world, and what happens behind it happ
   await page.keyboard.type('1887');
   await page.keyboard.press('Enter');
   await page.waitForURL(`**room=${CELLAR}`, { timeout: PATIENCE });
+  // He looks into the cellar, and not the way he looked at its door.
+  await expect.poll(() => world(page).evaluate(() => worldClient.view.cameraAngleX), wait).toBe(0);
 
   const [{ page: other }] = await Promise.all([
     Visitor.enter(site, CELLAR),
@@ -84,4 +86,16 @@ test('a door asks for its password in the world, and what happens behind it happ
     await expect.poll(() => finds(each, BOX), wait).toEqual({ x: 1.4, seen: true });
     await expect.poll(() => finds(each, MEDAL), wait).toMatchObject({ seen: true });
   }
+
+  // Who is given a model that is no figure keeps their own body.
+  const bodies = await world(page).evaluate(async () => {
+    const { people, uid } = worldClient;
+    const figure = people.self!.figure!;
+    const own = figure.avatar?.address;
+    people.meet({ uid, avatarUrl: '/assets/items/duck.glb' });
+    do await new Promise(requestAnimationFrame);
+    while (figure.dressing);
+    return [own, figure.avatar?.address];
+  });
+  expect(bodies[1]).toBe(bodies[0] ?? 'their own');
 });

@@ -60,6 +60,11 @@ class Player {
     await this.tell('itemWrit', { param: { ...param, entity: { kind: 'item', id: item } } });
   }
 
+  async openPage(): Promise<void> {
+    await this.tell('embed', { param: { link: '/config.json' } } as FromWorldKinds['embed']);
+    await this.page.locator('youtube-component iframe').waitFor();
+  }
+
   async read(text: string): Promise<void> {
     await this.page.getByRole('dialog').getByText(text).waitFor();
     await this.page.getByRole('button', { name: 'OK', exact: true }).click();
@@ -84,7 +89,7 @@ class Player {
     await this.visitor.arrive();
   }
 
-  private async tell<Kind extends 'npcTalk' | 'itemWrit'>(
+  private async tell<Kind extends 'npcTalk' | 'itemWrit' | 'embed'>(
     kind: Kind,
     fields: FromWorldKinds[Kind],
   ): Promise<void> {
@@ -125,10 +130,17 @@ test(
     await player.read('Não era esse');
     for (const bell of [things.yellowBell, things.greenBell, things.redBell]) await player.use(bell, 2);
     await player.read('cheira a chuva');
+    // A page that was opened by hand ends with its window, or with the room.
+    const played = player.page.locator('youtube-component');
+    await player.openPage();
+    await played.getByRole('button', { name: 'Fechar' }).click();
+    await expect.poll(() => played.getByRole('button').count(), wait).toBe(0);
+    await player.openPage();
     await player.meet('sol');
     await player.say('Você conhece o Amaro', 'E o guarda-chuva', 'Quero.');
 
     await player.arriveIn(rooms.workshop);
+    expect(await played.getByRole('button').count()).toBe(0);
     await player.meet('julian');
     await player.say(
       'Vim pelo guarda-chuva',
@@ -167,12 +179,25 @@ test(
     await player.page.getByText('eu nunca perdi nada').waitFor();
     await player.leave();
     await player.read('Guarda-chuva amarelo');
-    const bag = await site.documents.list(`user-container/${visitor.uid}/itens`);
-    const mine = [...bag.values()].filter(({ recipeId }) => recipeId === UMBRELLA_RECIPE);
-    expect(mine).toHaveLength(1);
+    const mine = async () => {
+      const bag = await site.documents.list(`user-container/${visitor.uid}/itens`);
+      return [...bag.values()].filter(({ recipeId }) => recipeId === UMBRELLA_RECIPE);
+    };
+    expect(await mine()).toHaveLength(1);
     await expect
       .poll(() => site.documents.get(`company-writ/${UMBRELLA_QUEST}/users/${visitor.uid}`), wait)
       .toMatchObject({ points: 120, totalPoints: 120 });
+
+    // Held in the hand, it isn't left behind in the square.
+    await player.page.getByRole('button', { name: 'Mais', exact: true }).click();
+    await player.page.getByText('Bolsa', { exact: true }).last().click();
+    await player.page.getByRole('button', { name: 'Guarda-chuva amarelo' }).click();
+    await player.page.getByRole('button', { name: 'Segurar' }).click();
+    await visitor.world().locator('.handsBar').getByText('Guarda-chuva amarelo').waitFor();
+    expect(await mine()).toEqual([]);
+    await player.meet('cida');
+    await player.say('O que tem para fazer', 'Me leva ao Horizonte');
+    await expect.poll(mine, wait).toHaveLength(1);
   },
   8 * PATIENCE,
 );

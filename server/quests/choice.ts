@@ -130,13 +130,13 @@ async function give(
 async function gift(journal: Journal, giver: Giver, npc: NpcDialog, param: NpcGift): Promise<Happening[]> {
   const { onetime, id, quantity = 1, name, kind, thumbnail, where, action, src } = param;
   if (!onetime) return [];
-  if (await wasGiven(journal, npc, 'gift')) return [{ what: 'hadIt' }];
+  if (await wasGiven(journal, npc, GIFT)) return [{ what: 'hadIt' }];
   const known = await giver.recipe(id);
   const looks = { name, kind, thumbnail, where, action, src, giver: npc.id } as object;
   const made = known ? recipeOf(known).toItem() : itemOf({});
   const item = { ...made.storedForm(), ...dropEmpty(looks) };
   const given = await giver.thing(journal.uid, item, quantity);
-  if (isGiven(given)) await markGiven(journal, npc, 'gift');
+  if (isGiven(given)) await markGiven(journal, npc, GIFT);
   return [given];
 }
 
@@ -195,9 +195,14 @@ async function amountFor(
 
 type Given = { given?: string[] };
 
+/** What a character's one gift is called among what it has given. */
+export const GIFT = 'gift';
+
+export const isAmong = (rewards: object | undefined, what: string): boolean =>
+  (rewards as Given | undefined)?.given?.includes(what) ?? false;
+
 async function wasGiven({ deal, uid }: Journal, { id }: NpcDialog, what: string): Promise<boolean> {
-  const record = (await deal.get(documents.npcRewards(id).at(uid).path)) as Given | undefined;
-  return record?.given?.includes(what) ?? false;
+  return isAmong(await deal.get(documents.npcRewards(id).at(uid).path), what);
 }
 
 async function markGiven({ deal, uid }: Journal, { id }: NpcDialog, what: string): Promise<void> {

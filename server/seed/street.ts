@@ -2,7 +2,7 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
 import { character } from './characters/script';
 import { neighbourOf } from './figures';
-import { action, putInto, standing } from './items';
+import { action, putInto, saying, standing } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
@@ -75,7 +75,6 @@ function sweeper() {
 /** The café's online shop, in the sacks by its door. */
 function catalogue() {
   const words = { pt: 'Leve o Aurora para casa', es: 'Llévate el Aurora a casa', en: 'Take the Aurora home' };
-  const over = { width: 1.5, fontSize: 0.12, offset: { x: 0, y: 0, z: 1.25 }, dx: 5, dy: 5 };
   return {
     ...standing({ x: 3.2, y: -17.6, z: 0, yaw: 0.2 }, 0.7, 0.7, 0.8),
     name: 'Loja do Café Aurora',
@@ -83,7 +82,7 @@ function catalogue() {
     thumbnail: pictureOf('beans'),
     triggers: {
       onClick: [action('container', { isShopify: true, shopifyBoardId: '101' })],
-      onClose: [action('text', { text: words.pt, translations: words, ...over })],
+      onClose: [saying(words, 1.25, 5)],
     },
   };
 }

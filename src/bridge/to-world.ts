@@ -33,7 +33,7 @@ export interface UserStatus {
   uid?: string;
   state?: string;
   walking?: boolean;
-  location?: { x: number; y: number; z?: number; space?: SpaceId };
+  location?: { x: number; y: number; z?: number; space?: SpaceId; yaw?: number };
   action?: string;
   keepit?: boolean;
   speech?: string;

@@ -19,8 +19,8 @@ it.each<[string, Partial<UserRecord>, unknown]>([
   ],
   [
     'through a door, which counts for more',
-    { position: { x: 9, y: 9, room: 'here' }, positionDoor: { room: 'here', space: 2, y: 7 } },
-    { place: { x: 0, y: 7, z: 0 }, space: 2 },
+    { position: { x: 9, y: 9, room: 'here' }, positionDoor: { room: 'here', space: 2, y: 7, yaw: 3 } },
+    { place: { x: 0, y: 7, z: 0 }, space: 2, yaw: 3 },
   ],
   [
     'by coordinates sent as texts',

@@ -89,7 +89,7 @@ export interface UserRecord {
   space?: SpaceId;
   position?: StoredPoint & { room?: string };
   /** Where the user arrives in the next room: set by a door, taken away by the first position report there. */
-  positionDoor?: (StoredPoint & { room: string; space?: SpaceId }) | null;
+  positionDoor?: (StoredPoint & { room: string; space?: SpaceId; yaw?: number }) | null;
   x?: number;
   y?: number;
 

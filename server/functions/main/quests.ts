@@ -5,7 +5,7 @@ import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
 import { arrive } from '../../quests/arrival';
 import { characterOf } from '../../quests/character';
-import { choose } from '../../quests/choice';
+import { choose, GIFT, isAmong } from '../../quests/choice';
 import { none, type Journal } from '../../quests/journal';
 import { obstaclesOf } from '../../quests/obstacles';
 import { inJournal, takeStep } from '../../quests/steps';
@@ -38,7 +38,7 @@ defineFunction('npcSettled', async ({ npc: id, company }, { platform, read, sign
     const copy = await read(documents.userQuests(uid).at(group));
     if (copy) quests.set(group, copy as QuestDocument);
   }
-  return settledIn(npc, quests);
+  return settledIn(npc, quests, isAmong(await read(documents.npcRewards(npc.id).at(uid)), GIFT));
 });
 
 defineFunction('questStep', async (question, call) => {

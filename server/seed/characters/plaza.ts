@@ -29,7 +29,7 @@ export const cida = character('cida', ({ say, ask, back }) => ({
         '¡Ay, sí! Perdí el paraguas amarillo de Amaro, y el viernes llueve. Estuvo por aquí hace un momento: mira alrededor de la fuente, hay tres cosas fuera de lugar.',
         'Oh, I do! I’ve lost Amaro’s yellow umbrella, and it’s going to rain on Friday. It was here a moment ago: look around the fountain, three things are out of place.',
       ],
-      { writ: { writ: UMBRELLA_QUEST, job: 0 } },
+      { writ: { writ: UMBRELLA_QUEST, job: 0 }, until: { group: UMBRELLA_QUEST, job: 0 } },
     ),
     ask(
       ['Sobre o guarda-chuva amarelo…', 'Sobre el paraguas amarillo…', 'About the yellow umbrella…'],

@@ -81,7 +81,7 @@ export class Conversation {
       this.pending = choice;
       this.around.changed?.();
       line = await noted;
-      if (concernsQuest(node)) await this.lookBack();
+      if (concernsQuest(node) || node.until) await this.lookBack();
       this.pending = undefined;
     }
     this.answer(choice, line);

@@ -36,15 +36,22 @@ export const questsIn = (npc: NpcDialog): string[] => [
   ...new Set([...choicesIn(npc)].flatMap(({ node }) => endOf(node)?.group ?? [])),
 ];
 
-/** Where the record has something to say of what the user has already done. */
-export function settledIn(npc: NpcDialog, quests: ReadonlyMap<string, Progress>): NodePath[] {
+/**
+ * Where the record has something to say of what the user has already done. A character's one gift, where it is for a
+ * quest, isn't asked for by who `hasGift`.
+ */
+export function settledIn(
+  npc: NpcDialog,
+  quests: ReadonlyMap<string, Progress>,
+  hasGift = false,
+): NodePath[] {
   const isDone = ({ group, job }: Named) => {
     const quest = quests.get(group);
     return job === undefined ? quest?.completed === true : quest?.jobs[job]?.completed === true;
   };
   return [...choicesIn(npc)].flatMap(({ at, node }) => {
     const end = endOf(node);
-    return end && isDone(end) ? [at] : [];
+    return end && (isDone(end) || (hasGift && node.action === 'giveItem')) ? [at] : [];
   });
 }
 

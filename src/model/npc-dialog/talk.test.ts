@@ -145,17 +145,18 @@ test('what is done need not be said again, and where it led stands in its place'
     ],
     up: [node('take me up', { until: { group: 'q', job: 2 } })],
   };
-  const said = (done: boolean[], first = 'umbrella') => {
+  const said = (done: boolean[], hasGift = false) => {
     const jobs = done.map((completed) => ({ completed }));
-    const settled = new Set(settledIn(julian, new Map([['q', { jobs }]])));
+    const settled = new Set(settledIn(julian, new Map([['q', { jobs }]]), hasGift));
     const start = openTalk(julian);
-    const next = moveOn(julian, start, at(start, first));
+    const next = moveOn(julian, start, at(start, 'umbrella'));
     const texts = (talk: typeof start) =>
       stillOpen(julian, talk, settled).choices.map(({ node: { question } }) => question);
     return [texts(start), texts(next)];
   };
   const all = ['umbrella', 'wood?', 'learn'];
   expect(said([false, false, false])).toEqual([all, ['no plank', 'cedar', 'light', 'later']]);
+  expect(said([false, false, false], true)).toEqual([all, ['cedar', 'light', 'later']]);
   expect(said([true, false, false])).toEqual([all, ['light', 'later']]);
   expect(said([true, true, false])).toEqual([all, ['take me up', 'later']]);
   // Nothing is left of that list: the other questions are there as well.

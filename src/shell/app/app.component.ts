@@ -16,7 +16,7 @@ type Frame = 'site' | 'plain' | 'world';
   template: `
     <div id="main">
       @for (version of [language.switched]; track version) {
-        @if (frame === 'site') {
+        @if (frame === 'site' && !isFramed) {
           <header-component />
         }
         <main>
@@ -25,7 +25,7 @@ type Frame = 'site' | 'plain' | 'world';
             <nothing-here [notLoaded]="missing === 'screen'" />
           }
         </main>
-        @if (frame === 'site') {
+        @if (frame === 'site' && !isFramed) {
           <footer-component />
         }
       }
@@ -40,6 +40,8 @@ export class AppComponent implements OnInit {
   protected frame?: Frame;
   /** What the first address lacks: a route, or a screen that can be loaded. */
   protected missing?: 'route' | 'screen';
+  /** A page that is shown within a room offers no way into a room, and none to log out. */
+  protected readonly isFramed = window.frameElement !== null;
   protected readonly language = inject(SiteLanguage);
   private readonly appData = inject(AppDataService);
   private readonly router = inject(Router);

@@ -2,6 +2,7 @@ import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
+import { holdOutOfBag } from '../host/core/out-of-bag';
 import { placeIn } from '../host/core/places';
 import type { Page } from '../services/page';
 import { nameFor } from '../services/names';
@@ -32,7 +33,7 @@ export async function drop(thing: ItemDocument, host: Host): Promise<void> {
 /** Takes one piece out of the bag into the hand. It lies before the user when they let go of it. */
 export async function hold(thing: ItemDocument, host: Host): Promise<void> {
   const left = (await canLeave(thing, host)) && (await leave(thing, host));
-  if (left) host.world.send('takeUp', { objectId: left.answer.objectId! });
+  if (left) holdOutOfBag(left.answer.objectId!, host);
 }
 
 async function canLeave({ undroppable }: ItemDocument, { dialogs, state, text }: Host): Promise<boolean> {

@@ -55,9 +55,11 @@ export class QuestTrackerComponent implements OnInit, OnDestroy {
     this.makeRoom();
   }
 
-  /** Short notes are read below the task: they look for its lower edge. */
+  /** What else stands over the world goes below the task: short notes look for its lower edge in the window. */
   private makeRoom({ height, bottom } = new DOMRect()): void {
-    document.documentElement.style.setProperty('--task-end', `${height && bottom}px`);
+    const { style } = document.documentElement;
+    style.setProperty('--task-height', `${height}px`);
+    style.setProperty('--task-end', `${height && bottom}px`);
   }
 
   protected open(): void {

@@ -116,7 +116,7 @@ const steps: Step[] = [
 
     @container world (max-width: 47rem) {
       section {
-        top: calc(4.5rem + var(--task-height, 0px) + env(safe-area-inset-top));
+        top: calc(max(4.5rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
         width: min(29rem, calc(100% - 2rem));
       }
     }

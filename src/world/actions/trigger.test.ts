@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Engine, Entity } from '../../engine/core';
 import type { TriggerMap } from '../../model/actions';
 import type { Client } from '../client/client';
 import { doTrigger } from '.';
@@ -105,4 +106,14 @@ test('things that a quest wants in an order are taken in it', () => {
     return links();
   };
   expect([grab('c'), grab('b')]).toEqual([['/wrong'], ['/b']]);
+});
+
+test('a text hangs over the thing that was clicked, where its action says, until the next click', () => {
+  const param = { text: 'Oi', backgroundColor: '#cc2255', offset: { x: 0, y: 0, z: 1.5 } };
+  const sign = Object.assign(new Entity(), { triggers: { onClick: [{ kind: 'text', param }] } });
+  const within = { ...client, engine: new Engine() } as Client;
+  doTrigger(within, sign, 'onClick');
+  expect(sign.children.map(({ translation }) => translation.z)).toEqual([1.5]);
+  doTrigger(within, sign, 'onClick');
+  expect(sign.children).toEqual([]);
 });

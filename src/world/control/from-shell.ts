@@ -31,9 +31,10 @@ export function takeShellControls({ inbox, view, pose, visit }: Client): void {
 
   function apply(client: Client, { location, state }: UserStatus): void {
     if (location) {
-      const { x, y, z = pose.at.z, space } = location;
+      const { x, y, z = pose.at.z, space, yaw } = location;
       if (space !== undefined) visit.mySpace = space;
       const spot = besideOthers(client, { x: Number(x), y: Number(y), z: Number(z) });
+      if (yaw && !client.flat) pose.yaw = client.view.cameraAngleX = yaw;
       pose.jump(spot.x, spot.y, spot.z);
     }
     if (state) client.walk?.act(state);

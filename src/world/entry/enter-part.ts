@@ -180,6 +180,8 @@ class Entry {
     this.endWaiting();
     this.stands = this.shown = this.begun = this.awaitsRoom = false;
     client.visit.placed = false;
+    // Where one looked in the last room means nothing here: one arrives as by a link, or as the door says.
+    if (room.id !== client.room.id) client.pose.yaw = client.view.cameraAngleX = 0;
     client.visit.mySpace = user ? arrivalIn(room, user).space : (room.defaultSpace ?? 0);
     // The own figure is fetched along with the room.
     if (user) client.people.meet(user);
@@ -227,10 +229,11 @@ class Entry {
   private place(): void {
     const { client, user } = this;
     if (!user) return;
-    const { place, space } = arrivalIn(client.room, user);
+    const { place, space, yaw } = arrivalIn(client.room, user);
     client.visit.mySpace = space;
     const { x, y, z } = besideOthers(client, place);
     client.visit.placed = true;
+    if (yaw && viewOf(client.room) !== 'flat') client.pose.yaw = client.view.cameraAngleX = yaw;
     client.pose.jump(x, y, z);
     this.makeRoom();
   }

@@ -18,6 +18,8 @@ const EDGE = 18;
 const WIDEST = 600;
 /** So many lines of an answer are seen at least, however much there is to choose. */
 const LEAST_LINES = 3;
+/** Two choices, and the way to the others. */
+const LEAST_ROWS = 3;
 /** Lines that a press on the arrows moves on. */
 const SCROLL = 3;
 
@@ -88,9 +90,10 @@ export class DialogPanel extends Panel {
     const letters = { size: frame.isTall ? 18 : 20 };
     const lines = linesOf(this.conversation.talk.line, inner.width, letters);
     const asking = this.field ? CONTROL + GAP : 0;
-    const room = area.height - 2 * EDGE - CONTROL - 2 * GAP - asking;
+    const room = area.height - 2 * EDGE - CONTROL - asking;
     const all = this.rows(letters.size - 2, inner.width);
-    const most = Math.floor((room - heightOf(all)) / lineHeight(letters));
+    // What is said comes before the later choices, which can wait on another page.
+    const most = Math.floor((room - 2 * GAP - heightOf(all.slice(0, LEAST_ROWS))) / lineHeight(letters));
     const here = lines.slice(this.line, this.line + Math.max(LEAST_LINES, most));
     const textHeight = here.length * lineHeight(letters) + 2 * GAP;
     const rows = this.page(all, room - textHeight, letters.size - 2, inner.width);

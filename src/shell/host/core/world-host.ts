@@ -20,6 +20,7 @@ import { deviceOf } from '../../services/device';
 import type { Host } from './host';
 import { whoIsHere } from '../../services/session/identity';
 import { tellOffline } from '../../services/offline';
+import { putBackIntoBag } from './out-of-bag';
 import { listenToPage } from './page-events';
 import { receivePush } from '../../services/push';
 import { worldOf } from '../../../model/rights';
@@ -66,8 +67,10 @@ export class WorldHost {
   constructor() {
     const { zone } = this;
     const { world } = this.screen;
+    const page = inject(Page);
     this.host = {
-      ...inject(Page),
+      ...page,
+      go: { ...page.go, room: (id) => void putBackIntoBag(this.host).finally(() => page.go.room(id)) },
       world,
       talk: new Talk(world, this.state),
       view: this.view,
@@ -212,6 +215,7 @@ export class WorldHost {
   /** The open world page goes over to another room: the visit goes with it. */
   private async follow(next: DeliveredRoom | string): Promise<void> {
     const turn = ++this.turn;
+    await putBackIntoBag(this.host);
     const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
     if (!room || turn !== this.turn) return;
     const newPage = this.stay.needsAnotherPage(room);

@@ -7,6 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { letGoOf } from '../core/out-of-bag';
 import { editsHere } from '../../services/rights';
 import { whileInside } from '../core/visit';
 import { noteMove } from '../core/steps';
@@ -46,12 +47,11 @@ handle('updateRoomObject', async (message, host) => {
   await questMoved(host, message.param);
 });
 
-async function holdThing(
-  { objectId, place }: FromWorldMessage<'holdThing'>,
-  { backend, state }: Host,
-): Promise<void> {
+async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, host: Host): Promise<void> {
+  const { backend, state } = host;
   const { room, instagramUser } = state;
   if (!room || !instagramUser) return;
+  if (!place) letGoOf(objectId, host);
   const entry = entryOf(realtimePaths.inHand(room.id), objectId);
   // A refusal says that somebody else has it: the world hears so from the list.
   if (place)

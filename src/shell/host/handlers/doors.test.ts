@@ -66,7 +66,7 @@ it('locks for whoever has the key, and offers it to nobody else', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
-it('asks nothing more after the right password', async () => {
+it('asks nothing more after the right password, and has people look the way it says', async () => {
   vi.mocked(call).mockResolvedValueOnce({ open: true } as never);
   const titles: string[] = [];
   const send = vi.fn();
@@ -81,8 +81,8 @@ it('asks nothing more after the right password', async () => {
     text: (key: string) => key,
     world: { send },
   };
-  const used = { ...lying, id: '7', param: { kind: 'openClose', password: '•' } };
+  const used = { ...lying, id: '7', param: { kind: 'openClose', password: '•', nextAngle: 2 } };
   await openDoor(used as never, host as never);
   expect(titles).toEqual(['DOOR_BEAN_15']);
-  expect(send).toHaveBeenCalledOnce();
+  expect(send.mock.calls).toMatchObject([['updateUserStatus', { params: { location: { yaw: 2 } } }]]);
 });

@@ -96,7 +96,7 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
     return;
   }
   await accounts.change({
-    positionDoor: { ...arrival, room: door.roomToGo, space: spaceBehind(door, target) },
+    positionDoor: { ...arrival, ...facing(door), room: door.roomToGo, space: spaceBehind(door, target) },
     room: door.roomToGo,
   });
   go.room(door.roomToGo);
@@ -164,6 +164,9 @@ async function isFull(
 export const spaceOf = (arrival: Point3, door: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
   room.spaceSpec ? cellAt(room.spaceSpec, arrival) : spaceBehind(door, room);
 
+/** Which way people look behind it; 0 says nothing. */
+const facing = ({ nextAngle }: Pick<DoorParam, 'nextAngle'>) => (nextAngle ? { yaw: nextAngle } : {});
+
 /** Older doors name no space. */
 const spaceBehind = ({ space }: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
   space === '' ? (room.defaultSpace ?? 0) : space;
@@ -183,7 +186,9 @@ async function passThrough(door: DoorParam, message: Place & Used, host: Needs):
   const location = hasSides
     ? beyond(door, message, user)
     : { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) };
-  world.send('updateUserStatus', { params: { uid: user.uid, state: 'stop', location } });
+  world.send('updateUserStatus', {
+    params: { uid: user.uid, state: 'stop', location: { ...location, ...facing(door) } },
+  });
 }
 
 function beyond(door: DoorParam, place: Place, { position, space }: Pick<UserRecord, 'position' | 'space'>) {

@@ -23,7 +23,9 @@ export const fill = (text: string, values: Record<string, string | number>): str
 
 /** When a gift is there again, in minutes or hours. */
 export const waitFor = (minutes: number, text: Host['text']): string =>
-  fill(text('NPC_WAIT_TEXT'), { time: minutes < 90 ? `${minutes} min` : `${Math.ceil(minutes / 60)} h` });
+  fill(text('NPC_WAIT_TEXT'), {
+    time: minutes < 90 ? `${minutes}\u00a0min` : `${Math.ceil(minutes / 60)}\u00a0h`,
+  });
 
 /**
  * Tells the user what came of a choice or a deed. A quest that is finished is celebrated last, and not `before` what

@@ -73,6 +73,11 @@ export class YoutubeComponent implements OnInit, OnDestroy {
     this.host().state.streamClose = true;
   }
 
+  /** A page that was asked for: in a window for films only its heading would be seen. */
+  protected isToRead(): boolean {
+    return this.stream()?.kind === 'page' && this.clicked === this.host().state.stream;
+  }
+
   protected showScreen(): void {
     this.isSmall.set(false);
     this.show(true);

@@ -5,6 +5,7 @@ import type { Values } from '../../../../model/actions/fields/field';
 import { isMadeByHand, isWork } from '../../../../model/crafting';
 import type { ItemDocument } from '../../../../model/item';
 import type { NpcDialog } from '../../../../model/npc';
+import { safeUrl } from '../../../../model/safe-url';
 import { mayMake } from '../../rooms/furnish/to-bag';
 import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
 
@@ -14,11 +15,11 @@ async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {
   return desk.backend.items.list(documents.roomItems(String(room.id)));
 }
 
-/** Characters have a sheet of all their poses for a picture. */
-const thing = ({ objectId = '', name, thumbnail, kind }: ItemDocument): Offer => ({
+/** Characters go by their portrait: their picture is a sheet of all their poses. */
+const thing = ({ objectId = '', name, thumbnail, kind, param }: ItemDocument): Offer => ({
   value: objectId,
   name: name || objectId,
-  picture: kind === 'npc' ? undefined : thumbnail,
+  picture: kind === 'npc' ? safeUrl(param?.['profile_picture']) : thumbnail,
 });
 
 function questsOf({ backend, state }: Desk) {

@@ -42,6 +42,7 @@ export const texts = addTexts({
   SHEET_OLD: { pt: 'No lugar de', es: 'En lugar de', en: 'In place of' },
   SHEET_ONE: { pt: 'parte', es: 'parte', en: 'part' },
   SHEET_CELLS: { pt: 'partes', es: 'partes', en: 'parts' },
+  SHEET_WALL: { pt: 'parede', es: 'pared', en: 'wall' },
   SHEET_WALLS: { pt: 'paredes', es: 'paredes', en: 'walls' },
   SHEET_CELL: { pt: 'Parte de', es: 'Parte de', en: 'Part from' },
   SHEET_LINE: { pt: 'Linha', es: 'Línea', en: 'Line' },
