@@ -79,8 +79,6 @@ test('pictures become a place, others look into it, and a double click is one li
   await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
 
   const other = await visit(site, '/social', { width: 390, height: 844 });
-  // Somebody is known as a guest once the page's world has found out who is here.
-  await other.locator('world-cover').waitFor({ state: 'detached' });
   await other.getByRole('button', { name, exact: true }).click();
   await other.getByRole('button', { name: /^Curtir/ }).dblclick();
   const cards = await site.documents.list('social-rooms');

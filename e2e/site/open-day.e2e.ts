@@ -28,18 +28,26 @@ test('from the open day one comes to the talk that is on, and from the map into 
   await page.waitForURL('**/welcome?*room=1709330000000', { timeout: PATIENCE });
 });
 
-test('at a talk one buys a book for notes, and writes in it', async () => {
+test('at a talk one buys post-its for links and a book for notes, and writes in it', async () => {
   const page = await visit(site);
   await logIn(page, 'beatriz');
   await page.goto(`/speakerroom/${DEFAULT_WORLD}?evt=dia-aberto&speaker=dia-aberto-1`);
-  await page.getByRole('button', { name: 'Mais' }).click();
-  await page.getByRole('button', { name: 'Loja de escritório' }).click();
-  await page.getByRole('button', { name: 'Texto' }).click();
-  await page.getByRole('button', { name: 'Sim' }).click();
+  const press = async (...names: (string | RegExp)[]) => {
+    for (const name of names) await page.getByRole('button', { name, exact: true }).click();
+  };
+  await press('Mais', 'Loja de escritório', 'Bilhete', 'Sim', 'OK', 'Bolsa', /^Bilhete \d+/, 'Abrir');
+  await page.getByLabel('Nome do item').fill('Pauta');
+  await page.getByLabel('Link do item').fill('example.org/pauta');
+  await press('Salvar', 'Pauta', 'Fechar');
+
+  await press('Mais', 'Loja de escritório', 'Texto', 'Sim');
   await page.getByLabel('Texto', { exact: true }).fill('Notas da conversa');
   await page.getByRole('button', { name: 'Salvar' }).click();
   await page.getByText('Seu item foi criado').waitFor();
   const bag = [...(await site.documents.list('user-container/beatriz/itens')).values()];
+  expect(bag).toContainEqual(
+    expect.objectContaining({ param: { name: 'Pauta', link: 'https://example.org/pauta' } }),
+  );
   const book = bag.find(({ name }) => name === 'Notas da conversa') as ItemDocument;
   await page.goto(String(book.param!['link']));
   await page.getByRole('textbox').fill('Torrar devagar.');

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Documents, Fields } from '../contracts';
+import { SHOW } from '../standins/live';
 import { keepOpenDay } from './open-day';
 import { createSeed } from '.';
 
@@ -23,4 +24,13 @@ it('is always today, with its talks', async () => {
   const isOn = ({ start, end }: Fields) => Number(start) <= now && now < Number(end);
   await vi.waitFor(() => expect(isOn(documents.get('eventOnApp/dia-aberto')!)).toBe(true));
   expect([...documents.values()].filter((record) => record['father'] && isOn(record))).toHaveLength(1);
+});
+
+it('has something to watch at any hour', () => {
+  const { documents } = createSeed(Date.now());
+  const talks = [...documents.values()].filter((record) => record['father'] === 'dia-aberto');
+  const films = talks.map(
+    ({ rooms }) => documents.get(`rooms/${(rooms as { id: string }[])[0]!.id}`)!['video'],
+  );
+  expect(new Set(films)).toEqual(new Set([SHOW]));
 });

@@ -25,10 +25,9 @@ interface Talk {
   name: string;
   who: string;
   text: string;
-  where?: string;
 }
 
-/** All round the clock, so that there is something to see whenever somebody comes. */
+/** On the stage all round the clock, so that there is something to see whenever somebody comes. */
 const talks: Talk[] = [
   { from: 0, name: 'Rádio da madrugada', who: 'malik', text: 'Discos lentos e pedidos de quem não dorme.' },
   { from: 3, name: 'O pão das quatro', who: 'samira', text: 'A massa descansa, a gente conversa.' },
@@ -44,7 +43,6 @@ const talks: Talk[] = [
     name: 'Uma cadeira em uma hora',
     who: 'mateo',
     text: 'Três ripas, oito encaixes, nenhum prego.',
-    where: rooms.workshop,
   },
   {
     from: 13,
@@ -57,7 +55,6 @@ const talks: Talk[] = [
     name: 'Desenhar de pé',
     who: 'beatriz',
     text: 'Cinco minutos, um lápis, um vizinho.',
-    where: rooms.plaza,
   },
   {
     from: 17,
@@ -149,7 +146,7 @@ export function writeOpenDay(book: Book): void {
     icon: pictureOf('coffee'),
   };
   book.document(`eventOnApp/${ID}`, withPeople(day));
-  talks.forEach(({ from, name, who, text, where }, position) => {
+  talks.forEach(({ from, name, who, text }, position) => {
     const id = `${ID}-${position + 1}`;
     const talk: EventOnAppBean = {
       id,
@@ -160,7 +157,7 @@ export function writeOpenDay(book: Book): void {
       end: book.daysAhead(0, talks[position + 1]?.from ?? 24),
       speaker: [person(who)],
       organizer: [person('helena')],
-      rooms: where ? room(where) : room(halls.first, halls.second),
+      rooms: room(halls.first, halls.second),
     };
     book.document(`eventOnApp/${id}`, withPeople(talk));
   });

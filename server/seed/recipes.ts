@@ -228,7 +228,7 @@ const documents: RecipeDocument[] = [
     dimension: small,
   },
   { id: PLAIN_CUBE_RECIPE, name: 'Cubo', thumbnail: pictureOf('cube'), dimension: { x: 1, y: 1, z: 1 } },
-  { id: POST_IT_RECIPE, name: 'Bilhete', thumbnail: pictureOf('note'), dimension: small },
+  { id: POST_IT_RECIPE, name: 'Bilhete', action: 'embed', thumbnail: pictureOf('note'), dimension: small },
 ];
 
 export function writeRecipes(book: Book): void {

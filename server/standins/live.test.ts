@@ -37,11 +37,13 @@ test('a broadcast is seen by everybody, piece by piece, and made by one', async 
   const read = async (file: string) => (await fetch(new URL(file, origin + address))).text();
   const list = await read('index.m3u8');
   const files = list.split('\n').filter((line) => line.endsWith('.m4s'));
-  expect(list).toContain('#EXT-X-MEDIA-SEQUENCE:2\n');
-  expect(files).toHaveLength(12);
+  expect(list).toContain('#EXT-X-MEDIA-SEQUENCE:8\n');
+  expect(files).toHaveLength(6);
   expect(await read('head.mp4')).toBe(Buffer.concat(head).toString());
-  expect(await read(files[0]!)).toContain('piece 3');
   expect(await read(files.at(-1)!)).toContain('piece 14');
+  // Whoever has a list finds all of it, though the broadcast has gone on.
+  await send('ana', box('moof'), box('mdat', 'piece 15'));
+  expect(await read(files[0]!)).toContain('piece 9');
 });
 
 test('the endless show goes on without a gap, also from its end to its beginning', async () => {

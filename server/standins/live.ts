@@ -10,6 +10,8 @@ export const SHOW = `${LIVE}praca/index.m3u8`;
 
 const LARGEST_PIECE = 8 * 2 ** 20;
 const MOST_BROADCASTS = 20;
+/** Fewer than are kept: a player that asks for the oldest of its list a moment later gives up when that is gone. */
+const LISTED = KEPT / 2;
 /** Nobody sends for so long: the broadcast is over. */
 const SILENCE = 30_000;
 
@@ -64,7 +66,9 @@ export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHand
   };
 }
 
-function listOf({ pieces, gone }: Seen): string {
+function listOf(seen: Seen): string {
+  const pieces = seen.pieces.slice(-LISTED);
+  const gone = seen.gone + seen.pieces.length - pieces.length;
   const longest = Math.ceil(Math.max(1, ...pieces.map(({ seconds }) => seconds)));
   return [
     '#EXTM3U',

@@ -49,7 +49,9 @@ try {
   await page.mouse.move(640, 600);
   await browser.startTracing(page, { categories: ['toplevel'] });
   let elements = 0;
-  const isAtEnd = () => page.getByRole('button', { name: 'Lugar 0', exact: true }).isVisible();
+  // Not by its role: finding those has every card laid out, which would count as the page's own work.
+  const last = `.cards > li:nth-child(${PLACES + present.length}) entry-card`;
+  const isAtEnd = () => page.evaluate((card) => document.querySelector(card) !== null, last);
   for (let turn = 0; turn < 400; turn++) {
     await page.mouse.wheel(0, 1000);
     await page.waitForTimeout(60);

@@ -4,6 +4,7 @@ import type { EquipmentSlot, ItemDocument } from '../../../src/model/item';
 import {
   EASEL_RECIPE,
   KEY_RECIPE,
+  POST_IT_RECIPE,
   SHARED_FILE_RECIPE,
   SHEET_RECIPE,
   TEXT_DOCUMENT_RECIPE,
@@ -39,6 +40,7 @@ defineFunction('labelItem', async ({ item, name, link }, { signedIn, platform })
 
 const LABELLED: readonly string[] = [
   KEY_RECIPE,
+  POST_IT_RECIPE,
   TEXT_DOCUMENT_RECIPE,
   SHEET_RECIPE,
   EASEL_RECIPE,

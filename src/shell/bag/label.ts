@@ -1,6 +1,7 @@
 import type { ItemDocument } from '../../model/item';
 import type { Host } from '../host/core/host';
 import { askServer } from '../services/ask-server';
+import { linkFrom } from '../services/link-from';
 
 /** The address inside a pasted embed tag; other texts as they are. */
 export const addressIn = (link: string): string =>
@@ -35,9 +36,13 @@ export async function relabel(thing: ItemDocument, host: Host): Promise<void> {
     ],
     confirm: text('SAVE'),
     cancel: text('CANCEL'),
-    work: async ({ link }) => (addressIn(String(link)) ? undefined : text('CONTAINER_MODAL_52')),
+    work: async ({ link }) => {
+      const address = linkFrom(addressIn(String(link)));
+      if (address === undefined) return text('LINK_WRONG');
+      return address ? undefined : text('CONTAINER_MODAL_52');
+    },
   });
   if (!confirmed) return;
-  const [name, link] = [String(values['name']).trim(), addressIn(String(values['link']))];
+  const [name, link] = [String(values['name']).trim(), linkFrom(addressIn(String(values['link'])))];
   await askServer(host, 'labelItem', { item: thing.objectId!, name, link });
 }

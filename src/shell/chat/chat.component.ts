@@ -28,7 +28,11 @@ import { newRecognizer, Transcription } from './transcription';
   imports: [IconComponent, TranslateModule],
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.css',
-  host: { '[class.open]': 'isOpen()', '[class.raised]': '!host().talk.decided() || !host().talk.admitted()' },
+  host: {
+    '[class.open]': 'isOpen()',
+    '[class.reading]': 'host().view.withoutWorld',
+    '[class.raised]': '!host().view.withoutWorld && !(host().talk.decided() && host().talk.admitted())',
+  },
 })
 export class ChatComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();

@@ -162,6 +162,7 @@ export const texts = addTexts({
   TALK_ENTER: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Enter the room' },
   TALK_QUESTION: { pt: 'Fazer uma pergunta', es: 'Hacer una pregunta', en: 'Ask a question' },
   TALK_VIDEO: { pt: 'Transmissão', es: 'Transmisión', en: 'Broadcast' },
+  TALK_SOUND: { pt: 'Ligar o som', es: 'Activar el sonido', en: 'Turn the sound on' },
   TALK_FULL: {
     pt: 'Todas as salas estão ocupadas',
     es: 'Todas las salas están ocupadas',

@@ -1,4 +1,4 @@
-import { Component, inject, type OnDestroy, signal } from '@angular/core';
+import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { safeUrl } from '../../model/safe-url';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
@@ -31,7 +31,7 @@ import './popup/popup.texts';
           ></iframe>
           <div class="actions">
             @if (decoration() && editsHere(page.state)) {
-              <button type="button" class="button" (click)="changeLink(address)">
+              <button type="button" class="button" (click)="changeLink()">
                 <kit-icon name="link" />{{ 'SUB_ROOM_LINK' | translate }}
               </button>
             }
@@ -61,7 +61,12 @@ import './popup/popup.texts';
   `,
 })
 export class ExternalLinkModal implements OnDestroy {
-  protected readonly link = signal<string | undefined>(undefined);
+  /** As it is stored, for everybody. */
+  private readonly stored = signal<string | undefined>(undefined);
+  /** Some pages want to know who looks at them. */
+  protected readonly link = computed(() =>
+    safeUrl(this.stored()?.replaceAll('{uid}', this.page.state.instagramUser?.uid ?? '')),
+  );
   protected readonly name = signal('');
   /** It fills the window, until the user wants it small again. */
   protected readonly size = signal(false);
@@ -80,29 +85,28 @@ export class ExternalLinkModal implements OnDestroy {
     this.size.update((isLarge) => !isLarge);
   }
 
-  protected async changeLink(before: string): Promise<void> {
-    const link = await askLink({ id: this.decoration(), link: before }, this.page);
-    if (link !== undefined) this.link.set(safeUrl(link));
+  protected async changeLink(): Promise<void> {
+    const link = await askLink({ id: this.decoration(), link: this.stored() }, this.page);
+    if (link !== undefined) this.stored.set(link);
   }
 
   /** The room's own film comes back. */
   protected close(): void {
-    this.link.set(undefined);
+    this.stored.set(undefined);
     const { state } = this.page;
     const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
     Object.assign(state, { target: { x: Number(x), y: Number(y) }, stream: '' });
     void this.openers.open('youtubeReload');
   }
 
-  /** Takes the page that was handed over. Some want to know who looks at them. */
+  /** Takes the page that was handed over. */
   private change(): void {
     const { state } = this.page;
     const { link, name = '', id } = (state.param ?? {}) as { link?: unknown; name?: string; id?: string };
     state.param = null;
-    const uid = state.instagramUser?.uid ?? '';
     const isDecoration = state.room?.roomObjects?.some(({ objectId }) => objectId === id);
     this.decoration.set((isDecoration && id) || '');
-    this.link.set(safeUrl(typeof link === 'string' ? link.replaceAll('{uid}', uid) : undefined));
+    this.stored.set(typeof link === 'string' ? link : undefined);
     this.name.set(name);
   }
 }

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, inject, viewChild } from '@angular/core';
+import { Component, effect, inject, untracked, viewChild } from '@angular/core';
 import { isGuest } from '../../model/ids';
 import { LogInButtonComponent } from '../services/log-in-button.component';
 import { Page } from '../services/page';
@@ -43,7 +43,11 @@ export class ProfilePageComponent {
 
   constructor() {
     inject(SiteLanguage).speak();
-    afterNextRender(() => void this.form()?.load());
+    // The form comes when it is known who is here, or when they log in.
+    effect(() => {
+      const form = this.form();
+      untracked(() => void form?.load());
+    });
   }
 
   protected hasAccount(): boolean {

@@ -87,7 +87,7 @@ export class OpenEntry implements OnDestroy {
     if (!user || !socialRoom || !text.trim()) return false;
     const { uid, full_name: name = '', profile_picture = '' } = user;
     if (isGuest(uid)) {
-      await offerAccount(this.page);
+      await offerAccount(this.page, 'FEED_NEEDS_ACCOUNT');
       return false;
     }
     const comment: RoomComment = {

@@ -24,7 +24,9 @@ import { IconComponent } from '../kit/icon/icon.component';
 import { TabsComponent } from '../kit/tabs/tabs.component';
 import { roomAddress } from '../services/address';
 import { Page } from '../services/page';
+import { whoIsHere } from '../services/session/identity';
 import { SiteLanguage } from '../services/site-language';
+import '../texts/host.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { AdvertisingComponent } from './advertising/advertising.component';
 import { EntryModalComponent } from './entry/entry-modal.component';
@@ -74,8 +76,10 @@ export class SocialComponent implements OnInit, OnDestroy {
   /** Somebody wanted the world whole; cards that are opened later have more room as well. */
   protected readonly wide = signal(false);
   protected readonly entering = signal(false);
-  /** It is known who is here: a world that opened before would belong to a guest. */
+  /** It is known whether somebody is logged in, and so with which view the page begins. */
   protected readonly known = signal(false);
+  /** People come for the cards: the world opens after them. */
+  protected readonly awake = signal(false);
   /** Making a place goes on while one looks around. */
   protected making = false;
   private readonly world = viewChild(WorldScreenComponent);
@@ -84,6 +88,7 @@ export class SocialComponent implements OnInit, OnDestroy {
   private readonly injector = inject(Injector);
   private readonly query = inject(ActivatedRoute).queryParamMap;
   private views?: Subscription;
+  private waking?: Promise<void>;
   /** Where the user was before stepping in. */
   private from: HTMLElement | null = null;
   /** Where the world goes once it stands. */
@@ -116,6 +121,20 @@ export class SocialComponent implements OnInit, OnDestroy {
     this.end();
   }
 
+  /** Finds out who is here, which makes a guest of whoever has no account, and opens the world for them. */
+  protected wake(): Promise<void> {
+    const { accounts, backend, text } = this.page;
+    return (this.waking ??= whoIsHere('', {
+      accounts,
+      records: backend,
+      guestName: text('EVENT_COMPONENT_16'),
+    })
+      .then((user) => void (this.state.instagramUser ??= user))
+      // The world tries once more, and says what is wrong.
+      .catch(console.warn)
+      .finally(() => this.awake.set(true)));
+  }
+
   /** The world belongs to whoever came: with another account another one opens. */
   protected get account(): string {
     const { instagramUser } = this.state;
@@ -136,6 +155,7 @@ export class SocialComponent implements OnInit, OnDestroy {
     this.state.target = null;
     this.show(option);
     this.making ||= option === 'upload';
+    void this.wake();
   }
 
   reloadUser(): void {
@@ -149,14 +169,18 @@ export class SocialComponent implements OnInit, OnDestroy {
   }
 
   /** Shows a card with what people say about it. */
-  protected look(entry: SocialEntry): void {
-    this.from = document.activeElement as HTMLElement | null;
-    if (this.entry.choose(entry)) void this.page.open.open('social-modal');
+  protected async look(entry: SocialEntry): Promise<void> {
+    if (await this.choose(entry)) await this.page.open.open('social-modal');
   }
 
   protected async enter(entry: SocialEntry): Promise<void> {
+    if (await this.choose(entry)) await this.gotoLink();
+  }
+
+  private async choose(entry: SocialEntry): Promise<boolean> {
     this.from = document.activeElement as HTMLElement | null;
-    if (this.entry.choose(entry)) await this.gotoLink();
+    await this.wake();
+    return this.entry.choose(entry);
   }
 
   /** Steps into what the open card leads to. */
@@ -230,6 +254,7 @@ export class SocialComponent implements OnInit, OnDestroy {
   maximizeIframe(): void {
     this.wide.set(true);
     this.whole.set(true);
+    void this.wake();
   }
 
   minimizeIframe(): void {

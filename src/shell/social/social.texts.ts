@@ -44,6 +44,11 @@ export const texts = addTexts({
   },
   FEED_COMMENT: { pt: 'Seu comentário', es: 'Tu comentario', en: 'Your comment' },
   FEED_SEND: { pt: 'Comentar', es: 'Comentar', en: 'Comment' },
+  FEED_NEEDS_ACCOUNT: {
+    pt: 'Com uma conta você comenta lugares e segue quem os faz.',
+    es: 'Con una cuenta comentas lugares y sigues a quien los hace.',
+    en: 'With an account you can comment on places and follow those who make them.',
+  },
   FEED_NOT_SENT: {
     pt: 'Não conseguimos guardar. Tente de novo.',
     es: 'No pudimos guardarlo. Inténtalo de nuevo.',

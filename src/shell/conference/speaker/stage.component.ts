@@ -1,5 +1,6 @@
-import { Component, computed, input } from '@angular/core';
-import { FilmDirective } from '../../kit/media/film.directive';
+import { Component, computed, input, signal } from '@angular/core';
+import { IconComponent } from '../../kit/icon/icon.component';
+import { FilmDirective, playAnyway } from '../../kit/media/film.directive';
 import { streamOf } from '../../services/stream';
 import { TranslateModule } from '../../texts/translate.module';
 import '../conference.texts';
@@ -7,17 +8,25 @@ import '../conference.texts';
 /** What the activity's room shows to everybody: whoever comes late sees it from where it is now. */
 @Component({
   selector: 'talk-stage',
-  imports: [FilmDirective, TranslateModule],
+  imports: [FilmDirective, IconComponent, TranslateModule],
   template: `
     @if (stream(); as stream) {
       @if (stream.kind === 'film') {
         <video
+          #player
           controls
           autoplay
           playsinline
           [film]="stream.address"
           [attr.aria-label]="'TALK_VIDEO' | translate"
+          (loadedmetadata)="playAnyway(player)"
+          (volumechange)="silent.set(player.muted)"
         ></video>
+        @if (silent()) {
+          <button type="button" class="button main" (click)="player.muted = false">
+            <kit-icon name="speaker" />{{ 'TALK_SOUND' | translate }}
+          </button>
+        }
       } @else if (stream.kind === 'sound') {
         <audio controls autoplay [src]="stream.address" [attr.aria-label]="'TALK_VIDEO' | translate"></audio>
       } @else {
@@ -34,6 +43,7 @@ import '../conference.texts';
   `,
   styles: `
     :host {
+      position: relative;
       display: grid;
       place-items: center;
       aspect-ratio: 16 / 9;
@@ -48,9 +58,18 @@ import '../conference.texts';
       height: 100%;
       border: 0;
     }
+
+    button {
+      position: absolute;
+      top: var(--gap-3);
+      left: var(--gap-3);
+    }
   `,
 })
 export class StageComponent {
   readonly video = input.required<string>();
   protected readonly stream = computed(() => streamOf(this.video()));
+  /** Whoever comes by a link sees it without sound at first. */
+  protected readonly silent = signal(false);
+  protected readonly playAnyway = playAnyway;
 }

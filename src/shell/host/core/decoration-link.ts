@@ -17,7 +17,7 @@ export async function askLink(
   let saved: string | undefined;
   await dialogs.ask({
     title: text('SUB_ROOM_LINK'),
-    inputs: [{ name: 'link', label: text('LINK_ADDRESS'), kind: 'url', value: decoration.link }],
+    inputs: [{ name: 'link', label: text('LINK_ADDRESS'), value: decoration.link }],
     confirm: text('SAVE'),
     cancel: text('CANCEL'),
     work: async ({ link: typed }) => {

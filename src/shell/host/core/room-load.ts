@@ -1,4 +1,4 @@
-import { documents, ofToday } from '../../../catalogue';
+import { documents, isId, ofToday } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
@@ -16,6 +16,8 @@ export async function loadRoom(
   ios: boolean,
 ): Promise<DeliveredRoom | undefined> {
   if (isAdHoc(id)) return adHocRoom(id);
+  // Addresses are typed by people.
+  if (!isId(String(id))) return undefined;
   const room = await records.rooms.load(id);
   return ios && room?.ios ? records.rooms.load(room.ios) : room;
 }

@@ -4,7 +4,7 @@ import type { Host } from '../../host/core/host';
 import { EMOJIS } from '../../host/emojis/emojis';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
-import { FilmDirective } from '../../kit/media/film.directive';
+import { FilmDirective, playAnyway } from '../../kit/media/film.directive';
 import { EmojiFeed } from './emoji-feed';
 import './live.texts';
 
@@ -13,8 +13,6 @@ const REACTIONS = EMOJIS.filter(({ id }) => [2, 3, 6, 9, 11, 12, 16, 18].include
 const KNOWN = new Set(EMOJIS.map(({ id }) => String(id)));
 /** Whoever comes into a burst sees so many of what was thrown in before. */
 const LATEST = 30;
-/** The show may begin later than people come. */
-const TRY_AGAIN = 15_000;
 
 interface Thrown {
   key: string;
@@ -40,16 +38,14 @@ interface Thrown {
           <kit-icon name="emoji" />
         </button>
       </header>
-      @for (attempt of [attempt()]; track attempt) {
-        <video
-          #player
-          id="video"
-          controls
-          playsinline
-          [film]="host().state.event?.hls ?? ''"
-          (loadedmetadata)="play(player)"
-        ></video>
-      }
+      <video
+        #player
+        id="video"
+        controls
+        playsinline
+        [film]="host().state.event?.hls ?? ''"
+        (loadedmetadata)="play(player)"
+      ></video>
       @if (menu()) {
         <div class="reactions" role="group" [attr.aria-label]="'LIVE_REACT' | translate">
           @for (reaction of reactions; track reaction.id) {
@@ -73,17 +69,14 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
   protected readonly emojis = signal<readonly Thrown[]>([]);
   protected readonly menu = signal(false);
   protected readonly plays = signal(false);
-  protected readonly attempt = signal(0);
   protected readonly reactions = REACTIONS;
   private readonly feed = new EmojiFeed<Thrown>((emojis) => this.emojis.set(emojis));
-  private timer?: ReturnType<typeof setInterval>;
   private end = () => {};
 
   ngOnInit(): void {
     const { backend, quietly, state } = this.host();
     this.toggleMenu(true);
     quietly(() => {
-      this.timer = setInterval(() => !this.plays() && this.attempt.update((n) => n + 1), TRY_AGAIN);
       this.end = backend.feeds.follow(
         realtimePaths.eventEmojis(state.event!.id!),
         ({ thumbnail }, key) => KNOWN.has(thumbnail) && this.feed.add({ key, thumbnail }),
@@ -93,7 +86,6 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    clearInterval(this.timer);
     this.end();
     this.feed.end();
   }
@@ -109,13 +101,9 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
       .catch((error: unknown) => console.warn('The emoji was not sent.', error));
   }
 
-  /** Browsers let nobody be surprised by sound: then it begins without. */
-  protected async play(player: HTMLVideoElement): Promise<void> {
+  protected play(player: HTMLVideoElement): void {
     this.plays.set(true);
-    await player.play().catch(() => {
-      player.muted = true;
-      return player.play().catch((error: unknown) => console.warn(error));
-    });
+    void playAnyway(player);
   }
 
   protected readonly picture = (id: string | number) => `/assets/game-ui/emojis/${id}.png`;

@@ -3,6 +3,8 @@ import {
   Component,
   type ElementRef,
   inject,
+  Injector,
+  type OnDestroy,
   type OnInit,
   output,
   signal,
@@ -20,7 +22,11 @@ import { EntryCardComponent } from './entry-card.component';
 import { NearbyDirective } from './nearby.directive';
 
 /** So many cards are put on the page at once, and more before one has scrolled to the last of them. */
-const AT_ONCE = 24;
+const AT_ONCE = 12;
+/** So many fill a window. Nothing else is fetched before they are seen. */
+const FIRST = 6;
+/** A picture from another site may never come. */
+const PATIENCE = 1500;
 
 /** Every place that people share, the newest first. */
 @Component({
@@ -41,10 +47,10 @@ const AT_ONCE = 24;
     <ul class="cards">
       @for (entry of items.slice(0, shown()); track entry.id; let place = $index) {
         <li nearby #near="nearby" [style.order]="place">
-          @if (near.isNear()) {
+          @if (place < first || near.isNear()) {
             <entry-card
               [entry]="entry"
-              [soon]="place < 6"
+              [soon]="place < first"
               (looked)="selectRoom(entry)"
               (entered)="entered.emit(entry)"
               (asked)="selectUser(entry.user)"
@@ -64,30 +70,29 @@ const AT_ONCE = 24;
   `,
   styleUrl: './cards.css',
 })
-export class SocialListComponent implements OnInit {
+export class SocialListComponent implements OnInit, OnDestroy {
   readonly looked = output<SocialEntry>();
   readonly entered = output<SocialEntry>();
   readonly making = output();
+  /** The first cards are seen, or none will come. */
+  readonly loaded = output();
   items: SocialEntry[] = [];
   protected isLoading = true;
   protected failed = false;
-  protected readonly shown = signal(AT_ONCE);
+  protected readonly first = FIRST;
+  protected readonly shown = signal(FIRST);
+  private readonly injector = inject(Injector);
   private readonly page = inject(Page);
   private readonly more = viewChild.required<ElementRef<HTMLElement>>('more');
   private readonly adverts = viewChildren<ElementRef<HTMLElement>>('advert');
-
-  constructor() {
-    afterNextRender(() => {
-      const nearEnd = new IntersectionObserver(
-        ([end]) => end!.isIntersecting && this.shown() < this.items.length && this.showMore(nearEnd),
-        { root: document.getElementById('main'), rootMargin: '1500px' },
-      );
-      nearEnd.observe(this.more().nativeElement);
-    });
-  }
+  private isGone = false;
 
   ngOnInit(): void {
     void this.load();
+  }
+
+  ngOnDestroy(): void {
+    this.isGone = true;
   }
 
   /** Read once: a list that grows while somebody reads it would move away under their eyes. */
@@ -95,12 +100,26 @@ export class SocialListComponent implements OnInit {
     [this.items, this.isLoading, this.failed] = [[], true, false];
     try {
       this.items = await this.page.backend.records.list(documents.socialEntries(), { order: ['id', 'desc'] });
-      void fillAdverts(this.adverts().map(({ nativeElement }) => nativeElement));
     } catch (error) {
       console.error('Error getting documents: ', error);
       this.failed = true;
     }
     this.isLoading = false;
+    if (this.isGone) return;
+    afterNextRender(() => void this.goOn(), { injector: this.injector });
+  }
+
+  private async goOn(): Promise<void> {
+    await onScreen(this.more().nativeElement.parentElement!);
+    if (this.isGone) return;
+    this.loaded.emit();
+    if (this.failed) return;
+    void fillAdverts(this.adverts().map(({ nativeElement }) => nativeElement));
+    const nearEnd = new IntersectionObserver(
+      ([end]) => end!.isIntersecting && this.shown() < this.items.length && this.showMore(nearEnd),
+      { root: document.getElementById('main'), rootMargin: '1500px' },
+    );
+    nearEnd.observe(this.more().nativeElement);
   }
 
   selectRoom(entry: SocialEntry): void {
@@ -118,4 +137,11 @@ export class SocialListComponent implements OnInit {
     watch.unobserve(nativeElement);
     requestAnimationFrame(() => watch.observe(nativeElement));
   }
+}
+
+/** Until the pictures in it are drawn. Frames are asked for some way ahead of those that are seen. */
+async function onScreen(place: HTMLElement): Promise<void> {
+  const pictures = Promise.allSettled([...place.querySelectorAll('img')].map((image) => image.decode()));
+  await Promise.race([pictures, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  for (let frame = 0; frame < 4; frame++) await new Promise(requestAnimationFrame);
 }

@@ -40,6 +40,8 @@ const byName = (one: Follow, other: Follow) => (one.full_name ?? '').localeCompa
 export class ProfileComponent implements OnInit {
   readonly looked = output<SocialEntry>();
   readonly entered = output<SocialEntry>();
+  /** The cards have come, or won't. */
+  readonly loaded = output();
   protected readonly user = signal<Subject | undefined>(undefined);
   protected readonly items = signal<readonly SocialEntry[]>([]);
   protected readonly posts = computed(() => this.items().length);
@@ -71,6 +73,8 @@ export class ProfileComponent implements OnInit {
     } catch (error) {
       console.error('Error getting documents: ', error);
       this.state.set('failed');
+    } finally {
+      this.loaded.emit();
     }
   }
 
@@ -78,7 +82,7 @@ export class ProfileComponent implements OnInit {
   protected async follow(): Promise<void> {
     const [{ instagramUser }, user] = [this.page.state, this.user()];
     if (!user || this.isFollowing) return;
-    if (!instagramUser || isGuest(instagramUser.uid)) return offerAccount(this.page);
+    if (!instagramUser || isGuest(instagramUser.uid)) return offerAccount(this.page, 'FEED_NEEDS_ACCOUNT');
     this.isFollowing = true;
     try {
       await this.page.backend.followUser(instagramUser, user as UserRecord);
