@@ -5,11 +5,13 @@ import { readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
+import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { FileRecords } from '../files/records';
 import { faultsIn } from '../wealth/testing/kill';
 import { openStore } from '.';
+import { openBeside } from './beside';
 import { copyApart } from './testing/copy-apart';
 
 let folder: string;
@@ -18,14 +20,34 @@ afterAll(() => rmSync(folder, { recursive: true }));
 
 const path = (address: string) => fileURLToPath(new URL(address, import.meta.url));
 
-test('copies that are made while people trade hold all that was done until then, and their sums agree', async () => {
-  const live = join(folder, 'market');
+/** A process in which people trade on a data folder, and the requests that it has carried out. */
+async function openMarket(live: string) {
   const words = ['--import', 'tsx', path('../wealth/testing/trader.ts'), live, '7'];
   const market = spawn(process.execPath, words, { stdio: ['ignore', 'pipe', 'inherit'] });
   const lines = createInterface(market.stdout);
   const done: string[] = [];
   lines.on('line', (line) => line !== 'founded' && done.push(line));
+  const ended = once(market, 'close');
+  const close = async () => void (market.kill('SIGKILL'), await ended);
+  onTestFinished(close);
   await once(lines, 'line');
+  return { lines, done, close };
+}
+
+test('a server loses nothing, however often its database is opened beside it', async () => {
+  const live = join(folder, 'watched');
+  const { done, close } = await openMarket(live);
+  // Unguarded, about one opening in some hundred costs a step, and there are that many in this time.
+  for (const end = Date.now() + 3000; Date.now() < end; await pause(1))
+    await (await openBeside(live)).close();
+  await close();
+  expect(done).not.toEqual([]);
+  expect(await faultsIn(live, done)).toEqual([]);
+});
+
+test('copies that are made while people trade hold all that was done until then, and their sums agree', async () => {
+  const live = join(folder, 'market');
+  const { lines, done } = await openMarket(live);
   for (const name of ['one', 'two', 'three']) {
     const before = done.length;
     while (done.length < before + 20) await once(lines, 'line');
@@ -33,8 +55,6 @@ test('copies that are made while people trade hold all that was done until then,
     expect(await copyApart(live, join(folder, name))).toBe('');
     expect(await faultsIn(join(folder, name), told)).toEqual([]);
   }
-  market.kill('SIGKILL');
-  await once(market, 'exit');
 });
 
 test('every file that a copy names is in it, however fast they come and go', async () => {

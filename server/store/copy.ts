@@ -1,8 +1,9 @@
 import { constants } from 'node:fs';
 import { access, chmod, copyFile, link, mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
-import { open } from 'lmdb';
+import { openBeside } from './beside';
 import { isFull } from './disk-full';
+import { FolderInUse } from './lock';
 
 /** Why a copy was not made, in words for whoever wanted it. */
 export class CopyFault extends Error {}
@@ -40,12 +41,12 @@ export async function copyData(from: string, to: string): Promise<void> {
       throw new CopyFault(
         `There is no room for the copy in ${dirname(target)}. Remove older copies or choose another disk; the platform's own data is untouched.`,
       );
-    throw error;
+    throw error instanceof FolderInUse ? new CopyFault(error.message) : error;
   }
 }
 
 async function copyStore(from: string, to: string): Promise<void> {
-  const store = open({ path: join(from, 'store'), maxDbs: 64, readOnly: true });
+  const store = await openBeside(from);
   try {
     for (let round = 0; round < MOST_ROUNDS; round++) {
       await rm(join(to, 'store'), { recursive: true, force: true });
@@ -61,7 +62,7 @@ async function copyStore(from: string, to: string): Promise<void> {
 
 /** Brings the files that the copied database names. False when one of them has gone since. */
 async function copyFiles(from: string, to: string): Promise<boolean> {
-  const copy = open({ path: join(to, 'store'), maxDbs: 64, readOnly: true });
+  const copy = await openBeside(to);
   const here = new Set(await readdir(join(to, 'files')));
   try {
     const table = copy.openDB<{ blob: string }, string>({ name: 'files' });

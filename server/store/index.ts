@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { open, type Database, type Key } from 'lmdb';
+import { letOthersOpen } from './beside';
 import { DiskFull, isFull } from './disk-full';
 import { holdFolder } from './lock';
 import { Together, type Ended } from './together';
@@ -30,6 +31,7 @@ export function openStore(dataDir: string): Store {
   mkdirSync(dataDir, { recursive: true });
   const release = holdFolder(dataDir);
   const root = open({ path: join(dataDir, 'store'), maxDbs: 64 });
+  const endLetting = letOthersOpen(dataDir);
   const atomically = <T>(write: () => T): T => {
     try {
       return root.transactionSync(write);
@@ -45,6 +47,7 @@ export function openStore(dataDir: string): Store {
     close: async () => {
       together.flush();
       await root.close();
+      endLetting();
       release();
     },
   };

@@ -2,6 +2,7 @@ import { readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:
 import { join } from 'node:path';
 
 const beat = 2_000;
+const fileIn = (folder: string) => join(folder, 'in-use');
 
 /** Thrown when another running server uses the data folder. */
 export class FolderInUse extends Error {}
@@ -11,8 +12,8 @@ export class FolderInUse extends Error {}
  * a crash another program may carry the same number. So the holder also touches the file every two seconds.
  */
 export function holdFolder(folder: string): () => void {
-  const file = join(folder, 'in-use');
-  if (isHeld(file)) throw new FolderInUse(`The data folder ${folder} is in use by another running server.`);
+  const file = fileIn(folder);
+  if (isHeld(folder)) throw new FolderInUse(`The data folder ${folder} is in use by another running server.`);
   writeFileSync(file, String(process.pid));
   const timer = setInterval(() => {
     const now = new Date();
@@ -28,7 +29,9 @@ export function holdFolder(folder: string): () => void {
   };
 }
 
-function isHeld(file: string): boolean {
+/** Whether a server runs on the folder, in another process. */
+export function isHeld(folder: string): boolean {
+  const file = fileIn(folder);
   try {
     const holder = Number(readFileSync(file, 'utf8'));
     if (holder === process.pid || Date.now() - statSync(file).mtimeMs > 5 * beat) return false;

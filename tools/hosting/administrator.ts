@@ -1,7 +1,7 @@
 /** `npm run administrator -- MAIL`: lets somebody who has signed up run the whole platform. It must be running. */
-import { open } from 'lmdb';
-import { join } from 'node:path';
 import { ADMINISTRATORS } from '../../server/accounts/administrators';
+import { FolderInUse } from '../../server/store';
+import { openBeside } from '../../server/store/beside';
 import { settingsHere, stop } from './command';
 
 const [email] = process.argv.slice(2);
@@ -10,7 +10,7 @@ const { dataDir, port, address } = settingsHere();
 
 const answer = await fetch(`http://127.0.0.1:${port}${ADMINISTRATORS}`, {
   method: 'POST',
-  headers: { Authorization: `Bearer ${keyIn(dataDir)}` },
+  headers: { Authorization: `Bearer ${await keyIn(dataDir)}` },
   body: JSON.stringify({ email }),
 }).catch(() => stop(`Nothing answers on port ${port}: start the platform first.`));
 if (answer.status === 404)
@@ -19,13 +19,14 @@ if (!answer.ok) stop(`The platform refused (${answer.status}): does it run on th
 console.log(`${email} runs the platform now. Open pages show it when they are loaded again.`);
 
 /** Reading it takes the right to read the folder, which is the right to name administrators. */
-function keyIn(folder: string): string {
+async function keyIn(folder: string): Promise<string> {
   try {
-    const store = open({ path: join(folder, 'store'), maxDbs: 64, readOnly: true });
+    const store = await openBeside(folder);
     return Buffer.from(store.openDB<Uint8Array, string>({ name: 'secrets' }).get('outbox')!).toString(
       'base64url',
     );
-  } catch {
+  } catch (error) {
+    if (error instanceof FolderInUse) stop(error.message);
     return stop(`No platform has kept its data in ${folder} yet. Name its folder with DATA_DIR.`);
   }
 }
