@@ -32,6 +32,10 @@ const WARM = 4000;
 let known = server();
 let warmAt = 0;
 
+// Somebody who is there already: a new connection stands in line behind all that came before it.
+for (const [path, options] of requests) await (await fetch(origin + path, options)).text();
+parentPort.postMessage('here');
+
 while (going) {
   if (known !== server()) warmAt = performance.now() + WARM;
   known = server();

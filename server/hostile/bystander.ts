@@ -6,7 +6,13 @@ import { nameOf, type Person, type Town } from './town';
 export class Bystander {
   private readonly thread: Worker;
 
-  constructor(town: Town, { uid, idToken }: Person) {
+  static async come(town: Town, person: Person): Promise<Bystander> {
+    const bystander = new Bystander(town, person);
+    await once(bystander.thread, 'message');
+    return bystander;
+  }
+
+  private constructor(town: Town, { uid, idToken }: Person) {
     const [body, headers] = [
       JSON.stringify({ documents: [nameOf(`users/${uid}`)] }),
       { Authorization: `Bearer ${idToken}` },

@@ -6,8 +6,6 @@ export interface HostileCase {
   name: string;
   /** `skip` ends a case that this machine can't play. */
   run(town: Town, skip: (reason: string) => never): Promise<void>;
-  /** Milliseconds that others may wait, where the usual ones are too few. */
-  patience?: number;
   /** Not run with hosted documents, as when it is about how our own server answers, waits or starts anew. */
   ownServer?: true;
   /** What the server is expected to say of it on its error output. Anything else there fails the case. */

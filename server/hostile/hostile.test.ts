@@ -42,9 +42,9 @@ afterAll(() => {
 });
 
 describe.each(files.filter(([, list]) => list.length))('%s: nobody else suffers when', (_, list) => {
-  test.for(list)('$name', async ({ name, run, logged, patience = PATIENCE }, { skip }) => {
+  test.for(list)('$name', async ({ name, run, logged }, { skip }) => {
     // The emulator says whether something works, not how fast.
-    const bystander = isHosted ? undefined : new Bystander(town, await town.person('grace'));
+    const bystander = isHosted ? undefined : await Bystander.come(town, await town.person('grace'));
     town.errors = [];
     let wait: number;
     try {
@@ -55,7 +55,7 @@ describe.each(files.filter(([, list]) => list.length))('%s: nobody else suffers 
     waits.push([wait, name]);
     expect(town.running, town.errors.join('\n')).toBe(true);
     expect((await town.ask('/config.json')).status).toBe(200);
-    expect(wait).toBeLessThan(patience);
+    expect(wait).toBeLessThan(PATIENCE);
     const surprises = town.errors.filter((line) => !logged?.test(line) && !LEFT_OUT.test(line));
     expect(surprises).toEqual([]);
   });

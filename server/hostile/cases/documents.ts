@@ -40,8 +40,6 @@ export default cases(
   {
     name: 'hundreds let their news flow without reading them, or ask for what was never there',
     ownServer: true,
-    // Thirty megabytes at once go out by the thread that answers all; a usual start has others for it.
-    patience: 1000,
     async run(town) {
       const noah = await town.person('noah');
       const list = `userCalendar/${noah.uid}/calendar`;
