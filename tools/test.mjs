@@ -77,11 +77,10 @@ else if (only) {
     say('Running the tests …');
     await Promise.all([
       tests('unit'),
+      hosted(),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
-    await hosted();
-    await journeys();
-    await hosted('hosted-e2e');
+    await Promise.all([journeys(), hosted('hosted-e2e')]);
   }
 }
 times.print();

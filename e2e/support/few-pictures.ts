@@ -1,15 +1,20 @@
 /**
- * Runs in every page of a journey. Without a graphics card, painting takes most of the computer and slows down all that
- * a journey is about, and nobody looks: so of a canvas in the page only a picture now and then is really painted. The
- * page's own scripts go through every frame, and whatever is painted elsewhere (photos, sheets, textures) is whole.
+ * Runs in every page of a journey. Without a graphics card, painting takes much of the computer, and nobody looks: so of a
+ * canvas in the page only a picture now and then is really painted, with hard edges. The page's own scripts go through
+ * every frame, and whatever is painted elsewhere (photos, sheets, textures) is whole.
  */
 export function paintFewPictures(): void {
   /** Milliseconds from one picture to the next. */
-  const APART = 1000;
+  const APART = 2000;
   const card = WebGL2RenderingContext.prototype;
   const states = new WeakMap<object, { elsewhere: boolean; paints: boolean; next: number }>();
   const stateOf = (gl: object) =>
     states.get(gl) ?? states.set(gl, { elsewhere: false, paints: false, next: 0 }).get(gl)!;
+
+  const { getContext } = HTMLCanvasElement.prototype;
+  HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, kind: string, wishes?: object) {
+    return getContext.call(this, kind, kind === 'webgl2' ? { ...wishes, antialias: false } : wishes);
+  } as typeof getContext;
 
   const { bindFramebuffer } = card;
   card.bindFramebuffer = function (target, buffer) {

@@ -55,11 +55,13 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
         locale: 'pt-BR',
         baseURL: address,
         viewport,
+        // The same layout with a quarter of the points to paint.
+        deviceScaleFactor: 0.5,
         hasTouch: touch,
         isMobile: touch,
       });
       contexts.push(context);
-      if (process.env['FEW']) await context.addInitScript(paintFewPictures);
+      await context.addInitScript(paintFewPictures);
       const page = await context.newPage();
       page.setDefaultTimeout(20_000);
       page.on('pageerror', (fault) => faults.push(fault));
@@ -112,6 +114,9 @@ export function launch(more: readonly string[] = [], executablePath = CHROMIUM):
       '--use-gl=angle',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',
+      // All else is painted sooner without the card that isn't there.
+      '--disable-gpu-rasterization',
+      '--disable-accelerated-2d-canvas',
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
       // Browsers of one machine without a network speak with each other too.
