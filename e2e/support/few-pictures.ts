@@ -11,10 +11,10 @@ export function paintFewPictures(): void {
   const stateOf = (gl: object) =>
     states.get(gl) ?? states.set(gl, { elsewhere: false, paints: false, next: 0 }).get(gl)!;
 
-  const { getContext } = HTMLCanvasElement.prototype;
+  const getContext: (kind: string, wishes?: object) => unknown = HTMLCanvasElement.prototype.getContext;
   HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, kind: string, wishes?: object) {
     return getContext.call(this, kind, kind === 'webgl2' ? { ...wishes, antialias: false } : wishes);
-  } as typeof getContext;
+  } as HTMLCanvasElement['getContext'];
 
   const { bindFramebuffer } = card;
   card.bindFramebuffer = function (target, buffer) {
