@@ -49,7 +49,7 @@ export default defineConfig({
           env: { BACKEND: 'emulator' },
           testTimeout: 900_000,
           hookTimeout: 300_000,
-          maxWorkers: 1,
+          maxWorkers: 2,
           isolate: false,
           retry: 2,
         },
@@ -62,7 +62,7 @@ export default defineConfig({
           // Each step has a limit of its own.
           testTimeout: 900_000,
           hookTimeout: 300_000,
-          maxWorkers: 4,
+          maxWorkers: 3,
           isolate: false,
           // A browser without a graphics card stumbles now and then.
           retry: 2,

@@ -80,7 +80,8 @@ else if (only) {
       hosted(),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
-    await Promise.all([journeys(), hosted('hosted-e2e')]);
+    await journeys();
+    await hosted('hosted-e2e');
   }
 }
 times.print();

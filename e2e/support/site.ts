@@ -55,8 +55,6 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
         locale: 'pt-BR',
         baseURL: address,
         viewport,
-        // The same layout with a quarter of the points to paint.
-        deviceScaleFactor: 0.5,
         hasTouch: touch,
         isMobile: touch,
       });

@@ -2,6 +2,7 @@ import type { Frame, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_ROOM } from '../../src/model/platform';
 import type { Client } from '../../src/world/client/client';
+import { Hand } from '../support/hand';
 import { openSite, PASSWORD, type Site } from '../support/site';
 import { PATIENCE, visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
@@ -19,16 +20,9 @@ const world = (page: Page): Frame => page.frames().find((one) => one.url().inclu
 
 /** Stands before a thing, with the own figure beside it in the picture, and clicks it. */
 async function clickThing(page: Page, name: string, before: { x: number; y: number }): Promise<void> {
-  await world(page).evaluate(
-    ([called, { x, y }]) => {
-      const { translation: at } = [...worldClient.things.all].find((one) => one.name === called)!;
-      worldClient.pose.jump(x, y, 0);
-      worldClient.view.cameraAngleX = Math.atan2(at.x - x, y - at.y) + 0.4;
-    },
-    [name, before] as const,
-  );
-  // The camera follows.
-  await page.waitForTimeout(4000);
+  const hand = new Hand(await Visitor.follow(page));
+  const at = await hand.where(name);
+  await hand.stand(before.x, before.y, Math.atan2(at.x - before.x, before.y - at.y) + 0.4);
   const point = await world(page).evaluate((called) => {
     const { things, vp1 } = worldClient;
     const thing = [...things.all].find((one) => one.name === called)!;
