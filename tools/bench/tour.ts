@@ -65,6 +65,8 @@ try {
   await page.goto('/');
   await logIn(page);
   await page.goto('/social');
+  // The world above the feed comes after its cards, and what it takes to open is another matter.
+  await page.waitForFunction(() => window.frames[0]?.worldClient?.things.areShown);
   await page.locator('world-cover').waitFor({ state: 'detached' });
   await page.getByRole('tab', { name: 'Criar um lugar' }).click();
   await dropPictures(page);
