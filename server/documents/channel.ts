@@ -35,6 +35,8 @@ const mostRounds = 16;
 const late = 60;
 /** How many messages a client may send without taking what they bring. Honest ones wait after a few. */
 const mostUnheard = 5000;
+/** How many requests may wait for one that they have overtaken. */
+const mostEarly = 200;
 /** How much is kept for long for one who is silent, in characters. */
 const mostOwed = 20_000;
 
@@ -56,6 +58,8 @@ export class Channel {
   private patience = mostRounds / 4;
   private lastId = 0;
   private received = 0;
+  /** Requests that came before their turn. */
+  private readonly early: { offset: number; messages: readonly object[]; size: number }[] = [];
   private unheard = 0;
   /** The GET that is held, since when, and whether it gets more than one answer. */
   private held: Answering | undefined;
@@ -82,9 +86,29 @@ export class Channel {
     this.stream = open((urgent) => this.wake(urgent));
   }
 
-  /** Takes messages numbered from `offset` on; those sent twice after a broken request count once. */
+  /**
+   * Takes messages numbered from `offset` on. Through a proxy a client sends several requests at once, and one may
+   * overtake another: it waits for its turn.
+   */
   receive(offset: number, messages: readonly object[]): void {
     this.lastSeen = Date.now();
+    if (offset > this.received) {
+      const size = JSON.stringify(messages).length;
+      this.early.push({ offset, messages, size });
+      const waiting = this.early.reduce((sum, each) => sum + each.size, 0);
+      if (this.early.length > mostEarly || waiting > 2 * widest) this.broke();
+      return;
+    }
+    this.take(offset, messages);
+    this.early.sort((one, other) => one.offset - other.offset);
+    while (this.early[0] && this.early[0].offset <= this.received) {
+      const next = this.early.shift()!;
+      this.take(next.offset, next.messages);
+    }
+  }
+
+  /** Messages that are sent twice after a broken request count once. */
+  private take(offset: number, messages: readonly object[]): void {
     for (const message of messages.slice(Math.max(0, this.received - offset))) {
       this.received++;
       this.stream.receive(message);
