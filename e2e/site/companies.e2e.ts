@@ -19,7 +19,7 @@ test('a company’s site shows its films and leads into its world, and back lead
   await page.goBack();
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
 
-  await page.getByRole('button', { name: 'Entrar agora' }).first().click();
+  await page.getByRole('button', { name: 'Visitar agora' }).first().click();
   const world = page.frameLocator('#gameFrame');
   await world.locator('#loader-overlay.done').waitFor({ state: 'attached' });
   await heading.waitFor({ state: 'detached' });

@@ -59,7 +59,7 @@ function square(script: Script): Written {
     room: rooms.plaza,
     border: '#c9341c',
     logo: pictureOf('house'),
-    name: script.say('Associação da Praça', 'Asociación de la Plaza', 'The Square’s Neighbours'),
+    name: script.say('Associação da Praça', 'Asociación de la Plaza', 'Friends of the Square'),
     description: script.say(
       'Os vizinhos que cuidam da praça, do café e do Horizonte.',
       'Los vecinos que cuidan la plaza, el café y el Horizonte.',
@@ -175,7 +175,7 @@ function workshop(script: Script): Written {
     border: '#2f7d6b',
     logo: pictureOf('hammer'),
     courses: true,
-    name: 'Feito à mão',
+    name: script.say('Feito à mão', 'Hecho a mano', 'Made by hand'),
     description: script.say(
       'Uma oficina aberta: madeira, papel e uma mesa grande.',
       'Un taller abierto: madera, papel y una mesa grande.',

@@ -15,7 +15,7 @@ export function writeCourses(book: Book): void {
     room: rooms.workshop,
     border: '#2f7d6b',
     logo: pictureOf('hammer'),
-    name: 'Feito à mão',
+    name: say('Feito à mão', 'Hecho a mano', 'Made by hand'),
     description: say(
       'Cursos curtos para quem aprende fazendo. Veja um passo, faça, volte para o próximo.',
       'Cursos cortos para quien aprende haciendo. Mira un paso, hazlo, vuelve por el siguiente.',

@@ -16,9 +16,9 @@ import { DoorComponent } from './door.component';
 })
 export class ZembriaComponent {
   protected readonly places = [
-    { id: 'plaza', name: 'Praça da Fonte', room: DEFAULT_ROOM, colour: '#1f6f6b' },
-    { id: 'lounge', name: 'Horizonte', room: '1644803653159', colour: '#8f2f23' },
-    { id: 'workshop', name: 'Feito à mão', room: '1644803653160', colour: '#2c4aa0' },
+    { id: 'plaza', room: DEFAULT_ROOM, colour: '#1f6f6b' },
+    { id: 'lounge', room: '1644803653159', colour: '#8f2f23' },
+    { id: 'workshop', room: '1644803653160', colour: '#2c4aa0' },
   ] as const;
   protected readonly things = [
     'coffee',

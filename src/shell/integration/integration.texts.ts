@@ -11,8 +11,8 @@ export const texts = addTexts({
   SOCIAL_CONNECT: { pt: 'Conectar minha conta', es: 'Conectar mi cuenta', en: 'Connect my account' },
   SOCIAL_PAGES: { pt: 'Escolha uma página', es: 'Elige una página', en: 'Choose a page' },
   SOCIAL_EXAMPLE: { pt: 'Página de exemplo', es: 'Página de ejemplo', en: 'Example page' },
-  SOCIAL_LIKES: { pt: 'curtidas', es: 'me gusta', en: 'likes' },
-  SOCIAL_COMMENTS: { pt: 'comentários', es: 'comentarios', en: 'comments' },
+  SOCIAL_LIKES: { pt: 'curtida|curtidas', es: 'me gusta|me gusta', en: 'like|likes' },
+  SOCIAL_COMMENTS: { pt: 'comentário|comentários', es: 'comentario|comentarios', en: 'comment|comments' },
   SOCIAL_UNREACHABLE: {
     pt: 'A rede social não respondeu. Tente mais tarde.',
     es: 'La red social no respondió. Inténtalo más tarde.',

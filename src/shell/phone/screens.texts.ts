@@ -160,8 +160,8 @@ export const texts = addTexts({
   AGENDA_HOUSE: { pt: 'Datas da casa', es: 'Fechas de la casa', en: 'House dates' },
   AGENDA_HOUSE_FIRST: {
     pt: 'Virada do ano na Praça da Fonte',
-    es: 'Fin de año en la Praça da Fonte',
-    en: 'New Year’s Eve at Praça da Fonte',
+    es: 'Fin de año en la Plaza de la Fuente',
+    en: 'New Year’s Eve on Fountain Square',
   },
   THINGS_TO_WHOM: { pt: 'Para quem?', es: '¿Para quién?', en: 'To whom?' },
   /** Before their number. */

@@ -9,7 +9,7 @@ export const texts = addTexts({
     en: 'That picture can’t be used. Try another one, as JPG or PNG.',
   },
   PROFILE_FIGURE: { pt: 'Mudar minha figura', es: 'Cambiar mi figura', en: 'Change my figure' },
-  PROFILE_POINTS: { pt: 'pontos', es: 'puntos', en: 'points' },
+  PROFILE_POINTS: { pt: 'ponto|pontos', es: 'punto|puntos', en: 'point|points' },
   PROFILE_OWN_PAGE: {
     pt: 'Abrir em uma página própria',
     es: 'Abrir en una página propia',

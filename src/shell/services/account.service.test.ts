@@ -48,6 +48,11 @@ test('the stored record counts only for the account that is signed in', async ()
   expect(await openPage('ana').accounts.restore()).toEqual(ana);
   expect(await openPage('bia').accounts.restore()).toBeNull();
   expect(await openPage(undefined).accounts.restore()).toBeNull();
+  const { accounts } = openPage('bia');
+  // No page greets its own people with a login while it finds out who they are.
+  expect(accounts.loggedIn).toBe(true);
+  await accounts.restore();
+  expect(accounts.loggedIn).toBe(false);
   localStorage.setItem('instagramUser', 'undefined');
   expect(await openPage('ana').accounts.restore()).toBeNull();
 });

@@ -29,21 +29,33 @@ export class AccountService {
   private readonly appData = inject(AppDataService);
   private readonly open = inject(ACCOUNTS_BACKEND);
   private opening?: Promise<AccountsBackend>;
+  /** Left by another page. Whether it counts is known after `restore`. */
+  private left = storedRecord.read();
 
   /** True when a record was left for this page. Whether it counts is known after `restore`. */
   get mayBeLoggedIn(): boolean {
     return storedRecord.read() !== null;
   }
 
+  /** With an account, and not as a guest. Until that has been found out, whoever left a record here counts. */
+  get loggedIn(): boolean {
+    const user = this.appData.instagramUser ?? this.left;
+    return user !== null && !isGuest(user.uid);
+  }
+
   /** The logged-in user: the stored record, if the signed-in account is the one it belongs to. */
   async restore(): Promise<UserRecord | null> {
     if (this.appData.instagramUser) return this.appData.instagramUser;
     const record = storedRecord.read();
-    if (!record) return null;
-    const backend = await this.backend();
-    if ((await backend.current()) !== record.uid) return null;
-    this.take(record);
-    return record;
+    try {
+      if (!record) return null;
+      const backend = await this.backend();
+      if ((await backend.current()) !== record.uid) return null;
+      this.take(record);
+      return record;
+    } finally {
+      this.left = null;
+    }
   }
 
   /** Reads the logged-in user's record anew. Without an answer the present one stays. */
@@ -135,7 +147,7 @@ export class AccountService {
   }
 
   private forget(): void {
-    this.appData.instagramUser = null;
+    this.appData.instagramUser = this.left = null;
     this.appData.profilePicture = DEFAULT_PROFILE_PICTURE;
     this.appData.page = '';
   }

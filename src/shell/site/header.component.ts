@@ -33,11 +33,9 @@ export class HeaderComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly openers = inject(Openers);
   private readonly router = inject(Router);
-  /** A record lies in the browser's storage; whether it counts is being found out. */
-  private restoring = this.accounts.mayBeLoggedIn;
 
   constructor() {
-    if (this.restoring) void this.accounts.restore().finally(() => (this.restoring = false));
+    if (this.accounts.mayBeLoggedIn) void this.accounts.restore();
     // Pages outside of the shell send people here to log in.
     if (location.hash === '#login') {
       history.replaceState(history.state, '', location.pathname + location.search);
@@ -46,8 +44,7 @@ export class HeaderComponent {
   }
 
   protected get loggedIn(): boolean {
-    const user = this.appData.instagramUser;
-    return user ? !isGuest(user.uid) : this.restoring;
+    return this.accounts.loggedIn;
   }
 
   protected get LoginEnter(): string | undefined {

@@ -15,6 +15,9 @@ export default addTexts({
     es: 'Tres puertas para empezar',
     en: 'Three doors to start with',
   },
+  HOME_plaza_NAME: { pt: 'Praça da Fonte', es: 'Plaza de la Fuente', en: 'Fountain Square' },
+  HOME_lounge_NAME: { pt: 'Horizonte', es: 'Horizonte', en: 'Horizonte' },
+  HOME_workshop_NAME: { pt: 'Feito à mão', es: 'Hecho a mano', en: 'Made by hand' },
   HOME_plaza: {
     pt: 'Uma fonte, um café e bancos à sombra. É por aqui que todo mundo chega.',
     es: 'Una fuente, un café y bancos a la sombra. Por aquí llega todo el mundo.',

@@ -18,7 +18,7 @@ import { TranslateModule } from '../texts/translate.module';
         } @else if (seen()) {
           {{ 'TRAINING_STEP' | translate }} {{ seen() }} {{ 'TRAINING_OF' | translate }} {{ steps() }}
         } @else {
-          {{ steps() }} {{ 'TRAINING_STEPS' | translate }}
+          {{ steps() | counted: 'TRAINING_STEPS' }}
         }
       </small>
       <span class="bar" [style.--part]="steps() ? seen() / steps() : 0"></span>

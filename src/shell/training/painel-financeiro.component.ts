@@ -1,7 +1,6 @@
 import { Component, inject, type OnInit } from '@angular/core';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { Openers } from '../kit/openers/openers.service';
-import { AccountService } from '../services/account.service';
 import { LogInButtonComponent } from '../services/log-in-button.component';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
@@ -46,7 +45,6 @@ import { TrainingPage } from './training-page';
 })
 export class PainelFinanceiroComponent extends TrainingPage implements OnInit {
   protected readonly wallets = inject(WalletService);
-  private readonly accounts = inject(AccountService);
   private readonly openers = inject(Openers);
 
   override ngOnInit(): void {

@@ -1,8 +1,8 @@
 import { Directive, inject, type OnInit } from '@angular/core';
 import type { ParamMap } from '@angular/router';
-import { isGuest } from '../../model/ids';
 import type { CompanyLandingBean, LandingSection } from '../../model/landing';
 import { inLanguage } from '../../model/texts/wording';
+import { AccountService } from '../services/account.service';
 import { CompanyPage } from '../site/company/company-page';
 import type { CompanyAddress } from '../site/company/read-company';
 import { Portal } from './portal';
@@ -16,6 +16,7 @@ export abstract class TrainingPage extends CompanyPage implements OnInit {
   site?: CompanyLandingBean;
   readonly portal = inject(Portal);
   readonly progress = inject(Progress);
+  protected readonly accounts = inject(AccountService);
 
   override ngOnInit(): void {
     const { record } = this.portal;
@@ -26,10 +27,8 @@ export abstract class TrainingPage extends CompanyPage implements OnInit {
     super.ngOnInit();
   }
 
-  /** With an account, not as a guest. */
   get signedIn(): boolean {
-    const { uid } = this.appData.instagramUser ?? {};
-    return Boolean(uid) && !isGuest(uid);
+    return this.accounts.loggedIn;
   }
 
   toggleSidebar(): void {

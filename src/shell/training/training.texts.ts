@@ -17,7 +17,7 @@ export const texts = addTexts({
   },
   TRAINING_ENTER: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Walk into the room' },
 
-  TRAINING_STEPS: { pt: 'passos', es: 'pasos', en: 'steps' },
+  TRAINING_STEPS: { pt: 'passo|passos', es: 'paso|pasos', en: 'step|steps' },
   TRAINING_STEP: { pt: 'Passo', es: 'Paso', en: 'Step' },
   TRAINING_OF: { pt: 'de', es: 'de', en: 'of' },
   TRAINING_SEEN: { pt: 'visto', es: 'visto', en: 'seen' },

@@ -7,7 +7,6 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import type { Nothing } from '../kit/openers/screens';
 import { EmptyComponent } from '../kit/states/empty.component';
-import { AccountService } from '../services/account.service';
 import { openContacts } from '../services/open-contacts';
 import { FilmComponent } from '../site/company/film.component';
 import { TranslateModule } from '../texts/translate.module';
@@ -43,7 +42,6 @@ export class TreinamentoComponent extends TrainingPage implements OnInit, OnDest
   /** The place of the shown item in the open course. */
   currentIndex = 0;
   protected readonly ways = inject(PortalNavigation);
-  private readonly accounts = inject(AccountService);
   private readonly openers = inject(Openers);
   private readonly gone = inject(DestroyRef);
   private readonly viewer = viewChild.required(ModalComponent);

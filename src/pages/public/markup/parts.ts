@@ -3,6 +3,7 @@ import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
 import { contactForm, newsletterForm, shortForm } from './forms';
 import { type Here, picture } from './here';
 import { html, icon, type Markup } from './html';
+import { places } from '../texts/places';
 
 const pressed = (name: string, text: string, sign: Markup) =>
   html`<button type="button" class="${name}" aria-label="${text}">${sign}</button>`;
@@ -63,16 +64,16 @@ export const voice = ({ subject, language }: Here): Markup =>
 const inside = (room: string) => `/gameevent/${DEFAULT_WORLD}?room=${room}`;
 
 /** Where one can go from here without asking anybody. */
-const PLACES: readonly [name: string, image: string, address: string][] = [
-  ['Praça da Fonte', 'square-fountain', inside(DEFAULT_ROOM)],
-  ['Horizonte', 'all-stage', inside('1644803653159')],
-  ['Feito à mão', 'bench-table', inside('1644803653160')],
-  ['Praça 360°', 'all-square', inside('1644803653162')],
-  ['Associação da Praça', 'square-counter', '/landing?id=praca&lid=praca'],
-  ['Cursos', 'bench-tools', '/treinamento?id=feitoamao'],
+const PLACES: readonly [name: keyof typeof places, image: string, address: string][] = [
+  ['plaza', 'square-fountain', inside(DEFAULT_ROOM)],
+  ['lounge', 'all-stage', inside('1644803653159')],
+  ['workshop', 'bench-table', inside('1644803653160')],
+  ['panorama', 'all-square', inside('1644803653162')],
+  ['company', 'square-counter', '/landing?id=praca&lid=praca'],
+  ['courses', 'bench-tools', '/treinamento?id=feitoamao'],
 ];
 
-export const slideTrack = ({ said }: Here): Markup =>
+export const slideTrack = ({ said, language }: Here): Markup =>
   html`<section class="rooms" id="salas">
     <h2 class="heading">${said.rooms}</h2>
     <div class="strip">
@@ -81,7 +82,7 @@ export const slideTrack = ({ said }: Here): Markup =>
           ${PLACES.map(
             ([name, image, address]) =>
               html`<a class="portfolio-box" href="${address}">
-                <img src="${picture(image)}" alt="" loading="lazy" /><b>${name}</b>
+                <img src="${picture(image)}" alt="" loading="lazy" /><b>${places[name][language]}</b>
               </a>`,
           )}
         </div>

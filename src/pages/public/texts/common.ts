@@ -9,7 +9,7 @@ export const common = {
   dark: { pt: 'Modo escuro', es: 'Modo oscuro', en: 'Dark mode' },
   logIn: { pt: 'Entrar ou criar conta', es: 'Entrar o crear cuenta', en: 'Log in or sign up' },
   enter: { pt: 'Ir para a praça', es: 'Ir a la plaza', en: 'Go to the plaza' },
-  walkIn: { pt: 'Entrar agora', es: 'Entrar ahora', en: 'Walk in now' },
+  walkIn: { pt: 'Visitar agora', es: 'Visitar ahora', en: 'Walk in now' },
   talk: { pt: 'Falar com a gente', es: 'Hablar con nosotros', en: 'Talk to us' },
   close: { pt: 'Fechar', es: 'Cerrar', en: 'Close' },
   previous: { pt: 'Anterior', es: 'Anterior', en: 'Previous' },

@@ -3,7 +3,7 @@ import { addTexts } from '../../texts/dictionary';
 /** What all pages of companies say. */
 export const texts = addTexts({
   COMPANY_WORLD: { pt: 'O mundo da empresa', es: 'El mundo de la empresa', en: 'The company’s world' },
-  COMPANY_ENTER: { pt: 'Entrar agora', es: 'Entrar ahora', en: 'Walk in now' },
+  COMPANY_ENTER: { pt: 'Visitar agora', es: 'Visitar ahora', en: 'Walk in now' },
   COMPANY_COURSES: { pt: 'Cursos', es: 'Cursos', en: 'Courses' },
   COMPANY_NONE: {
     pt: 'Esta página mudou de lugar',
