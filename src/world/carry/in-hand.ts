@@ -1,5 +1,6 @@
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
+import { walkAnd } from '../client/legs';
 import type { End } from '../client/part';
 import { thingUnderPointer } from '../items/thing-under-pointer';
 import { showWay } from './arrow';
@@ -14,7 +15,7 @@ const FLOOR = 0.3;
 
 /** The thing goes where the user goes, until they click where it is to stand. */
 export function takeInHand(client: Client, carried: Carried, belongs: Belongs, landed: () => void): void {
-  const { hands, engine, pointer, walk, pose } = client;
+  const { hands, engine, pointer, pose } = client;
   const hand = { x: 0, y: 0, z: 0 };
   const { rx, ry, rz } = carried.thing.placeNow;
   const grip = { at: 'hand', x: 0, y: 0, z: 0, rx: -rx, ry: -ry, rz: -rz - pose.yaw, size: 0 } as const;
@@ -39,8 +40,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     },
     click(point) {
       if (isNear(client, point)) return put(point);
-      walk?.move(point);
-      pose.once('stopped', () => !carried.isOver && isNear(client, point) && put(point));
+      walkAnd(client, point, () => !carried.isOver && isNear(client, point) && put(point));
     },
   });
   const end: End = () => {

@@ -1,4 +1,5 @@
 import type { Vector } from '../../engine/core';
+import type { Client } from './client';
 import type { Seat } from './ground';
 import type { End } from './part';
 
@@ -12,4 +13,18 @@ export interface Legs {
    * Something else moves the user, until the end that this returns: keys and clicks lead nowhere meanwhile. Not on tiles.
    */
   guide?(): End;
+}
+
+/** Walks to a point and does something there, unless the user turns elsewhere on the way. */
+export function walkAnd({ pose, walk }: Client, target: Vector, then: () => void): void {
+  walk?.move(target);
+  const forget = () => heard.forEach((listener) => pose.off(listener));
+  const heard = [
+    pose.once('setsOut', forget),
+    pose.once('jumped', forget),
+    pose.once('stopped', () => {
+      forget();
+      then();
+    }),
+  ];
 }

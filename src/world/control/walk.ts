@@ -43,6 +43,7 @@ export class Walk {
     this.standUp();
     const way = seat ? wayToSeat(ground, pose.at, seat) : ground.way(pose.at, target);
     if (!way.length) return;
+    pose.emit('setsOut');
     this.way = way;
     this.goalSeat = seat;
   }
@@ -66,6 +67,7 @@ export class Walk {
     const push = Number(controls.up) - Number(controls.down);
     if (push !== 0) {
       this.standUp();
+      if (this.way.length || !this.client.pose.walking) this.client.pose.emit('setsOut');
       this.way = [];
       this.goalSeat = undefined;
       this.push(push, seconds);

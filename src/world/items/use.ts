@@ -4,6 +4,7 @@ import { distanceTo } from '../actions/form';
 import { isGrabbed } from '../actions/trigger';
 import { tapThing } from '../carry/press';
 import type { Client } from '../client/client';
+import { walkAnd } from '../client/legs';
 import type { Gesture } from '../client/pointer';
 import { isForLooking } from '../control/look-around';
 import type { Thing } from './kinds';
@@ -19,9 +20,6 @@ const EARSHOT = 3;
 const FOLLOWS = 3;
 
 const BY_KEY: Gesture = { id: 0, by: 'mouse', x: 0, y: 0, shiftKey: false, altKey: false, ctrlKey: false };
-
-/** What the user is on the way to. Whoever clicks twice uses it once. */
-const goals = new WeakMap<Client, Thing>();
 
 /** How near one has to stand to use it; undefined for what is used from anywhere. */
 function reachOf(client: Client, thing: Thing): number | undefined {
@@ -44,18 +42,13 @@ export function use(client: Client, thing: Thing, gesture = BY_KEY, follows = FO
   if (reach && walk && place && !isForLooking(client.room) && !isNear(client, thing, reach)) {
     const spot = beside(place, pose.at);
     // Things on tiles may have others around them.
-    walk.move(client.ground.beside?.(spot, [], false) ?? spot);
-    goals.set(client, thing);
-    pose.once('stopped', () => {
-      if (goals.get(client) !== thing) return;
-      goals.delete(client);
+    walkAnd(client, client.ground.beside?.(spot, [], false) ?? spot, () => {
       if (thing.destroyed) return;
       if (isNear(client, thing, reach)) use(client, thing, gesture);
       else if (reach === EARSHOT && follows > 0) use(client, thing, gesture, follows - 1);
     });
     return;
   }
-  goals.delete(client);
   const { objectId = '', name = '' } = thing;
   client.visit.activeObject = { objectId, start: Date.now(), name };
   if (tapThing(client, thing, gesture)) return;

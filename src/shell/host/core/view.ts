@@ -55,12 +55,13 @@ export class HostView {
     this.name(room);
     this.picture.set(safeUrl(room.photo) ?? '');
     this.video.set(videoBehind(room));
-    this.looksAbout.set(viewOf(room) === 'photo');
     this.alone.set(Boolean(room.ar) || placesIn(room) === 0);
   }
 
+  /** What the cover says of a room while it is opened. */
   name(room: RoomRecord): void {
     this.title.set(room.roomName || room.name || '');
+    this.looksAbout.set(viewOf(room) === 'photo');
   }
 
   showPeople(people: readonly PresentUser[]): void {

@@ -1,5 +1,5 @@
 import type { Tile, Vector } from '../../../engine/core';
-import type { Controls } from '../../../game/controls';
+import { wayOf, type Controls } from '../../../game/controls';
 import type { Client } from '../../client/client';
 import type { Legs } from '../../client/legs';
 import { tileOf } from '../ground';
@@ -42,6 +42,7 @@ export class FlatLegs implements Legs {
     const spot = this.stage.seatAt(tile);
     if (spot && this.isTaken(tile)) return;
     const runs = this.runs || this.client.pose.hurries;
+    this.client.pose.emit('setsOut');
     this.steps.walkTo(tile, { seat: spot && seatPose(spot.orientation), runs });
     this.stage.emit('heads', tile);
   }
@@ -51,6 +52,7 @@ export class FlatLegs implements Legs {
   }
 
   steer(controls: Controls): void {
+    if (wayOf(controls)) this.client.pose.emit('setsOut');
     this.steps.steer(controls, this.runs || this.client.pose.hurries);
   }
 

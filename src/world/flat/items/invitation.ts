@@ -1,6 +1,7 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
+import { NPCContainer2D } from '../npcs/npc-2d';
 import type { FlatStage } from '../stage';
 import { standingUnderPointer } from '../under-pointer';
 import { pressFlatThing } from './drag';
@@ -113,12 +114,14 @@ export class Invitation {
     if (this.meant instanceof Item2D && !this.meant.destroyed) this.meant.shine(false);
     if (thing instanceof Item2D) thing.shine(true);
     this.meant = thing;
-    const letters = [...(thing?.name ?? '')];
+    // Characters have their names over their heads already.
+    const isNamed = thing instanceof NPCContainer2D && !this.stage.picks;
+    const letters = [...((!isNamed && thing?.name) || '')];
     const name = letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
     // Whoever doesn't point at it learns which key it is.
     const byKey =
       thing && thing !== this.pointed && !this.stage.picks && matchMedia('(pointer: fine)').matches;
-    this.tag.textContent = byKey ? `${name} (U)` : name;
+    this.tag.textContent = !byKey ? name : name ? `${name} (U)` : 'U';
     if (thing) this.hand.show();
     else this.hand.hide();
   }

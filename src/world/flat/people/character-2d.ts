@@ -30,6 +30,7 @@ export class Character2D extends Entity {
   private readonly spot: Sprite;
   private pose = '';
   private danced = 0;
+  private failed = false;
 
   constructor(
     private readonly textures: Textures,
@@ -42,6 +43,11 @@ export class Character2D extends Entity {
     this.spot = shadow(unit);
     definePoses(this.animation);
     this.doAnimation('stop');
+  }
+
+  /** Its first sheet is still on the way. */
+  get isNew(): boolean {
+    return !this.sprite.texture && !this.failed;
   }
 
   /** What is drawn of it now. */
@@ -88,7 +94,9 @@ export class Character2D extends Entity {
   }
 
   private dress(sheet: Texture): void {
-    if (sheet.url !== this.avatar || sheet.failed) return;
+    if (sheet.url !== this.avatar) return;
+    this.failed = sheet.failed;
+    if (sheet.failed) return;
     this.sprite.texture = sheet;
     this.stand();
   }

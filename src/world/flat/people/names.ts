@@ -58,7 +58,8 @@ export class Names {
     const ease = 1 - Math.exp((this.time - now) / EASE);
     this.time = now;
     seen.length = 0;
-    for (const one of people) if (!one.hidden) seen.push(one);
+    // A name comes with its body.
+    for (const one of people) if (!one.hidden && !one.character.isNew) seen.push(one);
     seen.sort((a, b) => this.weight(a) - this.weight(b));
     layout.begin();
     for (const one of seen) {
