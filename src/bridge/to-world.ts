@@ -91,7 +91,8 @@ export interface ToWorldKinds {
   updateUser: { user: PositionDocument & { f?: boolean } } | { params: ProfileChange };
   removeUser: { user: PositionDocument };
   updateUserAvatar: { params: ProfileChange };
-  chat: { uid: string; message: string };
+  /** `isRead`: the shell's chat shows the line as well. */
+  chat: { uid: string; message: string; isRead?: boolean };
 
   // The own figure
   updateUserStatus: { params: UserStatus } | Pick<UserStatus, 'avatar' | 'profile_picture' | 'full_name'>;
@@ -130,8 +131,6 @@ export interface ToWorldKinds {
   noticeClosed: { id: number; by?: NoticeAnswer };
   jobTriggers: { params: { job: JobDocument; kind?: 'giver' } };
   writResult: { params: { uid: string; success: boolean; points: number } };
-  /** Somebody who belongs to the room answers whoever has just spoken to them, over the own head. */
-  npcSays: { id: string; text: string };
   /** The effects of an `npcChoice` have been carried out, or could not be. `line` is said instead of the answer. */
   npcChosen: { npc: string; node: string; done: boolean; line?: string };
   openPanel: { space: SpaceId; param: { text?: string; image?: string; video?: string; space: SpaceId } };

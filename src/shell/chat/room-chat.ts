@@ -79,13 +79,14 @@ export class RoomChat {
     const { world, state } = this.host;
     const { _id, text, createdAt, channel } = line;
     const user = { ...line.user, name: nameFor(line.user._id, line.user.name, this.host) };
+    const heard =
+      this.isApart || channel === undefined || isNear(channel, state.instagramUser?.position, state.room!);
     if (_id !== this.messages().at(-1)?._id) {
-      const heard =
-        this.isApart || channel === undefined || isNear(channel, state.instagramUser?.position, state.room!);
       if (heard) this.messages.update((lines) => [...lines, { ...line, user }]);
       this.lastMessage = { text, time: createdAt };
     }
-    if (Date.now() - createdAt < JUST_SAID) world.send('chat', { uid: user._id, message: text });
+    if (Date.now() - createdAt < JUST_SAID)
+      world.send('chat', { uid: user._id, message: text, isRead: heard });
   }
 
   private get isApart(): boolean {

@@ -27,7 +27,7 @@ import './quests.texts';
     }
   `,
   styleUrl: './quest-tracker.component.css',
-  host: { 'aria-live': 'polite' },
+  host: { 'aria-live': 'polite', '[hidden]': 'host().talk.inCall()' },
 })
 export class QuestTrackerComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();

@@ -2,7 +2,7 @@ import { Entity } from '../../engine/core';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import type { End } from '../client/part';
-import { hang } from './panel';
+import { hang, readOut } from './panel';
 import { defineAction, type ActionRun } from './registry';
 import { seatOf } from './seat';
 import { textPanel } from './text-panel';
@@ -23,8 +23,9 @@ defineAction('text', (param, { client, target }) => {
   }
   const takeDown = written.get(target);
   written.delete(target);
-  if (takeDown) takeDown();
-  else written.set(target, hang(textPanel(client, target, param), target, true));
+  if (takeDown) return takeDown();
+  written.set(target, hang(textPanel(client, target, param), target, true));
+  readOut(client, target, param.text);
 });
 defineAction('imageShow', ({ url, text }, run) => {
   const image = safeUrl(mediaAddress(run.client.room, url, 'images'));

@@ -8,7 +8,7 @@ import { onEntity } from '../control/entity-pointer';
 import { Recording } from '../npcs/recording';
 import { recordWith, reply, understand, Voice, type Said } from '../npcs/voice';
 import { defineNear, type NearTarget } from './near';
-import { hang, makePanel } from './panel';
+import { hang, makePanel, readOut } from './panel';
 
 const WORDS = {
   begin: {
@@ -111,6 +111,7 @@ class SpokenTalk {
   }
 
   private write(text: string): void {
+    readOut(this.client, this.target, text);
     if (this.board) {
       (this.board.paint as Text).text = text;
       return;

@@ -1,10 +1,16 @@
 import { defineNear } from './near';
-import { hang } from './panel';
+import { hang, readOut } from './panel';
 import { textPanel } from './text-panel';
 
 // A panel over the thing for those who come near.
 defineNear('text', (param, client, target) => {
   const panel = textPanel(client, target, param);
   let takeDown = () => {};
-  return { enter: () => (takeDown = hang(panel, target)), leave: () => takeDown() };
+  return {
+    enter() {
+      takeDown = hang(panel, target);
+      readOut(client, target, param.text);
+    },
+    leave: () => takeDown(),
+  };
 });

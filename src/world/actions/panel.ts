@@ -59,6 +59,11 @@ function keepReadable({ vp1 }: Client, panel: Entity, target: Entity, scale: num
   panel.scaleTo(size / target.scale.x, size / target.scale.y, 1);
 }
 
+/** Has what is written over a thing read aloud. Its own name alone is no news. */
+export function readOut({ notices }: Client, { name }: { name?: string }, text: string): void {
+  if (text !== name) notices.read(name ? `${name}: ${text}` : text);
+}
+
 /** The panels over each thing. The last one is shown: two would cover each other. */
 const hanging = new WeakMap<Entity, Entity[]>();
 

@@ -108,12 +108,14 @@ test('things that a quest wants in an order are taken in it', () => {
   expect([grab('c'), grab('b')]).toEqual([['/wrong'], ['/b']]);
 });
 
-test('a text hangs over the thing that was clicked, where its action says, until the next click', () => {
+test('a text hangs over the thing that was clicked, where its action says, until the next click, and is read aloud once', () => {
   const param = { text: 'Oi', backgroundColor: '#cc2255', offset: { x: 0, y: 0, z: 1.5 } };
   const sign = Object.assign(new Entity(), { triggers: { onClick: [{ kind: 'text', param }] } });
-  const within = { ...client, engine: new Engine() } as Client;
+  const read = vi.fn();
+  const within = { ...client, engine: new Engine(), notices: { read } } as unknown as Client;
   doTrigger(within, sign, 'onClick');
   expect(sign.children.map(({ translation }) => translation.z)).toEqual([1.5]);
   doTrigger(within, sign, 'onClick');
   expect(sign.children).toEqual([]);
+  expect(read.mock.calls).toEqual([['Oi']]);
 });

@@ -2,6 +2,9 @@ import type { ProfileChange } from '../../bridge/to-world';
 import { shownName } from '../../model/user';
 import type { Client } from '../client/client';
 
+/** So far away, in metres or tiles, heads still have names and lines. */
+const READABLE = 24;
+
 /** A new look is told by one address: of the model, or of the sheet of poses. */
 const isModel = (address: string) => /\.glb(\?|$)/.test(address);
 
@@ -25,7 +28,10 @@ export function takePeople({ inbox, people }: Client): void {
     else people.leave(uid);
   });
   inbox.take('updateUserAvatar', (_client, { params }) => change(params));
-  inbox.take('chat', (_client, { uid, message }) => people.say(uid, message));
+  inbox.take('chat', (client, { uid, message, isRead }) => {
+    people.say(uid, message);
+    if (!isRead) overhear(client, uid, message);
+  });
 
   /** What is empty stays as it is. */
   function change({ uid, full_name, avatar, picture }: ProfileChange): void {
@@ -37,4 +43,11 @@ export function takePeople({ inbox, people }: Client): void {
       ...(picture && { profile_picture: picture }),
     });
   }
+}
+
+/** Lines from afar stand over their speaker's head and nowhere else. */
+function overhear({ notices, people, pose }: Client, uid: string, line: string): void {
+  const { record, seenAt } = people.find(uid) ?? {};
+  if (seenAt && Math.hypot(seenAt.x - pose.at.x, seenAt.y - pose.at.y) < READABLE)
+    notices.read(`${record?.full_name ?? ''}: ${line}`);
 }

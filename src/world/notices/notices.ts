@@ -5,11 +5,22 @@ import { element, showHere, type ShownNotice } from './own-dialog';
 import { showInShell } from './shell-dialog';
 import { noticeText, type NoticeName, type NoticeText } from './texts';
 
+const BREATH = 100;
+/** Whoever comes back within this time has not forgotten the line. */
+const READING = 20_000;
+
+function logForReaders(): HTMLElement {
+  const log = element('div', 'for-readers');
+  log.setAttribute('role', 'log');
+  return log;
+}
+
 /** Dialogs and short notes of the world page itself. One dialog at a time; the others wait. */
 export class Notices {
   private last: Promise<NoticeAnswer | undefined> = Promise.resolve(undefined);
   private shown: ShownNotice | undefined;
   private note: HTMLElement | undefined;
+  private readonly spoken = logForReaders();
 
   constructor(
     private readonly page: Pick<Page, 'lg'>,
@@ -43,6 +54,17 @@ export class Notices {
   /** Closes what a thing in the room shows. The page's own messages stay until they are read. */
   putAway(): void {
     this.shown?.close();
+  }
+
+  /** For those who hear the page: what is said or written in the world is only painted there. */
+  read(words: string): void {
+    if (!this.spoken.isConnected) document.body.append(this.spoken);
+    const isThere = [...this.spoken.children].some(({ textContent }) => textContent === words);
+    if (!words || isThere) return;
+    const line = element('p', '', words);
+    // What stands there when the log is made is not read.
+    window.setTimeout(() => this.spoken.append(line), BREATH);
+    window.setTimeout(() => line.remove(), READING);
   }
 
   /** Says something in passing. What was said before gives way. */

@@ -16,6 +16,9 @@ export interface TalkServiceOptions {
   refused(kind: MediaKind): void;
 }
 
+/** So long somebody who was let in tries the door. */
+const PATIENCE = 15_000;
+
 /** The conference that the user is in. There is at most one. */
 export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   api: ConferenceApi | undefined;
@@ -24,6 +27,7 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   letInto = '';
   private uid = '';
   private held = false;
+  private triesUntil = 0;
 
   constructor(private readonly options: TalkServiceOptions) {
     super();
@@ -33,6 +37,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     signals.on('left', (member) => circle.remove(member));
     signals.on('heard', (from, data) => circle.hear(from, data));
     signals.on('locked', () => {
+      // Whoever opened the door has told so, and the word may still be on its way.
+      if (performance.now() < this.triesUntil) return signals.tryAgain();
       this.letInto = '';
       this.emit('locked');
     });
@@ -76,6 +82,7 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
 
   letIn(room: string): void {
     this.letInto = room;
+    this.triesUntil = performance.now() + PATIENCE;
     this.emit('letIn');
     this.options.signals.tryAgain();
   }

@@ -12,7 +12,7 @@ import { getLink, MeetingPanelComponent } from './meeting-panel.component';
   template: `
     <world-screen #screen class="fills-window" [screen]="meeting">
       @if (screen.seen(); as host) {
-        <meeting-panel [host]="host" />
+        <meeting-panel [hidden]="host.view.reading() || host.talk.inCall()" [host]="host" />
         <world-bar [host]="host" [invites]="getLink" [leaves]="leave" />
       }
     </world-screen>

@@ -39,6 +39,11 @@ export class Talk {
     private readonly state: Pick<AppDataService, 'localConference' | 'jitsiOn' | 'muted' | 'room'>,
   ) {}
 
+  /** A private call covers the world, and whatever is written about that. In a talk zone one sees where one is. */
+  inCall(): boolean {
+    return this.members() !== null && Array.isArray(this.state.localConference);
+  }
+
   toggleMicrophone(): void {
     this.world.send('executeJitsiCommand', { params: 'toggleAudio' });
   }
