@@ -193,8 +193,18 @@ test(
     await player.page.getByText('Bolsa', { exact: true }).last().click();
     await player.page.getByRole('button', { name: 'Guarda-chuva amarelo' }).click();
     await player.page.getByRole('button', { name: 'Segurar' }).click();
-    await visitor.world().locator('.handsBar').getByText('Guarda-chuva amarelo').waitFor();
+    const inHand = visitor.world().locator('.handsBar').getByText('Guarda-chuva amarelo');
+    await inHand.waitFor();
     expect(await mine()).toEqual([]);
+    // Nor is it where one has put it down and picked it up again.
+    await inHand.click();
+    await expect.poll(() => inHand.count(), wait).toBe(0);
+    await visitor
+      .world()
+      .locator('.withinReach')
+      .getByRole('button', { name: 'Guarda-chuva amarelo' })
+      .dispatchEvent('click');
+    await inHand.waitFor();
     await player.meet('cida');
     await player.say('O que tem para fazer', 'Me leva ao Horizonte');
     await expect.poll(mine, wait).toHaveLength(1);

@@ -32,7 +32,8 @@ const WARM = 4000;
 let known = server();
 let warmAt = 0;
 
-// Somebody who is there already: a new connection stands in line behind all that came before it.
+// Somebody who is there already: Node.js lets in one new connection in each turn of its loop, whatever else it does
+// in that turn. Whoever comes behind hundreds waits as many turns, and nothing here can shorten the line.
 for (const [path, options] of requests) await (await fetch(origin + path, options)).text();
 parentPort.postMessage('here');
 

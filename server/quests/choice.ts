@@ -76,7 +76,7 @@ async function hook(
   const group = writAssociation?.writ ?? writTest?.group;
   if (!group) return none();
   const copy = await journal.copyOf(group);
-  if (!copy) return none({ what: 'notGiven' });
+  if (!copy) return { ...none({ what: 'notGiven' }), ...(writTest && refusal(writTest)) };
   const at = Number(writAssociation?.id ?? writAssociation?.job ?? writTest?.id ?? writTest?.job) || 0;
   const job = copy.jobs[at];
   // Some things are only said when everything else is done.

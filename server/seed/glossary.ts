@@ -584,6 +584,7 @@ const lines: Line[] = [
   ['Cinema', 'Cine', 'Cinema'],
   ['Cinema, entrada da equipe', 'Cine, entrada del personal', 'Cinema, staff entrance'],
   ['Caixa de chaves', 'Caja de llaves', 'Box of keys'],
+  ['Pilha de tábuas', 'Pila de tablas', 'Stack of planks'],
   ['Televisor da vovó', 'Televisor de la abuela', 'Grandma’s television'],
   ['O filme', 'La película', 'The film'],
   ['Pipoca', 'Palomitas', 'Popcorn'],

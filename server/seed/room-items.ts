@@ -328,8 +328,21 @@ function workshopItems(book: Book, put: Put): void {
     }),
   );
   for (const screen of placeFiles('workshop').spaces[0]!.screens) put(room, screenItem(screen, room));
+  // Apprentices come every day: there is no end to them.
   for (const step of [0, 1, 2, 3]) {
-    put(room, looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }));
+    put(room, {
+      ...looseItem(recipes.plank, { x: 2.4, y: 4.6, z: step * 0.05, yaw: 0.1 * step }),
+      name: 'Pilha de tábuas',
+      recipeId: undefined,
+      static: true,
+      triggers: {
+        onClick: [action('recipe', { recipe: recipes.plank })],
+        onOver: [action('tooltip')],
+        ...(step === 3 && {
+          onClose: [saying({ pt: 'Pegue uma tábua', es: 'Toma una tabla', en: 'Take a plank' }, 0.9, 2)],
+        }),
+      },
+    });
   }
   const { name, thumbnail, model, tokenId } = recipe(recipes.stool);
   put(room, {

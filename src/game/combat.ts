@@ -1,10 +1,10 @@
 /** A skill as users and NPCs have it. `mod` is a factor on its value. */
 export type Skill = { kind: string; value: number; mod: number; id?: number; idx?: number };
 
-/** A user's stored skills are a map by skill id; in a fight they are a list in its order. */
 /** More than anybody fights with: everybody in the room is told of them. */
 const MOST = 50;
 
+/** A user's stored skills are a map by skill id; in a fight they are a list in its order. */
 export function skillsOf(stored: unknown): Skill[] {
   if (typeof stored !== 'object' || stored === null) return [];
   const entries = Object.values(stored as Record<string, Partial<Skill> | undefined>).slice(0, MOST);
@@ -66,8 +66,8 @@ export function swingInterval(staminaPoints: number): number {
   return Math.max(SHORTEST_SWING, LONGEST_SWING - Math.floor(staminaPoints / 30) * 250);
 }
 
-/** A roll from 0 to 100 must lie above this to hit. */
-export function hitThreshold(attacker: number, defender: number): number {
+/** How many of a hundred swings hit: half of them among equals, more the better the attacker is. */
+export function hitChance(attacker: number, defender: number): number {
   return Math.max(2, ((attacker + 20) / (2 * (defender + 20))) * 100);
 }
 
@@ -107,7 +107,7 @@ export function trySwing({
   clock.lastSwing ??= now;
   if (!(now - swingInterval(attacker.staminaPoints) > clock.lastSwing)) return undefined;
   clock.lastSwing = now;
-  if (!(random() * 100 > hitThreshold(attack, defence))) return undefined;
+  if (!(random() * 100 < hitChance(attack, defence))) return undefined;
   const base = DAMAGE.least + Math.floor(random() * (DAMAGE.most - DAMAGE.least + 1));
   return blowOf(attacker.skills, base);
 }

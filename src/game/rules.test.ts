@@ -4,7 +4,7 @@ import { Entity } from '../engine/core/entity';
 import { Path } from '../engine/core/path';
 import { TileMap } from '../engine/core/tile-map';
 import { kickTarget, pushedOff } from './ball';
-import { blowOf, fightingSkills, hitThreshold, swingInterval, trySwing, type Skill } from './combat';
+import { blowOf, fightingSkills, hitChance, swingInterval, trySwing, type Skill } from './combat';
 import { released, turnedBack, wayOf } from './controls';
 import { standing } from './direction';
 import { nextNpcPlace } from './npc';
@@ -25,8 +25,8 @@ test.each([
   [10, 40, 25],
   [0, 1000, 2],
   [100, 0, 300],
-])('skill %i against %i must roll above %i', (attacker, defender, threshold) =>
-  expect(hitThreshold(attacker, defender)).toBeCloseTo(threshold),
+])('skill %i against %i hits in %i of a hundred swings', (attacker, defender, chance) =>
+  expect(hitChance(attacker, defender)).toBeCloseTo(chance),
 );
 
 test('skills add to the damage and multiply the stamina it costs', () => {
@@ -36,7 +36,7 @@ test('skills add to the damage and multiply the stamina it costs', () => {
   expect(blowOf([skill('hit', 50)], 4)).toEqual({ hp: 4, stam: 0.8 });
 });
 
-test('a swing needs reach and time, and lands on a high roll', () => {
+test('a swing needs reach and time, and the better one lands more of them', () => {
   const fighter = { skills: [skill('hit', 30)], staminaPoints: 0 };
   const swing = (distance: number, now: number, roll: number, clock = { lastSwing: 0 }) =>
     trySwing({
@@ -47,9 +47,9 @@ test('a swing needs reach and time, and lands on a high roll', () => {
       clock,
       random: () => roll,
     });
-  expect(swing(199.9, 2001, 0.51)).toEqual({ hp: 3, stam: 0.6 });
-  expect(swing(200, 2001, 0.51)).toBeUndefined();
-  expect(swing(0, 2000, 0.51)).toBeUndefined();
+  expect(swing(199.9, 2001, 0.49)).toEqual({ hp: 2, stam: 0.4 });
+  expect(swing(200, 2001, 0.49)).toBeUndefined();
+  expect(swing(0, 2000, 0.49)).toBeUndefined();
   const clock = { lastSwing: 0 };
   expect(swing(0, 2001, 0.5, clock)).toBeUndefined();
   expect(clock.lastSwing).toBe(2001);
@@ -65,7 +65,7 @@ test('one fights with the talent for it, however much one knows of gardens, and 
   const people = { skills: fightingSkills(learnt), staminaPoints: 0 };
   const npc = { skills: [skill('hpdmg', 20, 0.65), skill('hit', 50)], staminaPoints: 0 };
   const clock = { lastSwing: 0 };
-  const meets = { distance: 0, now: 9e9, clock, random: () => 0.9 };
+  const meets = { distance: 0, now: 9e9, clock, random: () => 0.8 };
   expect(trySwing({ ...meets, attacker: npc, defender: people })).toBeDefined();
 });
 

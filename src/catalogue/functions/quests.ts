@@ -1,3 +1,4 @@
+import type { Settled } from '../../model/npc-dialog/settled';
 import type { QuestNews } from '../../model/quests/news';
 import { json, post } from './declare';
 import { flag, id, list, number, oneOf, optional, text } from './readers';
@@ -16,8 +17,8 @@ export const questFunctions = {
     },
     json<QuestNews>(),
   ),
-  /** The choices of a character that are about what the user has already done. */
-  npcSettled: post({ npc: id, company: optional(id) }, json<string[]>()),
+  /** The choices of a character that the user has no reason to take. */
+  npcSettled: post({ npc: id, company: optional(id) }, json<Settled>()),
   /** A thing in a room gives a quest, takes down progress, or has a job tested. */
   questStep: post(
     {

@@ -1,7 +1,7 @@
 import type { NpcDialog } from '../npc';
 import type { QuestDocument } from '../quests/records';
 import { concernsQuest, hasEffects, stepsOf, type Manner, type Step } from './manners';
-import { questsIn, stillOpen } from './settled';
+import { questsIn, stillOpen, type Settled } from './settled';
 import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type OpenDialog } from './talk';
 
 /** Longer, in milliseconds, nobody waits for a quest to take note. */
@@ -15,8 +15,8 @@ export interface Surroundings {
    */
   effects(at: NodePath): Promise<boolean | string>;
   go(step: Step): void;
-  /** Where the record speaks of what the user has already done. Asked only when it speaks of quests. */
-  settled?(): Promise<readonly NodePath[]>;
+  /** What the user has no reason to say. Asked only when the record speaks of quests. */
+  settled?(): Promise<Settled>;
   /** Something on screen has changed. */
   changed?(): void;
   /** The address in the media popup. */
@@ -28,7 +28,7 @@ export class Conversation {
   talk: OpenDialog;
   /** The same before what is done was left out: jumps count in it. */
   private whole: OpenDialog;
-  private settled: ReadonlySet<NodePath> = new Set();
+  private settled: Settled = {};
   private said: NodePath | undefined;
   /** A choice that the quest is taking note of; the others have to wait. */
   pending: Choice | undefined;
@@ -47,7 +47,7 @@ export class Conversation {
   async lookBack(): Promise<void> {
     if (!this.around.settled || !questsIn(this.npc).length) return;
     const settled = await this.around.settled().catch(() => undefined);
-    if (settled) this.settled = new Set(settled);
+    if (settled) this.settled = settled;
     this.talk = stillOpen(this.npc, this.whole, this.settled, this.said);
   }
 
@@ -72,7 +72,9 @@ export class Conversation {
     const effects = () => (hasEffects(node) ? this.effects(choice) : undefined);
     if (this.manner.answersFirst) {
       this.answer(choice);
-      void effects();
+      await effects();
+      if (concernsQuest(node)) await this.lookBack();
+      this.around.changed?.();
       return;
     }
     const noted = effects();

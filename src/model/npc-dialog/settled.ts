@@ -1,6 +1,6 @@
 import type { NpcDialog, NpcQuestion } from '../npc';
 import type { JobDocument, QuestDocument } from '../quests/records';
-import { leadsBack, listed, openTalk, type Choice, type NodePath, type OpenDialog } from './talk';
+import { BACK, leadsBack, listed, openTalk, type Choice, type NodePath, type OpenDialog } from './talk';
 
 type Progress = Pick<QuestDocument, 'completed'> & { jobs: Pick<JobDocument, 'completed'>[] };
 interface Named {
@@ -9,13 +9,20 @@ interface Named {
   job?: number;
 }
 
+/** Why something isn't worth saying: its job is `done`, or the user is too `early` and has no such quest. */
+export type Settled = Record<NodePath, 'done' | 'early'>;
+
 /** The quest, and the job, after which nobody has a reason to say this any more. */
-function endOf({ writ, writAssociation, writTest, until, ...node }: NpcQuestion): Named | undefined {
-  if (until) return until;
+function endOf(node: NpcQuestion): Named | undefined {
+  if (node.until) return node.until;
   // What also gives something, or leads somewhere, is worth saying again.
   if (node.action || node.trigger || node.rewardAction) return undefined;
-  if (writ) return { group: writ.writ };
-  const named: Record<string, unknown> | undefined = writTest ?? writAssociation;
+  return node.writ ? { group: node.writ.writ } : notedBy(node);
+}
+
+/** The job of a quest that takes note of this. A quest that is given here needs nothing before. */
+function notedBy({ writ, writAssociation, writTest }: NpcQuestion): Named | undefined {
+  const named: Record<string, unknown> | undefined = writ ? undefined : (writTest ?? writAssociation);
   const group = named?.['group'] ?? named?.['writ'];
   return typeof group === 'string' ? { group, job: Number(named?.['id'] ?? named?.['job']) || 0 } : undefined;
 }
@@ -33,50 +40,48 @@ function* choicesIn(npc: NpcDialog): Generator<Choice> {
 
 /** The quests that a character's talk is about. */
 export const questsIn = (npc: NpcDialog): string[] => [
-  ...new Set([...choicesIn(npc)].flatMap(({ node }) => endOf(node)?.group ?? [])),
+  ...new Set(
+    [...choicesIn(npc)].flatMap(({ node }) => [endOf(node), notedBy(node)].flatMap((at) => at?.group ?? [])),
+  ),
 ];
 
 /**
- * Where the record has something to say of what the user has already done. A character's one gift, where it is for a
- * quest, isn't asked for by who `hasGift`.
+ * Where the record speaks of what the user has already done, or of a quest they don't have. A character's one gift,
+ * where it is for a quest, isn't asked for by who `hasGift`.
  */
-export function settledIn(
-  npc: NpcDialog,
-  quests: ReadonlyMap<string, Progress>,
-  hasGift = false,
-): NodePath[] {
+export function settledIn(npc: NpcDialog, quests: ReadonlyMap<string, Progress>, hasGift = false): Settled {
   const isDone = ({ group, job }: Named) => {
     const quest = quests.get(group);
     return job === undefined ? quest?.completed === true : quest?.jobs[job]?.completed === true;
   };
-  return [...choicesIn(npc)].flatMap(({ at, node }) => {
-    const end = endOf(node);
-    return end && (isDone(end) || (hasGift && node.action === 'giveItem')) ? [at] : [];
-  });
+  const settled: Settled = {};
+  for (const { at, node } of choicesIn(npc)) {
+    const [end, noted] = [endOf(node), notedBy(node)];
+    if (noted && !quests.has(noted.group)) settled[at] = 'early';
+    else if (end && (isDone(end) || (hasGift && node.action === 'giveItem'))) settled[at] = 'done';
+  }
+  return settled;
 }
 
 /**
  * What is worth saying now. What is done goes, and where it led on to something, that stands in its place. Where nothing
- * but the way back is left, the other questions of the beginning are there as well. `said` was chosen last.
+ * but the way back is left, the other questions of the beginning stand there. `said` was chosen last.
  */
-export function stillOpen(
-  npc: NpcDialog,
-  talk: OpenDialog,
-  settled: ReadonlySet<NodePath>,
-  said?: NodePath,
-): OpenDialog {
+export function stillOpen(npc: NpcDialog, talk: OpenDialog, settled: Settled, said?: NodePath): OpenDialog {
   const choices = openOf(npc, talk.choices, settled);
   if (!talk.choices.length || choices.some((choice) => !leadsBack(choice))) return { ...talk, choices };
   const start = openTalk(npc).choices;
   const open = openOf(npc, start, settled);
   const others = (open.length ? open : start).filter(({ at }) => at !== said);
-  return { ...talk, choices: [...others, ...choices] };
+  // What one would have said to come back here has lost its sense.
+  const back = others.length ? choices.filter(({ at }) => at === BACK) : choices;
+  return { ...talk, choices: [...others, ...back] };
 }
 
-function openOf(npc: NpcDialog, choices: readonly Choice[], settled: ReadonlySet<NodePath>): Choice[] {
+function openOf(npc: NpcDialog, choices: readonly Choice[], settled: Settled): Choice[] {
   const here = new Set(choices.map(({ at }) => at));
   const open = choices.flatMap((choice) => {
-    if (settled.has(choice.at)) return wayOn(npc, choice, settled).filter(({ at }) => !here.has(at));
+    if (settled[choice.at]) return wayOn(npc, choice, settled).filter(({ at }) => !here.has(at));
     return isSpent(npc, choice, settled) ? [] : [choice];
   });
   return open.filter(({ at }, place) => open.findIndex((other) => other.at === at) === place);
@@ -90,13 +95,14 @@ const followers = (npc: NpcDialog, { at, node }: Choice): Choice[] =>
       : [];
 
 /** What could be said after something that the quest has taken note of. */
-const wayOn = (npc: NpcDialog, choice: Choice, settled: ReadonlySet<NodePath>): Choice[] =>
-  choice.node.writTest && !choice.node.until
-    ? followers(npc, choice).filter((next) => !leadsBack(next) && !settled.has(next.at))
+const wayOn = (npc: NpcDialog, choice: Choice, settled: Settled): Choice[] =>
+  settled[choice.at] === 'done' && choice.node.writTest && !choice.node.until
+    ? followers(npc, choice).filter((next) => !leadsBack(next) && !settled[next.at])
     : [];
 
-/** It leads to nothing but what is done. */
-function isSpent(npc: NpcDialog, choice: Choice, settled: ReadonlySet<NodePath>): boolean {
+/** It leads to nothing but what is done, or can't be known yet. What gives the quest opens all that. */
+function isSpent(npc: NpcDialog, choice: Choice, settled: Settled): boolean {
+  if (choice.node.writ) return false;
   const next = followers(npc, choice).filter((one) => !leadsBack(one));
-  return next.length > 0 && next.every((one) => settled.has(one.at) && !wayOn(npc, one, settled).length);
+  return next.length > 0 && next.every((one) => settled[one.at] && !wayOn(npc, one, settled).length);
 }

@@ -135,8 +135,9 @@ test('what is done need not be said again, and where it led stands in its place'
     questions: [
       node('umbrella', { link: 'work' }),
       node('wood?'),
-      node('learn', { writ: { writ: 'chair', job: 0 } }),
+      node('learn', { writ: { writ: 'chair', job: 0 }, link: 'chair' }),
     ],
+    chair: [node('built', { writTest: { group: 'chair', job: 0 } })],
     work: [
       node('no plank', { until: { group: 'q', job: 0 }, action: 'giveItem' }),
       node('cedar', { link: 'work', noBack: true, writTest: { group: 'q', job: 0 } }),
@@ -145,9 +146,9 @@ test('what is done need not be said again, and where it led stands in its place'
     ],
     up: [node('take me up', { until: { group: 'q', job: 2 } })],
   };
-  const said = (done: boolean[], hasGift = false) => {
-    const jobs = done.map((completed) => ({ completed }));
-    const settled = new Set(settledIn(julian, new Map([['q', { jobs }]]), hasGift));
+  const said = (done?: boolean[], hasGift = false) => {
+    const quests = new Map(done && [['q', { jobs: done.map((completed) => ({ completed })) }]]);
+    const settled = settledIn(julian, quests, hasGift);
     const start = openTalk(julian);
     const next = moveOn(julian, start, at(start, 'umbrella'));
     const texts = (talk: typeof start) =>
@@ -155,6 +156,8 @@ test('what is done need not be said again, and where it led stands in its place'
     return [texts(start), texts(next)];
   };
   const all = ['umbrella', 'wood?', 'learn'];
+  // Whoever doesn't have the quest can't know of it, nor of what comes after.
+  expect(said()).toEqual([all, ['no plank', 'later']]);
   expect(said([false, false, false])).toEqual([all, ['no plank', 'cedar', 'light', 'later']]);
   expect(said([false, false, false], true)).toEqual([all, ['cedar', 'light', 'later']]);
   expect(said([true, false, false])).toEqual([all, ['light', 'later']]);
@@ -162,6 +165,6 @@ test('what is done need not be said again, and where it led stands in its place'
   // Nothing is left of that list: the other questions are there as well.
   expect(said([true, true, true])).toEqual([
     ['wood?', 'learn'],
-    ['wood?', 'learn', 'later'],
+    ['wood?', 'learn'],
   ]);
 });

@@ -3,7 +3,7 @@ import { addTexts } from '../texts/dictionary';
 /** The user's quests. */
 export const texts = addTexts({
   QUESTS: { pt: 'Missões', es: 'Misiones', en: 'Quests' },
-  QUESTS_EMPTY: { pt: 'Nenhuma missão ainda', es: 'Todavía no tienes misiones', en: 'No quests yet' },
+  QUESTS_EMPTY: { pt: 'Nenhuma missão agora', es: 'Ninguna misión por ahora', en: 'No quests right now' },
   QUESTS_EMPTY_TEXT: {
     pt: 'Converse com quem mora aqui: alguém sempre precisa de ajuda.',
     es: 'Habla con la gente del lugar: siempre hay alguien que necesita ayuda.',

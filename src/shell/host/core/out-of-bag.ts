@@ -1,12 +1,17 @@
 import type { Host } from './host';
 import { takeThing } from './take-thing';
 
-/** What the user has taken out of the bag to hold it. Meanwhile it is a thing of the room, so that others see it. */
+/** What the user holds of their own things. Meanwhile these are things of the room, so that others see them. */
 const held = new WeakMap<Host['state'], Set<string>>();
 
-export function holdOutOfBag(objectId: string, { state, world }: Host): void {
+export function holdOutOfBag(objectId: string, host: Host): void {
+  holdOwn(objectId, host);
+  host.world.send('takeUp', { objectId });
+}
+
+/** It goes where the user goes, wherever they have taken it from. */
+export function holdOwn(objectId: string, { state }: Pick<Host, 'state'>): void {
   held.set(state, (held.get(state) ?? new Set<string>()).add(objectId));
-  world.send('takeUp', { objectId });
 }
 
 /** What the user has put down stays where it is. */

@@ -7,7 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { letGoOf } from '../core/out-of-bag';
+import { holdOwn, letGoOf } from '../core/out-of-bag';
 import { editsHere } from '../../services/rights';
 import { whileInside } from '../core/visit';
 import { noteMove } from '../core/steps';
@@ -51,7 +51,11 @@ async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, hos
   const { backend, state } = host;
   const { room, instagramUser } = state;
   if (!room || !instagramUser) return;
+  const stored = backend.items
+    .present(documents.roomItems(room.id))
+    ?.find((one) => one.objectId === objectId);
   if (!place) letGoOf(objectId, host);
+  else if (stored?.owner === instagramUser.uid) holdOwn(objectId, host);
   const entry = entryOf(realtimePaths.inHand(room.id), objectId);
   // A refusal says that somebody else has it: the world hears so from the list.
   if (place)

@@ -16,9 +16,9 @@ export const texts = addTexts({
   QUEST_POINTS: { pt: '{mine} de {all} pontos', es: '{mine} de {all} puntos', en: '{mine} of {all} points' },
   QUEST_TICKS: { pt: 'Faltam escolhas', es: 'Revisa tus respuestas', en: 'Check your choices' },
   QUEST_TICKS_TEXT: {
-    pt: 'Marque {count} itens da lista.',
+    pt: 'Itens a marcar na lista: {count}.',
     es: 'Marca {count} de la lista.',
-    en: 'Tick {count} things on the list.',
+    en: 'Things to tick on the list: {count}.',
   },
   QUEST_WRONG: {
     pt: 'Quase! Uma das marcadas não é verdade.',
