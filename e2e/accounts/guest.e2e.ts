@@ -1,8 +1,12 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_ROOM } from '../../src/model/platform';
+import { UMBRELLA_QUEST } from '../../server/seed/story/ids';
+import type { Client } from '../../src/world/client/client';
 import { openSite, type Site } from '../support/site';
 import { newAddress, wait } from '../support/visit';
 import { Visitor } from '../support/world';
+
+declare const worldClient: Client;
 
 let site: Site;
 beforeAll(async () => {
@@ -10,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-test('a guest creates an account in the plaza and goes on where they stood, under their own name', async () => {
+test('a guest creates an account in the plaza and goes on where they stood and with what they did, under their own name', async () => {
   const [guest, friend] = await Promise.all([
     Visitor.enter(site, DEFAULT_ROOM),
     Visitor.enter(site, DEFAULT_ROOM),
@@ -22,6 +26,12 @@ test('a guest creates an account in the plaza and goes on where they stood, unde
   const before = { uid: guest.uid } as Visitor;
 
   const { page } = guest;
+  await guest.world().evaluate((writ) => {
+    const quest = { kind: 'give', writ, job: 0, triggerKind: 'onClick', equip: [] };
+    worldClient.postMessage('itemWrit', { param: quest } as never);
+  }, UMBRELLA_QUEST);
+  const task = page.locator('quest-tracker').getByText('Três coisas fora do lugar');
+  await task.waitFor();
   await page.getByRole('button', { name: 'Pessoas' }).click();
   await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
   const dialog = page.getByRole('dialog');
@@ -36,6 +46,7 @@ test('a guest creates an account in the plaza and goes on where they stood, unde
   await guest.arrive();
 
   expect(guest.uid).not.toBe(before.uid);
+  await task.waitFor();
   await expect
     .poll(() => guest.place(), wait)
     .toEqual({ x: expect.closeTo(place.x, 1), y: expect.closeTo(place.y, 1) });

@@ -4,10 +4,13 @@ import type { QuestNews } from '../../src/model/quests/news';
 import type { QuestDocument } from '../../src/model/quests/records';
 import type { RoomRecord } from '../../src/model/room';
 import type { Platform } from '../contracts';
-import { none } from './journal';
+import { none, type Journal } from './journal';
 import { inJournal } from './steps';
 
-/** What coming into a room does to quests: the room's own one, its test, and every journey that ends here. */
+/**
+ * What coming into a room does to quests: the room's own one, its test, every journey that ends here, and rewards that
+ * are still owed.
+ */
 export async function arrive(
   platform: Platform,
   uid: string,
@@ -22,20 +25,24 @@ export async function arrive(
     news.push(await inJournal(platform, uid, group, (journal) => journal.give(group, job, room.company)));
   }
   const all = (await platform.documents.list(documents.userQuests(uid).path)) as Map<string, unknown>;
-  for (const quest of all.values() as Iterable<QuestDocument>)
-    for (const job of jobsHere(quest, room))
+  for (const quest of all.values() as Iterable<QuestDocument>) {
+    const note = async (work: (journal: Journal, now: number) => Promise<QuestNews>) =>
       news.push(
-        await inJournal(platform, uid, quest.name, async (journal, now) => {
-          const copy = await journal.copyOf(quest.group);
-          if (!copy) return none();
-          const result = testJob(copy, job, { now, room: id, ...(space !== undefined && { space }) });
-          return result.news.length ? journal.settle(result) : result;
-        }).catch((error: unknown) => {
+        await inJournal(platform, uid, quest.name, work).catch((error: unknown) => {
           // The others go on.
           console.warn(`The quest "${quest.group}" of ${uid} can't take note of an arrival.`, error);
           return none();
         }),
       );
+    if (quest.completed && !quest.rewarded) await note((journal) => journal.payUp(quest.group));
+    for (const job of jobsHere(quest, room))
+      await note(async (journal, now) => {
+        const copy = await journal.copyOf(quest.group);
+        if (!copy) return none();
+        const result = testJob(copy, job, { now, room: id, ...(space !== undefined && { space }) });
+        return result.news.length ? journal.settle(result) : result;
+      });
+  }
   return news.filter(({ news: told }) => told.length);
 }
 

@@ -69,6 +69,26 @@ export class Journal {
     return { ...result, quest: copy, news };
   }
 
+  /** A quest of the guest who the user was is theirs. One that they have already stays as it is. */
+  async takeOver(group: string, guest: string): Promise<void> {
+    const theirs = documents.userQuests(guest).at(group).path;
+    const quest = (await this.deal.get(theirs)) as QuestDocument | undefined;
+    if (!quest) return;
+    if (!(await this.copyOf(group))) await this.keep(quest);
+    this.deal.remove(theirs);
+    this.deal.remove(documents.questRanking(group).at(guest).path);
+  }
+
+  /** What a finished quest still owes: to whoever was a guest or away by then, or while its giver had nothing left. */
+  async payUp(group: string): Promise<QuestNews> {
+    const quest = await this.copyOf(group);
+    if (!quest?.completed || quest.rewarded || isGuest(this.uid)) return none();
+    const { reward } = (await this.template(group, quest.company)) ?? {};
+    if (!reward) return none();
+    const result = await this.settle({ quest, passed: true, news: [{ what: 'finished' }] });
+    return result.quest?.rewarded ? result : none();
+  }
+
   private async keep(quest: QuestDocument): Promise<void> {
     const { uid, deal } = this;
     const { group, myPoints: points = 0, totalPoints = 0, company = 'none' } = quest;

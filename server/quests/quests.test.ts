@@ -14,6 +14,7 @@ import { arrive } from './arrival';
 import { characterOf } from './character';
 import { choose } from './choice';
 import { inJournal, takeStep } from './steps';
+import { takeOver } from './take-over';
 
 const folder = mkdtempSync(join(tmpdir(), 'quests-'));
 const store = openStore(folder);
@@ -107,6 +108,32 @@ test('a quest is given, done and rewarded once, however often one asks', async (
   await touch('bell');
   await say(1);
   expect(await coins()).toBe(5);
+});
+
+test('a guest who signs up goes on where they were, and gets on arrival what was waiting for an account', async () => {
+  const guest = `-${people}`;
+  const as = (who: string, node: number) =>
+    inJournal(platform, who, '', (journal, now) => choose(journal, npc, `questions.${node}`, now));
+  await as(guest, 0);
+  await inJournal(platform, guest, '', (journal, now) =>
+    takeStep(
+      journal,
+      { step: 'test', quest: 'line', job: 0, room: 'r', item: 'bell', trigger: 'onClick' },
+      now,
+    ),
+  );
+  expect((await as(guest, 1)).news).toContainEqual({ what: 'needsAccount' });
+  await takeOver(platform, guest, uid);
+  expect(await documents.get(`user-writs/${guest}/writs/line`)).toBeUndefined();
+  const [end] = await arrive(platform, uid, { room: 'r' });
+  expect(end?.news.map(({ what }) => what)).toEqual(['finished', 'coins', 'items']);
+  expect(await arrive(platform, uid, { room: 'r' })).toEqual([]);
+  expect([await coins(), (await bag()).length]).toEqual([5, 1]);
+
+  // What they have themselves counts, not what a guest did.
+  await as(guest, 0);
+  await takeOver(platform, guest, uid);
+  expect(await documents.get(`user-writs/${uid}/writs/line`)).toMatchObject({ completed: true });
 });
 
 test('a company promises no more than it has', async () => {

@@ -8,6 +8,7 @@ import {
   type User,
   type UserCredential,
 } from 'firebase/auth';
+import { isGuest } from '../model/ids';
 import type { Backend } from './connect';
 
 export type { User, UserCredential };
@@ -20,6 +21,12 @@ export class Accounts {
   async current(): Promise<string | undefined> {
     await this.backend.auth.authStateReady();
     return this.backend.auth.currentUser?.uid;
+  }
+
+  /** Proves to the server who is here as a guest; undefined when nobody is. */
+  async guestToken(): Promise<string | undefined> {
+    const uid = await this.current();
+    return uid && isGuest(uid) ? this.backend.auth.currentUser?.getIdToken() : undefined;
   }
 
   /** Tells who is signed in, now and at every change. */

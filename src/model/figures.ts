@@ -1,3 +1,4 @@
+import { isGuest } from './ids';
 import type { UserRecord } from './user';
 
 /** The people who come with the platform. The first man's drawn sheet is `h0`, the first woman's `m0`, and so on. */
@@ -47,17 +48,19 @@ export function guestFigure(uid: string): { sheet: string; model: string; portra
   };
 }
 
+/** Every other one is a woman. */
+export const sexOfGuest = (uid: string): 'M' | 'F' => (Math.abs(Number(uid)) % 2 ? 'F' : 'M');
+
 /**
  * Who signs up looks like a guest, and not like somebody who belongs to the rooms: as the guest they were, where that
- * goes with who they are. Every other one is a woman.
+ * goes with who they are.
  */
 export function newcomerFigure(
   sex: 'M' | 'F',
   guest?: string,
 ): Pick<ReturnType<typeof guestFigure>, 'sheet' | 'model'> {
-  const number = guest === undefined ? NaN : Math.abs(Number(guest)) % GUESTS;
-  const isOwn = number % 2 === (sex === 'F' ? 1 : 0);
+  const isOwn = guest !== undefined && isGuest(guest) && sexOfGuest(guest) === sex;
   return guestFigure(
-    String(isOwn ? number : 2 * Math.floor((Math.random() * GUESTS) / 2) + Number(sex === 'F')),
+    isOwn ? guest : String(2 * Math.floor((Math.random() * GUESTS) / 2) + Number(sex === 'F')),
   );
 }

@@ -8,6 +8,7 @@ import { characterOf } from '../../quests/character';
 import { choose, GIFT, isAmong } from '../../quests/choice';
 import { none, type Journal } from '../../quests/journal';
 import { obstaclesOf } from '../../quests/obstacles';
+import { takeOver } from '../../quests/take-over';
 import { inJournal, takeStep } from '../../quests/steps';
 import { isThere } from '../../attendance';
 import { defineFunction, type Call } from '../registry';
@@ -52,6 +53,12 @@ defineFunction('questStep', async (question, call) => {
 defineFunction('questArrival', async (place, { platform, signedIn }) => {
   const { uid } = signedIn('guests too');
   return (await isThere(platform, uid, place.room)) ? arrive(platform, uid, place) : [];
+});
+
+defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn }) => {
+  const { uid } = signedIn();
+  const before = await platform.accounts.callerOf({ headers: { authorization: `Bearer ${token}` } });
+  if (before?.guest) await takeOver(platform, before.uid, uid);
 });
 
 defineFunction('questTicks', async ({ quest, job, ticks, done }, call) => {

@@ -1,7 +1,7 @@
 import type { Settled } from '../../model/npc-dialog/settled';
 import type { QuestNews } from '../../model/quests/news';
-import { json, post } from './declare';
-import { flag, id, list, number, oneOf, optional, text } from './readers';
+import { done, json, post } from './declare';
+import { flag, id, list, number, oneOf, optional, text, words } from './readers';
 
 /**
  * Quests and characters. A page says what its user did; what that means, and what it brings, stands in the stored
@@ -39,6 +39,8 @@ export const questFunctions = {
   ),
   /** The user has come into a room or one of its spaces. Each quest that this changes has its own news. */
   questArrival: post({ room: id, space: optional(text) }, json<QuestNews[]>()),
+  /** Whoever was here as a guest, as that session's token proves, has signed in: what they did as one is theirs. */
+  keepGuestQuests: post({ guest: words }, done),
   /** The ticks of a checklist job; `done` when the user wants to hear whether they are right. */
   questTicks: post({ quest: id, job: number, ticks: list(flag), done: optional(flag) }, json<QuestNews>()),
   /** What in the user's copy can't be done any more, with the reason: a room, a character or a thing has gone. */

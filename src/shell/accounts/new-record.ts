@@ -23,6 +23,7 @@ export function newUser(
 ): UserRecord {
   const known = sex === 'F' ? 'F' : 'M';
   const { sheet, model } = newcomerFigure(known, instagramUser?.uid);
+  const { oneTimeTriggers } = instagramUser ?? {};
   return {
     ...common({ uid, name, email }),
     sex: known,
@@ -35,6 +36,8 @@ export function newUser(
     lang,
     hair: 'black',
     bodyColor: 'white',
+    // What a room has told the guest it doesn't tell again.
+    ...(oneTimeTriggers && { oneTimeTriggers }),
   };
 }
 

@@ -70,7 +70,10 @@ export class AccountService {
 
   /** Signs in and gives the account's record; undefined when it has none. `faultOf` tells what an error means. */
   async signIn(email: string, password: string): Promise<UserRecord | undefined> {
-    const uid = await (await this.backend()).signIn(email, password);
+    const backend = await this.backend();
+    const bringAlong = await backend.fromGuest();
+    const uid = await backend.signIn(email, password);
+    await bringAlong();
     return this.read(uid);
   }
 
@@ -84,9 +87,11 @@ export class AccountService {
   /** Creates an account and its record, and logs it in. */
   async signUp(email: string, password: string, makeRecord: NewRecord): Promise<UserRecord> {
     const backend = await this.backend();
+    const bringAlong = await backend.fromGuest();
     const uid = await backend.register(email, password);
     const record = makeRecord(uid, (path) => backend.file(path));
     await backend.records.updateProfile(record);
+    await bringAlong();
     this.logIn(record);
     return record;
   }

@@ -5,12 +5,15 @@ import type { Page } from './page';
 export async function offerAccount(
   { dialogs, open, text }: Pick<Page, 'dialogs' | 'open' | 'text'>,
   why: TextKey = 'EVENT_COMPONENT_17',
+  title: TextKey = 'EVENT_COMPONENT_16',
 ): Promise<void> {
   const { confirmed } = await dialogs.ask({
-    title: text('EVENT_COMPONENT_16'),
+    title: text(title),
     text: text(why),
     confirm: text('LOGIN_SIGNUP'),
+    cancel: text('NOT_NOW'),
     close: true,
   });
-  if (confirmed) await open.open('registerSocialModal');
+  // Most guests are new here.
+  if (confirmed) await open.open('registerSocialModal', { loginTab: 'register' });
 }

@@ -64,6 +64,11 @@ export default addTexts({
     es: 'Esta puerta no lleva a ninguna parte.',
     en: 'This door leads nowhere.',
   },
+  DOOR_ACCOUNT: {
+    pt: 'Esta porta se abre para quem tem conta. Criar uma leva um minuto, e você continua daqui.',
+    es: 'Esta puerta se abre a quien tiene cuenta. Crear una lleva un minuto, y sigues desde aquí.',
+    en: 'This door opens for people with an account. Making one takes a minute, and you go on from here.',
+  },
   DOOR_LOCK: { pt: 'Trancar', es: 'Cerrar con llave', en: 'Lock' },
   DOOR_UNLOCK: { pt: 'Destrancar', es: 'Abrir la cerradura', en: 'Unlock' },
   DOOR_STUCK: {

@@ -2,8 +2,8 @@ import type { PositionDocument } from '../../model/position';
 import type { Client } from '../client/client';
 import { besideOthers, isTooClose } from './beside';
 
-/** How long after the entry others may still turn out to stand on the same spot. */
-const SETTLES_WITHIN = 10_000;
+/** How long after the entry others may still turn out to stand on the same spot: a slow phone hears of them late. */
+const SETTLES_WITHIN = 60_000;
 
 /**
  * People who come in at the same moment don't know of each other yet, and get the same spot. Whoever has not moved
@@ -20,10 +20,17 @@ export function keepElbowRoom(client: Client): () => void {
     spot = besideOthers(client, spot);
     pose.jump(spot.x, spot.y, spot.z);
   };
+  /** The game server may know of somebody before it is told where they stand. */
+  const unplaced = new Set([...people.all].filter(({ position }) => !position).map(({ uid }) => uid));
   const listeners = [
-    people.on('came', ({ position }) => look(position)),
-    // Forced: put there, not passing by.
-    people.on('moved', (_person, position) => position.f && look(position)),
+    people.on('came', ({ uid, position }) => {
+      if (position) look(position);
+      else unplaced.add(uid);
+    }),
+    people.on('moved', ({ uid }, position) => {
+      // Forced: put there, not passing by.
+      if (unplaced.delete(uid) || position.f) look(position);
+    }),
   ];
   const end = () => {
     window.clearTimeout(timer);

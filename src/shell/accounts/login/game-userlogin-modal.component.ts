@@ -1,4 +1,6 @@
 import { Component, ElementRef, inject } from '@angular/core';
+import { sexOfGuest } from '../../../model/figures';
+import { isGuest } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
@@ -72,6 +74,12 @@ export class GameUserLoginModalComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
+
+  constructor() {
+    // Whoever was a guest begins with the figure that they had.
+    const { uid } = this.appData.instagramUser ?? {};
+    if (uid && isGuest(uid)) this.basicInfoForm.sex = sexOfGuest(uid);
+  }
 
   protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
     newUser(person, this.appData, file);

@@ -71,7 +71,7 @@ roomReactions.on(
   'registerNotification',
   forMe(async (notice, host) => {
     if (await agrees(host, { ...wordsOf(notice), ...LEFT_TO_CHANCE }))
-      await host.open.open('registerSocialModal');
+      await host.open.open('registerSocialModal', { loginTab: 'register' });
   }),
 );
 

@@ -13,6 +13,7 @@ import '../../texts/doors.texts';
 import { handle } from '../core/dispatcher';
 import { knowRecipes } from '../../services/recipes';
 import type { Host } from '../core/host';
+import { offerAccount } from '../../services/offer-account';
 import { runsHere } from '../../services/rights';
 import { countPeople } from '../presence/occupancy';
 import { questDoor } from '../quests/steps';
@@ -76,7 +77,7 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
 }
 
 async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<void> {
-  const { accounts, backend, dialogs, go, open, state, text } = host;
+  const { accounts, backend, dialogs, go, state, text } = host;
   const target = await backend.rooms.load(door.roomToGo);
   if (!target) return;
   const arrival = arrivalBehind(door);
@@ -89,12 +90,8 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
     text: text('TRANSITION_MESSAGE2'),
     confirm: text('ENTER'),
   };
+  if (isGuest(state.instagramUser?.uid)) return offerAccount(host, 'DOOR_ACCOUNT', 'TRANSITION_TITLE');
   if (!(await passes(question, door, message, host))) return;
-  if (isGuest(state.instagramUser?.uid)) {
-    state.tiping = true;
-    await open.open('registerSocialModal');
-    return;
-  }
   await accounts.change({
     positionDoor: { ...arrival, ...facing(door), room: door.roomToGo, space: spaceBehind(door, target) },
     room: door.roomToGo,

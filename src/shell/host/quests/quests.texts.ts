@@ -61,10 +61,16 @@ export const texts = addTexts({
     es: 'El premio te espera. Revisa tu conexión e inténtalo de nuevo en la sala.',
     en: 'Your reward is waiting. Check your connection and try again in the room.',
   },
+  QUEST_KEEP_TITLE: { pt: 'Bom começo!', es: '¡Buen comienzo!', en: 'Good start!' },
   QUEST_KEEP: {
-    pt: 'Bom começo! Com uma conta você guarda o que já fez, seu avatar e seus contatos.',
-    es: '¡Buen comienzo! Con una cuenta guardas lo que ya hiciste, tu avatar y tus contactos.',
-    en: 'Good start! An account keeps what you’ve done, your avatar and your contacts.',
+    pt: 'Com uma conta você guarda o que já fez, seu avatar e seus contatos.',
+    es: 'Con una cuenta guardas lo que ya hiciste, tu avatar y tus contactos.',
+    en: 'An account keeps what you’ve done, your avatar and your contacts.',
+  },
+  QUEST_ACCOUNT_TITLE: {
+    pt: 'Seu prêmio espera por você',
+    es: 'Tu premio te espera',
+    en: 'Your reward is waiting',
   },
   QUEST_ACCOUNT: {
     pt: 'Crie uma conta para ter uma carteira e receber o que ganhou.',

@@ -52,7 +52,7 @@ const OFFERED = 'accountOffered';
 async function keepSuccess(host: TellHost): Promise<void> {
   if (!isGuest(host.state.instagramUser?.uid) || localStorage.getItem(OFFERED)) return;
   localStorage.setItem(OFFERED, 'true');
-  await offerAccount(host, 'QUEST_KEEP');
+  await offerAccount(host, 'QUEST_KEEP', 'QUEST_KEEP_TITLE');
 }
 
 async function tell(
@@ -114,7 +114,7 @@ async function tell(
       return;
     case 'needsAccount':
       localStorage.setItem(OFFERED, 'true');
-      return offerAccount(host, 'QUEST_ACCOUNT');
+      return offerAccount(host, 'QUEST_ACCOUNT', 'QUEST_ACCOUNT_TITLE');
     case 'unfinished':
       await dialogs.ask({
         title: text('QUEST_UNFINISHED'),

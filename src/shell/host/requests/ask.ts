@@ -177,7 +177,7 @@ export async function askContact(other: Contact, host: Host, link = 0): Promise<
       confirm: text('REGISTER'),
       close: true,
     });
-    if (confirmed) await open.open('registerSocialModal');
+    if (confirmed) await open.open('registerSocialModal', { loginTab: 'register' });
     return false;
   }
   const known = await host.backend.records.read(documents.contacts(uid).at(other.uid)).catch(() => undefined);

@@ -1,5 +1,6 @@
 import type { Injector } from '@angular/core';
 import { Accounts, type UserCredential } from '../../../backend/accounts';
+import { call } from '../../../backend/call';
 import { documents, fileAddress } from '../../../catalogue';
 import type { Backend } from '../../../backend/connect';
 import { isGuest } from '../../../model/ids';
@@ -37,6 +38,14 @@ export class AccountsBackend {
   /** Tells who is signed in, now and at every change, and whether this page or another tab made it. */
   watch(changed: (uid: string | undefined, here: boolean) => void): void {
     this.session.watch((user) => changed(user?.uid, this.changing));
+  }
+
+  /** What the guest of this browser did is the account's, once somebody has signed in and the returned function runs. */
+  async fromGuest(): Promise<() => Promise<void>> {
+    const guest = await this.session.guestToken().catch(() => undefined);
+    return async () => {
+      if (guest) await call('keepGuestQuests', { guest }).catch(console.warn);
+    };
   }
 
   signIn(email: string, password: string): Promise<string> {
