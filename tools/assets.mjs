@@ -1,6 +1,5 @@
 /** `npm run assets [part …]`: the workshop draws the default assets anew. */
 import { installPackages, run } from './setup.mjs';
 
-installPackages();
-installPackages('workshop');
+await Promise.all([installPackages(), installPackages('workshop')]);
 run('npm', ['--prefix', 'workshop', 'run', 'make', '--', ...process.argv.slice(2)]);

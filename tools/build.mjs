@@ -2,5 +2,5 @@
 import { buildPages, checkNode, installPackages } from './setup.mjs';
 
 checkNode();
-installPackages();
+await installPackages();
 await buildPages({ force: !process.argv.includes('--changed') });

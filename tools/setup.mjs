@@ -43,17 +43,11 @@ export function readEnv() {
   if (existsSync(file)) process.loadEnvFile(file);
 }
 
-/** Runs a command and ends with its output when it fails. */
-export function run(command, args, { quiet = false, env } = {}) {
-  const result = spawnSync(command, args, {
-    cwd: home,
-    stdio: quiet ? 'pipe' : 'inherit',
-    encoding: 'utf8',
-    maxBuffer: 64 * 1024 * 1024,
-    env: { ...process.env, ...env },
-  });
-  if (result.error) stop(`"${command}" could not be started: ${result.error.message}`);
-  if (result.status !== 0) giveUp(command, args, `${result.stdout ?? ''}${result.stderr ?? ''}`);
+/** Runs a command before everybody's eyes, and ends when it fails. */
+export function run(command, args) {
+  const { error, status } = spawnSync(command, args, { cwd: home, stdio: 'inherit' });
+  if (error) stop(`"${command}" could not be started: ${error.message}`);
+  if (status !== 0) giveUp(command, args, '');
 }
 
 function giveUp(command, args, output) {
@@ -62,16 +56,26 @@ function giveUp(command, args, output) {
   stop(`"${command} ${args.join(' ')}" failed.`);
 }
 
-/** The same, quietly, while others run. They end with this command. */
-async function runBeside(command, args) {
-  const child = spawn(command, args, { cwd: home });
+/** Runs a command quietly, while others run. It ends with this one. */
+async function tryBeside(command, args, env) {
+  const child = spawn(command, args, {
+    cwd: home,
+    stdio: ['ignore', 'pipe', 'pipe'],
+    env: { ...process.env, ...env },
+  });
   const end = () => child.kill();
   process.once('exit', end);
   const output = [];
   for (const stream of [child.stdout, child.stderr]) stream.on('data', (bytes) => output.push(bytes));
   const [code] = await once(child, 'close');
   process.off('exit', end);
-  if (code !== 0) giveUp(command, args, Buffer.concat(output).toString());
+  return { code, output: Buffer.concat(output).toString() };
+}
+
+/** The same for what has to work. */
+async function runBeside(command, args, env) {
+  const { code, output } = await tryBeside(command, args, env);
+  if (code !== 0) giveUp(command, args, output);
 }
 
 /** Whether the packages are there in the versions of the lock file. npm writes its own list when it has finished. */
@@ -88,10 +92,12 @@ function packagesAreInPlace(folder) {
 }
 
 /** Installs the packages when some are missing or others than the lock file names. The workshop has its own. */
-export function installPackages(place = '.') {
+export async function installPackages(place = '.') {
   const folder = join(home, place);
   if (packagesAreInPlace(folder)) return;
-  say('Installing packages (the first time takes half a minute) …');
+  say(
+    `Installing packages${place === '.' ? ' (the first time takes half a minute)' : ` for the ${place}`} …`,
+  );
   // A platform may be running on the packages of before: the new ones come beside them and take their place at once.
   const next = join(folder, '.cache', 'packages');
   rmSync(next, { recursive: true, force: true });
@@ -101,10 +107,10 @@ export function installPackages(place = '.') {
   const lock = JSON.parse(readFileSync(join(folder, 'package-lock.json'), 'utf8'));
   const install = ['ci', '--no-audit', '--no-fund', '--loglevel=error', '--prefix', next];
   writeFileSync(join(next, 'package-lock.json'), JSON.stringify(withAddresses(lock)));
-  if (spawnSync('npm', install, { cwd: home, stdio: 'ignore' }).status !== 0) {
+  if ((await tryBeside('npm', install)).code !== 0) {
     // Not every registry keeps its files where most do.
     writeFileSync(join(next, 'package-lock.json'), JSON.stringify(lock));
-    run('npm', install, { quiet: true });
+    await runBeside('npm', install);
   }
   const packages = join(folder, 'node_modules');
   if (existsSync(packages)) renameSync(packages, join(next, 'before'));
@@ -133,40 +139,46 @@ function onPath(names) {
   return undefined;
 }
 
-/** Finds a program that the tests need; on Debian-like systems it is installed when there is none. */
-function findTool({ title, variable, names, packages }) {
-  const found = process.env[variable] ?? onPath(names);
-  if (found) return found;
-  const isRoot = process.getuid?.() === 0;
-  if (!onPath(['apt-get']) || (!isRoot && !onPath(['sudo'])))
-    stop(`The browser tests need ${title}. Install it, or name one in the variable ${variable}.`);
-  say(`Installing ${title} for the browser tests …`);
-  const apt = (...args) =>
-    run(isRoot ? 'apt-get' : 'sudo', isRoot ? args : ['apt-get', ...args], {
-      quiet: true,
-      env: { DEBIAN_FRONTEND: 'noninteractive' },
-    });
-  apt('update');
-  apt('install', '-y', '--no-install-recommends', ...packages);
-  return onPath(names) ?? stop(`${title} was installed but is not on the PATH.`);
-}
-
-export const findBrowser = () =>
-  findTool({
-    title: 'Chromium',
-    variable: 'CHROMIUM',
-    names: ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'],
-    packages: ['chromium', 'fonts-noto-color-emoji', 'fonts-liberation'],
-  });
+const browser = {
+  title: 'Chromium',
+  variable: 'CHROMIUM',
+  // The first draws no window around its pages, which on a computer without a graphics card takes as much as they do.
+  names: ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome-stable', 'chrome'],
+  packages: ['chromium', 'chromium-headless-shell', 'fonts-noto-color-emoji', 'fonts-liberation'],
+};
 
 /** The proxy before the platform, with the relay and the networks of the same journey. */
-export const findProxy = () =>
-  findTool({
-    title: 'Caddy',
-    variable: 'CADDY',
-    names: ['caddy'],
-    packages: ['caddy', 'coturn', 'iproute2'],
-  });
+const proxy = {
+  title: 'Caddy',
+  variable: 'CADDY',
+  names: ['caddy'],
+  packages: ['caddy', 'coturn', 'iproute2'],
+};
+
+const find = ({ variable, names }) => process.env[variable] ?? onPath(names);
+export const findBrowser = () => find(browser);
+export const findProxy = () => find(proxy);
+
+/** Finds the programs that the journeys need; on Debian-like systems those that are missing are installed. */
+export async function installPrograms() {
+  const missing = [browser, proxy].filter((program) => !find(program));
+  if (!missing.length) return;
+  const titles = missing.map(({ title }) => title).join(' and ');
+  const isRoot = process.getuid?.() === 0;
+  if (!onPath(['apt-get']) || (!isRoot && !onPath(['sudo'])))
+    stop(
+      `The browser tests need ${titles}. Install what is missing, or name it in ${missing.map(({ variable }) => variable).join(' and ')}.`,
+    );
+  say(`Installing ${titles} for the browser tests …`);
+  const apt = (...args) =>
+    runBeside(isRoot ? 'apt-get' : 'sudo', isRoot ? args : ['apt-get', ...args], {
+      DEBIAN_FRONTEND: 'noninteractive',
+    });
+  await apt('update');
+  await apt('install', '-y', '--no-install-recommends', ...missing.flatMap(({ packages }) => packages));
+  for (const program of missing)
+    if (!find(program)) stop(`${program.title} was installed but is not on the PATH.`);
+}
 
 const emulator = '/usr/lib/google-cloud-sdk/platform/cloud-firestore-emulator/cloud-firestore-emulator.jar';
 

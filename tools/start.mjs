@@ -3,7 +3,7 @@ import { setInterval } from 'node:timers';
 import { buildPages, checkNode, home, installPackages, readEnv } from './setup.mjs';
 
 checkNode();
-installPackages();
+await installPackages();
 process.chdir(home);
 readEnv();
 endWithParent();

@@ -12,13 +12,18 @@ import {
   findEmulator,
   findProxy,
   installPackages,
+  installPrograms,
   say,
 } from './setup.mjs';
 import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
 checkNode();
-installPackages();
+await Promise.all([
+  installPackages(),
+  only || installPackages('workshop'),
+  ['unit', 'hosted'].includes(only) || installPrograms(),
+]);
 
 const times = new Timetable();
 const tool = (name, path, ...args) => times.run(name, process.execPath, [`node_modules/${path}`, ...args]);
@@ -55,9 +60,6 @@ else if (only) {
   await buildPages();
   await (only === 'hosted-e2e' ? hosted(only) : journeys());
 } else {
-  installPackages('workshop');
-  findBrowser();
-  findProxy();
   say('Checking format, import rules and types, building the pages …');
   await Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
