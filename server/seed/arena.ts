@@ -3,7 +3,7 @@ import type { NpcDialog } from '../../src/model/npc';
 import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import type { GridRectangle, RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { figureOf, neighbourOf } from './figures';
+import { neighbourOf } from './figures';
 import { action, before, nameSign, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
@@ -84,10 +84,10 @@ function fighters(): ItemDocument[] {
     { id: 2, idx: 2, kind: 'stadmg', mod: 0.5, value: weapon },
   ];
   return [
-    { id: 'faisca', name: 'Faísca', figure: 'kenji', x: 6, y: 4, hitPoints: 30, weapon: 20 },
-    { id: 'trovao', name: 'Trovão', figure: 'bruno', x: 4, y: 8, hitPoints: 60, weapon: 45 },
-  ].map(({ id, name, figure, x, y, hitPoints, weapon }) => {
-    const { avatar, profile_picture } = figureOf(figure);
+    { id: 'faisca', name: 'Faísca', x: 6, y: 4, hitPoints: 30, weapon: 20 },
+    { id: 'trovao', name: 'Trovão', x: 4, y: 8, hitPoints: 60, weapon: 45 },
+  ].map(({ id, name, x, y, hitPoints, weapon }) => {
+    const { avatar, profile_picture } = neighbourOf(id);
     const strength = { hostile: true, hitPoints, staminaPoints: 30, radius: 3, skills: skills(weapon) };
     return {
       ...onTile(x, y),

@@ -32,9 +32,6 @@ const figures: Record<string, string> = {
   tadeu: 'leo',
   ventania: 'malik',
   lume: 'kenji',
-  tiao: 'leo',
-  lia: 'maya',
-  rosa: 'sofia',
 };
 
 const lookOf = (id: string) => (figures[id] ? figureOf(figures[id]) : neighbourOf(id));

@@ -6,7 +6,8 @@ export interface TextStyle {
   readonly strokeColour?: string;
   readonly strokeWidth?: number;
   readonly align?: 'left' | 'center' | 'right';
-  readonly verticalAlign?: 'top' | 'middle' | 'bottom';
+  /** Lines that are spread reach from the top to the bottom of the box. */
+  readonly verticalAlign?: 'top' | 'middle' | 'bottom' | 'spread';
   /** Breaks lines at the box's width. */
   readonly wrap?: boolean;
   /** Lets the text reach beyond its box; else it is cut there. */

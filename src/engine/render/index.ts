@@ -6,4 +6,5 @@ export { Outlines } from './outlines';
 export { Picker, type Pick } from './picker';
 export { loadPicture } from './pictures';
 export { tileUnder } from './quads/cover';
+export { textPicture } from './quads/text-images';
 export { ThreeRenderComponent, type RenderEvents, type SceneDrawer } from './three-component';

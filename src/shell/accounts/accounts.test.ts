@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { EventBean } from '../../model/event';
 import { changesOnEntry } from '../host/core/belongings';
 import { faultOf } from '../services/session/account-fault';
-import { newUser } from './new-record';
+import { newUser, newWorker } from './new-record';
 import { nextStep } from './next-step';
 
 const shared = {
@@ -41,6 +41,14 @@ test('a guest who signs up keeps the room; without guest and event the default w
     avatar: 'avatars/guests/3.png',
     avatarUrl: 'avatars/guests/3.glb',
   });
+});
+
+test('the people of a company are no twins, and the same in every kind of room', () => {
+  const looks = Array.from({ length: 40 }, () =>
+    newWorker({ uid: 'u', name: 'Ana', email: 'a@b.c' }, { event: null }, {}, String),
+  );
+  expect(new Set(looks.map(({ avatar }) => avatar)).size).toBeGreaterThan(4);
+  for (const { avatar, avatarUrl } of looks) expect(avatar).toBe(avatarUrl!.replace('.glb', '.png'));
 });
 
 test('the figure given at sign-up is kept on entering the event', () => {

@@ -48,6 +48,7 @@ export function newWorker(
   company: { room?: string },
   file: (path: string) => string,
 ): UserRecord {
+  const { sheet, model } = newcomerFigure('M');
   return {
     ...common(person),
     sex: 'M',
@@ -55,8 +56,9 @@ export function newWorker(
     event: String(event?.id ?? DEFAULT_WORLD),
     room: event?.room || company.room || '',
     avatarVersion: 4,
-    avatar: file('userprofile/-1654005415331/avatar/avatar.png'),
-    avatarUrl: file(newcomerFigure('M').model),
+    // One picture for all would make twins of a company's people.
+    avatar: file(sheet),
+    avatarUrl: file(model),
     lang: 'pt',
   };
 }

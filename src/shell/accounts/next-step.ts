@@ -22,7 +22,7 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
 
   if (path.indexOf('social') > 0) return { kind: 'stay' };
   // There one logs in to go on with what is on the page.
-  if (/^\/(landing|treinamento|userprofile)\b/.test(path)) return { kind: 'stay' };
+  if (/^\/(fbAuth|landing|treinamento|userprofile)\b/.test(path)) return { kind: 'stay' };
   switch (page) {
     case '':
     case 'portal':

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { loadConfig } from '../../backend/config';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
+import { TranslationService } from '../texts/translation.service';
 import './integration.texts';
 import { loadScript } from '../services/load-script';
 
@@ -63,6 +64,7 @@ export class CalendarComponent {
   // The calendar’s own client tells of them: Angular hears nothing of that.
   protected readonly content = signal('');
   protected readonly signedIn = signal(false);
+  private readonly texts = inject(TranslationService);
 
   constructor() {
     inject(SiteLanguage).speak();
@@ -111,10 +113,10 @@ export class CalendarComponent {
       maxResults: 10,
       orderBy: 'startTime',
     });
-    this.write('Upcoming events:');
+    this.write(this.texts.instant('CALENDAR_NEXT'));
     const { items = [] } = result;
     for (const { summary, start } of items) this.write(`${summary} (${start.dateTime ?? start.date})`);
-    if (!items.length) this.write('No upcoming events found.');
+    if (!items.length) this.write(this.texts.instant('CALENDAR_NONE'));
   }
 
   private write(line: string): void {

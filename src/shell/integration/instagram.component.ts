@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { loadConfig } from '../../backend/config';
+import { Openers } from '../kit/openers/openers.service';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
 import { SiteLanguage } from '../services/site-language';
@@ -44,16 +45,20 @@ export class InstagramComponent {
   protected connected = false;
   protected failed = false;
   private readonly appData = inject(AppDataService);
+  private readonly accounts = inject(AccountService);
+  private readonly openers = inject(Openers);
   private graph?: SocialGraph;
 
   constructor() {
     inject(SiteLanguage).speak();
     this.list = [{ id: '123', name: inject(TranslationService).instant('SOCIAL_EXAMPLE') ?? '' }];
-    void inject(AccountService).restore();
+    void this.accounts.restore();
     void this.prepare();
   }
 
+  /** What is chosen here belongs to somebody's account. */
   protected async onFacebookButtonClicked(): Promise<void> {
+    if (!(await this.accounts.restore())) return this.openers.open('registerSocialModal');
     const { FB } = window as SocialWindow;
     const { social } = await loadConfig();
     if (!FB || !social) return void (this.failed = true);

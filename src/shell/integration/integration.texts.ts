@@ -20,6 +20,12 @@ export const texts = addTexts({
   },
   CALENDAR_TITLE: { pt: 'Sua agenda', es: 'Tu agenda', en: 'Your calendar' },
   CALENDAR_IN: { pt: 'Conectar a agenda', es: 'Conectar la agenda', en: 'Connect calendar' },
+  CALENDAR_NEXT: { pt: 'Próximos eventos:', es: 'Próximos eventos:', en: 'Upcoming events:' },
+  CALENDAR_NONE: {
+    pt: 'Nenhum evento por vir.',
+    es: 'No hay eventos próximos.',
+    en: 'No upcoming events found.',
+  },
   CALENDAR_OUT: { pt: 'Desconectar', es: 'Desconectar', en: 'Disconnect' },
 });
 

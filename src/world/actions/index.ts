@@ -16,6 +16,7 @@ import './moves/walk-animation';
 import './near-particles';
 import './near-talk';
 import './near-conversation';
+import './near-seat';
 import './near-text';
 import './npc-talk';
 import './over';

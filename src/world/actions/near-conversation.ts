@@ -16,6 +16,7 @@ const WORDS = {
     es: '🎙 Haz clic aquí, háblame y haz clic de nuevo al terminar.',
     en: '🎙 Click here, talk to me, and click again when you are done.',
   },
+  greets: { pt: 'Oi! Que bom ver você.', es: '¡Hola! Qué bueno verte.', en: 'Hello! Good to see you.' },
   listens: { pt: '⏺ Estou ouvindo…', es: '⏺ Te escucho…', en: '⏺ I’m listening…' },
   thinks: { pt: 'Deixe-me pensar…', es: 'Déjame pensar…', en: 'Let me think…' },
   deaf: {
@@ -28,6 +29,7 @@ const WORDS = {
 /** Held buttons and second thoughts count once, in milliseconds. */
 const PAUSE = 1000;
 const PERSON = 'Você é um assistente que responde sempre em português.';
+const ONLY_WRITTEN = 'Responda só com o que está escrito acima. O que não está lá, diga que não sabe.';
 /** A talk is remembered that far back. */
 const REMEMBERS = 20;
 
@@ -43,7 +45,8 @@ class SpokenTalk {
   constructor(
     private readonly client: Client,
     private readonly target: NearTarget,
-    private readonly personality: string,
+    private readonly instructions: string,
+    private readonly greets: boolean,
     { voice = '', voiceId = '' }: Pick<ParamOf<'npcTalk'>, 'voice' | 'voiceId'>,
   ) {
     const { figure } = target as { figure?: { face: Face } };
@@ -52,7 +55,9 @@ class SpokenTalk {
   }
 
   begin(): void {
-    this.write(this.word('begin'));
+    const begin = this.word('begin');
+    this.open(this.greets ? `${this.word('greets')}\n${begin}` : begin);
+    if (this.greets) this.voice.say(this.word('greets')).catch((error: unknown) => console.warn(error));
   }
 
   end(): void {
@@ -97,7 +102,7 @@ class SpokenTalk {
     if (!heard) return this.write(this.word('deaf'));
     this.said.push({ role: 'user', content: heard });
     const line = await reply([
-      { role: 'system', content: this.personality || PERSON },
+      { role: 'system', content: this.instructions },
       ...this.said.slice(-REMEMBERS),
     ]);
     this.said.push({ role: 'assistant', content: line });
@@ -110,13 +115,15 @@ class SpokenTalk {
     return textsIn(this.client.page.lg, WORDS)[word];
   }
 
+  /** Whoever has gone on reads nothing more. */
   private write(text: string): void {
+    if (!this.board) return;
+    (this.board.paint as Text).text = text;
     readOut(this.client, this.target, text);
-    if (this.board) {
-      (this.board.paint as Text).text = text;
-      return;
-    }
-    if (text !== this.word('begin')) return;
+  }
+
+  private open(text: string): void {
+    readOut(this.client, this.target, text);
     this.board = makePanel(this.client, this.target, {
       text,
       size: 0.11,
@@ -131,9 +138,14 @@ class SpokenTalk {
   }
 }
 
-defineNear('npcTalk', ({ reasoning, voice, voiceId }, client, target) => {
+defineNear('npcTalk', ({ reasoning, reception, voice, voiceId }, client, target) => {
   // Seen from above there is no face to talk to.
   if (client.flat) return { enter: () => undefined, leave: () => undefined };
-  const talk = new SpokenTalk(client, target, reasoning?.personality ?? '', { voice, voiceId });
+  const { personality, ia } = reasoning;
+  const instructions = [personality || PERSON, ...(personality && ia === 'dialog' ? [ONLY_WRITTEN] : [])];
+  const talk = new SpokenTalk(client, target, instructions.join('\n\n'), reception === 'greet', {
+    voice,
+    voiceId,
+  });
   return { enter: () => talk.begin(), leave: () => talk.end() };
 });

@@ -4,11 +4,10 @@ import { textPanel } from './text-panel';
 
 // A panel over the thing for those who come near.
 defineNear('text', (param, client, target) => {
-  const panel = textPanel(client, target, param);
   let takeDown = () => {};
   return {
     enter() {
-      takeDown = hang(panel, target);
+      takeDown = hang(textPanel(client, target, param), target);
       readOut(client, target, param.text);
     },
     leave: () => takeDown(),

@@ -1,6 +1,7 @@
 import { Entity, Text, type TextStyle, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import { fixPanel } from './fixed-panel';
 
 /** Texts are drawn in pixels: so many to a metre. */
 const PIXELS = 160;
@@ -21,14 +22,18 @@ export interface Words {
   place: Readonly<Vector>;
   /** Breaks lines there; without it they are as long as they were written. */
   width?: number;
+  /** Without it the panel is as high as its lines. */
+  height?: number;
   /** The place is that of the lower edge, not of the middle. */
   standing?: boolean;
-  look: Pick<TextStyle, 'align' | 'backgroundColour' | 'colour'>;
+  /** Hangs as the thing is turned, instead of facing whoever looks. Rooms of tiles are seen from one side alone. */
+  fixed?: boolean;
+  look: Pick<TextStyle, 'align' | 'backgroundColour' | 'colour' | 'verticalAlign'>;
 }
 
-/** A panel with words, ready to hang over a thing. It faces whoever looks. */
+/** A panel with words, ready to hang over a thing. */
 export function makePanel(client: Client, target: Entity, words: Words): Entity {
-  const { text, size, padding, place, width = 0, standing, look } = words;
+  const { text, size, padding, place, width = 0, height = 0, standing, fixed, look } = words;
   const panel = new Entity();
   // On tiles a metre is one of them, and everything is seen from afar.
   const metre = client.flat?.tile ?? 1;
@@ -43,8 +48,10 @@ export function makePanel(client: Client, target: Entity, words: Words): Entity 
     radius: size * (width > 0 || text.includes('\n') ? 0.6 : 2) * PIXELS,
     wrap: width > 0,
   };
+  const paint = new Text(text, style).size(width * PIXELS, height * PIXELS).origin(0.5, standing ? 1 : 0.5);
+  if (fixed && !client.flat) return fixPanel(panel, target, paint, scale);
   if (!client.flat) panel.addBehaviour(() => keepReadable(client, panel, target, scale));
-  panel.paint = new Text(text, style).size(width * PIXELS, 0).origin(0.5, standing ? 1 : 0.5);
+  panel.paint = paint;
   return panel;
 }
 
@@ -85,7 +92,7 @@ export function hang(panel: Entity, target: Entity, isSaid = false): End {
     const at = panels.indexOf(panel);
     if (at < 0) return;
     panels.splice(at, 1);
-    panel.unMount();
+    panel.destroy();
     showLast();
   };
 }

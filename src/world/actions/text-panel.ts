@@ -17,9 +17,17 @@ const TO_READ = { flat: 0.19, deep: 0.12 } as const;
 /** About how wide a letter is, of its height. */
 const LETTER = 0.55;
 
+const DOWN = {
+  center: 'middle',
+  'flex-start': 'top',
+  'flex-end': 'bottom',
+  'space-between': 'spread',
+} as const;
+const ACROSS = { center: 'center', 'flex-start': 'left', 'flex-end': 'right' } as const;
+
 /** What an action writes over a thing, in its own colours, size and place. */
 export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>): Entity {
-  const { text, color, backgroundColor, backgroundOpacity, textAlign } = param;
+  const { text, color, backgroundColor, backgroundOpacity, textAlign, height, billboard } = param;
   const longest = Math.max(1, ...text.split('\n').map(({ length }) => length));
   const isLong = param.width === undefined && longest > LONG;
   const { width = isLong ? WIDE : 1.5 } = param;
@@ -36,12 +44,15 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
     padding: Math.max(param.padding * width, size * 0.5),
     place: param.offset ?? { x: 0, y: 0, z: isLong && client.flat ? OVER_NAME : ABOVE },
     standing: isLong,
-    // Lines that are too long for it are broken.
-    ...(longest * size * LETTER > width && { width }),
+    fixed: !billboard,
+    // Lines that are too long for it are broken. Short ones have a panel of their own size, unless it is given a height.
+    ...((height || longest * size * LETTER > width) && { width }),
+    ...(height && { height }),
     look: {
       colour: color,
       backgroundColour: backgroundColor.length === 7 ? backgroundColor + alpha : backgroundColor,
-      align: textAlign,
+      align: textAlign === 'center' ? ACROSS[param.alignItems] : textAlign,
+      verticalAlign: DOWN[param.justifyContent],
     },
   });
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Engine, Entity } from '../../engine/core';
 import type { TriggerMap } from '../../model/actions';
 import type { Client } from '../client/client';
+import { People } from '../client/people';
 import { doTrigger } from '.';
 import { doGrab } from './grab';
 import { defineAction } from './registry';
@@ -118,4 +119,18 @@ test('a text hangs over the thing that was clicked, where its action says, until
   doTrigger(within, sign, 'onClick');
   expect(sign.children).toEqual([]);
   expect(read.mock.calls).toEqual([['Oi']]);
+});
+
+test('a thing lends whoever clicks another body, which says its words, and takes it back', () => {
+  const people = new People();
+  people.uid = 'ana';
+  people.meet({ uid: 'ana', avatarUrl: '/ana.glb' });
+  const param = (name: string) => ({ kind: 'model', model: `/${name}.glb`, text: `Sou ${name}` });
+  const wear = (name: string) => {
+    const triggers = { onClick: [{ kind: 'avatarChange', param: param(name) }] };
+    doTrigger({ ...client, people } as Client, { objectId: name, triggers }, 'onClick');
+    return people.self?.record.avatarUrl;
+  };
+  expect(['duck', 'cat', 'cat'].map(wear)).toEqual(['/duck.glb', '/cat.glb', '/ana.glb']);
+  expect(people.self?.line).toBe('Sou cat');
 });

@@ -13,6 +13,9 @@ export interface Seat extends Vector {
   yaw: number;
 }
 
+/** A seat's height at which the sitting figure's feet touch the floor. */
+export const SEAT_HEIGHT = 0.46;
+
 /** Something that stands on the ground. */
 export interface Obstacle {
   object: VisualObject;

@@ -1,6 +1,6 @@
 import { vector, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
-import type { Seat } from '../client/ground';
+import { SEAT_HEIGHT, type Seat } from '../client/ground';
 import type { End } from '../client/part';
 import { wayToSeat } from './seats';
 import { forward, turn, yawTo } from './yaw';
@@ -12,8 +12,6 @@ const RUN = 4.2;
 const TURN = 9;
 /** Whoever is so near to a seat sits on it. */
 const SEATED = 0.25;
-/** A seat's height at which the sitting figure's feet touch the floor. */
-export const SEAT_HEIGHT = 0.46;
 
 /** Moves the own user over the room's ground: by keys and joystick, or along a way to a point. */
 export class Walk {

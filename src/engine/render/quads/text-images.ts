@@ -72,6 +72,22 @@ export class TextImages {
   }
 }
 
+/** A text as a picture of its own, for what hangs in the world without facing whoever looks. */
+export function textPicture(text: Text): { picture: HTMLCanvasElement; width: number; height: number } {
+  const picture = document.createElement('canvas');
+  const context = picture.getContext('2d')!;
+  const { style } = text;
+  context.font = style.font ?? DEFAULT_FONT;
+  const layout = layoutText(text.text, style, text, (part) => context.measureText(part).width);
+  const { width, height } = layout;
+  const sharpness = Math.min(SHARPNESS, LARGEST / width, LARGEST / height);
+  picture.width = Math.max(1, Math.ceil(width * sharpness));
+  picture.height = Math.max(1, Math.ceil(height * sharpness));
+  context.scale(sharpness, sharpness);
+  drawText(context, layout, style);
+  return { picture, width, height };
+}
+
 const sameBox = (image: TextImage, text: Text) =>
   image.askedWidth === text.width && image.askedHeight === text.height;
 

@@ -22,5 +22,7 @@ describe('text in a box', () => {
     expect(lay('four', 0, { padding: 5 })).toMatchObject({ width: 50, height: 30 });
     const [line] = lay('four', 100, { align: 'right', padding: 5 }).lines;
     expect(line).toMatchObject({ x: 55, y: 15 });
+    const spread = layoutText('a\nb\nc', { verticalAlign: 'spread' }, { width: 50, height: 125 }, measure);
+    expect(spread.lines.map(({ y }) => y)).toEqual([12.5, 62.5, 112.5]);
   });
 });

@@ -19,7 +19,7 @@ export interface Layout {
 export const DEFAULT_FONT = '20px sans-serif';
 const LINE = 1.25;
 const ALIGN = { left: 0, center: 0.5, right: 1 };
-const VERTICAL = { top: 0, middle: 0.5, bottom: 1 };
+const VERTICAL = { top: 0, middle: 0.5, bottom: 1, spread: 0.5 };
 
 /** Places the lines of a text in its box. `measure` tells how wide a text is in the style's font. */
 export function layoutText(
@@ -35,11 +35,13 @@ export function layoutText(
   const widths = texts.map(measure);
   const width = size.width || Math.max(0, ...widths) + 2 * padding;
   const height = size.height || texts.length * lineHeight + 2 * padding;
-  const top = padding + (height - 2 * padding - texts.length * lineHeight) * VERTICAL[verticalAlign];
+  const left = height - 2 * padding - texts.length * lineHeight;
+  const gap = verticalAlign === 'spread' && texts.length > 1 ? Math.max(0, left / (texts.length - 1)) : 0;
+  const top = padding + (gap ? 0 : left * VERTICAL[verticalAlign]);
   const lines = texts.map((line, index) => ({
     text: line,
     x: padding + (width - 2 * padding - widths[index]!) * ALIGN[align],
-    y: top + (index + 0.5) * lineHeight,
+    y: top + (index + 0.5) * lineHeight + index * gap,
     width: widths[index]!,
   }));
   return { lines, width, height, lineHeight };

@@ -30,7 +30,7 @@ export const npcTalk = record({
         wait: say('Espera que falem', 'Espera a que hablen', 'Waits to be spoken to'),
         greet: say('Cumprimenta', 'Saluda', 'Greets people'),
       },
-      { missing: undefined, under: comesNear },
+      { missing: 'wait', under: comesNear },
     ),
     reasoning: group(
       say('Como responde', 'Cómo responde', 'How it answers'),
@@ -38,12 +38,19 @@ export const npcTalk = record({
         ia: choice(
           say('Respostas', 'Respuestas', 'Answers'),
           {
-            dialog: say('Só o escrito', 'Solo lo escrito', 'As written'),
-            ai: say('Livres', 'Libres', 'Freely'),
+            ai: say('Conversa à vontade', 'Conversa de todo', 'Talks freely'),
+            dialog: say('Só o que está escrito', 'Solo lo escrito', 'Only what is written'),
           },
-          { missing: undefined },
+          { missing: 'ai' },
         ),
-        personality: text(say('Personalidade', 'Personalidad', 'Personality'), { lines: true }),
+        personality: text(say('Personalidade', 'Personalidad', 'Personality'), {
+          lines: true,
+          hint: say(
+            'Quem é, como fala e o que sabe.',
+            'Quién es, cómo habla y qué sabe.',
+            'Who it is, how it talks and what it knows.',
+          ),
+        }),
       },
       { under: comesNear },
     ),

@@ -93,6 +93,9 @@ export class GameUserLoginModalComponent {
     this.appData.tiping = true;
     if (this.appData.loginTab) this.login = this.appData.loginTab === 'login';
     this.appData.loginTab = undefined;
+    // Guests keep the figure in which others have met them, unless they choose another.
+    const guest = this.appData.instagramUser?.uid;
+    if (guest && isGuest(guest) && !this.basicInfoForm.name) this.basicInfoForm.sex = sexOfGuest(guest);
     this.focusField();
   }
 
