@@ -32,6 +32,14 @@ test('two people meet in a room of tiles, one walks, and both see the same place
   await expect.poll(() => ana.seesFigure(ben), wait).toEqual(there);
   // Presence, which leads people to each other, says the same.
   await expect.poll(() => ana.sees(ben), wait).toMatchObject(there);
+  // An area drawn around him hides him, until it is taken away.
+  const [x0, y0] = [Math.floor(x), Math.floor(y)];
+  const areas = (spaces: object[]) => site.documents.update(`rooms/${BOARD}`, { spaces: spaces as never });
+  await areas([{ idx: 1, spa: [1], x0, y0, x1: x0, y1: y0 }]);
+  await expect.poll(() => ana.seesFigure(ben), wait).toBeUndefined();
+  await areas([]);
+  await expect.poll(() => ana.seesFigure(ben), wait).toEqual(there);
+  await expect.poll(() => ana.sees(ben), wait).toMatchObject(there);
   await ben.page.context().close();
   await expect.poll(() => ana.seesFigure(ben), wait).toBeUndefined();
 });

@@ -1,3 +1,4 @@
+import { showsName } from '../actions/near-text';
 import { pointerOver } from '../actions/over';
 import { pressThing } from '../carry/press';
 import { isInReach } from '../carry/surface';
@@ -18,7 +19,7 @@ export const itemsPart: WorldPart = {
     const { picker } = client.display;
     const leave = client.pointer.add<ItemEntity>('thing', {
       find: () => thingUnderPointer(client),
-      name: ({ name }) => name,
+      name: (thing) => (showsName(thing) ? '' : thing.name),
       far: () => picker.pick?.hit.distance ?? 0,
       hover: pointerOver(client),
       press: (thing, gesture) => pressThing(client, thing, gesture),
