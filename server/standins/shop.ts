@@ -1,4 +1,5 @@
 import type { ShopProduct } from '../../src/catalogue';
+import type { Wording } from '../../src/model/texts/wording';
 import type { RequestHandler } from '../contracts';
 import { escapeHtml, sendPage } from '../web/plain-page';
 
@@ -35,6 +36,23 @@ const products: (ShopProduct & { collection: number })[] = [
   product(102, 'cachecol-horizonte', 'Cachecol Horizonte', 'Lã, feito à mão', 'scarf', '96.00'),
 ];
 
+const wording: Wording[] = [
+  ['Café Aurora', 'Café Aurora', 'Aurora coffee'],
+  ['250 g, torra média', '250 g, tueste medio', '250 g, medium roast'],
+  ['Caneca da Praça', 'Taza de la plaza', 'The square’s mug'],
+  ['Esmaltada, 300 ml', 'Esmaltada, 300 ml', 'Enamel, 300 ml'],
+  ['Bolo de fubá', 'Bizcocho de maíz', 'Cornmeal cake'],
+  ['Receita da Dona Cida', 'Receta de doña Cida', 'Dona Cida’s recipe'],
+  ['Cesta surpresa', 'Cesta sorpresa', 'Surprise basket'],
+  ['Muda a cada semana', 'Cambia cada semana', 'Changes every week'],
+  ['Camiseta Aurora', 'Camiseta Aurora', 'Aurora T-shirt'],
+  ['Algodão, do P ao GG', 'Algodón, de la S a la XL', 'Cotton, S to XL'],
+  ['Boné da Praça', 'Gorra de la plaza', 'The square’s cap'],
+  ['Regulável', 'Regulable', 'One size fits all'],
+  ['Cachecol Horizonte', 'Bufanda Horizonte', 'Horizonte scarf'],
+  ['Lã, feito à mão', 'Lana, hecha a mano', 'Wool, made by hand'],
+].map(([pt, es, en]) => ({ pt, es, en }));
+
 export const shopCollections = () => collections;
 
 /** The shop window, which every shop has. */
@@ -44,7 +62,10 @@ const EVERYTHING = '1';
 export const productsIn = (collection: string): ShopProduct[] =>
   products
     .filter((one) => collection === EVERYTHING || String(one.collection) === collection)
-    .map(({ collection: _, ...rest }) => rest);
+    .map(({ collection: _, ...rest }) => ({
+      ...rest,
+      wording: wording.filter(({ pt }) => pt === rest.vendor || pt === rest.title),
+    }));
 
 const PAGES = '/products/';
 

@@ -1,3 +1,4 @@
+import type { Wording } from '../../model/texts/wording';
 import { done, get, json, post, text as page } from './declare';
 import { id, list, optional, text, words } from './readers';
 
@@ -19,6 +20,8 @@ export interface ShopProduct {
   handle: string;
   image?: { src: string };
   variants?: { price: string }[];
+  /** Its words in other languages, where the shop has them. */
+  wording?: Wording[];
 }
 
 /** Ticketing, task boards, the shop and video meetings. Their accounts' keys stay with the backend. */

@@ -1,6 +1,7 @@
 import { call } from '../../backend/call';
 import type { ShopProduct } from '../../catalogue';
 import { platform } from '../../model/platform';
+import { saidIn } from '../../model/texts/wording';
 import { pageLanguage } from '../host/quests/tell';
 import type { Thing } from '../kit/lists/things.component';
 
@@ -15,13 +16,14 @@ export async function productsOf(collection: string): Promise<Product[]> {
 }
 
 /** A shop lists some products without pictures or prices. */
-function productOf({ image, vendor, title, handle, variants }: ShopProduct): Product {
+function productOf({ image, vendor, title, handle, variants, wording }: ShopProduct): Product {
+  const said = (text: string) => saidIn(wording, pageLanguage(), text);
   const price = priceOf(variants?.[0]?.price);
   const page = handle || title.replaceAll(' ', '-');
   return {
     id: page,
-    name: vendor,
-    detail: [title, price].filter(Boolean).join(' · '),
+    name: said(vendor),
+    detail: [said(title), price].filter(Boolean).join(' · '),
     picture: image?.src,
     url: `${platform.storefront}/products/${encodeURIComponent(page)}`,
   };

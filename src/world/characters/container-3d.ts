@@ -133,7 +133,7 @@ export class CharacterContainer3D extends Entity {
     const { client, figure, place, person } = this;
     const stands = figure.speed < 0.05;
     const seat = stands && !this.isSelf ? this.seat() : undefined;
-    figure.stance.yaw = seat?.yaw ?? place.yaw;
+    figure.stance.yaw = seat?.yaw ?? person.fight?.facing ?? place.yaw;
     const own = this.isSelf ? client.pose.clip : seat ? 'sit' : 'stop';
     const clip = (own === 'stop' && stands && clipOf(person)) || own;
     if (clip !== figure.acting.oldAction) figure.acting.play(clip);

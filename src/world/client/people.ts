@@ -32,7 +32,11 @@ export interface Person {
   /** Where their real hands are, if they wear a headset. */
   hands?: Hands;
   /** In rooms where people fight. */
-  fight?: Fighter & { hitPoints: number };
+  fight?: Fighter & {
+    hitPoints: number;
+    /** Where the body turns while it stands before somebody it fights. */
+    facing?: number;
+  };
 }
 
 /** Somebody as the game server shows them. Where it also moves people (rooms of tiles) their place counts. */

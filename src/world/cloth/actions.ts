@@ -9,12 +9,12 @@ import { ItemEntity } from '../items/item-entity';
 import { makeCloth } from './cloth';
 
 const WORN = { head: 'head', chest: 'body', legs: 'foot', feet: 'foot' } as const;
-/** A sheet hangs half a metre below its thing: so much higher it begins where people wear it, a cape behind the back. */
+/** A sheet hangs half a metre below its thing: so much higher it begins where people wear it, and behind them. */
 const HANGS = {
-  head: { y: 0, z: -0.5 },
-  chest: { y: -0.3, z: -0.85 },
-  legs: { y: 0, z: -1.4 },
-  feet: { y: 0, z: -0.8 },
+  head: { y: -0.16, z: -0.5 },
+  chest: { y: -0.32, z: -0.85 },
+  legs: { y: -0.2, z: -1.4 },
+  feet: { y: -0.14, z: -0.8 },
 } as const;
 const cloths = new WeakMap<NearTarget, End>();
 

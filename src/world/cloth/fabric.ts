@@ -26,6 +26,8 @@ export class Fabric {
   private readonly before: Float32Array;
   /** 0 for held points, 1 for others. */
   private readonly free: Uint8Array;
+  /** Metres a second, every second. */
+  readonly wind = { x: 0.5, y: 1.6 };
   private left = 0;
   private time = 0;
 
@@ -39,6 +41,12 @@ export class Fabric {
     this.before = this.points.slice();
     this.free = new Uint8Array(rest.length).fill(1);
     for (const point of held) this.free[point] = 0;
+  }
+
+  /** It hangs somewhere else at once. */
+  hangAt(rest: readonly Vector[]): void {
+    rest.forEach(({ x, y, z }, point) => this.points.set([x, y, z], 3 * point));
+    this.before.set(this.points);
   }
 
   /** `place` writes where a held point is now. */
@@ -55,7 +63,7 @@ export class Fabric {
     this.time += STEP;
     // A light wind that comes and goes.
     const gust = 0.7 + 0.6 * Math.sin(this.time * 1.3) + 0.3 * Math.sin(this.time * 3.1);
-    const pull = [0.5 * gust, 1.6 * gust, GRAVITY];
+    const pull = [this.wind.x * gust, this.wind.y * gust, GRAVITY];
     for (let i = 0; i < points.length; i += 1) {
       const at = points[i]!;
       points[i] = at + (at - before[i]!) * KEPT + pull[i % 3]! * STEP * STEP;

@@ -13,18 +13,23 @@ export class Swings {
 
   constructor(private readonly client: Client) {}
 
-  step(opponents: readonly Opponent[]): void {
+  /** Returns who has swung, whether or not it was a hit: undefined stands for the own user. */
+  step(opponents: readonly Opponent[]): (Opponent | undefined)[] {
     const { people, pose, game, room } = this.client;
     const self = people.self?.fight;
-    if (!self || !game?.connected) return;
-    if (room.defaultPlace && atEntry(pose.at, pointOf(room.defaultPlace))) return;
+    const swung: (Opponent | undefined)[] = [];
+    if (!self || !game?.connected) return swung;
+    if (room.defaultPlace && atEntry(pose.at, pointOf(room.defaultPlace))) return swung;
     for (const opponent of opponents) {
       const { fighter } = opponent;
       if (!fighter || !opponent.fightsAt(pose.at)) continue;
       const distance = UNITS_PER_METRE * apart(pose.at, opponent.at, true);
-      this.swing(self, fighter, distance, this.own, { uid: fighter.standsFor, foe: false });
-      this.swing(fighter, self, distance, this.clockOf(fighter), { uid: people.uid, foe: true });
+      if (this.swing(self, fighter, distance, this.own, { uid: fighter.standsFor, foe: false }))
+        swung.push(undefined);
+      if (this.swing(fighter, self, distance, this.clockOf(fighter), { uid: people.uid, foe: true }))
+        swung.push(opponent);
     }
+    return swung;
   }
 
   private swing(
@@ -33,10 +38,12 @@ export class Swings {
     distance: number,
     clock: Clock,
     victim: { uid: string; foe: boolean },
-  ): void {
+  ): boolean {
     const { engine, game } = this.client;
+    const { lastSwing } = clock;
     const blow = trySwing({ attacker, defender, distance, clock, now: engine.time });
     if (blow) game?.send('sendDamage', { ...victim, ...blow });
+    return lastSwing !== undefined && clock.lastSwing !== lastSwing;
   }
 
   /** Whoever has just come isn't in the middle of a swing. */

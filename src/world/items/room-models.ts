@@ -118,8 +118,9 @@ async function loadModel(url: string): Promise<Object3D> {
     // Its copies bring their movements along.
     return Object.assign(scene, { animations });
   }
-  const { FBXLoader } = await import('three/examples/jsm/loaders/FBXLoader.js');
-  return new FBXLoader().loadAsync(url);
+  const [{ readFbx }, answer] = await Promise.all([import('../rooms/fbx'), fetch(url)]);
+  if (!answer.ok) throw new Error(`The model could not be fetched (${answer.status}).`);
+  return readFbx(await answer.arrayBuffer(), url);
 }
 
 /** Models that move by themselves look for their parts by name, and keep them. */

@@ -14,9 +14,13 @@ import type { ItemEntity } from '../items/item-entity';
 
 /** In metres: whoever comes so near is looked in the eye. */
 const FACES = 5;
+/** From one to the other, with a sword between them. */
+const SWORD = 1.35;
 /** How quickly it turns, a second, and how quickly its speed is noticed. */
 const TURNS = 9;
 const NOTICED = 8;
+
+type Spot = { x: number; y: number };
 
 /** What makes a character of a 3D room somebody to fight with: it goes where the game server leads it. */
 export class Opponent {
@@ -63,8 +67,11 @@ export class Opponent {
     const lead = this.server.get(npcIdOf(npc.dbObject), connected, client.engine.time);
     this.found = lead instanceof StreamedNpc ? lead : undefined;
     if (!lead) return false;
-    const [x, y] = [lead.translation.x / UNITS_PER_METRE, lead.translation.y / UNITS_PER_METRE];
     const { stance } = figure;
+    const { x, y } = this.atSwordsLength({
+      x: lead.translation.x / UNITS_PER_METRE,
+      y: lead.translation.y / UNITS_PER_METRE,
+    });
     const from = { x: stance.x, y: stance.y };
     npc.translateTo(x, y, client.ground.under(x, y, this.at.z)?.z ?? this.at.z);
     const speed = seconds > 0 ? Math.hypot(x - from.x, y - from.y) / seconds : 0;
@@ -78,10 +85,19 @@ export class Opponent {
     return true;
   }
 
-  private nearest(): { x: number; y: number } | undefined {
-    let [nearest, far]: [{ x: number; y: number } | undefined, number] = [undefined, FACES];
+  /** Nobody swings a sword breast to breast: it steps back from whoever is too near. */
+  private atSwordsLength(spot: Spot): Spot {
+    const other = this.nearest(spot);
+    const far = other ? Math.hypot(spot.x - other.x, spot.y - other.y) : SWORD;
+    if (!other || far >= SWORD || far < 0.01) return spot;
+    const part = SWORD / far;
+    return { x: other.x + (spot.x - other.x) * part, y: other.y + (spot.y - other.y) * part };
+  }
+
+  private nearest(to: Spot = this.at): Spot | undefined {
+    let [nearest, far]: [Spot | undefined, number] = [undefined, FACES];
     for (const { seenAt } of this.client.people.all) {
-      const distance = seenAt ? Math.hypot(seenAt.x - this.at.x, seenAt.y - this.at.y) : far;
+      const distance = seenAt ? Math.hypot(seenAt.x - to.x, seenAt.y - to.y) : far;
       if (distance < far) [nearest, far] = [seenAt, distance];
     }
     return nearest;

@@ -7,12 +7,12 @@ import {
   type MeshStandardMaterial,
   type Object3D,
 } from 'three';
-import { FBXLoader } from 'three/examples/jsm/loaders/FBXLoader.js';
 import type { ItemBox, ItemColour } from '../../bridge/editor';
 import { pointOf } from '../../model/spacial';
+import { readFbx } from '../rooms/fbx';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
+import { upright } from '../rooms/upright';
 import { scaledTo, TILE_RISE, type Studio } from './studio';
-import { yIsUp } from './up-axis';
 
 const PIXELS = 256;
 /** Air around the item. */
@@ -83,7 +83,5 @@ async function loadModel(address: string): Promise<Object3D> {
   const file = await answer.arrayBuffer();
   const start = new TextDecoder().decode(file.slice(0, 4));
   if (['glTF', '{'].some((sign) => start.startsWith(sign))) return (await loadGltf(address)).scene;
-  const model = new FBXLoader().parse(file, address.replace(/[^/]*$/, ''));
-  if (yIsUp(file)) model.rotation.x = Math.PI / 2;
-  return model;
+  return upright(readFbx(file, address));
 }

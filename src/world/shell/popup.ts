@@ -2,7 +2,7 @@ import { popupReady, postToPopup } from '../../bridge/popup';
 import type { Client } from '../client/client';
 
 /** How long the page in the popup may take to open. */
-const OPENS_WITHIN = 10_000;
+const OPENS_WITHIN = 30_000;
 
 /** The site's own page over the world, for what NPCs and shops show. It is loaded once and then only hidden. */
 export class Popup {
@@ -22,10 +22,14 @@ export class Popup {
 
   /** Shows a shop's products. Nothing opens that has nothing to show. */
   async showShop(boardId: string): Promise<void> {
+    this.ready ??= this.load();
+    // One sees at once that something opens.
+    this.show(true);
     try {
-      await (this.ready ??= this.load());
+      await this.ready;
     } catch (error) {
       console.warn('The popup could not be opened.', error);
+      this.show(false);
       this.overlay.remove();
       this.frame?.remove();
       this.ready = undefined;
@@ -33,7 +37,6 @@ export class Popup {
       return;
     }
     postToPopup(this.frame!, 'containerChange', { type: 'shopify', boardId });
-    this.show(true);
   }
 
   /** The shell's bars make way for it. */

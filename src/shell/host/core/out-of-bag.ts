@@ -1,5 +1,8 @@
+import { call } from '../../../backend/call';
+import { newId } from '../../../model/ids';
 import type { Host } from './host';
 import { takeThing } from './take-thing';
+import { duringVisits } from './visit';
 
 /** What the user holds of their own things. Meanwhile these are things of the room, so that others see them. */
 const held = new WeakMap<Host['state'], Set<string>>();
@@ -23,3 +26,17 @@ export async function putBackIntoBag(host: Host): Promise<void> {
   held.delete(host.state);
   for (const objectId of things) await takeThing({ objectId }, host);
 }
+
+/** So has whoever closes the page: it goes on asking when it is no longer there. */
+duringVisits(({ room }, { state }) => {
+  const putBack = () => {
+    const things = held.get(state) ?? [];
+    held.delete(state);
+    for (const item of things)
+      call('collectItem', { room: room.id, item, request: newId() }, { keepalive: true }).catch(
+        () => undefined,
+      );
+  };
+  window.addEventListener('pagehide', putBack);
+  return () => window.removeEventListener('pagehide', putBack);
+});

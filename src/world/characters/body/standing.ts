@@ -6,7 +6,6 @@ import { MOST_NODES, type Rig } from './rig';
 
 const NECK = boneOf('Neck');
 const HEAD = boneOf('Head');
-const HALF = Math.SQRT1_2;
 
 /** Where somebody stands in the world: soles on the floor. */
 export interface Stance {
@@ -16,6 +15,8 @@ export interface Stance {
   yaw: number;
   /** Turn of the head to the side, in radians. */
   gaze: number;
+  /** How far the whole body tips forwards over its soles, in radians. */
+  lean?: number;
 }
 
 /**
@@ -159,14 +160,17 @@ export class Standing {
     }
   }
 
-  private ground({ x, y, z, yaw }: Stance): void {
+  private ground({ x, y, z, yaw, lean = 0 }: Stance): void {
     const { places, turns } = this;
     places[0] = x;
     places[1] = y;
     places[2] = z;
     // Models stand y-up and look along z; the world is z-up, and yaw 0 looks along −y.
-    turns[0] = turns[3] = Math.cos(yaw / 2) * HALF;
-    turns[1] = turns[2] = Math.sin(yaw / 2) * HALF;
+    const tip = Math.PI / 4 + lean / 2;
+    turns[0] = Math.cos(yaw / 2) * Math.sin(tip);
+    turns[1] = Math.sin(yaw / 2) * Math.sin(tip);
+    turns[2] = Math.sin(yaw / 2) * Math.cos(tip);
+    turns[3] = Math.cos(yaw / 2) * Math.cos(tip);
   }
 
   private place(node: number, parent: number, x: number, y: number, z: number): void {

@@ -73,6 +73,7 @@ export class Figure {
   /** Since something was first held, or somebody's real hands were first known. */
   private arms: Arms | undefined;
   private holding = 0;
+  private holdsAt: Readonly<Vector> | undefined;
 
   constructor(
     private readonly motions: Motions,
@@ -105,14 +106,15 @@ export class Figure {
   /** The arms follow somebody's hands; those that aren't known hold what is in them, or do what the rest does. */
   reach(hands: Hands | undefined): void {
     if (hands) this.arms ??= new Arms();
-    const held = this.holding > 0 ? HOLDS[this.acting.oldAction] : undefined;
+    const held = this.holding > 0 ? (this.holdsAt ?? HOLDS[this.acting.oldAction]) : undefined;
     this.arms?.reach({ left: hands?.left, right: hands?.right ?? held });
   }
 
-  /** Something is in the right hand. Said in every step for as long as it is. */
-  hold(): void {
+  /** Something is in the right hand, where one carries things or at a place from the soles. Said in every step. */
+  hold(at?: Readonly<Vector>): void {
     this.arms ??= new Arms();
     this.holding = LETS_GO;
+    this.holdsAt = at;
   }
 
   step(seconds: number): void {

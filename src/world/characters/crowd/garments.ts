@@ -83,28 +83,57 @@ export function cut(
   const up = head.clone().sub(hips);
   const off = thick * up.length();
   up.normalize();
-  const place = new Vector3();
-  const heightOf = ({ geometry }: Pick<Mesh, 'geometry'>, corner: number) =>
-    place.fromBufferAttribute(geometry.attributes.position!, corner).sub(head).dot(up);
+  /** Above 0 where the piece covers the body, and 0 along its hem. */
+  const coverOf = (corner: Corner, least = -Infinity) => {
+    let cover = -0.5;
+    for (let i = 0; i < 4; i += 1) if (isCovered[corner[HANDLES + i]!]) cover += corner[WEIGHTS + i]!;
+    return Math.min(cover, heightOf(corner) - least);
+  };
+  const heightOf = ([x = 0, y = 0, z = 0]: Corner) =>
+    (x - head.x) * up.x + (y - head.y) * up.y + (z - head.z) * up.z;
 
-  const corners: { mesh: Pick<Mesh, 'geometry'>; corner: number }[] = [];
-  let top = 0;
-  for (const mesh of meshes)
-    for (const corner of trianglesOf(mesh.geometry))
-      if (isCovered[handleOf(mesh.geometry, corner)]) {
-        corners.push({ mesh, corner });
-        top = Math.max(top, heightOf(mesh, corner));
-      } else corners.push({ mesh, corner: -1 });
-
-  const least = above === undefined ? -Infinity : above * top;
-  const kept = corners.filter((_, at) => {
-    const first = at - (at % 3);
-    return [0, 1, 2].every((i) => {
-      const { mesh, corner } = corners[first + i]!;
-      return corner >= 0 && heightOf(mesh, corner) > least;
-    });
-  });
+  const body = meshes.flatMap(({ geometry }) => [...cornersOf(geometry)]);
+  const top = body.reduce((most, one) => (coverOf(one) > 0 ? Math.max(most, heightOf(one)) : most), 0);
+  const least = above === undefined ? undefined : above * top;
+  const kept: Corner[] = [];
+  for (let at = 0; at < body.length; at += 3) {
+    const rim = hemmed(body.slice(at, at + 3), (corner) => coverOf(corner, least));
+    for (let i = 2; i < rim.length; i += 1) kept.push(rim[0]!, rim[i - 1]!, rim[i]!);
+  }
   return kept.length ? shellOf(kept, off) : undefined;
+}
+
+/** What is left of a triangle that the hem crosses. */
+function hemmed(triangle: readonly Corner[], coverOf: (corner: Corner) => number): Corner[] {
+  const covers = triangle.map(coverOf);
+  if (covers.every((cover) => cover > 0)) return [...triangle];
+  return triangle.flatMap((corner, at) => {
+    const next = (at + 1) % 3;
+    const [here, there] = [covers[at]!, covers[next]!];
+    const own = here > 0 ? [corner] : [];
+    return here > 0 === there > 0 ? own : [...own, between(corner, triangle[next]!, here / (here - there))];
+  });
+}
+
+/** A corner on the way from one to another. The handles that move it most there are its own. */
+function between(one: Corner, other: Corner, part: number): Corner {
+  const weights = new Map<number, number>();
+  for (const [corner, share] of [
+    [one, 1 - part],
+    [other, part],
+  ] as const)
+    for (let i = 0; i < 4; i += 1) {
+      const handle = corner[HANDLES + i]!;
+      weights.set(handle, (weights.get(handle) ?? 0) + share * corner[WEIGHTS + i]!);
+    }
+  const most = [...weights].sort(([, a], [, b]) => b - a).slice(0, 4);
+  while (most.length < 4) most.push([0, 0]);
+  const sum = most.reduce((all, [, weight]) => all + weight, 0) || 1;
+  return [
+    ...one.slice(0, HANDLES).map((value, i) => value + (other[i]! - value) * part),
+    ...most.map(([handle]) => handle),
+    ...most.map(([, weight]) => weight / sum),
+  ];
 }
 
 /** The joint that a node of the skeleton belongs to: fingers and twists go with theirs. */
@@ -125,34 +154,32 @@ function restOf(rig: Rig, name: (typeof BONES)[number]): Vector3 | undefined {
   return new Vector3(...[0, 1, 2].map((at) => -column(at).dot(shift) / size));
 }
 
-function* trianglesOf({ index, attributes }: BufferGeometry): Iterable<number> {
-  const count = index?.count ?? attributes.position!.count;
-  for (let i = 0; i < count - (count % 3); i += 1) yield index ? index.getX(i) : i;
-}
-
-/** What moves a corner most. */
-function handleOf({ attributes: { skinIndex, skinWeight } }: BufferGeometry, corner: number): number {
-  let [best, most] = [0, -1];
-  for (let i = 0; i < 4; i += 1) {
-    const weight = skinWeight!.getComponent(corner, i);
-    if (weight > most) [best, most] = [skinIndex!.getComponent(corner, i), weight];
-  }
-  return best;
-}
-
+/** The numbers of a corner, in the order of `SIZES`. */
+type Corner = readonly number[];
 const SIZES = { position: 3, normal: 3, skinIndex: 4, skinWeight: 4 } as const;
+const HANDLES = 6;
+const WEIGHTS = 10;
 
-function shellOf(
-  corners: readonly { mesh: Pick<Mesh, 'geometry'>; corner: number }[],
-  off: number,
-): BufferGeometry {
+/** Three to each triangle. */
+function* cornersOf({ index, attributes }: BufferGeometry): Iterable<Corner> {
+  const count = index?.count ?? attributes.position!.count;
+  for (let i = 0; i < count - (count % 3); i += 1) {
+    const corner = index ? index.getX(i) : i;
+    yield Object.entries(SIZES).flatMap(([name, size]) =>
+      Array.from({ length: size }, (_, part) => attributes[name]!.getComponent(corner, part)),
+    );
+  }
+}
+
+function shellOf(corners: readonly Corner[], off: number): BufferGeometry {
   const shell = new BufferGeometry();
+  let from = 0;
   for (const [name, size] of Object.entries(SIZES)) {
     const values = new Float32Array(corners.length * size);
-    corners.forEach(({ mesh, corner }, at) => {
-      const from = mesh.geometry.attributes[name]!;
-      for (let i = 0; i < size; i += 1) values[at * size + i] = from.getComponent(corner, i);
+    corners.forEach((corner, at) => {
+      for (let i = 0; i < size; i += 1) values[at * size + i] = corner[from + i]!;
     });
+    from += size;
     shell.setAttribute(name, new BufferAttribute(values, size));
   }
   const { position, normal } = shell.attributes as Record<'position' | 'normal', BufferAttribute>;

@@ -6,6 +6,7 @@ import type { FlatStage } from '../stage';
 import { standingUnderPointer } from '../under-pointer';
 import { pressFlatThing } from './drag';
 import { FlatThing } from './flat-thing';
+import { NPCContainer2D } from '../npcs/npc-2d';
 import { Item2D } from './item-2d';
 
 /** Milliseconds between two looks at what the user means. */
