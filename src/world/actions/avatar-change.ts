@@ -2,6 +2,7 @@ import type { ParamOf } from '../../model/actions';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import type { Client } from '../client/client';
+import type { Person } from '../client/people';
 import { complainOf } from './complain';
 import { notHere } from './not-here';
 import { defineAction } from './registry';
@@ -9,7 +10,7 @@ import { defineAction } from './registry';
 defineAction('avatarChange', (param, { client, target }) => become(client, param, target));
 
 /** Whoever wears a body that a thing has lent them, and the one that is theirs. */
-const lent = new WeakMap<Client, Record<'worn' | 'own', string | undefined>>();
+const lent = new WeakMap<Person, Record<'worn' | 'own', string | undefined>>();
 
 /** Another body until one comes again, or does the same once more. It is seen by its wearer alone. */
 export function become(
@@ -23,10 +24,10 @@ export function become(
   if (kind === 'video' || !address) return complainOf('avatarChange', by, 'there is no model to wear.');
   if (!self) return;
   const { uid, record } = self;
-  const before = lent.get(client);
+  const before = lent.get(self);
   const own = before && before.worn === record.avatarUrl ? before.own : record.avatarUrl;
   const worn = record.avatarUrl === address ? own : address;
-  lent.set(client, { worn, own });
+  lent.set(self, { worn, own });
   client.people.meet({ uid, avatarUrl: worn });
   if (text && worn === address) client.people.say(uid, text);
 }

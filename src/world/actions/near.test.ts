@@ -19,11 +19,7 @@ test('whoever comes near a seat sits down on it, once', () => {
   const at = { x: 9, y: 0, z: 0 };
   const client = { page: { lg: 'en' }, pose: { at }, walk: { move } } as unknown as Client;
   const triggers = { onClose: [{ kind: 'sittable', param: { dx: 2, dy: 2 } }] };
-  const bench = Object.assign(new Entity(), { triggers, place: { x: 1, y: 1, z: 0.4 } }).translateTo(
-    1,
-    1,
-    0.4,
-  );
+  const bench = Object.assign(new Entity(), { triggers, place: { x: 1, y: 1, z: 0 } }).translateTo(1, 1, 0);
   const closeness = new Closeness(client, bench);
   for (const x of [9, 2, 1.5]) {
     at.x = x;
