@@ -22,6 +22,7 @@ import { reportSizes } from './sizes';
 import { buildSounds } from './sounds/build';
 import { buildTileThings } from './tiles/build';
 import { buildTown } from './town/build';
+import { buildPlots } from './town/plots';
 import { buildWorldParts } from './world/build';
 
 /** In this order: pictures of later parts show the people and places of earlier ones. */
@@ -49,6 +50,7 @@ const parts: Record<string, () => Promise<void>> = {
   race: buildRace,
   party: buildParty,
   town: buildTown,
+  plots: buildPlots,
   contact: drawContactSheet,
 };
 

@@ -445,9 +445,9 @@ const lines: Line[] = [
     'Opens the door beside the stage of the Horizonte.',
   ],
   [
-    'Abre a sala que leva o seu nome.',
-    'Abre la sala que lleva su nombre.',
-    'Opens the room that bears its name.',
+    'Abre a sala para a qual foi feita.',
+    'Abre la sala para la que fue hecha.',
+    'Opens the room it was made for.',
   ],
 
   // What stands about.

@@ -1,10 +1,11 @@
 import { GeoPoint } from '../contracts';
-import type { MapPoint } from '../../src/model/map-point';
+import { BOUGHT_PLOT, type MapPoint } from '../../src/model/map-point';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { plotOnMap } from '../../src/model/room';
+import { plotPicture } from '../../src/model/room/plot-grounds';
 import type { Book } from './book';
 import { houseOn } from './homes';
-import { pictureOf, tokens } from './things';
+import { tokens } from './things';
 
 interface Lot {
   name: string;
@@ -39,7 +40,7 @@ export function writePlots(book: Book): void {
       room: id,
       nft,
       location: new GeoPoint(latitude, longitude),
-      icon: pictureOf(owner ? 'house' : 'plant'),
+      icon: owner ? BOUGHT_PLOT : plotPicture(id),
       price,
       token: tokens.terrain,
       city: 'Rio de Janeiro',

@@ -197,7 +197,7 @@ const documents: RecipeDocument[] = [
   {
     id: KEY_RECIPE,
     name: 'Chave',
-    description: 'Abre a sala que leva o seu nome.',
+    description: 'Abre a sala para a qual foi feita.',
     action: 'key',
     thumbnail: pictureOf('key'),
     dimension: small,

@@ -1,7 +1,5 @@
 /** How a plot looks on the map until its owner gives it a picture. */
 export const BOUGHT_PLOT = '/assets/items/house.webp';
-/** One that is for sale, or on which nobody has built yet. */
-export const FREE_PLOT = '/assets/items/plant.webp';
 /** What a plot costs for which nobody has named a price. */
 export const USUAL_PRICE = 100;
 

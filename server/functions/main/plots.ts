@@ -1,9 +1,10 @@
 import { documents } from '../../../src/catalogue';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
-import { FREE_PLOT, USUAL_PRICE, BOUGHT_PLOT, type MapPoint } from '../../../src/model/map-point';
+import { BOUGHT_PLOT, USUAL_PRICE, type MapPoint } from '../../../src/model/map-point';
 import { platform as known } from '../../../src/model/platform';
 import { editsRoom, worldOf } from '../../../src/model/rights';
 import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
+import { plotPicture } from '../../../src/model/room/plot-grounds';
 import { GeoPoint, type Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { keepsWallet, person, Refusal, settle, world, type Account, type Deal } from '../../wealth';
@@ -45,7 +46,7 @@ function writeDeed(
       mint,
       name,
       holder: nameOf(holder),
-      image: FREE_PLOT,
+      image: plotPicture(id),
       description: '',
       uri: `/nfts/${token}/${id}.json`,
     },
@@ -72,7 +73,7 @@ defineFunction('layOutPlot', async (plot, { signedIn, platform }) => {
     const place = { latitude, longitude };
     const point: MapPoint = {
       ...{ id, room: id, nft: mint, name, price, city, neightbour: neighbour, block: 1, owner: '' },
-      ...{ icon: FREE_PLOT, token: known.terrainToken, location: new GeoPoint(latitude, longitude) },
+      ...{ icon: plotPicture(id), token: known.terrainToken, location: new GeoPoint(latitude, longitude) },
     };
     writeDeed(deal, mint, world(event), known.terrainToken, { id, name, ...place, map: event });
     write(deal, documents.mapPoints(event).at(id).path, point);
@@ -124,7 +125,12 @@ defineFunction('takeTitle', async ({ room: id, request }, { signedIn, platform }
 /** The title of a whole block is one of land, that of any other room one of a building. */
 function titleOf({ id, roomName = '', block }: RoomRecord): ItemDocument {
   const form = block
-    ? { tokenId: known.terrainToken, thumbnail: FREE_PLOT, dimension: { x: 0.1, y: 0.1, z: 0.1 }, reach: 1 }
+    ? {
+        tokenId: known.terrainToken,
+        thumbnail: plotPicture(id),
+        dimension: { x: 0.1, y: 0.1, z: 0.1 },
+        reach: 1,
+      }
     : { tokenId: known.buildingToken, thumbnail: BOUGHT_PLOT, dimension: { x: 10, y: 10, z: 1 }, reach: 5 };
   return {
     ...form,

@@ -18,6 +18,7 @@ import { ChestComponent } from './chest.component';
 import { BagContents, shown } from './contents';
 import { Look } from './look';
 import { MoneyComponent } from './money.component';
+import { give } from './parting';
 import { ThingCardComponent } from './thing-card.component';
 import { verbsFor } from './verbs';
 import { WardrobeComponent } from './wardrobe.component';
@@ -127,6 +128,13 @@ export class BagModalComponent implements OnDestroy {
     this.openers.close('containerModal');
   }
 
+  private offer(gift: ItemDocument): void {
+    this.bag.state.param = null;
+    this.part.set('things');
+    this.chosenId.set(gift.objectId!);
+    void give(gift, this.current.host!);
+  }
+
   /** Takes what was handed over. */
   private change(): void {
     const { state } = this.bag;
@@ -136,5 +144,7 @@ export class BagModalComponent implements OnDestroy {
     this.guest.set(isGuest(state.instagramUser?.uid));
     this.chosenId.set(null);
     this.current.host?.world.send('getPosition', { params: '' });
+    const { give: gift } = (state.param ?? {}) as { give?: ItemDocument };
+    if (gift) this.offer(gift);
   }
 }

@@ -57,12 +57,12 @@ function posesOf(context: CanvasRenderingContext2D): { pose: Pose; x: number; y:
   const { width, height } = context.canvas;
   const size = { width: Math.floor(width / POSES), height: Math.floor(height / POSES) };
   const { data } = context.getImageData(0, 0, width, height);
-  let head: number | undefined;
+  let upright: Pose | undefined;
   return Array.from({ length: POSES * POSES }, (_, index) => {
     const [x, y] = [(index % POSES) * size.width, Math.floor(index / POSES) * size.height];
     const alpha = (dx: number, dy: number) => data[((y + dy) * width + x + dx) * 4 + 3]!;
-    const pose = poseIn(alpha, size, head);
-    head ??= pose?.head;
+    const pose = poseIn(alpha, size, upright);
+    upright ??= pose;
     return pose ? [{ pose, x, y }] : [];
   }).flat();
 }
@@ -75,11 +75,12 @@ interface Box {
 }
 
 /** Where the picture of a piece goes, in heads. */
-function placeOf({ x, top, bottom, head }: Pose, where: ItemDocument['where']): Box[] {
+function placeOf({ x, top, bottom, head, crown }: Pose, where: ItemDocument['where']): Box[] {
   const square = (middle: number, y: number, size: number): Box => ({ x: middle - size / 2, y, size });
   switch (where) {
     case 'head':
-      return [square(x, top - 0.62 * head, 1.38 * head)];
+      // Over the hair, with its brim above the eyes.
+      return [square(x, top + 0.5 * head - 1.17 * crown, 1.3 * crown)];
     case 'chest':
       return [square(x, top + 0.7 * head, 1.9 * head)];
     case 'legs':

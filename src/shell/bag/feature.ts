@@ -1,10 +1,11 @@
+import type { ItemDocument } from '../../model/item';
 import type { Feature } from '../host/feature';
 import type { Takes } from '../services/takes';
 
 declare module '../kit/openers/screens' {
   interface Screens {
-    /** Without an `object` it is the user’s own bag. */
-    containerModal: Takes<'object'>;
+    /** Without an `object` it is the user’s own bag. A thing to `give` is offered to who is there at once. */
+    containerModal: Takes<'object'> & { param?: { give: ItemDocument } };
     containerModalClick: Partial<Takes<'object'>>;
     /** A list of a task board, by the object’s `objectId`. */
     containerModalTrello: Takes<'object'>;

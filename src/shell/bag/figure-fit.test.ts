@@ -11,13 +11,13 @@ const figure = (x: number, y: number) => {
 
 test('the head is found where it is, not in the middle of all', () => {
   const pose = poseIn(figure, size)!;
-  expect(pose).toMatchObject({ top: 10, bottom: 110, width: 28 });
+  expect(pose).toMatchObject({ top: 10, bottom: 110, width: 28, crown: 10 });
   expect(pose.x).toBeCloseTo(17, 0);
   expect(pose.head).toBeCloseTo(16.5);
 });
 
 test('who sits keeps the size of their head, and an empty pose has nobody in it', () => {
   const sitting = (x: number, y: number) => (y < 60 ? figure(x, y) : 0);
-  expect(poseIn(sitting, size, 16.5)!.head).toBe(16.5);
+  expect(poseIn(sitting, size, { head: 16.5, crown: 10 })!.head).toBe(16.5);
   expect(poseIn(() => 0, size)).toBeUndefined();
 });

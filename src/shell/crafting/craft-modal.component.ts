@@ -59,6 +59,8 @@ export class CraftModalComponent implements OnDestroy {
   protected readonly chosen = signal<RecipeBean | undefined>(undefined);
   protected readonly working = signal(false);
   protected readonly result = signal<Crafted | undefined>(undefined);
+  /** Opened from the list of skills, and not at a thing in the room. */
+  protected readonly isOfSkill = signal(false);
   private readonly skill = signal<UserSkill | undefined>(undefined);
   private readonly carried = signal<readonly ItemDocument[]>([]);
   private readonly money = signal<Record<string, number>>({});
@@ -67,7 +69,8 @@ export class CraftModalComponent implements OnDestroy {
   private readonly texts = inject(TranslationService);
   private readonly dialogs = inject(Dialogs);
   private readonly current = inject(CurrentWorld);
-  private readonly unregister = inject(Openers).register('craftMenuModalClick', () => this.change());
+  private readonly openers = inject(Openers);
+  private readonly unregister = this.openers.register('craftMenuModalClick', () => this.change());
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private stop?: () => void;
 
@@ -103,6 +106,12 @@ export class CraftModalComponent implements OnDestroy {
   ngOnDestroy(): void {
     this.unregister();
     this.stop?.();
+  }
+
+  /** The way back to all of them. */
+  protected toSkills(): void {
+    this.openers.close('craftMenuModal');
+    void this.openers.open('skillsModal');
   }
 
   protected follow(): void {
@@ -174,6 +183,7 @@ export class CraftModalComponent implements OnDestroy {
     this.result.set(undefined);
     this.chosen.set(undefined);
     this.recipes.set([]);
+    this.isOfSkill.set(skill !== undefined);
     this.heading.set(skill ? saidSkill(skill, this.state.event).name : (name ?? ''));
     void this.count();
     if (!this.state.userEventSkills) await this.backend.getUserSkills();

@@ -45,6 +45,6 @@ export async function makeKey({
     confirm: text('OK'),
     second: text('KEY_GIVE'),
   });
-  if (by === 'second') void open.open('containerModal', { object: null });
+  if (by === 'second') void open.open('containerModal', { object: null, param: { give: key } });
   return true;
 }

@@ -34,8 +34,8 @@ export class LotComponent {
   readonly bought = output<Wish>();
   readonly offered = output<Wish>();
   readonly recovered = output();
-  /** The user has less than it costs, and would like to change that. */
-  readonly toppedUp = output();
+  /** The user has so much less than it costs, and would like to change that. */
+  readonly toppedUp = output<number>();
 
   protected readonly address = safeUrl;
   protected readonly quantity = signal(1);
@@ -66,7 +66,7 @@ export class LotComponent {
 
   protected act(): void {
     const [quantity, price] = [this.quantity(), this.price()];
-    if (this.short()) this.toppedUp.emit();
+    if (this.short()) this.toppedUp.emit(this.total() - this.money());
     else if (this.way() === 'recover') this.recovered.emit();
     else if (this.way() === 'sell') this.offered.emit({ quantity, price, total: times(price, quantity) });
     else this.bought.emit({ quantity, price: this.thing().cost ?? 0, total: this.total() });

@@ -151,8 +151,8 @@ export class VendorModalComponent implements OnDestroy {
     );
   }
 
-  protected buyZintels(): void {
-    void this.openers.open('cardModal');
+  protected buyZintels(missing: number): void {
+    void this.openers.open('cardModal', { param: { missing } });
   }
 
   private async deal(work: () => Promise<unknown>): Promise<void> {

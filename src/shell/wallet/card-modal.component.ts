@@ -39,9 +39,11 @@ export class CardModalComponent {
   private readonly texts = inject(TranslationService);
   private readonly topUp = inject(TopUp);
 
-  /** Whose wallet is filled is said by whoever opened the dialog. */
+  /** Whose wallet is filled, and what is missing there, is said by whoever opened the dialog. */
   protected take(): void {
-    this.filling = (this.state.param as Filling | undefined)?.wallet && (this.state.param as Filling);
+    const param = (this.state.param ?? {}) as Partial<Filling> & { missing?: number };
+    this.filling = param.wallet && (param as Filling);
+    if (param.missing) this.quantity.set(Math.max(SMALLEST_PURCHASE, Math.ceil(param.missing)));
     this.state.param = undefined;
   }
 

@@ -6,7 +6,7 @@ import type { Filling } from '../services/filling';
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Fills the user's own wallet, or that of `param`. */
-    cardModal: { param?: Filling };
+    cardModal: { param?: Filling | { missing: number } };
     transactionHistoryModal: Nothing;
     /** The user's own places, and plots for sale. */
     placesModal: Nothing;

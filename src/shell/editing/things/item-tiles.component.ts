@@ -104,12 +104,14 @@ const MOST = 100;
       display: grid;
       grid-template-columns: 1fr 1fr;
       gap: var(--gap-2);
-      margin: 0;
-      padding: var(--gap-3) 0;
+      /* A legend stands over the padding. */
+      margin: var(--gap-4) 0 0;
+      padding: 0;
       border: 0;
     }
 
     legend {
+      padding-bottom: var(--gap-1);
       font-weight: 600;
     }
   `,

@@ -70,6 +70,8 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   readonly width = input('24rem');
   /** The user points in the world: on phones the panel gives way to it, and what has the class `waits` is hidden. */
   readonly aside = input(false);
+  /** On phones it opens at its full height: there is more to choose from than to see in the world. */
+  readonly tall = input(false);
   readonly opened = output();
   readonly closed = output();
 
@@ -110,6 +112,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
     this.isOpen.set(true);
     this.before = document.activeElement;
     this.place.width = this.width();
+    this.place.tall ||= this.tall();
     this.giveBack = standBeside(this.place);
     this.opened.emit();
     afterNextRender(() => this.panel().nativeElement.focus(), { injector: this.injector });

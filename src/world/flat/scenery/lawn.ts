@@ -1,4 +1,4 @@
-import type { Ground } from './grounds';
+import type { Ground } from '../../../model/room/plot-grounds';
 
 /** In tiles: the lawn, and the path around it. */
 export const LAWN = { width: 12, height: 8 };

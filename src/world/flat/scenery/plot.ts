@@ -4,17 +4,19 @@ import { pointOf } from '../../../model/spacial';
 import type { Client } from '../../client/client';
 import type { FlatStage } from '../stage';
 import { seenArea } from './extent';
-import { groundOf } from './grounds';
+import { groundOf } from '../../../model/room/plot-grounds';
 import { LAWN, PATH, paintLawn } from './lawn';
 import { paintSign } from './sign';
 
 const SIGN = { x: 4.2, y: 1.6, width: 2.8 };
+/** What may change whether anything stands there. */
+const NEWS = ['shown', 'added', 'removed'] as const;
 /** Around the lawn, in tiles: nobody walks off into nothing. */
 const REACH = 60;
 
-/** A lawn that people come in on, and in a room where nothing has been built yet a sign that invites to begin. */
+/** A lawn that people come in on, and in a room where nothing stands yet a sign that invites to begin. */
 export function showPlot(
-  { notices }: Client,
+  { notices, things: furniture }: Client,
   stage: FlatStage,
   room: RoomRecord,
   isEmpty: boolean,
@@ -48,8 +50,17 @@ export function showPlot(
     const board = paintSign(room.roomName ?? '', notices.text('emptyPlot'));
     return stands(SIGN.x, SIGN.y, pictureOf(board, (SIGN.width * tile) / board.width));
   };
+  const invitation = isEmpty ? sign() : undefined;
+  const invite = () => {
+    if (furniture.areShown && !furniture.records.length) invitation?.show();
+    else invitation?.hide();
+  };
+  invite();
+  const hears = NEWS.map((event) => furniture.on(event, invite));
+  const leave = () => hears.forEach((listener) => furniture.off(listener));
+  stage.keep(leave);
   const things = [
-    ...(isEmpty ? [sign()] : []),
+    ...(invitation ? [invitation] : []),
     ...ground.grows.flatMap(([url, x, y, width]) => {
       const texture = stage.gameTexture.load({ url });
       if (!texture) return [];
@@ -69,7 +80,10 @@ export function showPlot(
   };
   return {
     area: seenArea(area, isometric),
-    clear: () => [meadow, lawn, ...things].forEach((thing) => thing.destroy()),
+    clear() {
+      leave();
+      for (const thing of [meadow, lawn, ...things]) thing.destroy();
+    },
   };
 }
 

@@ -33,6 +33,7 @@ const FEW = 12;
 @Component({
   selector: 'action-picker',
   imports: [IconComponent, TranslateModule],
+  host: { '[hidden]': 'hasNoChoice()' },
   templateUrl: './picker.component.html',
   styleUrl: './picker.component.css',
 })
@@ -141,6 +142,11 @@ export class PickerComponent {
 
   protected readonly few = FEW;
   protected readonly hasPictures = computed(() => this.offers()?.some(({ picture }) => picture) ?? false);
+
+  /** A room that isn't divided has no spaces to choose from. */
+  protected hasNoChoice(): boolean {
+    return this.from() === 'spaces' && this.offers()?.length === 0 && !this.fault();
+  }
 
   protected isChosen(offer: Offer): boolean {
     const value = this.value();

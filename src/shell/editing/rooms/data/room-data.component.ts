@@ -11,6 +11,7 @@ import { AppDataService } from '../../../services/app-data.service';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
+import { PlotVisitsComponent } from '../plots/plot-visits.component';
 import { updateMyItem } from '../plots/title';
 import { RoomDesk } from '../room-desk';
 import { undoingLook } from '../spaces/edits';
@@ -23,7 +24,7 @@ type Fields = Record<(typeof FIELDS)[number], string>;
 /** What the room is called, whose it is, and where people arrive. Only what was changed is stored. */
 @Component({
   selector: 'room-data',
-  imports: [IconComponent, SelectComponent, TextComponent, TranslateModule],
+  imports: [IconComponent, PlotVisitsComponent, SelectComponent, TextComponent, TranslateModule],
   template: `
     <form class="sheet-body" (submit)="updateData($event)">
       <kit-text
@@ -61,6 +62,7 @@ type Fields = Record<(typeof FIELDS)[number], string>;
           <kit-icon name="pin" />{{ 'ROOM_ENTRANCE_HERE' | translate }}
         </button>
       </section>
+      <plot-visits />
       <div class="actions">
         <button type="submit" class="button main" [attr.aria-busy]="busy()">
           {{ 'SAVE' | translate }}

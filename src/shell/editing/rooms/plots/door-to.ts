@@ -1,5 +1,6 @@
 import { documents } from '../../../../catalogue';
 import type { ItemDocument } from '../../../../model/item';
+import { viewOf } from '../../../../model/room';
 import { pointOf } from '../../../../model/spacial';
 import type { Host } from '../../../host/core/host';
 import { placingIn } from '../furnish/placing';
@@ -9,7 +10,12 @@ export async function placeDoor(room: string, host: Host): Promise<void> {
   const there = await host.backend.records.read(documents.rooms().at(room));
   const name = there?.roomName || there?.name || '';
   const way = { kind: 'toRoom', roomToGo: room, space: there?.defaultSpace ?? 0, teleport: false };
-  const sign = { text: name, dx: 6, dy: 6, width: 1.8, offset: { x: 0, y: 0, z: 2.75 } };
+  // On tiles a door's own name is written over it too, for whoever points at it.
+  const board =
+    viewOf(host.state.room!) === 'flat'
+      ? { width: 1.2, fontSize: 0.11, offset: { x: 0, y: 0, z: 3.05 } }
+      : { width: 1.8, offset: { x: 0, y: 0, z: 2.75 } };
+  const sign = { text: name, dx: 6, dy: 6, ...board };
   const look = { backgroundColor: '#0b132e', backgroundOpacity: 0.78 };
   const thing: ItemDocument = {
     name,

@@ -31,6 +31,12 @@ export const texts = addTexts({
   },
   PLOT_DOOR_PUT: { pt: 'Pôr a porta', es: 'Poner la puerta', en: 'Put up the door' },
   PLOT_GO_IN: { pt: 'Entrar já', es: 'Entrar ya', en: 'Go in now' },
+  PLOT_OPEN: { pt: 'Aberta a visitas', es: 'Abierta a visitas', en: 'Open to visitors' },
+  PLOT_OPEN_TEXT: {
+    pt: 'Qualquer pessoa pode entrar pelo mapa. Até lá, só quem tem o link.',
+    es: 'Cualquiera puede entrar desde el mapa. Hasta entonces, solo quien tenga el enlace.',
+    en: 'Anybody can come in from the map. Until then, only those with the link.',
+  },
   PLOT_GIVE: { pt: 'Dar minhas coisas daqui', es: 'Dar mis cosas de aquí', en: 'Give away my things here' },
   PLOT_GIVE_TEXT: {
     pt: 'Elas ficam no lugar e mudam de dono',

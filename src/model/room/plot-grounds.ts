@@ -28,8 +28,8 @@ const GREENS = ['#8dbd68', '#82b25d'] as const;
 const SAND = '#d8c39a';
 const MEADOW = '#b5d39a';
 
-/** Neighbours have plots that follow each other in this list. */
-const grounds: readonly Ground[] = [
+/** Neighbours have plots that follow each other in this list. Each has a picture, drawn by `npm run assets plots`. */
+export const grounds: readonly Ground[] = [
   {
     ...{
       stripes: ['#b7a9d2', '#a9bd97'],
@@ -147,6 +147,10 @@ const grounds: readonly Ground[] = [
   },
 ];
 
+const placeOf = (room: string): number => (Number.parseInt(room.slice(-6), 10) || 0) % grounds.length;
+
 /** The same for everybody who comes to the room. */
-export const groundOf = (room: string): Ground =>
-  grounds[(Number.parseInt(room.slice(-6), 10) || 0) % grounds.length]!;
+export const groundOf = (room: string): Ground => grounds[placeOf(room)]!;
+
+/** What stands for the plot wherever it is offered: a look at its ground. */
+export const plotPicture = (room: string): string => `/assets/plots/${placeOf(room)}.webp`;
