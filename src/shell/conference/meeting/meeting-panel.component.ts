@@ -1,4 +1,12 @@
-import { Component, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  signal,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { Host } from '../../host/core/host';
 import { copyAddress } from '../../host/toolbar/actions';
@@ -35,9 +43,13 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
   protected readonly meetingForm = signal<MeetingForm | undefined>(undefined);
   protected readonly saving = signal(false);
   private readonly openers = inject(Openers);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** What else stands at that edge goes below it. */
+  private readonly size = new ResizeObserver(() => makeRoom(this.element.offsetHeight));
   private end = () => {};
 
   ngOnInit(): void {
+    this.size.observe(this.element);
     this.end = this.openers.register('meetingRoomChangeForm', () => this.onChangeForm());
     checkCookie(this.host());
     this.logUserToRoom();
@@ -45,6 +57,8 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.end();
+    this.size.disconnect();
+    makeRoom(0);
   }
 
   protected edit(): void {
@@ -76,3 +90,6 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
     if (!state.room?.locked) talk.admit();
   }
 }
+
+const makeRoom = (height: number) =>
+  document.documentElement.style.setProperty('--meeting-height', `${height}px`);

@@ -1,7 +1,11 @@
 import { addTexts } from '../../texts/dictionary';
 
-/** What came while the user was away. */
+/** What others do, and what came while the user was away. */
 export const texts = addTexts({
+  // In place of the names that records have for them.
+  FEED_GREETED: { pt: 'Um oi para você', es: 'Un saludo para ti', en: 'Somebody says hi' },
+  FEED_KNOCKED: { pt: 'Batem à porta', es: 'Llaman a la puerta', en: 'Somebody’s at the door' },
+
   AWAY: { pt: 'Enquanto você esteve fora', es: 'Mientras no estabas', en: 'While you were away' },
   AWAY_OFFER: { pt: 'oferta', es: 'oferta', en: 'offer' },
   AWAY_OFFERS: { pt: 'ofertas', es: 'ofertas', en: 'offers' },

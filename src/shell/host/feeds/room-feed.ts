@@ -8,6 +8,7 @@ import { runsHere } from '../../services/rights';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
 import type { Toast } from '../../kit/toasts/toasts.service';
+import './feeds.texts';
 import { type Notice, type Reaction, Reactions } from './reactions';
 import { jump, leaveRoom, offerLink, showVideo, tell, wordsOf } from './shared';
 
@@ -93,7 +94,7 @@ roomReactions.on('enterRoom', async (notice, host) => {
     !host.talk.admitted() ||
     !senderUid ||
     senderUid === user.uid ||
-    !(await agrees(host, { ...wordsOf(notice), cancel: undefined }))
+    !(await agrees(host, { title: host.text('FEED_KNOCKED'), text: notice.message, cancel: undefined }))
   )
     return;
   host.world.send('letIn', { params: { uid: senderUid } });

@@ -9,7 +9,8 @@ import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
 
 /** What records addressed to the user do. Those of a kind that nobody has named call for attention. */
 export const userReactions = new Reactions('user', async (notice, host) => {
-  if (!(await tell(notice, host)).confirmed) return;
+  const subject = notice.kind === 'Yoink' ? host.text('FEED_GREETED') : notice.subject;
+  if (!(await tell({ ...notice, subject }, host)).confirmed) return;
   host.world.send('emojis', { emoji: 'spook' });
   host.presence?.patch({ a: WAVE });
 });
