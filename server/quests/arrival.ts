@@ -16,8 +16,9 @@ export async function arrive(
   uid: string,
   { room: id, space }: { room: string; space?: string | undefined },
 ): Promise<QuestNews[]> {
-  const room = (await platform.documents.get(documents.rooms().at(id).path)) as RoomRecord | undefined;
-  if (!room) return [];
+  const stored = await platform.documents.get(documents.rooms().at(id).path);
+  if (!stored) return [];
+  const room = { ...stored, id } as RoomRecord;
   const news: QuestNews[] = [];
   const gives = room.writ;
   if (gives?.id) {
@@ -26,28 +27,62 @@ export async function arrive(
   }
   const all = (await platform.documents.list(documents.userQuests(uid).path)) as Map<string, unknown>;
   for (const quest of all.values() as Iterable<QuestDocument>) {
-    const note = async (work: (journal: Journal, now: number) => Promise<QuestNews>) =>
-      news.push(
-        await inJournal(platform, uid, quest.name, work).catch((error: unknown) => {
-          // The others go on.
-          console.warn(`The quest "${quest.group}" of ${uid} can't take note of an arrival.`, error);
-          return none();
-        }),
-      );
-    if (quest.completed && !quest.rewarded) await note((journal) => journal.payUp(quest.group));
-    for (const job of jobsHere(quest, room))
-      await note(async (journal, now) => {
-        const copy = await journal.copyOf(quest.group);
-        if (!copy) return none();
-        const result = testJob(copy, job, { now, room: id, ...(space !== undefined && { space }) });
-        return result.news.length ? journal.settle(result) : result;
-      });
+    if (quest.completed && !quest.rewarded)
+      news.push(await note(platform, uid, quest, (journal) => journal.payUp(quest.group)));
+    news.push(...(await noteHere(platform, uid, quest, room, space)));
   }
   return news.filter(({ news: told }) => told.length);
 }
 
+/** Writes something down in one quest. When that fails, the others go on. */
+const note = (
+  platform: Platform,
+  uid: string,
+  { group, name }: QuestDocument,
+  work: (journal: Journal, now: number) => Promise<QuestNews>,
+): Promise<QuestNews> =>
+  inJournal(platform, uid, name, work).catch((error: unknown) => {
+    console.warn(`The quest "${group}" of ${uid} can't take note of an arrival.`, error);
+    return none();
+  });
+
+/** What the user has done of a quest by being where they are. */
+async function noteHere(
+  platform: Platform,
+  uid: string,
+  quest: QuestDocument,
+  room: Pick<RoomRecord, 'id' | 'writTest'>,
+  space?: string,
+): Promise<QuestNews[]> {
+  const news: QuestNews[] = [];
+  for (const job of jobsHere(quest, room))
+    news.push(
+      await note(platform, uid, quest, async (journal, now) => {
+        const copy = await journal.copyOf(quest.group);
+        if (!copy) return none();
+        const here = { now, room: String(room.id), ...(space !== undefined && { space }) };
+        const result = testJob(copy, job, here);
+        return result.news.length ? journal.settle(result) : result;
+      }),
+    );
+  return news;
+}
+
+/** Whoever is given a quest may be where it leads already. */
+export async function startHere(
+  platform: Platform,
+  uid: string,
+  given: QuestNews,
+  id: string | undefined,
+): Promise<QuestNews> {
+  if (!id || !given.quest || !given.news.some(({ what }) => what === 'given')) return given;
+  const here = await noteHere(platform, uid, given.quest, { id });
+  const quest = here.findLast((one) => one.quest)?.quest ?? given.quest;
+  return { ...given, quest, news: [...given.news, ...here.flatMap(({ news }) => news)] };
+}
+
 /** Jobs that may be done by being here, and the one that the room tests. */
-function jobsHere({ group, jobs }: QuestDocument, room: RoomRecord): number[] {
+function jobsHere({ group, jobs }: QuestDocument, room: Pick<RoomRecord, 'id' | 'writTest'>): number[] {
   const test = room.writTest;
   const tested = test?.group === group ? Number(test.id ?? test.job ?? 0) : undefined;
   return jobs.flatMap(({ kind, nid, param, completed }, at) => {

@@ -10,7 +10,7 @@ import { createDocuments } from '../documents';
 import { documentRules } from '../rules/documents';
 import { openStore } from '../store';
 import { balanceOf, type Deal } from '../wealth';
-import { arrive } from './arrival';
+import { arrive, startHere } from './arrival';
 import { characterOf } from './character';
 import { choose } from './choice';
 import { inJournal, takeStep } from './steps';
@@ -232,6 +232,11 @@ test('a journey ends where the room is entered', async () => {
   expect(await arrive(platform, uid, { room: 'start' })).toMatchObject([{ news: [{ what: 'given' }] }]);
   expect(await arrive(platform, uid, { room: 'r' })).toMatchObject([{ quest: { completed: true } }]);
   expect(await arrive(platform, uid, { room: 'r' })).toEqual([]);
+  // Or where it is given, by whoever stands there.
+  const again = { step: 'give', quest: 'walk', job: 0, restart: true } as const;
+  const given = await inJournal(platform, uid, '', (journal, now) => takeStep(journal, again, now));
+  expect(await startHere(platform, uid, given, 'start')).toMatchObject({ quest: { completed: false } });
+  expect(await startHere(platform, uid, given, 'r')).toMatchObject({ quest: { completed: true } });
 });
 
 test('a company’s own words come first; one that only lists a character leaves it everybody’s', async () => {

@@ -54,7 +54,7 @@ export interface NpcQuestion {
   writ?: { writ: string; job: number };
   writAssociation?: { writ: string; job: number; id?: number; [field: string]: unknown };
   writTest?: { group: string; job: number; [field: string]: unknown };
-  /** Said until this job of a quest, or the whole quest, is done. */
+  /** Said until this job of a quest is done. Without a job it is said only by those who are on the quest. */
   until?: { group: string; job?: number };
   isRight?: boolean;
   trigger?: {

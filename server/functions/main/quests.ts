@@ -3,7 +3,7 @@ import { idText } from '../../../src/model/ids';
 import { questsIn, saidIn, settledIn } from '../../../src/model/npc-dialog';
 import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
-import { arrive } from '../../quests/arrival';
+import { arrive, startHere } from '../../quests/arrival';
 import { characterOf } from '../../quests/character';
 import { choose, GIFT, isAmong } from '../../quests/choice';
 import { none, type Journal } from '../../quests/journal';
@@ -28,7 +28,9 @@ defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', ro
     const news = await choose(journal, npc, node, now);
     return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
   };
-  return inJournal(platform, uid, npc.name ?? id, talk, await isHere(call, room));
+  const here = await isHere(call, room);
+  const news = await inJournal(platform, uid, npc.name ?? id, talk, here);
+  return here ? startHere(platform, uid, news, room) : news;
 });
 
 defineFunction('npcSettled', async ({ npc: id, company }, { platform, read, signedIn }) => {
@@ -47,7 +49,9 @@ defineFunction('questStep', async (question, call) => {
   // What a thing says of a quest, it says to those who stand before it.
   if (question.room && !here) return none({ what: 'away' });
   const take = (journal: Journal, now: number) => takeStep(journal, question, now);
-  return inJournal(call.platform, call.signedIn('guests too').uid, question.quest, take, here);
+  const { uid } = call.signedIn('guests too');
+  const news = await inJournal(call.platform, uid, question.quest, take, here);
+  return here ? startHere(call.platform, uid, news, question.room) : news;
 });
 
 defineFunction('questArrival', async (place, { platform, signedIn }) => {

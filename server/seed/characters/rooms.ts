@@ -150,12 +150,7 @@ export const julian = character('julian', ({ say, ask, back }) => ({
         'Lo subí a secar. Pero sin mango nuevo no se abre. Necesito una tabla de cedro, y luz.',
         'I’ve put it up high to dry. But it won’t open without a new handle. I need a plank of cedar, and light.',
       ],
-      {
-        noBack: true,
-        link: 'umbrella',
-        writAssociation: { writ: UMBRELLA_QUEST, job: 3 },
-        until: { group: UMBRELLA_QUEST },
-      },
+      { noBack: true, link: 'umbrella', until: { group: UMBRELLA_QUEST } },
     ),
     ask(
       ['Vim aprender.', 'Vengo a aprender.', 'I’m here to learn.'],

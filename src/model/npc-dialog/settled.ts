@@ -57,7 +57,8 @@ export function settledIn(npc: NpcDialog, quests: ReadonlyMap<string, Progress>,
   const settled: Settled = {};
   for (const { at, node } of choicesIn(npc)) {
     const [end, noted] = [endOf(node), notedBy(node)];
-    if (noted && !quests.has(noted.group)) settled[at] = 'early';
+    const needed = end && end.job === undefined && !node.writ ? end : noted;
+    if (needed && !quests.has(needed.group)) settled[at] = 'early';
     else if (end && (isDone(end) || (hasGift && node.action === 'giveItem'))) settled[at] = 'done';
   }
   return settled;

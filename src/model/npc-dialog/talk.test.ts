@@ -133,7 +133,7 @@ test('what is done need not be said again, and where it led stands in its place'
   const julian: NpcDialog = {
     ...npc,
     questions: [
-      node('umbrella', { link: 'work' }),
+      node('umbrella', { link: 'work', until: { group: 'q' } }),
       node('wood?'),
       node('learn', { writ: { writ: 'chair', job: 0 }, link: 'chair' }),
     ],
@@ -157,7 +157,7 @@ test('what is done need not be said again, and where it led stands in its place'
   };
   const all = ['umbrella', 'wood?', 'learn'];
   // Whoever doesn't have the quest can't know of it, nor of what comes after.
-  expect(said()).toEqual([all, ['no plank', 'later']]);
+  expect(said()).toEqual([all.slice(1), ['no plank', 'later']]);
   expect(said([false, false, false])).toEqual([all, ['no plank', 'cedar', 'light', 'later']]);
   expect(said([false, false, false], true)).toEqual([all, ['cedar', 'light', 'later']]);
   expect(said([true, false, false])).toEqual([all, ['light', 'later']]);

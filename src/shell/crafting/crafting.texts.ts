@@ -33,7 +33,7 @@ export const texts = addTexts({
   CRAFT_NEEDS: { pt: 'Pede nível', es: 'Pide nivel', en: 'Needs level' },
   CRAFT_CHANCE: { pt: 'Chance de dar certo', es: 'Probabilidad de éxito', en: 'Chance of success' },
   CRAFT_MAKES: { pt: 'Rende', es: 'Rinde', en: 'Makes' },
-  CRAFT_SECONDS: { pt: 'segundos', es: 'segundos', en: 'seconds' },
+  CRAFT_SECONDS: { pt: 'segundo|segundos', es: 'segundo|segundos', en: 'second|seconds' },
   CRAFT_WORKING: { pt: 'Fazendo…', es: 'Haciendo…', en: 'Working…' },
   CRAFT_MADE: { pt: 'Ficou pronto!', es: '¡Listo!', en: 'Done!' },
   CRAFT_IN_BAG: { pt: 'Está na sua bolsa.', es: 'Está en tu bolso.', en: 'It’s in your bag.' },

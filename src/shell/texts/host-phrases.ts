@@ -29,6 +29,7 @@ export default addPhrases([
     '¿Quieres darle a {} estas {} cosas?',
     'Give {} these {} things?',
   ],
+  ['Você deseja transferir este item para {}?', '¿Quieres darle esto a {}?', 'Give this to {}?'],
   ['Falha', 'No se pudo', 'That didn’t work'],
   ['Erro na transferencia', 'Las cosas siguen siendo tuyas.', 'The things are still yours.'],
 

@@ -12,7 +12,11 @@ export async function transferItens({ uid, full_name = '' }: Contact, host: Host
   const name = nameFor(uid, full_name, host);
   const { confirmed } = await dialogs.ask({
     title: said('Transferência de itens'),
-    text: said(`Você deseja transferir para ${name} os ${things.length} itens?`),
+    text: said(
+      things.length === 1
+        ? `Você deseja transferir este item para ${name}?`
+        : `Você deseja transferir para ${name} os ${things.length} itens?`,
+    ),
     confirm: text('YES'),
     cancel: text('NO'),
     close: true,

@@ -1,7 +1,6 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
-import { NPCContainer2D } from '../npcs/npc-2d';
 import type { FlatStage } from '../stage';
 import { standingUnderPointer } from '../under-pointer';
 import { pressFlatThing } from './drag';
