@@ -55,10 +55,7 @@ export const sexOfGuest = (uid: string): 'M' | 'F' => (Math.abs(Number(uid)) % 2
  * Who signs up looks like a guest, and not like somebody who belongs to the rooms: as the guest they were, where that
  * goes with who they are.
  */
-export function newcomerFigure(
-  sex: 'M' | 'F',
-  guest?: string,
-): Pick<ReturnType<typeof guestFigure>, 'sheet' | 'model'> {
+export function newcomerFigure(sex: 'M' | 'F', guest?: string): ReturnType<typeof guestFigure> {
   const isOwn = guest !== undefined && isGuest(guest) && sexOfGuest(guest) === sex;
   return guestFigure(
     isOwn ? guest : String(2 * Math.floor((Math.random() * GUESTS) / 2) + Number(sex === 'F')),

@@ -40,12 +40,13 @@ test('a guest who signs up keeps the room; without guest and event the default w
   expect(newUser(person, { event: null, instagramUser: guest }, file)).toMatchObject({
     avatar: 'avatars/guests/3.png',
     avatarUrl: 'avatars/guests/3.glb',
+    profile_picture: '/assets/people/guests/3.jpg',
   });
 });
 
 test('the people of a company are no twins, and the same in every kind of room', () => {
   const looks = Array.from({ length: 40 }, () =>
-    newWorker({ uid: 'u', name: 'Ana', email: 'a@b.c' }, { event: null }, {}, String),
+    newWorker({ uid: 'u', name: 'Ana', email: 'a@b.c', lang: 'es' }, { event: null }, {}, String),
   );
   expect(new Set(looks.map(({ avatar }) => avatar)).size).toBeGreaterThan(4);
   for (const { avatar, avatarUrl } of looks) expect(avatar).toBe(avatarUrl!.replace('.glb', '.png'));

@@ -2,7 +2,6 @@ import { newcomerFigure } from '../../model/figures';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language, UserRecord } from '../../model/user';
 import type { AppDataService } from '../services/app-data.service';
-import { DEFAULT_PROFILE_PICTURE } from '../services/app-data.service';
 
 type Shared = Pick<AppDataService, 'event' | 'instagramUser'>;
 
@@ -22,17 +21,16 @@ export function newUser(
   file: (path: string) => string,
 ): UserRecord {
   const known = sex === 'F' ? 'F' : 'M';
-  const { sheet, model } = newcomerFigure(known, instagramUser?.uid);
+  const figure = newcomerFigure(known, instagramUser?.uid);
   const { oneTimeTriggers } = instagramUser ?? {};
   return {
     ...common({ uid, name, email }),
+    ...looksOf(figure, file),
     sex: known,
     event: String(event?.id ?? DEFAULT_WORLD),
     room: instagramUser?.room || event?.room || DEFAULT_ROOM,
     // Another version than the event's would lose the figure again at the door.
     avatarVersion: event ? event.avatarVersion || 0 : HOME_VERSION,
-    avatar: file(sheet),
-    avatarUrl: file(model),
     lang,
     hair: 'black',
     bodyColor: 'white',
@@ -43,25 +41,29 @@ export function newUser(
 
 /** The record of somebody who registers on a company's page. */
 export function newWorker(
-  person: Person,
+  { lang, ...person }: Person & { lang: Language },
   { event }: Pick<Shared, 'event'>,
   company: { room?: string },
   file: (path: string) => string,
 ): UserRecord {
-  const { sheet, model } = newcomerFigure('M');
   return {
     ...common(person),
+    ...looksOf(newcomerFigure('M'), file),
     sex: 'M',
     gender: 'male',
     event: String(event?.id ?? DEFAULT_WORLD),
     room: event?.room || company.room || '',
     avatarVersion: 4,
-    // One picture for all would make twins of a company's people.
-    avatar: file(sheet),
-    avatarUrl: file(model),
-    lang: 'pt',
+    // Whoever registers in one language isn't welcomed in another.
+    lang,
   };
 }
+
+/** Face, model and sheet are of one figure: with the same picture for all, newcomers would be twins. */
+const looksOf = (
+  { sheet, model, portrait }: ReturnType<typeof newcomerFigure>,
+  file: (path: string) => string,
+) => ({ avatar: file(sheet), avatarUrl: file(model), profile_picture: portrait });
 
 function common({ uid, name, email }: Person) {
   return {
@@ -70,7 +72,6 @@ function common({ uid, name, email }: Person) {
     email,
     userPolicyChecked: true,
     userPolicyCheckdTime: Date.now(),
-    profile_picture: DEFAULT_PROFILE_PICTURE,
     status: 0,
   };
 }
