@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
 import type { Book } from './book';
 import { figureOf } from './figures';
-import { action, putInto, saying, standing, type Put } from './items';
+import { action, putInto, saying, standing, written, type Put } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
 import { drawnOnTiles, modelOf, pictureOf } from './things';
@@ -164,11 +164,7 @@ function cafe(put: Put): void {
     thumbnail: pictureOf('note'),
     scale: { x: 2, y: 2, z: 2 },
     triggers: {
-      onClick: [
-        action('text', {
-          text: `A adega abre com o ano da fonte: ${CELLAR_PASSWORD}.\nNão conta pro Tomás!`,
-        }),
-      ],
+      onClick: [written(`A adega abre com o ano da fonte: ${CELLAR_PASSWORD}.\nNão conta pro Tomás!`)],
       onOver: [action('tooltip')],
     },
   });

@@ -2,7 +2,7 @@ import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import { BEACH, beachColours } from './beach-light';
 import type { Book } from './book';
-import { action, putInto, saying, standing } from './items';
+import { action, putInto, saying, standing, written } from './items';
 import { npcParam } from './npcs';
 import { placeFiles } from './places';
 import { rooms, small } from './rooms';
@@ -84,9 +84,7 @@ function things(): ItemDocument[] {
       ...on(28.6, 19.6, 'lighthouse'),
       name: 'Farolete',
       triggers: {
-        onClick: [
-          action('text', { text: 'Acende às seis, apaga às seis.\nNo meio, conta barcos: hoje foram dois.' }),
-        ],
+        onClick: [written('Acende às seis, apaga às seis.\nNo meio, conta barcos: hoje foram dois.')],
         onClose: [action('audioShow', { ...waves, dx: 16, dy: 16 })],
       },
     },

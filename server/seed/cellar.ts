@@ -1,7 +1,7 @@
 import type { RoomRecord } from '../../src/model/room';
 import { CELLAR_PASSWORD, lantern } from './attractions';
 import type { Book } from './book';
-import { action, heard, putInto, saying, standing, type Put } from './items';
+import { action, heard, putInto, saying, standing, written, type Put } from './items';
 import { characterSpot, placeFiles } from './places';
 import { npcItem } from './room-items';
 import { place3D, rooms, small } from './rooms';
@@ -106,9 +106,7 @@ function treasures(put: Put): void {
     name: 'Medalha de quem procura',
     thumbnail: pictureOf('medal'),
     triggers: {
-      onClick: [
-        action('text', { text: 'Quem afasta caixas acha medalhas.\nEsta é de quem chegou até aqui.' }),
-      ],
+      onClick: [written('Quem afasta caixas acha medalhas.\nEsta é de quem chegou até aqui.')],
     },
   });
   const crate = { x: -1.2, y: -2.9, z: 0, yaw: 0 };

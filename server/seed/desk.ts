@@ -1,6 +1,6 @@
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, item, putInto } from './items';
+import { item, putInto, written } from './items';
 import { edgeOf, rooms, small } from './rooms';
 import { modelOf } from './things';
 
@@ -23,7 +23,7 @@ export function writeDesk(book: Book): void {
       name,
       text,
       position: { x, y, z: 0 },
-      triggers: { onClick: [action('text', { text })] },
+      triggers: { onClick: [written(text)] },
     });
   const table = item(book, {
     room: rooms.plaza,

@@ -1,7 +1,7 @@
 import type { ItemDocument } from '../../src/model/item';
 import type { OlderThing } from '../../src/model/past';
 import type { Book } from './book';
-import { action, item, putInto } from './items';
+import { action, item, putInto, written } from './items';
 import { npcParam } from './npcs';
 import { placeFiles } from './places';
 import { recipe, recipes } from './recipes';
@@ -50,7 +50,7 @@ function telling(thing: string, name: string, text: string): ItemDocument {
     name,
     thumbnail: pictureOf(thing),
     static: true,
-    triggers: { onClick: [action('text', { text })] },
+    triggers: { onClick: [written(text)] },
   };
 }
 
@@ -108,13 +108,7 @@ function boardItems(): ItemDocument[] {
       name: 'Girassol',
       static: true,
       triggers: {
-        onClose: [
-          action('text', {
-            text: 'Já tomei água!',
-            width: 3.4,
-            offset: { x: 0, y: 0, z: 1.8 },
-          }),
-        ],
+        onClose: [written('Já tomei água!', { fontSize: 0.19, offset: { x: 0, y: 0, z: 3 } })],
       },
     },
     { ...loose(recipes.postcard, 30, 27), ...drawnOnTiles('postcard') },

@@ -67,6 +67,10 @@ export const nameSign = (text: string, near: number, height: number, aside = { x
     offset: { ...aside, z: height },
   });
 
+/** What is to be read on a thing, on the same paper as what things say. */
+export const written = (text: string, more: ActionParam = {}): ItemAction =>
+  action('text', { text, color: '#1b2036', backgroundColor: '#fff8e7', ...more });
+
 /** Words over a thing for those who are so near, in metres; `height` is that of the words. */
 export function saying(words: Words, height: number, near: number): ItemAction {
   const [text] = Object.values(words);

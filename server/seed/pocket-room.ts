@@ -2,7 +2,7 @@ import type { ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
-import { action, putInto, standing } from './items';
+import { action, putInto, standing, written } from './items';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
@@ -34,7 +34,7 @@ export function writePocketRoom(book: Book): void {
     name: 'Cafezinho',
     thumbnail: pictureOf('coffee'),
     model: modelOf('cup'),
-    triggers: { onClick: [action('text', { text: 'Forte, sem açúcar, e cabe em qualquer mesa.' })] },
+    triggers: { onClick: [written('Forte, sem açúcar, e cabe em qualquer mesa.')] },
   });
   const way = action('door', {
     kind: 'toRoom',

@@ -49,8 +49,7 @@ test('on tiles a click on a character far away leads to them, also when they hav
   walk.step(1);
   place.x = 19;
   for (let seconds = 0; seconds < 20; seconds += 1) walk.step(1);
-  // Told with every use of a thing.
-  expect(sent).toEqual(['registerClick']);
+  expect(sent).toEqual(['registerClick', 'npcTalk']);
 });
 
 test('whoever thinks better of it on the way to a character is left alone', () => {

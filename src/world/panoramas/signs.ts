@@ -9,8 +9,8 @@ const GAP = 6;
 /** The shell's buttons lie over the lower edge, and over the lower corners: a part of the height. */
 const BUTTONS = 88;
 const CORNERS = 0.36;
-/** In the left one people write, where the window is wide enough for more than that. */
-const WRITING = { width: 360, height: 266, from: 752 };
+/** In the left one people write. In narrow windows that is one row more over the buttons. */
+const WRITING = { width: 360, height: 266, row: 152, from: 752 };
 /** Other things lie along the upper edge: the list of places, and those who talk. */
 const TOP = 76;
 
@@ -106,8 +106,9 @@ export class Signs {
     }
     const [halfWidth, halfHeight] = [box.width / 2, box.height / 2];
     box.x = MathUtils.clamp(((x + 1) / 2) * width, halfWidth + EDGE, width - halfWidth - EDGE);
-    const isOverWriting = width > WRITING.from && box.x - halfWidth < WRITING.width;
-    const covered = Math.max(BUTTONS, side ? CORNERS * height : 0, isOverWriting ? WRITING.height : 0);
+    const writing = width > WRITING.from ? WRITING.height : WRITING.row;
+    const isOverWriting = box.x - halfWidth < WRITING.width;
+    const covered = Math.max(BUTTONS, side ? CORNERS * height : 0, isOverWriting ? writing : 0);
     const free = height - covered;
     box.y = MathUtils.clamp(((1 - y) / 2) * height, halfHeight + TOP, free - halfHeight);
   }

@@ -37,6 +37,8 @@ export class Label {
   /** How many rows above its place it has room, and where it is on the way there. */
   row = 0;
   raised = 0;
+  /** How far it has moved out of its place, in pixels, off somebody else's face. */
+  aside = 0;
   private saidUntil = 0;
   private photoWanted = '';
   private photoUrl = '';

@@ -16,6 +16,10 @@ const SMALLEST = 20;
 const LARGEST = 28;
 /** Milliseconds in which names give way to each other. */
 const EASE = 120;
+/** Where a face is under the place of its name, and how wide and high, in tiles. */
+const FACE = { below: 0.1, size: 0.55 } as const;
+/** Pixels of a name that stay on either side of its own head. */
+const KEPT = 14;
 /** Drawn after everything else in the room. */
 const LAST = 100_000;
 
@@ -66,6 +70,8 @@ export class Names {
       const { label } = one;
       label.refresh(now);
       this.locate(one);
+      label.aside += (this.offFaces(one) - label.aside) * ease;
+      label.box.x += label.aside;
       const hasRoom = label.text !== '' && layout.claim(label);
       label.visible += ((hasRoom ? 1 : 0) - label.visible) * ease;
     }
@@ -94,8 +100,29 @@ export class Names {
     box.y = (camera.translation.y - y) * zoom;
   }
 
+  /** How far a name goes aside, in pixels, where it would lie on the face of somebody who stands behind. */
+  private offFaces(one: Named): number {
+    const { stage, zoom, seen } = this;
+    const { box } = one.label;
+    const { camera } = stage.view;
+    const metre = stage.tile * zoom;
+    const size = FACE.size * metre;
+    const middle = box.x + box.width / 2;
+    for (const other of seen) {
+      if (other === one) continue;
+      const { x, y } = this.headOf(other);
+      const top = (camera.translation.y - y) * zoom - FACE.below * metre;
+      if (box.y >= top || box.y + box.height <= top - size) continue;
+      const away = (x - camera.translation.x) * zoom - middle;
+      const covered = (box.width + size) / 2 - Math.abs(away);
+      if (covered > 0 && covered < box.width / 2 - KEPT) return away > 0 ? -covered : covered;
+    }
+    return 0;
+  }
+
   private place(one: Named): void {
     const head = this.headOf(one);
+    head.x += one.label.aside / this.zoom;
     // The drawn world has y upwards.
     head.y = -head.y;
     this.row.add(one.label, head, this.high / HEIGHT / this.zoom, Math.max(0.4, one.opacity));
