@@ -14,7 +14,7 @@ const room = new URLSearchParams(location.search).get('room');
 // A company's site names its room in the address as well, and may never be left for it.
 if (room && !location.pathname.startsWith('/landing')) leaveForWorld(room, fetchRoomAhead(room));
 
-if (location.pathname.startsWith('/gameevent/')) {
+if (/^\/game(event)?(\/|$)/.test(location.pathname)) {
   // Else the browser sets about offering a translation of a page that will speak its user's language.
   declareLanguage();
   // The router would ask for the screen only after everything else has started.

@@ -8,7 +8,7 @@ if (location.pathname === '/') {
 }
 
 // A world's page is dark from the start, and the first thing it asks for is on its way.
-if (location.pathname.startsWith('/gameevent/')) {
+if (/^\/(game|gameevent|meeting|map|eventdashboard|speakerroom)(\/|$)/.test(location.pathname)) {
   document.documentElement.dataset.place = 'world';
   const link = document.createElement('link');
   Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href: '/config.json' });

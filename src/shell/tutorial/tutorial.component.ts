@@ -196,7 +196,9 @@ export class TutorialComponent implements OnInit, OnDestroy {
     const isLast = this.at() === steps.length - 1;
     const { state, view } = this.host();
     if (isLast && view.looksAbout()) return { text: 'COVER_LOOK' };
-    return isLast && !state.isMobile ? { text: 'TUTORIAL_WALK' } : steps[this.at()];
+    if (isLast && !state.isMobile) return { text: 'TUTORIAL_WALK' };
+    // Whoever holds the phone sideways already needs to know the rest.
+    return isLast && innerWidth > innerHeight ? { text: 'TUTORIAL_THUMBS' } : steps[this.at()];
   }
 
   protected clickOk(): void {

@@ -23,6 +23,11 @@ export const texts = addTexts({
     es: 'Haz clic en el suelo o usa las flechas para caminar. Arrastra para mirar alrededor. Tab lleva a lo que está cerca.',
     en: 'Click the ground or use the arrow keys to walk. Drag to look around. Tab leads to what is near.',
   },
+  TUTORIAL_THUMBS: {
+    pt: 'Toque no chão ou arraste o círculo da esquerda para andar. O da direita olha em volta.',
+    es: 'Toca el suelo o arrastra el círculo de la izquierda para caminar. El de la derecha mira alrededor.',
+    en: 'Tap the ground or drag the left circle to walk. The right one looks around.',
+  },
   TUTORIAL_NEXT: { pt: 'Próximo', es: 'Siguiente', en: 'Next' },
   TUTORIAL_TEST: { pt: 'Testar', es: 'Probar', en: 'Test' },
   TUTORIAL_SPEAK: { pt: 'Diga alguma coisa…', es: 'Di algo…', en: 'Say something…' },

@@ -28,8 +28,8 @@ export const waitFor = (minutes: number, text: Host['text']): string =>
   });
 
 /**
- * Tells the user what came of a choice or a deed. A quest that is finished is celebrated last, and not `before` what
- * the user is still reading.
+ * Tells the user what came of a choice or a deed. A quest that is finished is celebrated after the rest, and not `before`
+ * what the user is still reading; what accounts are good for comes last.
  */
 export async function tellNews(
   host: TellHost,
@@ -38,12 +38,15 @@ export async function tellNews(
 ): Promise<void> {
   const mine = quest && inLanguage(quest, pageLanguage());
   const finished = news.some(({ what }) => what === 'finished');
-  for (const happening of news) await tell(host, happening, mine, finished);
+  const needsAccount = news.some(({ what }) => what === 'needsAccount');
+  for (const happening of news)
+    if (happening.what !== 'needsAccount') await tell(host, happening, mine, finished);
   if (finished && mine) {
     await before;
     await celebrate(host, mine, news);
   }
-  if (news.some(({ what }) => what === 'done' || what === 'finished')) await keepSuccess(host);
+  if (needsAccount) await offerReward(host);
+  else if (news.some(({ what }) => what === 'done' || what === 'finished')) await keepSuccess(host);
 }
 
 const OFFERED = 'accountOffered';
@@ -55,9 +58,15 @@ async function keepSuccess(host: TellHost): Promise<void> {
   await offerAccount(host, 'QUEST_KEEP', 'QUEST_KEEP_TITLE');
 }
 
+/** A guest has no wallet that could take it. */
+async function offerReward(host: TellHost): Promise<void> {
+  localStorage.setItem(OFFERED, 'true');
+  await offerAccount(host, 'QUEST_ACCOUNT', 'QUEST_ACCOUNT_TITLE');
+}
+
 async function tell(
   host: TellHost,
-  happening: Happening,
+  happening: Exclude<Happening, { what: 'needsAccount' }>,
   quest: QuestDocument | undefined,
   finished: boolean,
 ): Promise<void> {
@@ -112,9 +121,6 @@ async function tell(
     }
     case 'finished':
       return;
-    case 'needsAccount':
-      localStorage.setItem(OFFERED, 'true');
-      return offerAccount(host, 'QUEST_ACCOUNT', 'QUEST_ACCOUNT_TITLE');
     case 'unfinished':
       await dialogs.ask({
         title: text('QUEST_UNFINISHED'),
