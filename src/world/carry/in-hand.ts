@@ -12,11 +12,13 @@ import { ARMS, pointedAt } from './surface';
 /** One walks on the floor by clicking it, unless it is the floor before one's feet. */
 const FEET = 1.2;
 const FLOOR = 0.3;
+/** What is let go stands so far before the hand, or as near as a wall has it: in metres. */
+const AHEAD = 0.6;
+const WALL = 0.2;
 
 /** The thing goes where the user goes, until they click where it is to stand. */
 export function takeInHand(client: Client, carried: Carried, belongs: Belongs, landed: () => void): void {
   const { hands, engine, pointer, pose } = client;
-  const hand = { x: 0, y: 0, z: 0 };
   const { rx, ry, rz } = carried.thing.placeNow;
   const grip = { at: 'hand', x: 0, y: 0, z: 0, rx: -rx, ry: -ry, rz: -rz - pose.yaw, size: 0 } as const;
   hands.drop();
@@ -49,7 +51,15 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     leave();
     if (hands.held === carried.thing) hands.hold(undefined);
   };
-  hands.hold(carried.thing, () => put({ ...spotOn(ownBody(client), 'hand', hand) }));
+  hands.hold(carried.thing, () => put(beforeHand(client)));
+}
+
+function beforeHand(client: Client): Vector {
+  const { x, y, z } = spotOn(ownBody(client), 'hand', { x: 0, y: 0, z: 0 });
+  const { yaw } = client.pose;
+  const way = { x: Math.sin(yaw), y: -Math.cos(yaw), z: 0 };
+  const far = Math.max(0, Math.min(AHEAD, client.ground.clear({ x, y, z }, way, AHEAD + WALL) - WALL));
+  return { x: x + far * way.x, y: y + far * way.y, z };
 }
 
 const isNear = ({ pose: { at } }: Client, { x, y }: Vector) => Math.hypot(x - at.x, y - at.y) < ARMS;

@@ -11,7 +11,7 @@ import { makeCloth } from './cloth';
 const WORN = { head: 'head', chest: 'body', legs: 'foot', feet: 'foot' } as const;
 /** A sheet hangs half a metre below its thing: so much higher it begins where people wear it, and behind them. */
 const HANGS = {
-  head: { y: -0.16, z: -0.5 },
+  head: { y: -0.16, z: -0.6 },
   chest: { y: -0.32, z: -0.85 },
   legs: { y: -0.2, z: -1.4 },
   feet: { y: -0.14, z: -0.8 },

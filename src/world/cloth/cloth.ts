@@ -19,7 +19,7 @@ import { Fabric, GRID, sheet, threadsBetween } from './fabric';
 const RIM = 0.06;
 const CLEAR = 0.4;
 const WIND = 1.7;
-/** Whoever is that much further on in one step, in metres, was put there, and the cloth with them. */
+/** A held edge that is so much further on in one step, in metres, was put there, and the cloth with it. */
 const JUMP = 0.5;
 /** What has more points than this is no cloth. */
 const MOST_POINTS = 2500;
@@ -59,16 +59,17 @@ export function makeCloth(client: Client, thing: NearTarget, param: ParamOf<'clo
   (client.mainScene.model() as Object3D).add(mesh);
   const showAgain = hide(object, clothNode);
 
-  const at = new Vector3().setFromMatrixPosition(place);
+  const edge = pattern.rest[pattern.held[0] ?? 0]!;
+  const at = edge.clone().applyMatrix4(place);
   const stepped = client.engine.on('stepped', (delta) => {
     mesh.visible = !thing.hidden;
     toWorld();
     // The wind comes from before it: whoever wears it has it behind them.
     const [x = 0, y = 0] = point.set(0.5, 1.6, 0).transformDirection(place).multiplyScalar(WIND).toArray();
     Object.assign(fabric.wind, { x, y });
-    if (at.distanceTo(point.setFromMatrixPosition(place)) > JUMP)
+    if (at.distanceTo(point.copy(edge).applyMatrix4(place)) > JUMP)
       fabric.hangAt(pattern.rest.map((one) => one.clone().applyMatrix4(place)));
-    at.setFromMatrixPosition(place);
+    at.copy(point);
     fabric.move(delta / 1000, (held, out) => {
       point.copy(pattern.rest[held]!).applyMatrix4(place);
       point.toArray(out, 3 * held);

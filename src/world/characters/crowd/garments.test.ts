@@ -45,3 +45,23 @@ test('clothes lie over the part of the body that they are for, and hats leave th
   expect([trousers.min.y < 1, trousers.max.y < 1.35]).toEqual([true, true]);
   expect(cut(meshes, rig, { bones: ['LeftFoot'], thick: 0.03 })).toBeUndefined();
 });
+
+test('a hem is straight, however the triangles lie that it crosses', () => {
+  const { meshes, rig } = person();
+  const { attributes } = meshes[0]!.geometry;
+  const { position, skinIndex, skinWeight } = attributes as Record<string, BufferAttribute>;
+  const [hips, spine] = ['Hips', 'Spine'].map((name) => BONES.indexOf(name as (typeof BONES)[number]));
+  for (let corner = 0; corner < position!.count; corner += 1) {
+    // Every other column of the body sits a little higher, and the hips give way to the spine at 1.15.
+    const y = position!.getY(corner) + (position!.getX(corner) > 0 ? 0.013 : 0);
+    const share = Math.min(1, Math.max(0, (y - 1.05) / 0.2));
+    position!.setY(corner, y);
+    skinIndex!.setXYZW(corner, hips!, spine!, 0, 0);
+    skinWeight!.setXYZW(corner, 1 - share, share, 0, 0);
+  }
+  const trousers = cut(meshes, rig, { bones: ['Hips'], thick: 0 })!.attributes.position!;
+  const heights = Array.from({ length: trousers.count }, (_, corner) => trousers.getY(corner));
+  const hem = heights.filter((y) => y > 1.14);
+  expect(hem.length).toBeGreaterThan(4);
+  for (const y of hem) expect(y).toBeCloseTo(1.15);
+});
