@@ -80,7 +80,7 @@ function placeOf({ x, top, bottom, head, crown }: Pose, where: ItemDocument['whe
   switch (where) {
     case 'head':
       // Over the hair, with its brim above the eyes.
-      return [square(x, top + 0.5 * head - 1.17 * crown, 1.3 * crown)];
+      return [square(x, top + 0.62 * head - 1.17 * crown, 1.3 * crown)];
     case 'chest':
       return [square(x, top + 0.7 * head, 1.9 * head)];
     case 'legs':

@@ -99,7 +99,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
       owner: user!.uid,
       ...(this.isHere
         ? { position: freeSpot(user?.position, things, placeIn(room)?.facing), space: user?.space ?? 0 }
-        : { position: spotOnTable(things ?? (await items.list(floor))) }),
+        : { position: spotOnTable(things ?? (await items.list(floor))), isTable: true }),
     };
   }
 }
