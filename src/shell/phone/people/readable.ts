@@ -1,11 +1,13 @@
-/** Contacts are stored in capitals; nobody writes their name that way. */
+/** Between names these stay small: "Praça da Fonte". */
+const SMALL = /^(d[aeo]s?|del|e|y|of|the|and)$/;
+
+/** Contacts and rooms are stored in capitals; nobody writes names that way. */
 export function readable(name = ''): string {
   if (name !== name.toLocaleUpperCase() || name === name.toLocaleLowerCase()) return name;
   return name
     .toLocaleLowerCase()
-    .replace(
-      /(^|[\s'-])(\p{L})/gu,
-      (_all, before: string, letter: string) => before + letter.toLocaleUpperCase(),
+    .replace(/(?<!\p{L}['’](?=\p{L}(?!\p{L})))\p{L}+/gu, (word, at: number) =>
+      at > 0 && SMALL.test(word) ? word : word[0]!.toLocaleUpperCase() + word.slice(1),
     );
 }
 
