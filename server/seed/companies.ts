@@ -2,7 +2,7 @@ import type { CompanyDocument, CompanyWorker } from '../../src/model/company';
 import { WARDROBE } from '../../src/model/platform';
 import { writeAgenda } from './agenda';
 import type { Book } from './book';
-import { SQUARE_SITE } from './company-sites';
+import { SQUARE_SITE, WORKSHOP_SITE } from './company-sites';
 import { item } from './items';
 import { npcParam, npcs } from './npcs';
 import { profileOf } from './people';
@@ -56,6 +56,7 @@ export function writeCompanies(book: Book): void {
     values: 'Madera caída, herramientas compartidas, prisa ninguna.',
     description: 'Un taller de carpintería abierto a los vecinos.',
     attractions: 'Cursos, banco de herramientas',
+    website: WORKSHOP_SITE,
     background: [placeFiles('workshop').thumbnail],
     thumbnails: [],
     carvelosHide: false,

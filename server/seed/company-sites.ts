@@ -11,6 +11,8 @@ export const companyPicture = (name: string) => `/assets/companies/${name}.avif`
 
 /** Where the square's own site is found. */
 export const SQUARE_SITE = '/landing?id=praca&lid=praca';
+/** And the workshop's. */
+export const WORKSHOP_SITE = '/landing?id=feitoamao&lid=oficina';
 
 /** What companies show of themselves to people who have not been in their rooms yet. */
 export function writeCompanySites(book: Book): void {

@@ -28,7 +28,7 @@ import {
 } from '../step';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
-import { select, type Selection } from './selection';
+import { type FieldOf, select, type Selection } from './selection';
 
 /** The part of a record that is stored. */
 type Form<T> = (record: T) => object;
@@ -69,7 +69,7 @@ export class RecordStore {
   /** By what strangers don't see of them. */
   private async findPeople<T>(
     place: CollectionPath<T>,
-    field: keyof T & string,
+    field: FieldOf<T>,
     _is: unknown,
     value: unknown,
   ): Promise<T[]> {

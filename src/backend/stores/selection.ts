@@ -9,9 +9,12 @@ import {
 } from 'firebase/firestore';
 import { formsOfId } from '../../model/past';
 
+/** A field, or one inside it: `user.uid`. */
+export type FieldOf<T> = (keyof T & string) | `${keyof T & string}.${string}`;
+
 /** Which records of a collection, and in which order. Without anything: all of them. */
 export interface Selection<T> {
-  where?: [field: keyof T & string, is: WhereFilterOp, value: unknown][];
+  where?: [field: FieldOf<T>, is: WhereFilterOp, value: unknown][];
   order?: [field: keyof T & string, direction?: 'asc' | 'desc'];
   limit?: number;
 }

@@ -121,6 +121,7 @@ export function tableRoom(father: string, table: string): RoomRecord {
   return {
     ...meetingPlace(table),
     roomName: 'Sala estática',
+    wording: [{ pt: 'Sala estática', es: 'Sala estática', en: 'Static room' }],
     father,
     characterScale: 1,
     gamepath: '',
@@ -140,6 +141,7 @@ export function companyRoom(
   return {
     ...place,
     roomName: 'Sala',
+    wording: [{ pt: 'Sala', es: 'Sala', en: 'Room' }],
     company,
     characterScale: 2,
     tileMap,

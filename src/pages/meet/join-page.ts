@@ -33,6 +33,9 @@ fillHead(find('header'), texts.title);
 find('#about').textContent = texts.text;
 join.textContent = texts.join;
 
+/** What the meeting service calls them. Others read what the settings say. */
+const PACKS: Partial<Record<typeof language, string>> = { pt: 'pt-PT', es: 'es-ES' };
+
 /** Only those who are somebody to the backend are let in; guests are. */
 async function sign(meetingNumber: string): Promise<string> {
   await somebody(await connectBackend());
@@ -42,7 +45,8 @@ async function sign(meetingNumber: string): Promise<string> {
 async function prepare(): Promise<MeetingJoin> {
   const { meeting } = await loadConfig();
   if (!meeting) throw new Error('The platform names no meeting.');
-  return new MeetingJoin(await loadSdk(meeting.sdk), meeting, sign);
+  const settings = { ...meeting, language: PACKS[language] ?? meeting.language };
+  return new MeetingJoin(await loadSdk(meeting.sdk), settings, sign);
 }
 
 let prepared = prepare();

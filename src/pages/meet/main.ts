@@ -39,12 +39,20 @@ const tweet = encodeURIComponent(
   document.querySelector<HTMLMetaElement>('meta[property="og:description"]')!.content,
 );
 
-for (const opener of all('.share-btn'))
-  opener.addEventListener('click', () => {
-    const own = opener.nextElementSibling!;
-    for (const panel of all('.networks-5')) if (panel !== own) panel.classList.remove('active');
-    opener.setAttribute('aria-expanded', String(own.classList.toggle('active')));
-  });
+const show = (opener: HTMLElement, isShown: boolean) => {
+  opener.nextElementSibling!.classList.toggle('active', isShown);
+  opener.setAttribute('aria-expanded', String(isShown));
+};
+/** One panel at a time; a click beside it and Escape put it away. */
+const showOnly = (opener?: HTMLElement) => {
+  for (const one of all('.share-btn'))
+    show(one, one === opener && one.getAttribute('aria-expanded') !== 'true');
+};
+document.addEventListener('click', ({ target }) => {
+  if ((target as Element).closest('.networks-5')) return;
+  showOnly((target as Element).closest<HTMLElement>('.share-btn') ?? undefined);
+});
+document.addEventListener('keydown', ({ key }) => key === 'Escape' && showOnly());
 
 // Known before anybody shares: browsers hold back windows that come later than the click.
 const settings = loadConfig();

@@ -57,8 +57,9 @@ export function renderPage(file: string): string {
         <main>
           ${hero(here)} ${points(here)} ${page.slideTrack && slideTrack(here)} ${page.events && events(here)}
           ${voice(here)} ${contact(here)} ${page.codeLinks && codeLinks(here)}
+          ${page.backToTop && backToTop(here)}
         </main>
-        ${footer(here)} ${page.backToTop && backToTop(here)} ${page.messageWidget && messageWidget(here)}
+        ${footer(here)} ${page.messageWidget && messageWidget(here)}
         ${page.cookieBanner && cookieBanner(here)} ${answers(here)} ${modals(here)}
       </body>
     </html>`.text.trim();

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, effect, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { documents } from '../../catalogue';
@@ -70,6 +70,12 @@ export class OfficeComponent {
     afterRenderEffect(() => {
       if (this.way.tab() && this.office.state() === 'open')
         host.querySelector('nav [aria-current]')?.scrollIntoView({ inline: 'center', block: 'nearest' });
+    });
+    // What opens is read from its beginning.
+    effect(() => {
+      const { way } = this;
+      for (const opened of [way.tab, way.open, way.table]) opened();
+      document.getElementById('main')!.scrollTop = 0;
     });
     inject(SiteLanguage).speak();
     const { state } = this.office.page;

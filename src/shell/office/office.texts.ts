@@ -11,6 +11,7 @@ export const texts = addTexts({
   OFFICE_PRESENCE: { pt: 'Presença', es: 'Presencia', en: 'Presence' },
   OFFICE_WALLET: { pt: 'Carteira', es: 'Billetera', en: 'Wallet' },
   OFFICE_AGENDA: { pt: 'Agenda', es: 'Agenda', en: 'Agenda' },
+  OFFICE_SITE: { pt: 'Ver o site', es: 'Ver el sitio', en: 'Visit the site' },
   OFFICE_RIGHT_SUPER: {
     pt: 'Você administra a plataforma',
     es: 'Administras la plataforma',

@@ -20,6 +20,16 @@ export default addTexts({
     es: 'Toca el suelo para caminar. Arrastra para mirar alrededor.',
     en: 'Tap the ground to walk. Drag to look around.',
   },
+  COVER_RACE: {
+    pt: 'Dirija com as setas: para cima acelera, para baixo freia.',
+    es: 'Conduce con las flechas: arriba acelera, abajo frena.',
+    en: 'Drive with the arrow keys: up to accelerate, down to brake.',
+  },
+  COVER_RACE_TOUCH: {
+    pt: 'Dirija com os botões embaixo da pista.',
+    es: 'Conduce con los botones debajo de la pista.',
+    en: 'Drive with the buttons below the track.',
+  },
   COVER_NO_ROOM: {
     pt: 'Esta sala não existe mais',
     es: 'Esta sala ya no existe',

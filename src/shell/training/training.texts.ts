@@ -6,6 +6,7 @@ export const texts = addTexts({
   TRAINING_PANEL: { pt: 'Painel do aluno', es: 'Panel del alumno', en: 'Student panel' },
   TRAINING_MINE: { pt: 'Meus Cursos', es: 'Mis cursos', en: 'My courses' },
   TRAINING_CERTIFICATES: { pt: 'Meus certificados', es: 'Mis certificados', en: 'My certificates' },
+  TRAINING_CERTIFICATE: { pt: 'Ver o certificado', es: 'Ver el certificado', en: 'See your certificate' },
   TRAINING_QUESTIONS: { pt: 'Dúvidas', es: 'Preguntas', en: 'Questions' },
   TRAINING_VOICES: { pt: 'Depoimentos', es: 'Opiniones', en: 'What people say' },
   TRAINING_MONEY: { pt: 'Painel financeiro', es: 'Panel financiero', en: 'Payments' },

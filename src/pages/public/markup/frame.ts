@@ -44,8 +44,8 @@ const languages = ({ page, language, said }: Here): Markup =>
   </fieldset>`;
 
 /** Says "enter" to whoever is logged in, which only the browser knows. */
-const way = ({ said }: Here) =>
-  html`<a class="button main" id="way-in" href="/#login" data-enter="${said.enter}">${said.logIn}</a>`;
+const way = ({ said }: Here, kind = html`class="button main" id="way-in"`) =>
+  html`<a ${kind} href="/#login" data-enter="${said.enter}">${said.logIn}</a>`;
 
 /** The bar that all pages of the site have. */
 export const bar = (here: Here): Markup =>
@@ -59,7 +59,7 @@ export const header = (here: Here, parts: readonly [id: string, name: string][])
     <header>
       ${home(here)}
       <nav class="navbar" aria-label="${here.said.menu}">
-        ${parts.map(([id, name]) => html`<a href="#${id}">${name}</a>`)}
+        ${parts.map(([id, name]) => html`<a href="#${id}">${name}</a>`)} ${way(here, html`class="on-phone"`)}
       </nav>
       ${languages(here)} ${way(here)}
       <button

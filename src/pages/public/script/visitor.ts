@@ -1,7 +1,8 @@
 /** The shell leaves the logged-in user's record and the chosen language for its other pages. */
 export function greetVisitor(): void {
-  const way = document.getElementById('way-in') as HTMLAnchorElement;
-  if (isLoggedIn()) Object.assign(way, { href: '/game', textContent: way.dataset['enter'] });
+  if (isLoggedIn())
+    for (const way of document.querySelectorAll<HTMLAnchorElement>('[data-enter]'))
+      Object.assign(way, { href: '/game', textContent: way.dataset['enter'] });
   for (const link of document.querySelectorAll<HTMLElement>('[data-language]'))
     link.addEventListener('click', () => localStorage.setItem('lang', link.dataset['language']!));
 }

@@ -16,6 +16,7 @@ export interface Option<Value> {
     <kit-field [label]="label()" [hint]="hint()" [fault]="fault()">
       <select
         class="input"
+        [attr.aria-label]="label() ? null : placeholder()"
         [ngModel]="value()"
         [ngModelOptions]="{ standalone: true }"
         [disabled]="disabled() || off()"

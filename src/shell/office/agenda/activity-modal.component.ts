@@ -34,8 +34,8 @@ import { EventRoomsComponent } from './event-rooms.component';
         <form class="sheet-body" novalidate (submit)="$event.preventDefault(); saveActivity(shown)">
           <event-fields activity [event]="shown" [stored]="!!stored()" />
           @if (stored()) {
-            <event-people role="speaker" [event]="shown" [from]="event()?.speakers ?? []" />
-            <event-people role="organizer" [event]="shown" [from]="event()?.organizers ?? []" />
+            <event-people [role]="'speaker'" [event]="shown" [from]="event()?.speakers ?? []" />
+            <event-people [role]="'organizer'" [event]="shown" [from]="event()?.organizers ?? []" />
             <event-rooms [event]="shown" />
             <event-picture field="background" [event]="shown" />
           } @else {

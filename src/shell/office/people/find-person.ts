@@ -9,8 +9,11 @@ export async function findPerson(
   email: string,
   question: TextKey,
 ): Promise<UserRecord | undefined> {
-  const found = await backend.records.list(documents.users(), { where: [['email', '==', email.trim()]] });
-  const person = found.at(-1);
+  const typed = email.trim();
+  const known = (address: string) =>
+    backend.records.list(documents.users(), { where: [['email', '==', address]] });
+  // Phones begin an address with a capital letter.
+  const person = (await known(typed)).at(-1) ?? (await known(typed.toLowerCase())).at(-1);
   if (!person) {
     await dialogs.ask({ title: text('PERSON_NOT_FOUND'), text: text('PERSON_NOT_FOUND_TEXT') });
     return undefined;

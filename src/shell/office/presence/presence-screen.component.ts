@@ -6,7 +6,7 @@ import { LoadingComponent } from '../../kit/states/loading.component';
 import { TabsComponent } from '../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { DateFieldComponent } from '../date-field.component';
-import { readDay } from '../../services/date-text';
+import { dayText, readDay } from '../../services/date-text';
 import { longList } from '../long-list';
 import { MoreBelowComponent } from '../more-below.component';
 import { Office } from '../office';
@@ -66,10 +66,10 @@ export class PresenceScreenComponent {
   protected readonly office = inject(Office);
   protected readonly colours = COLOURS;
   protected readonly graphtab = signal<'1' | '2'>('1');
-  protected readonly start = signal('01/04/2022');
-  protected readonly end = signal('30/04/2022');
-  protected readonly fault = signal<{ start?: string; end?: string }>({});
   protected readonly range = signal(thisMonth(Date.now()));
+  protected readonly start = signal(dayText(this.range().start));
+  protected readonly end = signal(dayText(this.range().end));
+  protected readonly fault = signal<{ start?: string; end?: string }>({});
   protected readonly report = inject(RoomPresence);
   private readonly way = inject(Way);
   protected readonly room = computed(() => {

@@ -35,7 +35,7 @@ const PAGE = 12;
     <div class="head">
       <h2>{{ 'OFFICE_ROOMS' | translate }}</h2>
       @if (office.superCanEdit) {
-        <button type="button" class="button" (click)="rooms.addRoom()">
+        <button type="button" class="button" (click)="open(rooms.addRoom())">
           <kit-icon name="add" />{{ 'ROOM_ADD' | translate }}
         </button>
       }
@@ -66,7 +66,7 @@ const PAGE = 12;
             @for (room of templates(); track room.id) {
               <li room-card [room]="room">
                 @if (office.canEdit) {
-                  <button type="button" class="button" (click)="rooms.copyRoom(room)">
+                  <button type="button" class="button" (click)="open(rooms.copyRoom(room))">
                     <kit-icon name="copy" />{{ 'ROOM_COPY' | translate }}
                   </button>
                 }
@@ -109,8 +109,14 @@ export class RoomsScreenComponent {
     ] as const;
   }
 
+  /** A new room first needs a name of its own. */
+  protected async open(making: Promise<RoomRecord | undefined>): Promise<void> {
+    const made = await making;
+    if (made) this.way.setTab(TABS.rooms, { open: made.id });
+  }
+
   protected run(action: 'edit' | 'presence' | 'copy', room: RoomRecord): void {
-    if (action === 'copy') void this.rooms.copyRoom(room);
+    if (action === 'copy') void this.open(this.rooms.copyRoom(room));
     else this.way.setTab(action === 'edit' ? TABS.rooms : TABS.presence, { open: room.id });
   }
 }

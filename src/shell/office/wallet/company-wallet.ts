@@ -103,6 +103,7 @@ export class CompanyWallet {
       question: `${this.text('PASS_HOW_MANY')}${this.text(entry.name)}${this.text('PASS_TO')}${worker.full_name ?? ''}?`,
       most: entry.quantity,
       tooMuch: 'PASS_TOO_FEW',
+      confirm: 'PASS_SEND',
     });
     if (!quantity) return;
     const transfer: Transfer = { from: this.own, to: { kind: 'user', id: worker.uid }, token, quantity };
@@ -146,14 +147,15 @@ export class CompanyWallet {
     question: string;
     most: number;
     tooMuch: TextKey;
+    confirm?: TextKey;
     isZeroWrong?: boolean;
   }): Promise<number | undefined> {
-    const { question, most, tooMuch, isZeroWrong } = asked;
+    const { question, most, tooMuch, confirm = 'SHOP_BUY', isZeroWrong } = asked;
     const { confirmed, values } = await this.office.page.dialogs.ask({
       title: question,
       inputs: [{ name: 'amount', label: this.text('SHOP_AMOUNT'), kind: 'number' }],
       cancel: this.text('CANCEL'),
-      confirm: this.text('SHOP_BUY'),
+      confirm: this.text(confirm),
       work: async ({ amount }) => {
         const count = wholeNumber(amount);
         if (String(amount).trim() === '') return undefined;

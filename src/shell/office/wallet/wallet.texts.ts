@@ -57,6 +57,7 @@ export const texts = addTexts({
   },
   PASS_TOKEN: { pt: 'Token', es: 'Token', en: 'Token' },
   PASS_NEXT: { pt: 'Continuar', es: 'Continuar', en: 'Continue' },
+  PASS_SEND: { pt: 'Comprar', es: 'Transferir', en: 'Send' },
   PASS_HOW_MANY: { pt: 'Quantos ', es: '¿Cuántos ', en: 'How many ' },
   PASS_TO: {
     pt: ' você pretende transferir para ',

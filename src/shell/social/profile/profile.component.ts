@@ -66,7 +66,9 @@ export class ProfileComponent implements OnInit {
       const user = await this.subject();
       if (!user) return this.state.set(this.page.state.target ? 'unknown' : 'nobody');
       const { records } = this.page.backend;
-      const entries = await records.list(documents.socialEntries(), { where: [['owner', '==', user.uid]] });
+      const entries = await records.list(documents.socialEntries(), {
+        where: [['user.uid', '==', user.uid]],
+      });
       this.items.set(entries.reverse());
       this.user.set(user);
       this.state.set('there');
