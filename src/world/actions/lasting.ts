@@ -4,10 +4,10 @@ import type { ActionKind, ParamOf } from '../../model/actions';
 import { hasLook } from '../../model/item';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { defineNear, type NearTarget } from './near';
+import { defineNear, type NearAction, type NearTarget } from './near';
 
 /** What a thing is, wherever people are. `shape` is its model or picture, once it has one. */
-type Make<Kind extends ActionKind> = (
+export type Make<Kind extends ActionKind> = (
   param: ParamOf<Kind>,
   client: Client,
   target: NearTarget,
@@ -20,7 +20,12 @@ interface Made {
 }
 
 /** Says what an action makes of its thing for as long as the thing's record holds it, near or far. */
-export function defineLasting<Kind extends ActionKind>(kind: Kind, make: Make<Kind>): void {
+export function defineLasting<Kind extends ActionKind>(
+  kind: Kind,
+  make: Make<Kind>,
+  /** What it does besides, for those who are near. */
+  near?: (param: ParamOf<Kind>, client: Client, target: NearTarget) => NearAction | undefined,
+): void {
   const made = new WeakMap<NearTarget, Made>();
   defineNear(kind, (param, client, target) => {
     const key = lookOf(target, param);
@@ -29,7 +34,7 @@ export function defineLasting<Kind extends ActionKind>(kind: Kind, make: Make<Ki
       const end = whileItStands(client, target, kind, (shape) => make(param, client, target, shape));
       made.set(target, { key, end });
     }
-    return { enter: () => undefined, leave: () => undefined };
+    return near?.(param, client, target) ?? { enter: () => undefined, leave: () => undefined };
   });
 }
 

@@ -1,8 +1,9 @@
+import type { Client } from '../client/client';
 import { itemConference } from '../talk/conference-names';
-import { defineNear } from './near';
+import { defineNear, type NearAction } from './near';
 
-// Those around the thing talk among themselves; in a silent place they talk with nobody.
-defineNear('talk', ({ muted }, client, { objectId = '' }) => {
+/** Those around the thing talk among themselves; in a silent place they talk with nobody. */
+export function talkApart(client: Client, objectId: string, muted: boolean): NearAction {
   const tell = (code: string) => client.postMessage('closeSpeech', { code, objectId });
   return {
     enter() {
@@ -14,4 +15,6 @@ defineNear('talk', ({ muted }, client, { objectId = '' }) => {
       tell('');
     },
   };
-});
+}
+
+defineNear('talk', ({ muted }, client, { objectId = '' }) => talkApart(client, objectId, muted));

@@ -111,7 +111,8 @@ export const door = record({
       say('Para onde se olha ao chegar', 'Hacia dónde se mira al llegar', 'Which way people look on arrival'),
     ),
     direct: flag(say('Sem perguntar', 'Sin preguntar', 'Without asking')),
-    voice: flag(say('Por voz', 'Por voz', 'By voice')),
+    /** Older doors have it; nothing in them speaks or listens. */
+    voice: silent(Boolean),
     /** Older doors: the arrival point, or several of which one is drawn. */
     teleport: silent((value) => (isPlace(value) ? value : false)),
     x: coordinate,
@@ -138,7 +139,7 @@ export const door = record({
   sections: [
     {
       caption: say('Mais', 'Más', 'More'),
-      fields: ['key', 'nextAngle', 'direct', 'voice'],
+      fields: ['key', 'nextAngle', 'direct'],
     },
   ],
   /** Doors to the other side have no arrival point, "teleport" doors no sides. */

@@ -1,10 +1,11 @@
 import { Mesh, MeshBasicMaterial, PlaneGeometry, type Object3D } from 'three';
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf } from '../../../model/spacial';
-import { defineLasting } from '../lasting';
+import { defineLasting, type Make } from '../lasting';
+import { talkApart } from '../near-talk';
 
-// A model is walked on as it is, with its steps and slopes; anything else is as flat as it is wide and deep.
-defineLasting('walkArea', (_param, client, target, shape) => {
+/** A model is walked on as it is, with its steps and slopes; anything else is as flat as it is wide and deep. */
+const layFloor: Make<'walkArea'> = (_param, client, target, shape) => {
   const { ground } = client;
   const { model, fbx, dimension } = target.dbObject ?? {};
   if (!ground.addFloor) return undefined;
@@ -18,7 +19,11 @@ defineLasting('walkArea', (_param, client, target, shape) => {
     plane.removeFromParent();
     plane.geometry.dispose();
   };
-});
+};
+
+defineLasting('walkArea', layFloor, ({ muted }, client, { objectId = '' }) =>
+  muted ? talkApart(client, objectId, true) : undefined,
+);
 
 function meshesOf(shape: Object3D): Mesh[] {
   const meshes: Mesh[] = [];
