@@ -1,4 +1,4 @@
-import { Entity, Text, type TextStyle, type Vector } from '../../engine/core';
+import { Entity, placeOnScreen, Text, vector, type TextStyle, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { fixPanel } from './fixed-panel';
@@ -11,6 +11,10 @@ const COMFORTABLE = 5.5;
 /** Nearer than that, in metres, it would hang in the camera: it shrinks away on the last few steps. */
 const TOO_NEAR = 0.8;
 const TINY = 0.001;
+/** About how wide and high a letter with its line is, of its size. */
+const LETTER = { width: 0.55, height: 1.25 } as const;
+/** Pixels between a text and the upper edge of the view. */
+const EDGE = 12;
 
 /** All lengths in metres. */
 export interface Words {
@@ -50,9 +54,38 @@ export function makePanel(client: Client, target: Entity, words: Words): Entity 
   };
   const paint = new Text(text, style).size(width * PIXELS, height * PIXELS).origin(0.5, standing ? 1 : 0.5);
   if (fixed && !client.flat) return fixPanel(panel, target, paint, scale);
-  if (!client.flat) panel.addBehaviour(() => keepReadable(client, panel, target, scale));
+  if (client.flat) {
+    const above = (height || heightOf(words)) * (standing ? 1 : 0.5) * PIXELS * scale;
+    panel.addBehaviour(() => keepInSight(client, panel, target, { place: place.z * metre, above }));
+  } else panel.addBehaviour(() => keepReadable(client, panel, target, scale));
   panel.paint = paint;
   return panel;
+}
+
+/** About how high it gets, in metres. */
+function heightOf({ text, size, padding, width }: Words): number {
+  const broken = (line: string) => Math.ceil((line.length * size * LETTER.width) / (width || Infinity)) || 1;
+  const lines = text.split('\n').reduce((sum, line) => sum + broken(line), 0);
+  return lines * size * LETTER.height + 2 * padding;
+}
+
+const spot = vector();
+
+/** On tiles a high thing reaches out of the view: what is written over it comes down to where it can be read. */
+function keepInSight(
+  { flat }: Client,
+  panel: Entity,
+  target: Entity,
+  { place, above }: { place: number; above: number },
+): void {
+  if (!flat) return;
+  const { camera, height } = flat.view;
+  const { x, y, z } = panel.translation;
+  const stretch = target.scale.y || 1;
+  const top = placeOnScreen(panel, spot).y - (place - z) * stretch - above;
+  const edge = camera.translation.y - (height / 2 - EDGE) / camera.scale.x;
+  // As far as the thing's foot: it doesn't come along when one walks away.
+  panel.translateTo(x, y, Math.max(Math.min(0, place), place - Math.max(0, edge - top) / stretch));
 }
 
 /** From nearer it looks no larger than from there: a card is to be read, and not to hide the world. */
