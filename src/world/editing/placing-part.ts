@@ -51,8 +51,8 @@ class PreviewInSpace implements Preview {
   follow() {
     const point = this.point();
     if (!point) return undefined;
-    const { thing, hangs, yaw } = this;
-    const rotation = hangs ? { x: Math.PI / 2, y: yaw, z: 0 } : { x: 0, y: 0, z: -yaw };
+    const { thing, yaw } = this;
+    const rotation = this.isRaised() ? { x: Math.PI / 2, y: yaw, z: 0 } : { x: 0, y: 0, z: -yaw };
     thing.placeAt({ ...point, rx: rotation.x, ry: rotation.y, rz: rotation.z });
     return { position: point, rotation, space: this.client.visit.mySpace };
   }
@@ -68,6 +68,11 @@ class PreviewInSpace implements Preview {
 
   remove(): void {
     this.thing.destroy();
+  }
+
+  /** A model that lies on its back is put on its feet. Older ones of its kind lie as their owners have turned them. */
+  private isRaised(): boolean {
+    return this.hangs || this.thing.model()?.userData['lies'] === true;
   }
 
   private point(): Vector | undefined {

@@ -14,7 +14,6 @@ import {
 } from 'three';
 import type { ColourEntry, ItemDocument } from '../../model/item';
 import { hideMarked } from '../carry/held-variant';
-import { upright } from '../rooms/upright';
 import type { RoomModels } from './room-models';
 
 /** Flat, and seen from both sides. It can't hide itself, so it needn't be drawn once for each. */
@@ -28,7 +27,7 @@ const USUAL = 0.5;
 export async function createObject(record: ItemDocument, models: RoomModels): Promise<Object3D | undefined> {
   const { model, fbx, text, thumbnail } = record;
   if (model || fbx) {
-    const object = recoloured(upright(await models.model(model || fbx!, record)), record.colours);
+    const object = recoloured(await models.model(model || fbx!, record), record.colours);
     hideMarked(object);
     return object;
   }
