@@ -7,9 +7,9 @@ import { pointOf } from '../../../../model/spacial';
 /** Tiles from one note to the next: what is written on them stands beside each other. */
 const APART = { x: 3, y: 2 };
 const MIDDLE = { x: 10, y: 10, z: 0 };
-/** Below where people arrive, then above; the middle of each row first. */
-const ROWS = [0, 1, -2, -3];
-const COLUMNS = [0, -1, 1, -2, 2];
+/** What is in sight at once comes first; the company’s sign lies over the lower left corner. */
+const ROWS = [0, -1, -2, 1, -3];
+const COLUMNS = [0, -1, 1, 2, -2];
 const SPOTS = ROWS.flatMap((row) =>
   COLUMNS.map((column) => ({ x: MIDDLE.x + column * APART.x, y: MIDDLE.y + row * APART.y, z: 0 })),
 );
