@@ -28,7 +28,7 @@ test('a guest creates an account in the plaza and goes on where they stood and w
   const { page } = guest;
   await guest.world().evaluate((writ) => {
     const quest = { kind: 'give', writ, job: 0, triggerKind: 'onClick', equip: [] };
-    worldClient.postMessage('itemWrit', { param: quest } as never);
+    worldClient.postMessage('itemWrit', { param: { ...quest, entity: { kind: 'item', id: '' } } });
   }, UMBRELLA_QUEST);
   const task = page.locator('quest-tracker').getByText('Três coisas fora do lugar');
   await task.waitFor();
