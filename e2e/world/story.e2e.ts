@@ -197,7 +197,8 @@ test(
     await inHand.waitFor();
     expect(await mine()).toEqual([]);
     // Nor is it where one has put it down and picked it up again.
-    await inHand.click();
+    // In so small a window the question about the microphone lies over the button.
+    await inHand.dispatchEvent('click');
     await expect.poll(() => inHand.count(), wait).toBe(0);
     await visitor
       .world()
