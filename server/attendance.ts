@@ -1,5 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { isId, realtimePaths } from '../src/catalogue';
+import type { InHand } from '../src/model/in-hand';
 import type { Refused } from '../src/model/refusals';
 import type { Json, Platform } from './contracts';
 
@@ -31,3 +32,20 @@ export const awayFrom = async (
   uid: string,
   room: string,
 ): Promise<Refused | undefined> => ((await isThere(platform, uid, room)) ? undefined : 'away');
+
+/** The same for whoever reaches for a thing there: nobody takes it out of another's hands while they are in the room. */
+export async function outOfReach(
+  platform: Pick<Platform, 'realtime'>,
+  uid: string,
+  room: string,
+  item: string,
+): Promise<Refused | undefined> {
+  const away = await awayFrom(platform, uid, room);
+  if (away) return away;
+  const things = (await platform.realtime.get(realtimePaths.inHand(room).path)) as Record<
+    string,
+    InHand
+  > | null;
+  const holder = things?.[item]?.uid;
+  return holder && holder !== uid && (await isThere(platform, holder, room, 0)) ? 'gone' : undefined;
+}

@@ -1,5 +1,5 @@
 import { documents } from '../../src/catalogue';
-import { testJob } from '../../src/model/quests/engine';
+import { testJobs } from '../../src/model/quests/engine';
 import type { QuestNews } from '../../src/model/quests/news';
 import type { QuestDocument } from '../../src/model/quests/records';
 import type { RoomRecord } from '../../src/model/room';
@@ -23,13 +23,14 @@ export async function arrive(
   const gives = room.writ;
   if (gives?.id) {
     const { id: group, job = 0 } = gives;
-    news.push(await inJournal(platform, uid, group, (journal) => journal.give(group, job, room.company)));
+    const given = { group, name: group };
+    news.push(await note(platform, uid, given, (journal) => journal.give(group, job, room.company)));
   }
   const all = (await platform.documents.list(documents.userQuests(uid).path)) as Map<string, unknown>;
   for (const quest of all.values() as Iterable<QuestDocument>) {
     if (quest.completed && !quest.rewarded)
       news.push(await note(platform, uid, quest, (journal) => journal.payUp(quest.group)));
-    news.push(...(await noteHere(platform, uid, quest, room, space)));
+    news.push(await noteHere(platform, uid, quest, room, space));
   }
   return news.filter(({ news: told }) => told.length);
 }
@@ -38,7 +39,7 @@ export async function arrive(
 const note = (
   platform: Platform,
   uid: string,
-  { group, name }: QuestDocument,
+  { group, name }: Pick<QuestDocument, 'group' | 'name'>,
   work: (journal: Journal, now: number) => Promise<QuestNews>,
 ): Promise<QuestNews> =>
   inJournal(platform, uid, name, work).catch((error: unknown) => {
@@ -53,19 +54,16 @@ async function noteHere(
   quest: QuestDocument,
   room: Pick<RoomRecord, 'id' | 'writTest'>,
   space?: string,
-): Promise<QuestNews[]> {
-  const news: QuestNews[] = [];
-  for (const job of jobsHere(quest, room))
-    news.push(
-      await note(platform, uid, quest, async (journal, now) => {
-        const copy = await journal.copyOf(quest.group);
-        if (!copy) return none();
-        const here = { now, room: String(room.id), ...(space !== undefined && { space }) };
-        const result = testJob(copy, job, here);
-        return result.news.length ? journal.settle(result) : result;
-      }),
-    );
-  return news;
+): Promise<QuestNews> {
+  const jobs = jobsHere(quest, room);
+  if (!jobs.length) return none();
+  return note(platform, uid, quest, async (journal, now) => {
+    const copy = await journal.copyOf(quest.group);
+    if (!copy) return none();
+    const here = { now, room: String(room.id), ...(space !== undefined && { space }) };
+    const result = testJobs(copy, jobs, here);
+    return result.news.length ? journal.settle(result) : result;
+  });
 }
 
 /** Whoever is given a quest may be where it leads already. */
@@ -76,9 +74,8 @@ export async function startHere(
   id: string | undefined,
 ): Promise<QuestNews> {
   if (!id || !given.quest || !given.news.some(({ what }) => what === 'given')) return given;
-  const here = await noteHere(platform, uid, given.quest, { id });
-  const quest = here.findLast((one) => one.quest)?.quest ?? given.quest;
-  return { ...given, quest, news: [...given.news, ...here.flatMap(({ news }) => news)] };
+  const { quest = given.quest, news } = await noteHere(platform, uid, given.quest, { id });
+  return { ...given, quest, news: [...given.news, ...news] };
 }
 
 /** Jobs that may be done by being here, and the one that the room tests. */

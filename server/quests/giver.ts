@@ -1,4 +1,4 @@
-import { documents } from '../../src/catalogue';
+import { documents, isId } from '../../src/catalogue';
 import { idText } from '../../src/model/ids';
 import type { ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
@@ -45,6 +45,7 @@ export class Giver {
   }
 
   async recipe(id: string): Promise<RecipeDocument | undefined> {
+    if (!isId(id)) return undefined;
     return (await this.deal.get(documents.recipes(this.event).at(id).path)) as RecipeDocument | undefined;
   }
 

@@ -1,4 +1,4 @@
-import { documents } from '../../src/catalogue';
+import { documents, isId } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
 import type { Thing } from '../../src/model/quests/jobs';
 import type { JobDocument, PlacedItem, QuestDocument } from '../../src/model/quests/records';
@@ -88,8 +88,8 @@ async function moveThings(
   poseOf: (item: PlacedItem) => Pose | undefined,
 ): Promise<void> {
   const room = param?.['room'];
-  if (typeof room !== 'string' || !(await mayMoveIn(deal, quest, room))) return;
-  for (const item of positionItens) {
+  if (typeof room !== 'string' || !isId(room) || !(await mayMoveIn(deal, quest, room))) return;
+  for (const item of positionItens.filter(({ objectId }) => isId(objectId))) {
     const path = documents.roomItems(room).at(item.objectId).path;
     const thing = (await deal.get(path)) as ItemDocument | undefined;
     const pose = poseOf(item);

@@ -1,4 +1,4 @@
-import { documents } from '../../src/catalogue';
+import { documents, isId } from '../../src/catalogue';
 import { isGuest } from '../../src/model/ids';
 import { giveQuest } from '../../src/model/quests/engine';
 import type { Happening, QuestNews } from '../../src/model/quests/news';
@@ -20,15 +20,19 @@ export class Journal {
   ) {}
 
   async copyOf(group: string): Promise<QuestDocument | undefined> {
-    return (await this.deal.get(this.place(group))) as QuestDocument | undefined;
+    return isId(group) ? ((await this.deal.get(this.place(group))) as QuestDocument | undefined) : undefined;
   }
 
-  /** A company's own version of a quest comes first. */
-  private async template(group: string, company?: string): Promise<QuestDocument | undefined> {
-    const own = company && (await this.deal.get(documents.companyQuests(company).at(group).path));
-    if (own) return { ...(own as unknown as QuestDocument), company };
+  /**
+   * A company's own version of a quest comes first. Whatever it calls itself, it is the one that was asked for: in
+   * another's place it would wipe out that the other has paid already.
+   */
+  private async template(group: string, company = ''): Promise<QuestDocument | undefined> {
+    if (!isId(group)) return undefined;
+    const own = isId(company) && (await this.deal.get(documents.companyQuests(company).at(group).path));
+    if (own) return { ...(own as unknown as QuestDocument), group, company };
     const common = (await this.deal.get(documents.quests().at(group).path)) as QuestDocument | undefined;
-    return common && { ...common, company: undefined };
+    return common && { ...common, group, company: undefined };
   }
 
   /**

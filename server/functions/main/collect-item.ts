@@ -1,5 +1,5 @@
 import { ownsItem } from '../../../src/model/rights';
-import { awayFrom } from '../../attendance';
+import { outOfReach } from '../../attendance';
 import { moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
@@ -7,7 +7,7 @@ import { mayMakeKey } from './things/keys';
 
 defineFunction('collectItem', async ({ room, item, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  const refused = await awayFrom(platform, uid, room);
+  const refused = await outOfReach(platform, uid, room, item);
   return settle(platform.documents, { by: uid, reason: 'collect', request, refused }, async (deal) => {
     const floor = roomOf(room);
     const thing = await thingIn(deal, floor, item);

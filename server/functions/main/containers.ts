@@ -2,7 +2,7 @@ import { documents, isId } from '../../../src/catalogue';
 import { clickAction } from '../../../src/model/actions';
 import type { ItemDocument } from '../../../src/model/item';
 import type { Fields } from '../../contracts';
-import { awayFrom } from '../../attendance';
+import { awayFrom, outOfReach } from '../../attendance';
 import { bagOf, insideOf, isContainer, moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
@@ -37,7 +37,7 @@ defineFunction(
 
 defineFunction('packItem', async ({ room, item, container, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  const refused = await awayFrom(platform, uid, room);
+  const refused = await outOfReach(platform, uid, room, item);
   return settle(platform.documents, { by: uid, reason: 'store', request, refused }, async (deal) => {
     const floor = roomOf(room);
     const thing = await thingIn(deal, floor, item);

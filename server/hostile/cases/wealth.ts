@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import { NATIVE_COIN_RECIPE } from '../../../src/model/npc';
 import { cardTokens } from '../../standins/card-provider';
 import { cases } from '../case';
+import { balanceOf, finishFirstDay, signUp } from '../first-day';
 import { inBag } from '../live-query';
 import type { Answer, Person, Town } from '../town';
 
@@ -27,16 +28,6 @@ async function make(town: Town, as: Person, event: string): Promise<string> {
   await invent(town, as, event, {});
   expect((await town.call(as, 'craftItem', { event, recipe: '1' })).status).toBe(200);
   return inBag(town, as, `${event}-token`);
-}
-
-/** Where in a character's talk the user reports to it for a quest. */
-function pathOf(record: object, quest: string): string | undefined {
-  for (const [at, node] of Object.entries((record as { questions?: object[] }).questions ?? [])) {
-    const below = pathOf(node, quest);
-    if ((node as { writTest?: { group: string } }).writTest?.group === quest) return `questions.${at}`;
-    if (below) return `questions.${at}.${below}`;
-  }
-  return undefined;
 }
 
 export default cases(
@@ -90,6 +81,22 @@ export default cases(
     },
   },
   {
+    name: 'somebody takes a thing out of another’s hand, who then has it in the bag once',
+    async run(town) {
+      const [kai, noah] = [await town.person('kenji'), await town.person('noah')];
+      const item = await make(town, noah, 'umbrellas');
+      const pages = [await town.enter(kai, lounge), await town.enter(noah, lounge)];
+      const { body: thing } = await town.call(noah, 'dropItem', { item, room: lounge, position });
+      const here = { room: lounge, item: thing.objectId };
+      const hold = { uid: noah.uid, ...position, rx: 0, ry: 0, rz: 0, space: 0 };
+      expect((await pages[1]!.ask('p', { p: `inHand/${lounge}/${here.item}`, d: hold })).s).toBe('ok');
+      expect(reasonOf(await town.call(kai, 'collectItem', here))).toBe('gone');
+      const back = await Promise.all([1, 2, 3, 4].map(() => town.call(noah, 'collectItem', here)));
+      expect(back.filter(({ status }) => status === 200)).toHaveLength(1);
+      for (const page of pages) page.close();
+    },
+  },
+  {
     name: 'a plank is called a mirror ball',
     async run(town) {
       const kai = await town.person('kenji');
@@ -135,24 +142,15 @@ export default cases(
   {
     name: 'new accounts finish the first day’s quest without ever coming in',
     async run(town) {
-      const body = { email: 'mint@x.org', password: 'senha1234', returnSecureToken: true };
-      await town.ask('/identitytoolkit.googleapis.com/v1/accounts:signUp', { body });
-      const coin = await town.signIn(body.email, body.password);
-      const quest = 'boas-vindas';
-      await town.write(coin, `users/${coin.uid}`, { uid: coin.uid, full_name: 'x', room: lounge });
-      const node = pathOf((await town.read(coin, 'npcs/sol'))!, quest)!;
+      const coin = await signUp(town, 'mint@x.org');
       const finish = async () => {
-        await town.call(coin, 'questStep', { step: 'give', quest, job: 0 });
-        await town.call(coin, 'questArrival', { room: lounge });
-        await town.call(coin, 'npcChoice', { npc: 'sol', node, room: lounge });
-        await town.call(coin, 'questTicks', { quest, job: 2, ticks: [true, false, true], done: true });
-        const address = `/functions/wallet/getWalletBalance?uid=${coin.uid}`;
-        return (await town.ask(address, { as: coin })).body;
+        await finishFirstDay(town, coin);
+        return balanceOf(town, coin);
       };
-      expect(await finish()).toEqual({ value: 0 });
+      expect(await finish()).toBe(0);
       // Whoever does the same in the world gets what was promised.
       const page = await town.enter(coin, lounge);
-      expect(await finish()).toEqual({ value: 10 });
+      expect(await finish()).toBe(10);
       page.close();
     },
   },
@@ -196,22 +194,20 @@ export default cases(
       const wallet = { kind: 'user', id: samira.uid };
       const ask = <T>(name: string, body?: object) =>
         town.ask<T>(`/functions/wallet/${name}`, { as: samira, body });
-      const balance = async () =>
-        (await ask<{ value: number }>(`getWalletBalance?uid=${samira.uid}`)).body.value;
       const pay = async (quantity: number) => {
         const card = { number: '4111111111111111', expiration: '12/2099', cvv: '123' };
         const { token } = (await town.ask<{ token: string }>(cardTokens, { body: card })).body;
         const payment = { ...wallet, token, holder: 'x', brand: 'x', quantity, request: 'one' };
         return ask<{ result: { id: string }; reason?: string }>('buyZintels', payment);
       };
-      const before = await balance();
+      const before = await balanceOf(town, samira);
       const paid = await Promise.all([50, 50, 50, 50].map(pay));
       expect(reasonOf(await pay(500))).toBe('otherRequest');
       const settle = paid.map(({ body }) =>
         ask('transactionToZintel', { transaction: body.result, kind: 'user' }),
       );
       await Promise.all(settle);
-      expect(await balance()).toBe(before + 50);
+      expect(await balanceOf(town, samira)).toBe(before + 50);
       const { body: history } = await ask<{ reason: string }[]>('getTransactions', wallet);
       expect(history.filter(({ reason }) => reason === 'card')).toHaveLength(1);
     },

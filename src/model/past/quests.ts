@@ -9,10 +9,13 @@ const JOB = fields({
 });
 const jobs = list(JOB);
 
+const REWARD = fields({ coins: number, items: list(fields({ recipe: text, quantity: number })) });
+
 const QUEST = fields({
   ...all(text, 'group', 'name', 'company'),
   ...all(number, 'dateStart', 'myPoints', 'totalPoints'),
-  ...all(fields({}), 'reward', 'itemReq', 'skillReq'),
+  ...all(fields({}), 'itemReq', 'skillReq'),
+  reward: REWARD,
   jobs,
 });
 

@@ -10,7 +10,7 @@ export function giveQuest(template: QuestDocument, now: number, rewarded = false
 
 /** Takes down what the user did for a job, and with `test` says at once whether that was all. */
 export const noteProgress = (quest: QuestDocument, job: number, report: Report, test = false): QuestNews =>
-  inCopy(quest, job, (logic, mine, tell, copy) => {
+  inCopy(quest, [job], (logic, mine, tell, copy) => {
     mine['viewDate'] = report.now;
     logic.note?.(mine, report, tell);
     return test && logic.test(mine, report, tell, copy) ? finish(mine, report, tell) : false;
@@ -18,7 +18,11 @@ export const noteProgress = (quest: QuestDocument, job: number, report: Report, 
 
 /** Says whether a job is done, and marks it. A job that was done stays so. */
 export const testJob = (quest: QuestDocument, job: number, report: Report): QuestNews =>
-  inCopy(quest, job, (logic, mine, tell, copy) =>
+  testJobs(quest, [job], report);
+
+/** The same for several jobs, of which one deed may have done any. */
+export const testJobs = (quest: QuestDocument, jobs: readonly number[], report: Report): QuestNews =>
+  inCopy(quest, jobs, (logic, mine, tell, copy) =>
     logic.test(mine, report, tell, copy) ? finish(mine, report, tell) : mine.completed === true,
   );
 
@@ -29,12 +33,16 @@ type Work = (
   quest: QuestDocument,
 ) => boolean;
 
-function inCopy(quest: QuestDocument, at: number, work: Work): QuestNews {
+function inCopy(quest: QuestDocument, places: readonly number[], work: Work): QuestNews {
   const copy = structuredClone(quest);
-  const job = copy.jobs[at];
   const news: Happening[] = [];
-  if (!job || !Object.hasOwn(jobLogic, job.kind)) return { quest: copy, passed: false, news };
-  const passed = work(jobLogic[job.kind], job, (happening) => news.push(happening), copy);
+  const jobs = places
+    .flatMap((at) => copy.jobs[at] ?? [])
+    .filter(({ kind }) => Object.hasOwn(jobLogic, kind));
+  if (!jobs.length) return { quest: copy, passed: false, news };
+  let passed = false;
+  for (const job of jobs)
+    passed = work(jobLogic[job.kind], job, (happening) => news.push(happening), copy) || passed;
   const wasDone = copy.completed === true;
   copy.completed = copy.jobs.every(({ completed }) => completed);
   if (copy.completed && !wasDone) news.push({ what: 'finished' });

@@ -1,0 +1,36 @@
+import type { Person, Town } from './town';
+
+/** The quest that everybody can take on, which pays once. */
+export const FIRST_DAY = 'boas-vindas';
+const lounge = '1644803653159';
+
+export const balanceOf = async (town: Town, as: Person): Promise<number> =>
+  (await town.ask<{ value: number }>(`/functions/wallet/getWalletBalance?uid=${as.uid}`, { as })).body.value;
+
+export async function signUp(town: Town, email: string): Promise<Person> {
+  const body = { email, password: 'senha1234', returnSecureToken: true };
+  await town.ask('/identitytoolkit.googleapis.com/v1/accounts:signUp', { body });
+  const person = await town.signIn(email, body.password);
+  await town.write(person, `users/${person.uid}`, { uid: person.uid, full_name: 'x', room: lounge });
+  return person;
+}
+
+/** Says all that a page would say of somebody who does it from the beginning, in the lounge. */
+export async function finishFirstDay(town: Town, as: Person): Promise<void> {
+  const node = pathOf((await town.read(as, 'npcs/sol'))!, FIRST_DAY)!;
+  await town.call(as, 'questStep', { step: 'give', quest: FIRST_DAY, job: 0, restart: true });
+  await town.call(as, 'questArrival', { room: lounge });
+  await town.call(as, 'npcChoice', { npc: 'sol', node, room: lounge });
+  await town.call(as, 'questTicks', { quest: FIRST_DAY, job: 2, ticks: [true, false, true], done: true });
+  await town.call(as, 'questArrival', { room: lounge });
+}
+
+/** Where in a character's talk the user reports to it for a quest. */
+function pathOf(record: object, quest: string): string | undefined {
+  for (const [at, node] of Object.entries((record as { questions?: object[] }).questions ?? [])) {
+    const below = pathOf(node, quest);
+    if ((node as { writTest?: { group: string } }).writTest?.group === quest) return `questions.${at}`;
+    if (below) return `questions.${at}.${below}`;
+  }
+  return undefined;
+}
