@@ -222,6 +222,8 @@ const roomItems: WriteCase[] = [
     ['otto', 'rita'],
     ['ana'],
   ],
+  ['clear a plank away', 'roomObjects/1/itens/plank', null, ['otto', 'rita'], ['ana', guest]],
+  ['fewer planks', 'roomObjects/1/itens/plank', { quantity: 1 }, ['otto', 'rita'], ['ana', guest]],
   ['more planks', 'roomObjects/1/itens/plank', { quantity: 3 }, ['helena'], ['otto', 'rita', 'ana']],
   [
     'hang the company’s tasks up for all',

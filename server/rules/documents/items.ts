@@ -19,7 +19,7 @@ import {
   isPresent,
 } from './roles';
 import { withoutDoorPasswords } from './door-passwords';
-import { makesWorth, usesUp } from './wealth';
+import { hasWorth, makesWorth, usesUp } from './wealth';
 
 export const items: Families = {
   'roomObjects/{room}/itens/{item}': {
@@ -75,8 +75,12 @@ function writesRoomItem(request: Write): boolean {
     return true;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
   if (before.static === true && !(after && isHandled(before))) return false;
+  if (hasWorth(before) && piecesIn(after) < piecesIn(before)) return false;
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
 }
+
+/** What is worth something is collected by `collectItem`: whoever took it away here would destroy what others own. */
+const piecesIn = (thing: Fields | undefined): number => (thing ? Number(thing.quantity) || 1 : 0);
 
 /** What is found at a thing comes out of nothing: only those who run the world say where there is any. */
 function offersGain(request: Write): boolean {
