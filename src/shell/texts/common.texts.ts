@@ -65,4 +65,9 @@ export default addTexts({
     es: 'Esta puerta lleva a otra sala. ¿Quieres entrar?',
     en: 'This door leads to another room. Go in?',
   },
+  TRANSITION_MESSAGE: {
+    pt: 'Esta porta leva a “{room}”. Quer entrar?',
+    es: 'Esta puerta lleva a “{room}”. ¿Quieres entrar?',
+    en: 'This door leads to “{room}”. Go in?',
+  },
 });

@@ -20,16 +20,22 @@ export function momentOf(
   return moment > 0 && (film || list.some(({ kind }) => MEDIA.has(actionKind(kind)))) ? moment : 0;
 }
 
-/** The actions of a list that wait for moments of the film or sound that it has begun have them when it gets there. */
+/**
+ * The actions of a list that wait for moments of the film or sound that it has begun have them when it gets there. What
+ * comes `from` then on has not been missed.
+ */
 export function keepTime(
   media: HTMLMediaElement,
   { client, target, trigger }: { client: Client; target: Triggerable; trigger: TriggerName },
+  from = media.currentTime * 1000,
 ): End {
   const list = storedList(target.triggers, trigger);
   const moments = new Set(list.map((action) => momentOf(action, list, target)).filter(Boolean));
   // Whoever comes into the middle of a film has missed what was before.
-  let before = media.currentTime * 1000 || -1;
+  let before = from || -1;
   const tick = () => {
+    // On slow machines a film is ahead of the things that come with it: they have their moment as soon as they stand.
+    if (!client.things.areShown) return;
     const now = media.currentTime * 1000;
     // Wound back, or begun again.
     if (now < before) before = -1;

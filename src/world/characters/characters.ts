@@ -7,6 +7,7 @@ import { Attention } from './attention';
 import { Motions } from './body/motions';
 import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
+import { cardsSeen } from './labels/cards';
 import { Labels, type Labelled } from './labels/labels';
 
 export const CLIPS = 'avatars/animations/clips.glb';
@@ -81,6 +82,6 @@ export class Characters {
     const camera = vp1.camera.model() as PerspectiveCamera;
     this.crowd.draw(camera, seconds);
     people.emit('posed');
-    this.labels.draw(this.labelled, camera, vp1, engine.time);
+    this.labels.draw(this.labelled, camera, vp1, engine.time, cardsSeen(this.client, camera));
   }
 }

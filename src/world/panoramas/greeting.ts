@@ -24,7 +24,7 @@ export function greetInPictures(
     endMoments?.();
     if (triggers.onLeave?.length) doTrigger(client, { space: id, triggers }, 'onLeave');
   };
-  const enter = () => {
+  const enter = (isFirst = false) => {
     const now = pictureIn(room, visit.mySpace);
     if (!now || now.id === here?.id) return;
     if (here) leave(here);
@@ -34,7 +34,10 @@ export function greetInPictures(
     if (link && !opened.has(spaceKey(id))) client.postMessage('embed', { param: { link, distance: 0 } });
     opened.add(spaceKey(id));
     visit.film = picture.video ? filmOf(here) : undefined;
-    endMoments = welcomeTo(client, id, picture.triggers, visit.film);
+    // The first film has played since it was first seen, which may be long before the user counts as here. What is on air
+    // was never at its beginning.
+    const seenFrom = isFirst && visit.film?.duration !== Infinity ? 0 : undefined;
+    endMoments = welcomeTo(client, id, picture.triggers, visit.film, seenFrom);
     const sound = safeUrl(mediaAddress(room, picture.triggers?.playAudio, 'audios'));
     if (!sound) return;
     audio.src = sound;
@@ -44,8 +47,8 @@ export function greetInPictures(
   let changed: ReturnType<typeof visit.on> | undefined;
   // People are told of more than once; they arrive once.
   const arrived = client.once('arrived', () => {
-    enter();
-    changed = visit.on('space', enter);
+    enter(true);
+    changed = visit.on('space', () => enter());
   });
   return () => {
     client.off(arrived);

@@ -1,3 +1,4 @@
+import type { Object3D } from 'three';
 import type { Vector } from '../../engine/core';
 import { Sign } from './signs';
 import type { TransitionObject } from './transition-object';
@@ -22,7 +23,10 @@ export class WaySign extends Sign {
   }
 
   step(eyes: Readonly<Vector>): void {
-    const { name, hidden, translation: at, scale } = this.marker;
+    const { name, hidden, translation, scale } = this.marker;
+    const model = this.marker.model() as (Object3D & { overridePosition?: boolean }) | null;
+    // Whoever moves it in place has its name along.
+    const at = model?.overridePosition ? model.position : translation;
     const [x, y, z] = [at.x - eyes.x, at.y - eyes.y, at.z + ABOVE * scale.z - eyes.z];
     this.element.classList.toggle('chosen', this.marker.isChosen);
     this.direction =

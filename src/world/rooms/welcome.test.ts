@@ -8,6 +8,7 @@ test('in a film some of what a space does waits for its moment, and comes with e
     room: { id: '1', background3d: [{}] },
     page: { lg: 'pt' },
     pose: { at: { x: 0, y: 0, z: 0 } },
+    things: { areShown: true },
     postMessage: (kind: string, { param }: { param: { link: string } }) =>
       kind === 'openLink' && links.push(param.link),
   };
@@ -22,7 +23,7 @@ test('in a film some of what a space does waits for its moment, and comes with e
     param: { link: address, startParam },
   });
   const onEnter = [link('/now'), link('/fireworks', 8000)];
-  const enter = () => welcomeTo(client as never, 'dusk', { onEnter }, film as never)!;
+  const enter = (from?: number) => welcomeTo(client as never, 'dusk', { onEnter }, film as never, from)!;
 
   const leave = enter();
   expect(links.splice(0)).toEqual(['/now']);
@@ -37,6 +38,13 @@ test('in a film some of what a space does waits for its moment, and comes with e
   expect(runs(0)).toEqual([]);
   // Whoever comes back into the middle has missed the beginning.
   film.currentTime = 12;
-  enter();
+  const leaveAgain = enter();
   expect([links.splice(0), runs(12.3)]).toEqual([['/now'], []]);
+  leaveAgain();
+  // Who saw it from the beginning, before the things stood, misses nothing.
+  enter(0);
+  client.things.areShown = false;
+  expect([links.splice(0), runs(12.5)]).toEqual([['/now'], []]);
+  client.things.areShown = true;
+  expect([runs(12.8), runs(13)]).toEqual([['/fireworks'], []]);
 });

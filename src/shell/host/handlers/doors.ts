@@ -85,9 +85,10 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
     await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
     return;
   }
+  const name = target.roomName?.trim();
   const question = {
     title: text('TRANSITION_TITLE'),
-    text: text('TRANSITION_MESSAGE2'),
+    text: name ? text('TRANSITION_MESSAGE').replace('{room}', () => name) : text('TRANSITION_MESSAGE2'),
     confirm: text('ENTER'),
   };
   if (isGuest(state.instagramUser?.uid)) return offerAccount(host, 'DOOR_ACCOUNT', 'TRANSITION_TITLE');

@@ -68,6 +68,8 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   readonly low = input(false, { transform: booleanAttribute });
   readonly opened = output();
   readonly closed = output();
+  /** Escape or a phone's back gesture in a locked dialog: whoever shows it decides what comes of that. */
+  readonly escaped = output();
 
   isOpen = false;
   private readonly openers = inject(Openers);
@@ -75,8 +77,9 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   private unregister?: () => void;
 
   ngAfterViewInit(): void {
-    sheetEvents(this.sheet().nativeElement, () => {
+    sheetEvents(this.sheet().nativeElement, (way) => {
       if (!this.locked()) this.hide();
+      else if (way === 'escape') this.escaped.emit();
     });
     this.unregister = this.openers.registerModal(this.id(), this.show, this.hide);
   }

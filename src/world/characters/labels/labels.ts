@@ -4,7 +4,7 @@ import type { Figure } from '../crowd/figure';
 import { HEIGHT } from './label-art';
 import type { Label } from './label';
 import { LabelRow } from './label-row';
-import { Layout } from './layout';
+import { Layout, type Box } from './layout';
 
 /** Metres above the head's joint. */
 const ABOVE = 0.32;
@@ -43,7 +43,14 @@ export class Labels {
     this.row = new LabelRow(renderer, world, true);
   }
 
-  draw(people: Iterable<Labelled>, camera: PerspectiveCamera, view: View, now: number): void {
+  /** `cards` are the texts that hang in the world, in pixels of the screen. */
+  draw(
+    people: Iterable<Labelled>,
+    camera: PerspectiveCamera,
+    view: View,
+    now: number,
+    cards?: readonly Box[],
+  ): void {
     const { seen, row, layout } = this;
     const ease = 1 - Math.exp((this.time - now) / EASE);
     this.time = now;
@@ -54,7 +61,7 @@ export class Labels {
         seen.push(one);
       else one.label.visible = 0;
     seen.sort(byImportance);
-    layout.begin();
+    layout.begin(cards);
     for (const { label, figure } of seen) {
       const { x, y, z } = figure.head;
       const pixels = (LARGE + (SMALL - LARGE) * Math.min(1, figure.distance / CLEAR)) / HEIGHT;

@@ -22,3 +22,9 @@ it('leaves a name up that would only just fit below', () => {
   layout.claim(second, 2);
   expect(second.row).toBe(1);
 });
+
+it('moves no name up onto a card', () => {
+  const layout = new Layout();
+  layout.begin([{ x: 20, y: 22, width: 60, height: 40 }]);
+  expect([at(0, 0), at(30, 4), at(90, 0)].map((name) => layout.claim(name, 2))).toEqual([true, false, true]);
+});

@@ -20,9 +20,12 @@ const point = new Vector3();
 /** Keeps names readable in a crowd: of those that would cover each other, the one that came first stays in place. */
 export class Layout {
   private readonly taken: Label[] = [];
+  private cards: readonly Box[] = [];
 
-  begin(): void {
+  /** No name moves up onto a card that somebody reads. */
+  begin(cards: readonly Box[] = []): void {
     this.taken.length = 0;
+    this.cards = cards;
   }
 
   /** Finds room for a label over a place in the world; `size` is the view in pixels. False when there is none. */
@@ -46,7 +49,8 @@ export class Layout {
     const { box } = label;
     for (let row = 0; row < rows; row += 1) {
       // Who is up comes down only into a wide gap: else names would tremble.
-      if (this.isFree(box, row < label.row ? -OVERLAP : OVERLAP)) {
+      const isClear = row === 0 || !this.cards.some((card) => cover(box, card, 0));
+      if (isClear && this.isFree(box, row < label.row ? -OVERLAP : OVERLAP)) {
         label.row = row;
         this.taken.push(label);
         return true;
