@@ -159,8 +159,9 @@ export interface FromWorldKinds {
   };
   itemWrit: {
     param: ActionParam & {
-      triggerKind: string;
-      entity: { kind: string; id?: string };
+      triggerKind?: string;
+      /** The thing that does it. Without one the step is the user's own. */
+      entity?: { kind: string; id?: string };
       npc?: string;
       /** Object ids of what the user wears. */
       equip: string[];

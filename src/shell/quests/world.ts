@@ -8,7 +8,7 @@ handle('itemWrit', async ({ param }, host) => {
   const step = STEPS.find((known) => known === param['kind']);
   const named = readStep(param);
   if (!step || !named) return;
-  const item = param.entity.id;
+  const item = param.entity?.id;
   await questStep(host, {
     step,
     quest: named.quest,

@@ -57,7 +57,7 @@ it('locks for whoever has the key, and offers it to nobody else', async () => {
     toasts: { show: vi.fn() },
     world: { send },
   };
-  const used = { ...lying, id: '7', param: { kind: 'openClose', key: 'brass' } };
+  const used = { ...lying, id: '7', param: { kind: 'openClose', xIn: 5, key: 'brass' } };
   await openDoor(used as never, host as never);
   host.state.userEventContainer = [];
   await openDoor(used as never, host as never);
@@ -81,8 +81,26 @@ it('asks nothing more after the right password, and has people look the way it s
     text: (key: string) => key,
     world: { send },
   };
-  const used = { ...lying, id: '7', param: { kind: 'openClose', password: '•', nextAngle: 2 } };
+  const used = { ...lying, id: '7', param: { kind: 'openClose', xIn: 5, password: '•', nextAngle: 2 } };
   await openDoor(used as never, host as never);
   expect(titles).toEqual(['DOOR_BEAN_15']);
   expect(send.mock.calls).toMatchObject([['updateUserStatus', { params: { location: { yaw: 2 } } }]]);
+});
+
+it.each([
+  ['whose room is gone', { kind: 'toRoom', roomToGo: '9' }],
+  ['that was never told where it leads', { kind: 'openClose' }],
+])('says that a door leads nowhere %s', async (_what, param) => {
+  const ask = vi.fn(async (_options: { text: string }) => ({ by: 'close' }));
+  const send = vi.fn();
+  const host = {
+    backend: { rooms: { load: async () => undefined } },
+    dialogs: { ask },
+    state: { instagramUser: { uid: 'ana' }, room: { id: '1' }, grounds: {} },
+    text: (key: string) => key,
+    world: { send },
+  };
+  await openDoor({ ...lying, id: '7', param }, host as never);
+  expect(ask.mock.calls.map(([{ text }]) => text)).toEqual(['DOOR_BEAN_21']);
+  expect(send).not.toHaveBeenCalled();
 });

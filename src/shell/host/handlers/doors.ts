@@ -79,7 +79,7 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
 async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<void> {
   const { accounts, backend, dialogs, go, state, text } = host;
   const target = await backend.rooms.load(door.roomToGo);
-  if (!target) return;
+  if (!target) return leadsNowhere(host);
   const arrival = arrivalBehind(door);
   if (await isFull(target, door.roomToGo, door, arrival, backend)) {
     await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
@@ -169,6 +169,10 @@ const facing = ({ nextAngle }: Pick<DoorParam, 'nextAngle'>) => (nextAngle ? { y
 const spaceBehind = ({ space }: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
   space === '' ? (room.defaultSpace ?? 0) : space;
 
+/** Its room is gone, or whoever made the door never said where it leads. */
+const leadsNowhere = async ({ dialogs, text }: Pick<Needs, 'dialogs' | 'text'>): Promise<void> =>
+  void (await dialogs.ask({ title: text('DOOR_BEAN_0'), text: text('DOOR_BEAN_21') }));
+
 async function passThrough(door: DoorParam, message: Place & Used, host: Needs): Promise<void> {
   const { state, text, world } = host;
   const question = {
@@ -179,11 +183,13 @@ async function passThrough(door: DoorParam, message: Place & Used, host: Needs):
     focusConfirm: false,
   };
   const user = state.instagramUser;
-  if (!user || !(await passes(question, door, message, host))) return;
   const hasSides = door.xIn || door.yIn || door.xOut || door.yOut;
+  const arrival = arrivalBehind(door);
+  if (!hasSides && door.space === '' && !arrival.x && !arrival.y) return leadsNowhere(host);
+  if (!user || !(await passes(question, door, message, host))) return;
   const location = hasSides
     ? beyond(door, message, user)
-    : { ...arrivalBehind(door), ...(door.space !== '' && { space: door.space }) };
+    : { ...arrival, ...(door.space !== '' && { space: door.space }) };
   world.send('updateUserStatus', {
     params: { uid: user.uid, state: 'stop', location: { ...location, ...facing(door) } },
   });
