@@ -90,9 +90,10 @@ const documents: RecipeDocument[] = [
     kind: 'craft',
     cost: 35,
     baseQuantity: 1,
-    minSkill: 5,
-    maxSkill: 70,
-    timeInSeconds: 20,
+    // What a first quest asks for never fails.
+    minSkill: 0,
+    maxSkill: 0,
+    timeInSeconds: 8,
     skill: wood,
     skillId: 2,
     requisite: [
@@ -120,7 +121,7 @@ const documents: RecipeDocument[] = [
     cost: 5,
     baseQuantity: 6,
     minSkill: 0,
-    maxSkill: 50,
+    maxSkill: 60,
     timeInSeconds: 12,
     skill: garden,
     skillId: 3,

@@ -155,9 +155,9 @@ export const julian = character('julian', ({ say, ask, back }) => ({
     ask(
       ['Vim aprender.', 'Vengo a aprender.', 'I’m here to learn.'],
       [
-        'Assim que eu gosto. Junta três tábuas de cedro e monta uma cadeira baixa. Se mancar, a gente conserta.',
-        'Así me gusta. Busca tres tablas de cedro y arma una silla baja. Si cojea, la arreglamos juntos.',
-        'That’s the spirit. Find three planks of cedar and build a low chair. If it wobbles, we’ll fix it together.',
+        'Assim que eu gosto. Me traz três tábuas de cedro, da pilha na entrada, e montamos juntos uma cadeira baixa.',
+        'Así me gusta. Tráeme tres tablas de cedro, de la pila de la entrada, y armamos juntos una silla baja.',
+        'That’s the spirit. Bring me three planks of cedar, from the pile by the door, and we’ll build a low chair together.',
       ],
       {
         writ: { writ: CHAIR_QUEST, job: 0 },
@@ -278,9 +278,9 @@ export const julian = character('julian', ({ say, ask, back }) => ({
           npc: 'julian',
           last: true,
           fail: say(
-            'Eu vejo tábuas, não vejo cadeira.',
-            'Veo tablas, no veo una silla.',
-            'I see planks. I see no chair.',
+            'Primeiro as três tábuas, aqui na bancada. Esta a gente encaixa junto.',
+            'Primero las tres tablas, aquí en el banco. Esta la encajamos juntos.',
+            'First the three planks, here on the bench. This one we joint together.',
           ),
         },
       },
