@@ -83,7 +83,8 @@ function openOf(npc: NpcDialog, choices: readonly Choice[], settled: Settled): C
   const here = new Set(choices.map(({ at }) => at));
   const open = choices.flatMap((choice) => {
     if (settled[choice.at]) return wayOn(npc, choice, settled).filter(({ at }) => !here.has(at));
-    return isSpent(npc, choice, settled) ? [] : [choice];
+    if (isSpent(npc, choice, settled)) return [];
+    return wasTalkedOver(npc, choice, settled, here) ? leftOf(npc, choice, settled) : [choice];
   });
   return open.filter(({ at }, place) => open.findIndex((other) => other.at === at) === place);
 }
@@ -100,6 +101,28 @@ const wayOn = (npc: NpcDialog, choice: Choice, settled: Settled): Choice[] =>
   settled[choice.at] === 'done' && choice.node.writTest && !choice.node.until
     ? followers(npc, choice).filter((next) => !leadsBack(next) && !settled[next.at])
     : [];
+
+/**
+ * Part of what it leads to is done: asked again, the character would ask for that once more. What is left of it is said
+ * right away.
+ */
+function wasTalkedOver(
+  npc: NpcDialog,
+  choice: Choice,
+  settled: Settled,
+  here: ReadonlySet<NodePath>,
+): boolean {
+  const { action, trigger, rewardAction, writTest, writAssociation } = choice.node;
+  if (action || trigger || rewardAction || writTest || writAssociation) return false;
+  const next = followers(npc, choice);
+  return next.some(({ at }) => settled[at] === 'done') && !next.some(({ at }) => here.has(at));
+}
+
+const leftOf = (npc: NpcDialog, choice: Choice, settled: Settled): Choice[] =>
+  followers(npc, choice).flatMap((next) => {
+    if (settled[next.at]) return wayOn(npc, next, settled);
+    return leadsBack(next) ? [] : [next];
+  });
 
 /** It leads to nothing but what is done, or can't be known yet. What gives the quest opens all that. */
 function isSpent(npc: NpcDialog, choice: Choice, settled: Settled): boolean {

@@ -159,9 +159,20 @@ test('what is done need not be said again, and where it led stands in its place'
   // Whoever doesn't have the quest can't know of it, nor of what comes after.
   expect(said()).toEqual([all.slice(1), ['no plank', 'later']]);
   expect(said([false, false, false])).toEqual([all, ['no plank', 'cedar', 'light', 'later']]);
-  expect(said([false, false, false], true)).toEqual([all, ['cedar', 'light', 'later']]);
-  expect(said([true, false, false])).toEqual([all, ['light', 'later']]);
-  expect(said([true, true, false])).toEqual([all, ['take me up', 'later']]);
+  // What he asked for isn't asked for again: one goes on at once with what is left.
+  const others = all.slice(1);
+  expect(said([false, false, false], true)).toEqual([
+    ['cedar', 'light', ...others],
+    ['cedar', 'light', 'later'],
+  ]);
+  expect(said([true, false, false])).toEqual([
+    ['light', ...others],
+    ['light', 'later'],
+  ]);
+  expect(said([true, true, false])).toEqual([
+    ['take me up', ...others],
+    ['take me up', 'later'],
+  ]);
   // Nothing is left of that list: the other questions are there as well.
   expect(said([true, true, true])).toEqual([
     ['wood?', 'learn'],

@@ -1,7 +1,11 @@
+import type { Object3D } from 'three';
 import type { InHand } from '../../model/in-hand';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import { hangWorn } from '../cloth/actions';
+import type { ItemEntity } from '../items/item-entity';
+import { showHeld } from './held-variant';
 import { putOn } from './on-body';
 
 /** How quickly a thing follows what is told of it, a second. */
@@ -12,6 +16,8 @@ const PATIENCE = 1500;
 interface Seen {
   place: InHand;
   end: End;
+  /** Ends how it looks in somebody's hands, once there is something to see of it. */
+  endLook?: End;
 }
 
 /** Shows the things that others carry where they have them. */
@@ -43,6 +49,7 @@ export class OthersHands {
     const endHold = client.things.hold(objectId);
     client.things.find(objectId)?.lift(true);
     const end = () => {
+      seen.get(objectId)?.endLook?.();
       seen.delete(objectId);
       client.things.find(objectId)?.lift(false);
       endHold();
@@ -57,8 +64,10 @@ export class OthersHands {
 
   step(seconds: number): void {
     const part = 1 - Math.exp(-EASE * seconds);
-    for (const [objectId, { place }] of this.seen) {
+    for (const [objectId, one] of this.seen) {
+      const { place } = one;
       const thing = this.client.things.find(objectId);
+      if (thing?.model()) one.endLook ??= this.look(thing, place);
       if (!thing || this.wear(objectId, place)) continue;
       const { x, y, z, rx, ry, rz } = thing.placeNow;
       const isElsewhere = !sameSpace(place.space, thing.space);
@@ -73,6 +82,16 @@ export class OthersHands {
         size: place.size,
       });
     }
+  }
+
+  /** As whoever has it sees it themselves. */
+  private look(thing: ItemEntity, { grip }: InHand): End {
+    const endHeldLook = showHeld(thing.model() as Object3D);
+    const endCloth = grip && hangWorn(this.client, thing);
+    return () => {
+      endCloth?.();
+      endHeldLook();
+    };
   }
 
   /** What somebody wears goes with the body that one sees of them. False when there is none. */

@@ -1,11 +1,16 @@
 import type { BodyPlace, Grasp } from '../../model/in-hand';
 import { defineAction } from '../actions/registry';
 import { defineGrab, type GrabRun, type Grip } from '../actions/grab';
+import type { End } from '../client/part';
+import type { ItemEntity } from '../items/item-entity';
 import { Carried } from './carried';
 import { offerFitting } from './fitting';
 import { graspOf } from './grasp';
 import { ownBody, spotOn } from './on-body';
 
+/** Where each thing is worn. */
+const places = new WeakMap<ItemEntity, BodyPlace>();
+const isHand = (at: BodyPlace | undefined) => at === 'hand' || at === 'grip';
 const UNTURNED: Grasp = { x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, size: 0 };
 
 defineGrab('equipable', ({ location = 'hand', grip }, run) => {
@@ -21,8 +26,19 @@ defineAction('unequip', ({ itens }, { client }) => {
 });
 
 /** Puts a thing on. It stays on the user until they take it off, and then lies where it was. */
-export function wearing({ client, target: thing }: GrabRun, at: BodyPlace, grasp = UNTURNED): Grip {
+export function wearing(
+  { client, target: thing }: GrabRun,
+  at: BodyPlace,
+  grasp = UNTURNED,
+  takenOff?: End,
+): Grip {
   const { engine, hands } = client;
+  if (isHand(at)) {
+    // There is room for one thing in it.
+    hands.drop();
+    for (const other of [...hands.worn]) if (isHand(places.get(other))) hands.takeOff(other);
+  }
+  places.set(thing, at);
   const assetId = thing.triggers.onGrab?.find(({ kind }) => kind === 'equipable')?.param?.assetId;
   const carried = new Carried(client, thing, () => hands.takeOff(thing));
   let isFitted = false;
@@ -48,6 +64,7 @@ export function wearing({ client, target: thing }: GrabRun, at: BodyPlace, grasp
     engine.off(stepped);
     endFitting();
     carried.giveBack();
+    takenOff?.();
     tellService(true);
   });
   tellService(false);

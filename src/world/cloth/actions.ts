@@ -1,4 +1,4 @@
-import type { ParamOf } from '../../model/actions';
+import { actionKind, readParam, type ParamOf } from '../../model/actions';
 import { defineGrab } from '../actions/grab';
 import { defineNear, type NearTarget } from '../actions/near';
 import { defineAction } from '../actions/registry';
@@ -45,11 +45,23 @@ defineNear('cloth', (param, client, thing) => ({
   enter: () => !client.flat && hang(client, thing, param),
   leave: () => cloths.get(thing)?.(),
 }));
+/** What others wear is cloth for everybody who sees them. Undefined for what is no cloth, or hangs there anyway. */
+export function hangWorn(client: Client, thing: ItemEntity): End | undefined {
+  const action = thing.triggers.onGrab?.find(({ kind }) => actionKind(kind) === 'cloth');
+  return action && hangMeanwhile(client, thing, readParam('cloth', action.param));
+}
+
+function hangMeanwhile(client: Client, thing: ItemEntity, param: ParamOf<'cloth'>): End | undefined {
+  if (client.flat || cloths.has(thing)) return undefined;
+  hang(client, thing, param);
+  return () => cloths.get(thing)?.();
+}
+
 defineGrab('cloth', (param, run) => {
   const { client, target } = run;
   if (client.hands.takeOff(target)) return undefined;
-  hang(client, target, param);
+  const takeDown = hangMeanwhile(client, target, param);
   const isSheet = param.clothMode === 'procedural';
   const grasp = { x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, size: 0, ...(isSheet && HANGS[param.where]) };
-  return wearing(run, WORN[param.where], grasp);
+  return wearing(run, WORN[param.where], grasp, takeDown);
 });

@@ -1,6 +1,7 @@
 import {
   BufferAttribute,
   BufferGeometry,
+  Color,
   DoubleSide,
   Matrix4,
   Mesh,
@@ -108,17 +109,30 @@ function findMesh(object: Object3D, mark = ''): Mesh | undefined {
 
 /** The cloth's own part says what it is made of; else the first part that has a picture, else the first of all. */
 function materialOf(object: Object3D): Material {
-  const parts: Material[] = [];
+  const parts: Mesh[] = [];
   object.traverse((node) => {
     const { material } = node as Mesh;
-    if (material && !Array.isArray(material) && !node.name.includes('&grip')) parts.push(material);
+    if (material && !Array.isArray(material) && !node.name.includes('&grip')) parts.push(node as Mesh);
   });
-  const own = findMesh(object, '&cloth')?.material as Material | undefined;
-  const material = own ?? parts.find((one) => (one as MeshStandardMaterial).map) ?? parts[0];
+  const hasPicture = ({ material }: Mesh) => Boolean((material as MeshStandardMaterial).map);
+  const part = findMesh(object, '&cloth') ?? parts.find(hasPicture) ?? parts[0];
+  const material = part?.material as Material | undefined;
   const copy = material && !('isSpriteMaterial' in material) ? material.clone() : undefined;
+  if (part && copy?.vertexColors) dye(copy as MeshStandardMaterial, part);
   const cloth = copy ?? picture(material);
   // Where a picture is clear, the cloth has holes.
   return Object.assign(cloth, { side: DoubleSide, alphaTest: cloth.alphaTest || CLEAR });
+}
+
+/** The cloth has points of its own: it takes the colour that its thing has on the whole. */
+function dye(material: MeshStandardMaterial, { geometry }: Mesh): void {
+  const colours = geometry.getAttribute('color');
+  material.vertexColors = false;
+  if (!colours?.count) return;
+  const sum = new Color(0, 0, 0);
+  const one = new Color();
+  for (let at = 0; at < colours.count; at += 1) sum.add(one.fromBufferAttribute(colours, at));
+  material.color.multiply(sum.multiplyScalar(1 / colours.count));
 }
 
 const picture = (material: Material | undefined) =>
