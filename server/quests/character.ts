@@ -5,7 +5,8 @@ import { HttpFault } from '../web/http';
 
 /**
  * What a character says: in the words of the company, where it has some of its own. Companies also list characters
- * whose talk is everybody's.
+ * whose talk is everybody's. Whatever the record says, it is the one that was asked for: what each has given is noted by
+ * its id.
  */
 export async function characterOf(
   store: Pick<Documents, 'get'>,
@@ -14,8 +15,8 @@ export async function characterOf(
 ): Promise<NpcDialog> {
   const read = async (path: string) => (await store.get(path)) as NpcDialog | undefined;
   const own = company ? await read(documents.companyNpcs(company).at(id).path) : undefined;
-  if (own && Array.isArray(own.questions)) return { ...own, company };
+  if (own && Array.isArray(own.questions)) return { ...own, id, company };
   const common = await read(documents.npcs().at(id).path);
   if (!common) throw new HttpFault(404, 'There is no such character.');
-  return common;
+  return { ...common, id };
 }

@@ -18,7 +18,7 @@ const OFF_WALL = 0.1;
 const NEAREST = 0.1;
 const TINY = 0.001;
 /** About how wide and high a letter with its line is, of its size. */
-const LETTER = { width: 0.55, height: 1.25 } as const;
+export const LETTER = { width: 0.55, height: 1.25 } as const;
 /** Pixels between a text and the upper edge of the view. */
 const EDGE = 12;
 

@@ -1,7 +1,7 @@
 import type { Entity } from '../../engine/core';
 import type { ParamOf } from '../../model/actions';
 import type { Client } from '../client/client';
-import { makePanel } from './panel';
+import { LETTER, makePanel } from './panel';
 
 /** Above a thing whose text says nothing of its place, in metres. */
 const ABOVE = 2;
@@ -14,8 +14,6 @@ const LONG = 24;
 const WIDE = 4;
 /** Everything on tiles is seen from afar. */
 const TO_READ = { flat: 0.19, deep: 0.12 } as const;
-/** About how wide a letter is, of its height. */
-const LETTER = 0.55;
 
 const DOWN = {
   center: 'middle',
@@ -46,7 +44,7 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
     standing: isLong,
     fixed: !billboard,
     // Lines that are too long for it are broken. Short ones have a panel of their own size, unless it is given a height.
-    ...((height || longest * size * LETTER > width) && { width }),
+    ...((height || longest * size * LETTER.width > width) && { width }),
     ...(height && { height }),
     look: {
       colour: color,

@@ -117,6 +117,7 @@ test.each([
   ['-4.5--3', { x: -4.5, y: -3 }],
   ['12', undefined],
   ['-NkB7', undefined],
+  ['1644803653158-2', undefined],
 ])('the link %s leads to %j', (link, place) => {
   expect(placeIn(link)).toEqual(place);
   if (place) expect(linkToPlace(place)).toBe(link);

@@ -1,7 +1,10 @@
 import type { Point2 } from '../../../model/geometry';
 
-/** A place in a room as records carry it: x, a hyphen and y, such as `12-7` or `-3.5--2`. */
-const PLACE = /^(-?\d+(?:\.\d+)?)-(-?\d+(?:\.\d+)?)$/;
+/**
+ * A place in a room as records carry it: x, a hyphen and y, such as `12-7` or `-3.5--2`. No room reaches further than four
+ * digits: nobody is invited to where they would see nothing any more.
+ */
+const PLACE = /^(-?\d{1,4}(?:\.\d+)?)-(-?\d{1,4}(?:\.\d+)?)$/;
 
 export function placeIn(link: unknown): Point2 | undefined {
   const [, x, y] = PLACE.exec(String(link)) ?? [];
