@@ -71,6 +71,9 @@ test('what has yet to come stays known as such when all is made anew, and the ro
   things.on('shown', () => told.push('shown'));
   things.on('rebuilt', (away) => told.push(away));
   things.show({ make: (dbObject) => ({ dbObject, destroy: () => undefined }) as never });
+  // News of one of them may come before all of them do.
+  things.put({ objectId: 'medal' });
+  expect([things.areShown, told]).toEqual([false, []]);
   things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
   things.compare([{ objectId: 'medal' }, { objectId: 'box' }]);
   things.find('medal')!.forceInvisible = true;

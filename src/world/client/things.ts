@@ -41,6 +41,8 @@ export class Things extends Emitter<ThingsEvents> {
   private readonly shown = new Map<string, ItemEntity>();
   private readonly held = new Set<string>();
   private view: ThingView | undefined;
+  /** Rooms of which single things were told before all of them were. */
+  private readonly partly = new WeakSet<object>();
 
   constructor(private readonly visit: PresentRoom) {
     super();
@@ -56,7 +58,8 @@ export class Things extends Emitter<ThingsEvents> {
   }
 
   private get areKnown(): boolean {
-    return this.visit.room.userItens !== undefined;
+    const { room } = this.visit;
+    return room.userItens !== undefined && !this.partly.has(room);
   }
 
   /** What is seen of them. */
@@ -70,7 +73,9 @@ export class Things extends Emitter<ThingsEvents> {
 
   /** Takes a thing's present state. Telling the same twice changes nothing. */
   put(record: ItemDocument): void {
-    const items = (this.visit.room.userItens ??= []);
+    const { room } = this.visit;
+    if (!room.userItens) this.partly.add(room);
+    const items = (room.userItens ??= []);
     const at = items.findIndex(({ objectId }) => objectId === record.objectId);
     if (at < 0) items.push(record);
     else items[at] = record;
@@ -136,6 +141,7 @@ export class Things extends Emitter<ThingsEvents> {
     }
     if (!isFirst) return;
     this.visit.room.userItens ??= [];
+    this.partly.delete(this.visit.room);
     if (this.areShown) this.emit('shown');
   }
 

@@ -108,6 +108,8 @@ class Entry {
       if (this.awaitsRoom) this.begin();
     } else {
       this.fetching = '';
+      // Nobody tells them all again.
+      room.userItens ??= [];
       void this.enter(room);
     }
   }
