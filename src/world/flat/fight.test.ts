@@ -13,8 +13,8 @@ afterEach(() => vi.restoreAllMocks());
 
 /** The own user "me" among others, by their distance in pixels, for as long as everybody swings once. */
 function blowsAmong(others: Record<string, number>, trolls: Record<string, number>, combat = true) {
-  // Rolls above every threshold.
-  vi.spyOn(Math, 'random').mockReturnValue(0.9);
+  // Every swing hits.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   const engine = new Engine();
   const foreground = new TileMap(128).mount(engine);
   const people = new People();

@@ -242,6 +242,11 @@ const texts = {
     en: { title: 'In this room only those invited by its owner can speak.' },
     es: { title: 'En esta sala solo habla quien invitó el dueño.' },
   },
+  talkSilent: {
+    pt: { title: 'Aqui é lugar de silêncio. Dê uns passos para falar.' },
+    en: { title: 'This is a silent spot. Walk a few steps to talk.' },
+    es: { title: 'Aquí se guarda silencio. Da unos pasos para hablar.' },
+  },
 } satisfies TextTable<NoticeText>;
 
 export type NoticeText = PageNotice;

@@ -16,7 +16,7 @@ export function takeTalkCommands(
 ): void {
   const { inbox } = client;
   const available = () => {
-    if (!talk.api) client.notices.toast('talkClosed');
+    if (!talk.api) client.notices.toast(talk.localConference ? 'talkSilent' : 'talkClosed');
     return Boolean(talk.api);
   };
   inbox.take('executeJitsiCommand', (_client, { params }) => {

@@ -27,6 +27,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   letInto = '';
   private uid = '';
   private held = false;
+  /** The microphone was open before the user came into silence. */
+  private silenced = false;
   private triesUntil = 0;
 
   constructor(private readonly options: TalkServiceOptions) {
@@ -63,6 +65,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     this.api = this.newApi();
     // Older rooms name servers of other services here.
     signals.join(/^wss?:/.test(jitsiServer ?? '') ? jitsiServer! : server(), id);
+    if (this.silenced) void this.turn('audio', true);
+    this.silenced = false;
   }
 
   enterLocal(room: ConferenceRoom | null): void {
@@ -70,7 +74,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     const { uid, name } = self();
     circle.together = true;
     if (room) this.initJitsi(room, uid, name);
-    else this.end();
+    else {
+      this.silenced ||= this.options.media.wanted.audio;
+      this.end();
+    }
     this.emit('apart', true);
   }
 
@@ -139,6 +146,7 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
 
   /** Nobody is heard any more. Microphone and camera stay as they are, for the next room. */
   leaveRoom(): void {
+    this.silenced = false;
     this.hangUp();
     this.leaveLocal();
   }
