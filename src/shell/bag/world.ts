@@ -1,7 +1,7 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
-import { handle } from '../host/core/dispatcher';
+import { handle, once } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { userReactions } from '../host/feeds/user-feed';
 import { offerAccount } from '../services/offer-account';
@@ -14,7 +14,7 @@ const REACH = 300;
 
 type Opened = Pick<FromWorldMessage<'container'>, 'param' | 'id' | 'name' | 'distance'>;
 
-handle('container', openContainer);
+handle('container', once(openContainer));
 handle('addToContainer', addToContainer);
 handle('shareItemToUsers', shareItemToUsers);
 

@@ -2,7 +2,7 @@ import { call } from '../../backend/call';
 import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
 import { knowRecipes } from '../services/recipes';
-import { handle } from '../host/core/dispatcher';
+import { handle, once } from '../host/core/dispatcher';
 import type { Host } from '../host/core/host';
 import { offerAccount } from '../services/offer-account';
 import { showScreen } from '../host/handlers/screens';
@@ -14,7 +14,7 @@ const REACH = 300;
 /** Rewards for staying or talking come by themselves: nobody hears of those that aren't due. */
 const QUIET = ['timeLapse', 'talkAward'];
 
-handle('recipe', useRecipe);
+handle('recipe', once(useRecipe));
 
 /** There is something to work at in the room, or something that people get for being there. */
 export async function useRecipe(

@@ -1,9 +1,9 @@
-import { handle } from '../host/core/dispatcher';
+import { handle, once } from '../host/core/dispatcher';
 import type { Page } from '../services/page';
 import { runsHere } from '../services/rights';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 
-handle('defineRoomVideo', controlMedia);
+handle('defineRoomVideo', once(controlMedia));
 handle('muteYoutube', (_message, { open }) => void open.open('fixYoutubeMute'));
 handle('dominantSpeakerChanged', (_message, { open }) => void open.open('youtubeMute'));
 

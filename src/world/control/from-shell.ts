@@ -1,4 +1,5 @@
 import type { UserStatus } from '../../bridge/to-world';
+import { clipOf } from '../characters/signs';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
 import { besideOthers } from '../entry/beside';
@@ -42,11 +43,16 @@ export function takeShellControls({ inbox, view, pose, visit }: Client): void {
 }
 
 /** The game server shows signs and news of the profile; a dance is a sign. Where people are is told by presence. */
-function tellOthers({ game }: Client, { state, action, keepit, speech, ...status }: UserStatus): void {
+function tellOthers(
+  { game, people }: Client,
+  { state, action, keepit, speech, ...status }: UserStatus,
+): void {
   const { avatar, profile_picture, full_name, room } = status;
   // How loud the room has somebody, the game server reads in the room's record.
   const volume = room === undefined ? status.volume : undefined;
-  const sign = state === 'dance' ? 'laughclosed' : state ? 'empty' : action;
+  // What the body does ends with another state. That somebody is muted or has the camera on doesn't.
+  const ends = state && people.self && clipOf(people.self) ? 'empty' : action;
+  const sign = state === 'dance' ? 'laughclosed' : ends;
   const news = {
     action: sign,
     keepit: keepit ?? state === 'dance',

@@ -6,6 +6,7 @@ import type { WorldPart } from '../client/part';
 import { gameServerOf } from '../server/address';
 import { takeBroadcasts } from './broadcast';
 import { CallScreen } from './call-screen';
+import { showCameraSign } from './camera-sign';
 import { Circle } from './circle';
 import { reportLocalMembers, takeTalkCommands } from './commands';
 import { canJitsi, spaceConference } from './conference-names';
@@ -47,6 +48,7 @@ export const talkPart: WorldPart = {
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
+    showCameraSign(client, media);
     keepWithSpace(client, talk);
     hearOthers(client, talk);
   },

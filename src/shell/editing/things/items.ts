@@ -3,7 +3,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import type { ItemDocument } from '../../../model/item';
 import { ownsItem } from '../../../model/rights';
 import { knowRecipes } from '../../services/recipes';
-import { handle } from '../../host/core/dispatcher';
+import { handle, once } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
@@ -16,11 +16,11 @@ const STEP = 150;
 const REACH = 2;
 const SUB_ROOM_REACH = 600;
 
-handle('collect', collect);
+handle('collect', once(collect));
 handle('editObject', editObject);
 handle('poseItem', pose);
 handle('fitItem', fit);
-handle('roomItem', openSubRoom);
+handle('roomItem', once(openSubRoom));
 handle('updateItemAnimation', ({ param }, { world }) => world.send('updateItemAnimation', { params: param }));
 
 /** The user reaches for a thing. Fixed ones stay where they are until somebody who may releases them. */

@@ -30,6 +30,29 @@ export function handle<Kind extends FromWorldKind>(kind: Kind, handler: WorldHan
   handlers.set(kind, handler as unknown as AnyHandler);
 }
 
+type Asked = { id?: string; param?: unknown };
+
+/**
+ * Many people press everything twice: a thing that still waits for the user's answer, or for what it needs to ask, doesn't
+ * ask again. For handlers that end with the answer.
+ */
+export function once<Message extends Asked>(
+  handler: (message: Message, host: Host) => void | Promise<void>,
+): (message: Message, host: Host) => Promise<void> {
+  const asking = new Set<string | undefined>();
+  return async (message, host) => {
+    const { obj } = (message.param ?? {}) as { obj?: { objectId?: string } };
+    const thing = message.id ?? obj?.objectId;
+    if (asking.has(thing)) return;
+    asking.add(thing);
+    try {
+      await handler(message, host);
+    } finally {
+      asking.delete(thing);
+    }
+  };
+}
+
 /** The kinds that have a handler by now. */
 export const handledKinds = (): readonly string[] => [...handlers.keys()];
 

@@ -10,7 +10,7 @@ import { pointOf, type StoredPoint } from '../../../model/spacial';
 import type { UserRecord } from '../../../model/user';
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
 import '../../texts/doors.texts';
-import { handle } from '../core/dispatcher';
+import { handle, once } from '../core/dispatcher';
 import { knowRecipes } from '../../services/recipes';
 import type { Host } from '../core/host';
 import { offerAccount } from '../../services/offer-account';
@@ -29,9 +29,9 @@ type Needs = Pick<
   'accounts' | 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text' | 'toasts' | 'world'
 >;
 
-handle('door', openDoor);
-handle('eventDoor', (message, host) => openDoor(message, host));
-handle('teleportDoor', (message, host) => openDoor(message, host));
+handle('door', once(openDoor));
+handle('eventDoor', once(openDoor));
+handle('teleportDoor', once(openDoor));
 
 /** A door leads to another room, or to its own other side. */
 export async function openDoor(message: Place & Used, host: Needs): Promise<void> {

@@ -22,6 +22,10 @@ test('whoever clicks links twice is asked once, and what is no page is never off
   answer();
   await first;
   await openLink({ param: { link: 'javascript:alert(1)' } }, host);
+  const inPage = openLink({ param: { link: 'www.example.com', reload: true } }, host);
+  answer();
+  await inPage;
+  expect(host.go.link).toHaveBeenCalledWith('https://www.example.com');
   expect(openExternalLink.mock.calls).toEqual([['/a', true]]);
   expect(host.state.clicking).toBe(false);
 });

@@ -1,4 +1,5 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
+import { outsideAddress } from '../../../backend/records/outside-links';
 import { isGuest } from '../../../model/ids';
 import { safeUrl } from '../../../model/safe-url';
 import { handle } from '../core/dispatcher';
@@ -55,6 +56,6 @@ export async function openLink(
   });
   state.clicking = false;
   if (!confirmed) return;
-  if (reload) go.link(link);
+  if (reload) go.link(outsideAddress(link, state.instagramUser?.uid));
   else backend.openExternalLink(link, true);
 }

@@ -4,14 +4,14 @@ import { opensRoom } from '../../../model/rights';
 import type { DeliveredRoom } from '../../../model/room';
 import { agrees } from '../../services/agree';
 import { said } from '../../texts/said';
-import { handle } from '../core/dispatcher';
+import { handle, once } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { nameIn } from '../talk/participants';
 
 type Needs = Pick<Page, 'backend' | 'dialogs' | 'go' | 'open' | 'state' | 'text'>;
 
-handle('reload', goElsewhere);
+handle('reload', once(goElsewhere));
 
 /** A thing leads to another room or page. Of a room with a key it first tells who is inside. */
 export async function goElsewhere(

@@ -1,5 +1,5 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
-import { handle } from '../core/dispatcher';
+import { handle, once } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
@@ -7,7 +7,7 @@ import { FOR_A_MOMENT } from '../feeds/shared';
 
 handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
 handle('notifyClose', askToListen);
-handle('localConference', joinConference);
+handle('localConference', once(joinConference));
 handle('mouseChange', ({ param }) => void (document.body.style.cursor = param.type));
 
 /** What one does with the own figure from here is show how one feels. */
