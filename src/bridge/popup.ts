@@ -3,7 +3,7 @@ import { isMessage, type FieldsOf, type MessageOf } from './messages';
 /** Every message from a world page to the page in its popup, which shows NPCs, shops and media. */
 export interface ToPopupKinds {
   loading: Record<never, never>;
-  npcChange: { npcId: string };
+  npcChange: { npcId: string; company?: string };
   /** The products of a shop's collection. */
   containerChange: { type: 'shopify'; boardId: string };
   mediaChange: { param: { image?: string; video?: string; text?: string; name?: string } };

@@ -1,4 +1,4 @@
-import type { ChatMessage, RoomLine } from '../model/chat';
+import type { ChatMessage, RoomLine, SpeakerQuestion } from '../model/chat';
 import type { DoneActions } from '../model/actions/shared';
 import type { InHand } from '../model/in-hand';
 import type { TokenMetadata } from '../model/token-metadata';
@@ -31,7 +31,7 @@ export const realtimePaths = {
     conversation ? realtime('chatOnRoom', room, conversation) : realtime('chatOnRoom', room),
   userChat: (link: Id) => realtime<Pushed<ChatMessage>>('userChat', link),
   proximityChat: (room: Id) => realtime<Pushed<RoomLine>>('talk', 'room', room),
-  eventQuestions: (event: Id) => realtime<Pushed<ChatMessage>>('eventQuestions', event),
+  eventQuestions: (event: Id) => realtime<Pushed<SpeakerQuestion>>('eventQuestions', event),
   eventEmojis: (event: Id) =>
     realtime<Pushed<{ thumbnail: string; timestamp: number }>>('event_emojis', event),
   gallery: (uid: Id) => realtime<Pushed<Photo>>('userGallery', uid),

@@ -1,6 +1,6 @@
 import type { Point3 } from './geometry';
 
-/** An entry of `chatOnRoom`, `userChat`, `talk/room` and `eventQuestions`. */
+/** An entry of `chatOnRoom`, `userChat` and `talk/room`. */
 export interface ChatMessage {
   /** The time of sending in milliseconds, like `createdAt`. */
   _id: number;
@@ -13,6 +13,12 @@ export interface ChatMessage {
   type?: 'file' | 'wav';
   /** The file's own name. */
   name?: string;
+}
+
+/** An entry of `eventQuestions`. */
+export interface SpeakerQuestion extends ChatMessage {
+  /** The activity at which it was asked; none when it is for the whole event. */
+  talk?: { id: string; name: string };
 }
 
 /** A line of a room's chat, `talk/room/{room}`. */

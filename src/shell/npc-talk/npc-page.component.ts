@@ -77,11 +77,13 @@ export class NPCPageComponent implements OnInit, OnDestroy {
     switch (message.kind) {
       case 'loading':
         return this.kind.set('loading');
-      case 'npcChange':
+      case 'npcChange': {
+        const { npcId, company } = message;
         this.card.set(undefined);
         this.kind.set('npc');
-        this.state.npc = { npcId: message.npcId };
+        this.state.npc = { npcId, ...(company && { company }) };
         return void this.talk().reload();
+      }
       case 'containerChange':
         this.kind.set(message.type);
         return this.getShopify(message.boardId);

@@ -74,6 +74,8 @@ export class AppDataService {
   declare latLng?: { lat: number; lng: number };
   declare mapSession?: string;
   declare dashboardEvent?: { id?: string | number; [field: string]: unknown };
+  /** The activity that the page shows: what is asked there is for its speakers. */
+  declare activity?: { id: string; name: string };
   /** What the next screen is to show: a place, a user's id, or a profile. */
   declare target?: { x: number; y: number } | string | (Contact & { company?: unknown }) | null;
   /** The card of the feed that is open, and what people say about it. What it leads to isn't the present room. */

@@ -91,7 +91,7 @@ export class Npc extends ItemEntity {
 
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
-    const { npcId, nid } = record.param ?? {};
+    const { npcId, nid, company } = record.param ?? {};
     this.showName();
     const id = npcId ?? nid;
     if (this.client.room.combat && record.param?.hostile === true)
@@ -99,7 +99,9 @@ export class Npc extends ItemEntity {
     else this.opponent = undefined;
     // One doesn't talk with whoever swings a sword.
     if (!this.triggers.onClick?.length && id && !this.opponent)
-      this.triggers.onClick = [{ kind: 'npcTalk', param: { npcId: id } }];
+      this.triggers.onClick = [
+        { kind: 'npcTalk', param: { npcId: id, ...(typeof company === 'string' && { company }) } },
+      ];
     const home = pointOf(record.position);
     // Whoever is on a walk goes on, unless its place is another one now.
     if (!this.stroll?.isFrom(home)) {

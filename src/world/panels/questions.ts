@@ -49,8 +49,7 @@ export class Questions {
       return undefined;
     });
     this.isThinking = false;
-    const back = { text: this.word('back'), act: () => this.leave() };
-    this.say(answer || this.word('lost'), [back]);
+    this.say(answer || this.word('lost'));
   }
 
   end(): void {
@@ -70,12 +69,6 @@ export class Questions {
       { text: this.word('yes'), act: () => void this.put(heard) },
       { text: this.word('no'), act: () => this.say(this.word('again')) },
     ]);
-  }
-
-  private leave(): void {
-    this.answers = undefined;
-    const { npc } = this.talk();
-    this.say(npc.welcome);
   }
 
   private say(line: string, answers?: readonly Answer[]): void {

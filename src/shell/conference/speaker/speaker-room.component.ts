@@ -61,6 +61,10 @@ export class SpeakerRoomComponent {
   constructor() {
     expectBroadcast();
     const { records } = this.page.backend;
+    effect(() => {
+      const talk = this.speaker();
+      if (talk) this.page.state.activity = { id: talk.id, name: talk.name };
+    });
     effect((onCleanup) => {
       const room = this.agenda.room();
       if (room) onCleanup(records.watch(documents.rooms().at(room), (record) => this.liveRoom.set(record)));

@@ -55,8 +55,10 @@ export class RoomMedia {
   }
 
   async change(entry: Media, list: MediaList, fields: Record<string, unknown>): Promise<Media> {
-    const changed = { ...entry, ...fields } as Media;
-    await this.store(list, (entries) => entries.map((one) => (isSame(one, entry) ? changed : one)));
+    let changed = { ...entry, ...fields } as Media;
+    // Its name or picture may have come since it was shown.
+    const change = (one: Media) => (changed = { ...one, ...fields } as Media);
+    await this.store(list, (entries) => entries.map((one) => (isSame(one, entry) ? change(one) : one)));
     return changed;
   }
 

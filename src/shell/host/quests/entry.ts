@@ -55,17 +55,21 @@ export async function welcome(
     const { kind, id, title, text } = trigger;
     if (kind === 'everytime') await host.dialogs.ask({ title, text });
     if (kind !== 'onetime' || !user || user.oneTimeTriggers?.includes(id)) continue;
-    if (!(await show(trigger, host.open))) continue;
+    if (!(await show(trigger, host))) continue;
     const told = host.state.instagramUser?.oneTimeTriggers ?? [];
     await host.accounts.change({ oneTimeTriggers: [...told, id] });
   }
 }
 
 /** False when it could not be shown: the user is told another time. */
-async function show({ type, param }: EntryTrigger, screens: Page['open']): Promise<boolean> {
+async function show(
+  { type, param }: EntryTrigger,
+  { open: screens, state }: Pick<Page, 'open' | 'state'>,
+): Promise<boolean> {
   try {
     if (type === 'npc' && typeof param === 'string' && screens.knows('npcReload')) {
-      await screens.open('npcReload', { npc: { npcId: param } });
+      const company = state.room?.company;
+      await screens.open('npcReload', { npc: { npcId: param, ...(company && { company }) } });
       return true;
     }
     if (type === 'modal' && typeof param === 'object' && screens.knows('externalLinkModal')) {

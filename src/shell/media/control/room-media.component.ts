@@ -229,23 +229,26 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
         this.state.room!,
         noticeFrom(user, { event, kind: 'talkMode', link: { all, me }, answer: '', ...words }),
       );
-    });
+    }, null);
   }
 
   private change(fields: Partial<RoomRecord>): Promise<void> {
     return this.page.backend.rooms.change(this.state.room!, fields);
   }
 
-  /** One thing after the other. A task that says false has been given up by the user. */
-  private work(task: () => Promise<unknown>, done: TextKey = 'CONTROL_DONE'): Promise<void> {
+  /**
+   * One thing after the other. A task that says false has been given up by the user; what the panel itself shows needs
+   * no note when it is `done`.
+   */
+  private work(task: () => Promise<unknown>, done: TextKey | null = 'CONTROL_DONE'): Promise<void> {
     return (this.last = this.last.then(() => this.run(task, done)));
   }
 
-  private async run(task: () => Promise<unknown>, done: TextKey): Promise<void> {
+  private async run(task: () => Promise<unknown>, done: TextKey | null): Promise<void> {
     const { text, toasts } = this.page;
     this.busy.set(true);
     try {
-      if ((await task()) !== false) toasts.show(text(done), 'check');
+      if ((await task()) !== false && done) toasts.show(text(done), 'check');
     } catch (error) {
       console.error('The room was not changed.', error);
       toasts.show(text('CONTROL_FAILED'), 'warning');

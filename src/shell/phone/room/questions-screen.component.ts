@@ -1,6 +1,14 @@
-import { afterRenderEffect, Component, ElementRef, inject, type OnDestroy, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  type OnDestroy,
+  signal,
+} from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
-import type { ChatMessage } from '../../../model/chat';
+import type { SpeakerQuestion } from '../../../model/chat';
 import { asWritten, nameFor } from '../../services/names';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -11,9 +19,9 @@ import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
 
-type Question = ChatMessage & { key: string };
+type Question = SpeakerQuestion & { key: string };
 
-/** What people at the event ask its speaker. */
+/** What people ask the speakers: at an activity those who speak there, elsewhere all of the event. */
 @Component({
   selector: 'seminar-questions',
   imports: [EmptyComponent, IconComponent, PhonePageComponent, RowComponent, TranslateModule],
@@ -25,7 +33,7 @@ type Question = ChatMessage & { key: string };
             kit-row
             person
             [heading]="question.text"
-            [detail]="name(question)"
+            [detail]="from(question)"
             [picture]="question.user.avatar"
             (chosen)="seeQuestion(question)"
           >
@@ -49,13 +57,17 @@ type Question = ChatMessage & { key: string };
   styleUrl: '../lists.css',
 })
 export class SeminarQuestionsComponent implements OnDestroy {
-  protected readonly questions = signal<readonly Question[]>([]);
+  private readonly all = signal<readonly Question[]>([]);
+  protected readonly questions = computed(() => {
+    const here = this.phone.state.activity?.id;
+    return here ? this.all().filter(({ talk }) => talk?.id === here) : this.all();
+  });
   protected readonly texts = inject(TranslationService);
   protected readonly when = when;
   private readonly phone = inject(Phone);
   private readonly place = realtimePaths.eventQuestions(String(this.phone.state.event?.id));
   private readonly end = this.phone.host.backend.feeds.follow(this.place, (question, key) =>
-    this.questions.update((questions) => [...questions, { ...question, key }]),
+    this.all.update((questions) => [...questions, { ...question, key }]),
   );
 
   constructor() {
@@ -72,6 +84,13 @@ export class SeminarQuestionsComponent implements OnDestroy {
 
   protected name({ user }: Question): string {
     return nameFor(user._id, user.name, this.phone.host);
+  }
+
+  /** Who asks, and at which activity where those of several are shown. */
+  protected from(question: Question): string {
+    const { talk } = question;
+    const asked = this.phone.state.activity ? undefined : talk?.name;
+    return [this.name(question), asked].filter(Boolean).join(' · ');
   }
 
   protected seeQuestion(question: Question): void {
@@ -95,11 +114,12 @@ export class SeminarQuestionsComponent implements OnDestroy {
         if (!words) return undefined;
         const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(state.instagramUser!);
         const now = Date.now();
-        const record: ChatMessage = {
+        const record: SpeakerQuestion = {
           _id: now,
           createdAt: now,
           text: words,
           user: { _id: uid, avatar, name },
+          ...(state.activity && { talk: state.activity }),
         };
         try {
           await backend.feeds.add(this.place, record);
