@@ -53,6 +53,11 @@ export const texts = addTexts({
     es: 'Ya trabajaste bastante en esto. Vuelve a las',
     en: 'You’ve worked on this enough. Come back at',
   },
+  HARVEST_TOMORROW: {
+    pt: 'Você já trabalhou bastante nisto. Volte amanhã às',
+    es: 'Ya trabajaste bastante en esto. Vuelve mañana a las',
+    en: 'You’ve worked on this enough. Come back tomorrow at',
+  },
 
   CRAFT_DRAW_TEXT: {
     pt: 'Você quer criar uma nova imagem para essa receita? Você será enviado para o site de edição.',

@@ -32,8 +32,11 @@ export async function tellResult(
   const say = (title: string, words: string, picture?: string) =>
     dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: text('OK') });
   if (rests) {
-    const time = new Date(rests.until).toLocaleTimeString(pageLanguage(), { timeStyle: 'short' });
-    await say(text('HARVEST_DONE'), `${text('HARVEST_DONE_TEXT')} ${time}.`);
+    const until = new Date(rests.until);
+    const time = until.toLocaleTimeString(pageLanguage(), { timeStyle: 'short' });
+    const when =
+      until.toDateString() === new Date().toDateString() ? 'HARVEST_DONE_TEXT' : 'HARVEST_TOMORROW';
+    await say(text('HARVEST_DONE'), `${text(when)} ${time}.`);
   } else if (missing) {
     const lines = missing.map(
       (one) => `${saidIn(wording, pageLanguage(), one.name)} (${one.held}/${one.quantity})`,
