@@ -140,9 +140,12 @@ export class VendorModalComponent implements OnDestroy {
     });
   }
 
-  protected putOnSale({ objectId }: ItemDocument, { quantity, price }: Wish): Promise<void> {
+  protected putOnSale({ objectId, name }: ItemDocument, { quantity, price }: Wish): Promise<void> {
     const wish = { npc: this.stall.npc()!.id, item: objectId!, quantity, price, request: newId() };
-    return this.deal(() => call('putOnSale', wish));
+    return this.deal(async () => {
+      await call('putOnSale', wish);
+      this.toasts.show(`${name}: ${this.texts.instant('VENDOR_SALE')}`, 'shop');
+    });
   }
 
   protected recover({ objectId }: ItemDocument): Promise<void> {

@@ -18,3 +18,15 @@ test.each([
     things.push({ position } as ItemDocument);
   }
 });
+
+test('on tiles nothing is put right behind or before a tall thing', () => {
+  const user = { x: 1, y: 1, z: 0 };
+  const lamp = { dimension: { x: 0.5, y: 0.5, z: 2 } } as ItemDocument;
+  const things: ItemDocument[] = [{ ...lamp, position: { x: 2, y: 2, z: 0 } } as ItemDocument];
+  for (let count = 0; count < 4; count++)
+    things.push({ ...lamp, position: freeSpot(user, things, undefined, 0.5, 2) } as ItemDocument);
+  const spots = things.map(({ position }) => position as typeof user);
+  for (const one of spots)
+    for (const other of spots)
+      if (one !== other && one.x === other.x) expect(Math.abs(one.y - other.y)).toBeGreaterThanOrEqual(2);
+});

@@ -22,12 +22,17 @@ export function freeSpots(
   things: readonly ItemDocument[] = [],
   facing?: number,
   width = WIDTH,
+  height = 1,
 ): Point3[] {
   const { x, y, z } = pointOf(user);
   const isTaken = (spot: Point3) =>
     things.some((thing) => {
       const at = pointOf(thing.position);
-      return Math.hypot(at.x - spot.x, at.y - spot.y) < (width + widthOf(thing)) / 2;
+      const apart = (width + widthOf(thing)) / 2;
+      if (Math.hypot(at.x - spot.x, at.y - spot.y) < apart) return true;
+      // Seen from above, whatever stands lower on the screen hides what is behind it.
+      const [before, tall] = [at.y - spot.y, at.y > spot.y ? heightOf(thing) : height];
+      return facing === undefined && Math.abs(at.x - spot.x) < apart && Math.abs(before) < tall;
     });
   const spotAt = (place: number): Point3 => {
     const [row, step] = [Math.floor(place / ROW), place % ROW];
@@ -50,3 +55,7 @@ export function widthOf({ dimension, scale }: ItemDocument): number {
   const [size, times] = [pointOf(dimension), pointOf(scale)];
   return Math.max(size.x * (times.x || 1), size.y * (times.y || 1)) || WIDTH;
 }
+
+/** In tiles, as it stands on the screen of a room seen from above. */
+export const heightOf = ({ dimension, scale }: ItemDocument): number =>
+  pointOf(dimension).z * (pointOf(scale).z || 1) || 1;

@@ -18,7 +18,7 @@ import './items.texts';
 import '../rooms/room-editor.texts';
 import { undoingLook } from '../rooms/spaces/edits';
 import { DEGREES } from '../rooms/spaces/pictures/degrees';
-import { freeSpot, widthOf } from './free-spot';
+import { freeSpot, heightOf, widthOf } from './free-spot';
 import { ItemDesk } from './item-desk';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
@@ -161,7 +161,7 @@ export class ItemPlaceComponent {
     const item = this.desk.item()!;
     const others = this.desk.things().filter(({ objectId }) => objectId !== item.objectId);
     const { facing } = placeIn(this.state.room!.id) ?? {};
-    this.desk.move({ position: freeSpot(position, others, facing, widthOf(item)), space });
+    this.desk.move({ position: freeSpot(position, others, facing, widthOf(item), heightOf(item)), space });
   }
 
   protected async fix(fixed: boolean): Promise<void> {

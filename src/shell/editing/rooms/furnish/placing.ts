@@ -6,7 +6,7 @@ import { askServer } from '../../../services/ask-server';
 import type { Host } from '../../../host/core/host';
 import { placeIn } from '../../../host/core/places';
 import { editsHere } from '../../../services/rights';
-import { freeSpots, widthOf } from '../../things/free-spot';
+import { freeSpots, heightOf, widthOf } from '../../things/free-spot';
 import { standing, type Furnishing } from './shelf';
 
 /** Before the user first, then to their sides and behind them. */
@@ -45,7 +45,8 @@ export class Placing {
     const things = backend.items.present(documents.roomItems(state.room.id));
     const { facing } = placeIn(state.room.id) ?? {};
     const width = widthOf(thing);
-    const spots = (way?: number) => freeSpots(state.instagramUser?.position, things, way, width);
+    const spots = (way?: number) =>
+      freeSpots(state.instagramUser?.position, things, way, width, heightOf(thing));
     // Whoever looks at a wall has room behind them.
     const positions = facing === undefined ? spots() : TURNS.flatMap((turn) => spots(facing + turn));
     world.send('putPlaced', { positions, width });
