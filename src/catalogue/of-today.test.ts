@@ -22,6 +22,12 @@ test.each<Older>([
     { triggers: link('door', { kind: 'toRoom', roomToGo: '2', x: 4, y: 5, z: 0 }) },
   ],
   [
+    'a marker at which a character speaks',
+    roomItems('1').at('7'),
+    { kind: 'AR', action: 'npc', param: { nid: 'dora' } },
+    { triggers: link('npcTalk', { nid: 'dora' }) },
+  ],
+  [
     'a thing whose actions have been edited since',
     roomItems('1').at('7'),
     { action: 'text', param: {}, triggers: link('embed', { link: '/b' }), version: 4 },

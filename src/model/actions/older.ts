@@ -24,6 +24,7 @@ const TODAY: Record<string, (param: ActionParam) => ItemAction> = {
   door: (param) => ({ kind: 'door', param: arriving(param) }),
   teleportDoor: (param) => ({ kind: 'door', param: { ...param, kind: 'openClose' } }),
   openModal: (param) => ({ kind: 'embed', param }),
+  npc: (param) => ({ kind: 'npcTalk', param }),
 };
 
 /** A record's single action as an entry of today's lists: the same editor and the same world serve for both. */

@@ -11,8 +11,10 @@ test('a step of a quest is taken, whether or not a thing stands behind it', asyn
   const host = { state: { room: { id: '1', company: 'oficina' } } } as unknown as Host;
   const param = { kind: 'give', writ: 'passeio', job: 0, equip: [] };
   const messages = [{ ...param, triggerKind: 'onClick', entity: { kind: 'item', id: '7' } }, param];
-  for (const one of messages)
-    await dispatch({ kind: 'itemWrit', param: one } as unknown as FromWorldMessage, host);
+  const take = (one: object) =>
+    dispatch({ kind: 'itemWrit', param: one } as unknown as FromWorldMessage, host);
+  // Each is pressed twice.
+  await Promise.all([...messages, ...messages].map(take));
   const step = { company: 'oficina', step: 'give', quest: 'passeio', job: 0 };
   expect(vi.mocked(call).mock.calls).toEqual([
     ['questStep', { ...step, trigger: 'onClick', item: '7', room: '1' }],

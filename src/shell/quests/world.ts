@@ -1,10 +1,17 @@
-import { handle } from '../host/core/dispatcher';
+import type { FromWorldMessage } from '../../bridge/messages';
+import { handle, once } from '../host/core/dispatcher';
+import type { Host } from '../host/core/host';
 import { questStep, readStep } from '../host/quests/steps';
 
 const STEPS = ['give', 'associate', 'test'] as const;
 
-// A thing in the room: what it does for the quest, the server reads in the thing itself.
-handle('itemWrit', async ({ param }, host) => {
+handle(
+  'itemWrit',
+  once(takeThingsStep, ({ param: { entity, kind, writ, job } }) => [entity?.id, kind, writ, job].join()),
+);
+
+/** What a thing in the room does for the quest, the server reads in the thing itself. */
+async function takeThingsStep({ param }: FromWorldMessage<'itemWrit'>, host: Host): Promise<void> {
   const step = STEPS.find((known) => known === param['kind']);
   const named = readStep(param);
   if (!step || !named) return;
@@ -16,7 +23,7 @@ handle('itemWrit', async ({ param }, host) => {
     trigger: param.triggerKind,
     ...(item && host.state.room && { item, room: host.state.room.id }),
   });
-});
+}
 
 handle('writ', async ({ param }, host) => {
   const { type, writ, writAssociation, writTest } = param;

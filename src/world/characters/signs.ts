@@ -17,15 +17,16 @@ export function emojiOf({ signs, position }: Person): string {
   return status > PRESENCE.present && !STATES.has(String(status)) ? String(status) : '';
 }
 
-/** The small picture beside the name: muted, away, in a conversation apart. */
+/** The small picture beside the name: muted, away, in a conversation apart, or else that the camera is on. */
 export function stateOf({ signs, position }: Person): string {
-  if (signs.speech) return signs.speech;
-  if (STATES.has(signs.action)) return signs.action;
+  const { action, speech } = signs;
+  if (speech) return speech;
   const status = String(position?.a ?? 0);
-  return STATES.has(status) ? status : '';
+  if (STATES.has(status) && action !== 'noword') return status;
+  return STATES.has(action) ? action : '';
 }
 
 export const clipOf = ({ signs, position }: Person): string | undefined =>
-  CLIPS[signs.action || String(position?.a)];
+  CLIPS[signs.action] ?? CLIPS[String(position?.a)];
 
 export const pictureOf = (name: string): string => `${PICTURES}${name}.png`;

@@ -15,11 +15,14 @@ export function showCameraSign(client: Client, media: OwnMedia): void {
     if (isOn || client.talk?.api) tell();
   });
   let own: unknown;
+  let sign = '';
   engine.on('stepped', () => {
     const streamed = people.streamed.get(people.uid);
-    if (streamed === own) return;
+    const { action = '' } = people.self?.signs ?? {};
+    if (streamed === own && action === sign) return;
+    // The game server knows the user anew, or a dance that hid the sign is over.
+    if (streamed && isShown && !action) tell();
     own = streamed;
-    // The game server knows the user anew, and nothing of the camera.
-    if (own && isShown) tell();
+    sign = action;
   });
 }

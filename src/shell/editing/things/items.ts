@@ -16,7 +16,10 @@ const STEP = 150;
 const REACH = 2;
 const SUB_ROOM_REACH = 600;
 
-handle('collect', once(collect));
+handle(
+  'collect',
+  once(collect, ({ param }) => param.obj?.objectId),
+);
 handle('editObject', editObject);
 handle('poseItem', pose);
 handle('fitItem', fit);

@@ -30,25 +30,23 @@ export function handle<Kind extends FromWorldKind>(kind: Kind, handler: WorldHan
   handlers.set(kind, handler as unknown as AnyHandler);
 }
 
-type Asked = { id?: string; param?: unknown };
-
 /**
  * Many people press everything twice: a thing that still waits for the user's answer, or for what it needs to ask, doesn't
- * ask again. For handlers that end with the answer.
+ * ask again. For handlers that end with the answer. `about` names what is asked, where that isn't the message's `id`.
  */
-export function once<Message extends Asked>(
+export function once<Message extends object>(
   handler: (message: Message, host: Host) => void | Promise<void>,
+  about = (message: Message) => (message as { id?: string }).id,
 ): (message: Message, host: Host) => Promise<void> {
   const asking = new Set<string | undefined>();
   return async (message, host) => {
-    const { obj } = (message.param ?? {}) as { obj?: { objectId?: string } };
-    const thing = message.id ?? obj?.objectId;
-    if (asking.has(thing)) return;
-    asking.add(thing);
+    const asked = about(message);
+    if (asking.has(asked)) return;
+    asking.add(asked);
     try {
       await handler(message, host);
     } finally {
-      asking.delete(thing);
+      asking.delete(asked);
     }
   };
 }
