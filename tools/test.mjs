@@ -77,13 +77,12 @@ else if (only) {
   ]);
   if (!times.faults.length) {
     say('Running the tests …');
+    // Journeys want processors of their own: they begin when the unit tests, which take all there are, have ended.
     await Promise.all([
-      tests('unit'),
-      hosted(),
+      tests('unit').then(journeys),
+      hosted().then(() => hosted('hosted-e2e')),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
-    await journeys();
-    await hosted('hosted-e2e');
   }
 }
 times.print();

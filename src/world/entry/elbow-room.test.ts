@@ -32,7 +32,11 @@ test.each([
   const people = new People();
   people.uid = 'ana';
   people.meet({ uid: 'ana' });
-  const pose = { at: { ...door }, yaw: 0, jump: (x: number, y: number, z: number) => (pose.at = { x, y, z }) };
+  const pose = {
+    at: { ...door },
+    yaw: 0,
+    jump: (x: number, y: number, z: number) => (pose.at = { x, y, z }),
+  };
   const ground = { under: () => ({ z: 0 }), clear: (_from: unknown, _way: unknown, far: number) => far };
   const end = keepElbowRoom({ people, pose, ground, uid: 'ana' } as unknown as Client);
   comes(people);

@@ -1,12 +1,4 @@
-import {
-  Component,
-  ElementRef,
-  inject,
-  input,
-  type OnDestroy,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { Component, ElementRef, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import type { Host } from '../../host/core/host';
 import { copyAddress } from '../../host/toolbar/actions';
