@@ -62,11 +62,8 @@ it.each<[what: string, record: SheetRecord, fault: object]>([
 test('a sheet about something else is known by its columns, and the example is a good one', () => {
   expect(missingColumns(['name', 'x'])).toContain('img');
   expect(missingColumns(Object.keys(layoutExample[0]!))).toEqual([]);
-  expect(
-    readLayout(
-      layoutExample.map((record) => ({ line: 2, record: { ...record, img: '/a', simg: '/b' } })),
-    ).flatMap(({ faults }) => faults),
-  ).toEqual([]);
+  const lines = readLayout(layoutExample.map((record) => ({ line: 2, record })));
+  expect(lines.flatMap(({ faults }) => faults)).toEqual([]);
 });
 
 test('lines that the room’s record has no space for are told before anything is stored', () => {

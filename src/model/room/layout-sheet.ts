@@ -28,6 +28,8 @@ const WAYS = ['s', 'e', 'i', 'd'] as const;
 export const LAYOUT_COLUMNS: readonly string[] = [...CELL, 'img'];
 /** In the first column of a group that the line doesn't have. */
 const NONE = -1;
+/** How an address begins, for whoever writes the first sheet. Left like that, the space has no picture yet. */
+const TO_FILL_IN = 'https://';
 
 /** The known columns that a sheet lacks. */
 export const missingColumns = (columns: readonly string[]): string[] =>
@@ -103,9 +105,9 @@ class LineReader {
   }
 
   private address(column: string): string {
-    const written = this.record[column];
-    if (written === undefined) return '';
-    return safeUrl(String(written)) ?? this.fail(column, 'noAddress', '');
+    const written = String(this.record[column] ?? '').trim();
+    if (!written || written === TO_FILL_IN) return '';
+    return safeUrl(written) ?? this.fail(column, 'noAddress', '');
   }
 
   private isFaulty(column: string): boolean {
@@ -127,8 +129,8 @@ export const layoutExample: readonly SheetRecord[] = [0, 1].map((at) => ({
     y0: 0,
     x1: 10 * at + 9,
     y1: 9,
-    img: 'https://',
-    simg: 'https://',
+    img: TO_FILL_IN,
+    simg: TO_FILL_IN,
     ra: 5,
     ry: 0,
   },
