@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { guestFigure } from '../../src/model/figures';
 import type { UserRecord } from '../../src/model/user';
 import { storageRoot } from '../files';
 
@@ -23,27 +24,31 @@ export function figureOf(id: string): Figure {
   const figure = figures.find((one) => one.id === id);
   if (!figure) throw new Error(`There is no figure ${id}.`);
   const alike = figures.filter(({ sex }) => sex === figure.sex);
-  const sheet = storedFile(`avatars/${figure.sex === 'M' ? 'h' : 'm'}${alike.indexOf(figure)}.png`);
-  return {
-    profile_picture: figure.thumbnail,
-    avatar: sheet,
-    avatar2: sheet,
-    avatar4: sheet,
-    avatar8: sheet,
-    avatarUrl: storedFile(figure.file),
-  };
+  const sheet = `avatars/${figure.sex === 'M' ? 'h' : 'm'}${alike.indexOf(figure)}.png`;
+  return looks(figure.thumbnail, sheet, figure.file);
+}
+
+/** One of the figures in which guests come, by its number. */
+export function visitorOf(number: number): Figure {
+  const { portrait, sheet, model } = guestFigure(String(number));
+  return looks(portrait, sheet, model);
 }
 
 /** Characters who are dressed from the wardrobe, so that nobody meets the same face behind two doors. */
 export function neighbourOf(id: string): Figure {
-  const sheet = storedFile(`avatars/neighbours/${id}.png`);
+  const files = `avatars/neighbours/${id}`;
+  return looks(`/assets/people/neighbours/${id}.jpg`, `${files}.png`, `${files}.glb`);
+}
+
+function looks(portrait: string, sheetFile: string, model: string): Figure {
+  const sheet = storedFile(sheetFile);
   return {
-    profile_picture: `/assets/people/neighbours/${id}.jpg`,
+    profile_picture: portrait,
     avatar: sheet,
     avatar2: sheet,
     avatar4: sheet,
     avatar8: sheet,
-    avatarUrl: storedFile(`avatars/neighbours/${id}.glb`),
+    avatarUrl: storedFile(model),
   };
 }
 

@@ -1,12 +1,12 @@
 import { publicProfile, type Language, type UserRecord } from '../../src/model/user';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
-import { figureOf } from './figures';
+import { visitorOf } from './figures';
 
 interface Person {
   uid: string;
-  /** One of the figures that came with the platform. */
-  figure: string;
+  /** Like everybody who signs up they look as guests do, and not like a character of the rooms. */
+  figure: number;
   name: string;
   sex: 'M' | 'F';
   lang: Language;
@@ -24,7 +24,7 @@ interface Person {
 export const people: readonly Person[] = [
   {
     uid: 'helena',
-    figure: 'sofia',
+    figure: 23,
     name: 'Helena Duarte',
     sex: 'F',
     lang: 'pt',
@@ -39,7 +39,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'tomas',
-    figure: 'rui',
+    figure: 14,
     name: 'Tomás Ribeiro',
     sex: 'M',
     lang: 'pt',
@@ -53,7 +53,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'beatriz',
-    figure: 'maya',
+    figure: 3,
     name: 'Beatriz Antunes',
     sex: 'F',
     lang: 'pt',
@@ -66,7 +66,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'caio',
-    figure: 'bruno',
+    figure: 4,
     name: 'Caio Fernandes',
     sex: 'M',
     lang: 'pt',
@@ -78,7 +78,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'lucia',
-    figure: 'maya',
+    figure: 21,
     name: 'Lucía Ortega',
     sex: 'F',
     lang: 'es',
@@ -90,7 +90,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'mateo',
-    figure: 'leo',
+    figure: 16,
     name: 'Mateo Quispe',
     sex: 'M',
     lang: 'es',
@@ -104,7 +104,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'samira',
-    figure: 'noor',
+    figure: 19,
     name: 'Samira Haddad',
     sex: 'F',
     lang: 'es',
@@ -116,7 +116,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'kenji',
-    figure: 'kenji',
+    figure: 0,
     name: 'Kenji Morita',
     sex: 'M',
     lang: 'es',
@@ -129,7 +129,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'amara',
-    figure: 'amara',
+    figure: 13,
     name: 'Amara Okafor',
     sex: 'F',
     lang: 'en',
@@ -141,7 +141,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'malik',
-    figure: 'malik',
+    figure: 2,
     name: 'Malik Johnson',
     sex: 'M',
     lang: 'en',
@@ -154,7 +154,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'grace',
-    figure: 'ingrid',
+    figure: 12,
     name: 'Grace Lindqvist',
     sex: 'F',
     lang: 'en',
@@ -166,7 +166,7 @@ export const people: readonly Person[] = [
   },
   {
     uid: 'noah',
-    figure: 'leo',
+    figure: 10,
     name: 'Noah Bennett',
     sex: 'M',
     lang: 'en',
@@ -198,7 +198,7 @@ export function userRecord(uid: string): UserRecord {
     userPolicyChecked: true,
     userPolicyCheckdTime: Date.UTC(2024, 2, 1),
     sex,
-    ...figureOf(figure),
+    ...visitorOf(figure),
     avatarVersion: 4,
     avatarConfig: {},
     bio,

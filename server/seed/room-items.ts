@@ -124,17 +124,17 @@ function plazaItems(book: Book, put: Put): void {
   put(
     room,
     npcItem('cida', characterSpot('plaza', 'guide'), {
-      pt: 'Primeira vez aqui?\nChega mais, eu te conto tudo.',
-      es: '¿Primera vez aquí?\nAcércate, te lo cuento todo.',
-      en: 'First time here?\nCome closer, I’ll show you around.',
+      pt: 'Oi, meu bem!\nChega mais.',
+      es: '¡Hola, mi cielo!\nAcércate.',
+      en: 'Hello, my dear!\nCome closer.',
     }),
   );
   put(
     room,
     npcItem('nino', characterSpot('plaza', 'barista'), {
-      pt: 'Vai um café?\nO primeiro é por minha conta.',
-      es: '¿Un café?\nEl primero lo invito yo.',
-      en: 'Coffee?\nThe first one is on me.',
+      pt: 'Vai um café?\nAcabei de passar.',
+      es: '¿Un café?\nEstá recién hecho.',
+      en: 'Coffee?\nIt’s freshly made.',
     }),
   );
   put(

@@ -10,7 +10,6 @@ export const meetingOf = ({ meetings }: Pick<Settings, 'meetings'>) => ({
   key: (meetings ?? ownMeetings).key,
   number: meetings?.number || '10000000001',
   password: '',
-  name: 'Visitante',
   leave: '/meeting.html',
   language: 'en-US',
 });

@@ -67,8 +67,8 @@ export interface MeetingSettings {
   key: string;
   number: string;
   password: string;
-  /** What every visitor is called there. */
-  name: string;
+  /** What every visitor is called there. Without one, the word for a visitor in their own language. */
+  name?: string;
   /** Where one is after the meeting. */
   leave: string;
   language: string;

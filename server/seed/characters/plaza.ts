@@ -13,9 +13,9 @@ export const cida = character('cida', ({ say, ask, back }) => ({
   name: say('Dona Cida', 'Doña Cida', 'Dona Cida'),
   voice: 'shimmer',
   welcome: say(
-    'Bom dia, meu bem! Primeira vez na praça? Senta um pouquinho que eu te conto como funciona.',
-    '¡Buenos días, mi cielo! ¿Primera vez en la plaza? Siéntate un ratito y te cuento cómo es esto.',
-    'Good morning, my dear! First time on the square? Sit down a minute and I’ll tell you how it works.',
+    'Oi, meu bem! Que bom te ver na praça. Senta um pouquinho: o que você quiser saber, eu conto.',
+    '¡Hola, mi cielo! Qué bueno verte en la plaza. Siéntate un ratito: lo que quieras saber, te lo cuento.',
+    'Hello, my dear! How nice to see you on the square. Sit down a minute: whatever you’d like to know, I’ll tell you.',
   ),
   questions: [
     ask(

@@ -18,6 +18,7 @@ const texts = textsIn(language, {
     es: 'Entras con cámara y micrófono, y adentro puedes apagar los dos.',
     en: 'You come in with camera and microphone, and can turn both off inside.',
   },
+  visitor: { pt: 'Visitante', es: 'Visitante', en: 'Visitor' },
   join: { pt: 'Entrar na reunião', es: 'Entrar en la reunión', en: 'Join the meeting' },
   failed: {
     pt: 'A reunião não está aberta agora. Tente outra vez daqui a pouco.',
@@ -45,7 +46,7 @@ async function sign(meetingNumber: string): Promise<string> {
 async function prepare(): Promise<MeetingJoin> {
   const { meeting } = await loadConfig();
   if (!meeting) throw new Error('The platform names no meeting.');
-  const settings = { ...meeting, language: PACKS[language] ?? meeting.language };
+  const settings = { name: texts.visitor, ...meeting, language: PACKS[language] ?? meeting.language };
   return new MeetingJoin(await loadSdk(meeting.sdk), settings, sign);
 }
 

@@ -7,7 +7,7 @@ const ROOT = 'zmmtg-root';
 export class MeetingJoin {
   constructor(
     private readonly sdk: MeetingSdk,
-    private readonly settings: MeetingSettings,
+    private readonly settings: MeetingSettings & { name: string },
     /** Has the backend let this visitor in. */
     private readonly sign: (meetingNumber: string) => Promise<string>,
   ) {

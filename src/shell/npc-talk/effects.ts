@@ -27,7 +27,10 @@ export async function chooseNode(
   const early = news.line ? undefined : news.news.find(isEarly);
   // The talk goes on behind whatever the user has to read.
   void tellNews(host, { ...news, news: news.news.filter((one) => one !== early) }, over);
-  return early ? refusalOf(early, host) : (news.line ?? true);
+  if (early) return refusalOf(early, host);
+  // No guest is told to take what they don't get; only what a quest brings waits for them.
+  const isRefused = !news.quest && news.news.some(({ what }) => what === 'needsAccount');
+  return news.line ?? (isRefused ? host.text('NPC_ACCOUNT') : true);
 }
 
 type Early = Extract<Happening, { what: 'wait' | 'hadIt' }>;

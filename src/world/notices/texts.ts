@@ -216,6 +216,7 @@ const texts = {
     es: { title: 'Selecciona una máquina en el teléfono' },
   },
   visitor: { pt: { title: 'Visitante' }, en: { title: 'Visitor' }, es: { title: 'Visitante' } },
+  muted: { pt: { title: 'Sem som' }, en: { title: 'Muted' }, es: { title: 'En silencio' } },
   you: { pt: { title: 'Você' }, en: { title: 'You' }, es: { title: 'Tú' } },
   callWaiting: {
     pt: { title: 'Conectando vocês…' },

@@ -42,7 +42,7 @@ export const talkPart: WorldPart = {
     client.talk = talk;
     const { notices, people } = client;
     const self = () => notices.text('you');
-    const tiles = new Tiles({ circle, media, find: (uid) => people.find(uid), self });
+    const tiles = new Tiles({ circle, media, people, self, muted: () => notices.text('muted') });
     takeTalkCommands(client, talk, circle, new CallScreen(tiles.root, talk, notices));
     takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);

@@ -1,4 +1,6 @@
-import type { Person } from '../client/people';
+import { PRESENCE } from '../../model/position';
+import { pictureOf } from '../characters/signs';
+import type { People } from '../client/people';
 import type { Circle } from './circle';
 import type { Neighbour } from './neighbour';
 import type { OwnMedia } from './own-media';
@@ -7,9 +9,11 @@ import './talk.css';
 interface TilesOptions {
   circle: Circle;
   media: OwnMedia;
-  find(uid: string): Person | undefined;
+  people: Pick<People, 'find' | 'on'>;
   /** What the own picture is called. */
   self(): string;
+  /** The word for somebody whose microphone is off. */
+  muted(): string;
 }
 
 /** Pictures and faces of the people one hears, small and beside the world. A click makes one large, another small again. */
@@ -19,13 +23,16 @@ export class Tiles {
   private own: Tile | undefined;
 
   constructor(private readonly options: TilesOptions) {
-    const { circle, media } = options;
+    const { circle, media, people } = options;
     this.root.className = 'talkTiles';
     document.body.append(this.root);
     circle.on('changed', () => this.refresh());
     circle.on('speaking', () => this.refresh());
     circle.on('came', () => this.refresh());
     media.on('changed', () => this.refresh());
+    people.on('moved', ({ uid }) => {
+      for (const neighbour of this.tiles.keys()) if (neighbour.member.uid === uid) this.show(neighbour);
+    });
   }
 
   private refresh(): void {
@@ -45,12 +52,14 @@ export class Tiles {
   }
 
   private show(neighbour: Neighbour): void {
-    const record = this.options.find(neighbour.member.uid)?.record;
+    const { muted, people } = this.options;
+    const { record, position } = people.find(neighbour.member.uid) ?? {};
     let tile = this.tiles.get(neighbour);
     if (!tile) this.tiles.set(neighbour, (tile = new Tile(this.root)));
     tile.name(record?.full_name || neighbour.name);
     tile.show(neighbour.received.video, record?.profile_picture);
     tile.speaks(neighbour.speaks);
+    tile.mute(position?.a === PRESENCE.muted ? muted() : '');
   }
 }
 
@@ -74,16 +83,19 @@ class Tile {
   private readonly element = document.createElement('button');
   private readonly caption = document.createElement('span');
   private readonly video = document.createElement('video');
+  private readonly sign = document.createElement('img');
   private letter = '';
 
   constructor(root: HTMLElement, className = '') {
-    const { element, video, caption } = this;
+    const { element, video, caption, sign } = this;
     element.type = 'button';
     element.className = `talkTile ${className}`;
     video.muted = true;
     video.autoplay = true;
     video.playsInline = true;
-    element.append(video, caption);
+    sign.src = pictureOf(String(PRESENCE.muted));
+    sign.hidden = true;
+    element.append(video, caption, sign);
     element.addEventListener('click', () => {
       const large = element.classList.contains('large');
       for (const other of root.children) other.classList.remove('large');
@@ -110,6 +122,14 @@ class Tile {
 
   speaks(speaks: boolean): void {
     this.element.classList.toggle('speaks', speaks);
+  }
+
+  /** Says that nothing is to be heard of them; without a word they can be. */
+  mute(word: string): void {
+    const { sign } = this;
+    sign.hidden = !word;
+    sign.alt = word;
+    sign.title = word;
   }
 
   remove(): void {

@@ -83,6 +83,11 @@ export const texts = addTexts({
     es: 'Ya recibiste esto hace poco. Vuelve en {time}.',
     en: 'You’ve had this not long ago. Come back in {time}.',
   },
+  NPC_ACCOUNT: {
+    pt: 'O que eu dou vai direto para a bolsa, e para isso você precisa de uma conta. Crie a sua e volte: é seu.',
+    es: 'Lo que doy va directo al bolso, y para eso necesitas una cuenta. Crea la tuya y vuelve: es tuyo.',
+    en: 'What I give goes straight into your bag, and for that you need an account. Make one and come back: it’s yours.',
+  },
   NPC_HAD_IT: { pt: 'Você já recebeu este item', es: 'Ya recibiste esto', en: 'You already have this' },
   NPC_HAD_IT_TEXT: {
     pt: 'Você já recebeu este item e não pode receber novamente.',

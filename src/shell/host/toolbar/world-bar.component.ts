@@ -1,5 +1,6 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { panelOnTop } from '../../kit/panel/beside';
 import { TranslateModule } from '../../texts/translate.module';
 import { isFullScreen, toggleFullScreen } from '../../services/device';
 import type { Host } from '../core/host';
@@ -61,7 +62,10 @@ export class WorldBarComponent {
   }
 
   protected use(tool: Tool): void {
-    tool.use(this.host());
+    const host = this.host();
+    // The button that has opened a panel also puts it away.
+    if (tool.opens && panelOnTop() === tool.opens) host.open.close(tool.opens);
+    else tool.use(host);
   }
 
   protected zoom(inwards: boolean): void {

@@ -2,6 +2,7 @@
 const open: Panel[] = [];
 
 interface Panel {
+  id: string;
   width: string;
   tall: boolean;
   /** The user points in the world: on small screens only what that needs stays. */
@@ -19,6 +20,9 @@ export function makeRoom(): void {
     root.style.setProperty('--panel-wish', top.width);
   } else delete root.dataset['panel'];
 }
+
+/** The panel that is seen, by its documented id. */
+export const panelOnTop = (): string | undefined => open.at(-1)?.id;
 
 let openings = 0;
 /** How often a panel has been opened: whoever else stands there gives way to the next one. */

@@ -76,7 +76,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   readonly closed = output();
 
   readonly isOpen = signal(false);
-  protected readonly place = { width: '', tall: false, aside: false, layer: 0 };
+  protected readonly place = { id: '', width: '', tall: false, aside: false, layer: 0 };
   private readonly openers = inject(Openers);
   private readonly injector = inject(Injector);
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
@@ -94,6 +94,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   }
 
   ngOnInit(): void {
+    this.place.id = this.id();
     this.unregister = this.openers.registerModal(this.id(), this.show, this.hide);
   }
 

@@ -5,7 +5,7 @@ export const texts = addTexts({
   POPUP: { pt: 'O que passa na sala', es: 'Lo que se ve en la sala', en: 'Playing in the room' },
   POPUP_WATCH: { pt: 'Assistir', es: 'Ver', en: 'Watch' },
   POPUP_HEAR: { pt: 'Ouvir', es: 'Escuchar', en: 'Listen' },
-  POPUP_SMALL: { pt: 'Só ouvir', es: 'Solo escuchar', en: 'Just listen' },
+  POPUP_SMALL: { pt: 'Recolher', es: 'Plegar', en: 'Fold up' },
   POPUP_LARGE: { pt: 'Ver de novo', es: 'Volver a ver', en: 'Show again' },
   POPUP_STREET: {
     pt: 'Vista da rua. Arraste para olhar em volta.',
