@@ -31,12 +31,10 @@ const MEADOW = '#b5d39a';
 /** Neighbours have plots that follow each other in this list. Each has a picture, drawn by `npm run assets plots`. */
 export const grounds: readonly Ground[] = [
   {
-    ...{
-      stripes: ['#b7a9d2', '#a9bd97'],
-      path: '#dcd3c6',
-      meadow: '#c3d6a6',
-      flowers: ['#8a6fc2', '#d9c8f2'],
-    },
+    stripes: ['#b7a9d2', '#a9bd97'],
+    path: '#dcd3c6',
+    meadow: '#c3d6a6',
+    flowers: ['#8a6fc2', '#d9c8f2'],
     grows: [
       [LAVENDER, 1.2, 1.6, 1.2],
       [LAVENDER, 2.6, 1.4, 1.2],
@@ -46,12 +44,10 @@ export const grounds: readonly Ground[] = [
     ],
   },
   {
-    ...{
-      stripes: ['#b7cf6a', '#a9c45d'],
-      path: '#cf8f6b',
-      meadow: '#c7da92',
-      flowers: ['#e5483a', '#f0653f'],
-    },
+    stripes: ['#b7cf6a', '#a9c45d'],
+    path: '#cf8f6b',
+    meadow: '#c7da92',
+    flowers: ['#e5483a', '#f0653f'],
     grows: [
       [PITANGA, 1.2, 2, 1.7],
       [PITANGA, 10.8, 1.8, 1.7],
@@ -75,12 +71,10 @@ export const grounds: readonly Ground[] = [
     ],
   },
   {
-    ...{
-      stripes: ['#9bc46a', '#8fb95f'],
-      path: '#e8d3a2',
-      meadow: '#bdd893',
-      flowers: ['#ffffff', '#ff9f3f'],
-    },
+    stripes: ['#9bc46a', '#8fb95f'],
+    path: '#e8d3a2',
+    meadow: '#bdd893',
+    flowers: ['#ffffff', '#ff9f3f'],
     grows: [
       [ORANGE, 1.6, 2.4, 2.2],
       [ORANGE, 8.9, 1.9, 2],
@@ -96,12 +90,10 @@ export const grounds: readonly Ground[] = [
     ],
   },
   {
-    ...{
-      stripes: ['#8a6546', '#7fae55'],
-      path: '#c9a777',
-      meadow: '#a8cc83',
-      flowers: ['#f6d24a', '#e8f2c8'],
-    },
+    stripes: ['#8a6546', '#7fae55'],
+    path: '#c9a777',
+    meadow: '#a8cc83',
+    flowers: ['#f6d24a', '#e8f2c8'],
     grows: [
       [SUNFLOWER, 0.9, 1.8, 1.1],
       [SUNFLOWER, 2, 1.6, 1.1],
@@ -111,12 +103,10 @@ export const grounds: readonly Ground[] = [
     ],
   },
   {
-    ...{
-      stripes: ['#9ccb84', '#93c37b'],
-      path: '#efe0b4',
-      meadow: '#b9dcae',
-      flowers: ['#ffffff', '#f7a8c4'],
-    },
+    stripes: ['#9ccb84', '#93c37b'],
+    path: '#efe0b4',
+    meadow: '#b9dcae',
+    flowers: ['#ffffff', '#f7a8c4'],
     pond: [10, 2.6, 2.4, 1.6],
     grows: [
       [`${things}/boat.webp`, 10, 3.1, 1.8],
@@ -124,12 +114,10 @@ export const grounds: readonly Ground[] = [
     ],
   },
   {
-    ...{
-      stripes: ['#abc98f', '#cfbf9c'],
-      path: '#b5654f',
-      meadow: '#b9d2a0',
-      flowers: ['#c8353c', '#ffffff'],
-    },
+    stripes: ['#abc98f', '#cfbf9c'],
+    path: '#b5654f',
+    meadow: '#b9d2a0',
+    flowers: ['#c8353c', '#ffffff'],
     grows: [
       [PITANGA, 0.9, 1.6, 1.4],
       [PITANGA, 2.2, 1.4, 1.4],

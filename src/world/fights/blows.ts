@@ -1,6 +1,7 @@
 import { CanvasTexture, Sprite, SpriteMaterial, SRGBColorSpace, type Object3D } from 'three';
 import { Entity, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
+import { drawStar } from './star';
 
 /** Milliseconds that a blow is seen, how far it rises, and where on the body it is; in metres. */
 const SEEN = 900;
@@ -79,15 +80,7 @@ function star(colour: string, words: string): HTMLCanvasElement {
   canvas.width = canvas.height = PIXELS;
   const pen = canvas.getContext('2d')!;
   pen.translate(PIXELS / 2, PIXELS / 2);
-  pen.beginPath();
-  for (let point = 0; point < 20; point += 1) {
-    const far = (point % 2 ? 0.32 : 0.46) * PIXELS;
-    pen.lineTo(Math.cos((point * Math.PI) / 10) * far, Math.sin((point * Math.PI) / 10) * far);
-  }
-  pen.closePath();
-  Object.assign(pen, { fillStyle: colour, strokeStyle: '#fff', lineWidth: 9, lineJoin: 'round' });
-  pen.fill();
-  pen.stroke();
+  drawStar(pen, PIXELS, colour);
   Object.assign(pen, { textAlign: 'center', textBaseline: 'middle', fillStyle: '#c9341c', lineWidth: 14 });
   pen.font = `800 ${0.34 * PIXELS}px 'Gabarito Variable', sans-serif`;
   pen.strokeText(words, 0, 6);

@@ -1,5 +1,6 @@
 import { Entity, Sprite, Text, Texture, type Vector } from '../../engine/core';
 import { REACH } from '../../game/combat';
+import { drawStar } from '../fights/star';
 import { StreamedNpc } from './items/streamed';
 import type { Character2D } from './people/character-2d';
 import type { FlatPart } from './room';
@@ -25,6 +26,7 @@ const COLOURS = { hit: '#ffb61e', beaten: '#f5f7ff' } as const;
 export const showBlows: FlatPart = ({ engine, people }, { foreground, tile, isometric }, room) => {
   if (!room.combat) return undefined;
   const last = new Map<object, { points: number; at: Vector }>();
+  const star = (colour: string) => drawn((pen) => drawStar(pen, STAR, colour));
   const stars = { hit: star(COLOURS.hit), beaten: star(COLOURS.beaten) };
   const sword = carve();
 
@@ -123,21 +125,6 @@ function carve(): Texture {
     part('#d8a15e', -3.5, -60, 7, 54);
     part('#c9341c', -11, -8, 22, 5);
     part('#c9341c', -2.5, -3, 5, 12);
-  });
-}
-
-/** A cartoon's burst. */
-function star(colour: string): Texture {
-  return drawn((pen) => {
-    pen.beginPath();
-    for (let point = 0; point < 20; point += 1) {
-      const far = (point % 2 ? 0.3 : 0.46) * STAR;
-      pen.lineTo(Math.cos((point * Math.PI) / 10) * far, Math.sin((point * Math.PI) / 10) * far);
-    }
-    pen.closePath();
-    Object.assign(pen, { fillStyle: colour, strokeStyle: '#fff', lineWidth: 5, lineJoin: 'round' });
-    pen.fill();
-    pen.stroke();
   });
 }
 
