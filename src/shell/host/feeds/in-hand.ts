@@ -7,7 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { holdOwn, letGoOf, putDown } from '../core/out-of-bag';
+import { holdOwn, letGoOf } from '../core/out-of-bag';
 import { editsHere } from '../../services/rights';
 import { whileInside } from '../core/visit';
 import { noteMove } from '../core/steps';
@@ -43,7 +43,6 @@ whileInside(({ room, uid }, { backend, world, quietly }) => {
 
 handle('holdThing', holdThing);
 handle('updateRoomObject', async (message, host) => {
-  if (message.param.objectId) putDown(message.param.objectId, host);
   await storePlace(message, host);
   await questMoved(host, message.param);
 });
@@ -55,15 +54,13 @@ async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, hos
   const stored = backend.items
     .present(documents.roomItems(room.id))
     ?.find((one) => one.objectId === objectId);
-  if (place && stored?.owner === instagramUser.uid) holdOwn(objectId, host);
+  if (!place) letGoOf(objectId, host);
+  else if (stored?.owner === instagramUser.uid) holdOwn(objectId, host);
   const entry = entryOf(realtimePaths.inHand(room.id), objectId);
   // A refusal says that somebody else has it: the world hears so from the list.
   if (place)
     await backend.feeds.putWhileHere(entry, { uid: instagramUser.uid, ...place }).catch(() => undefined);
-  else {
-    await backend.feeds.remove(entry).catch(() => undefined);
-    await letGoOf(objectId, host);
-  }
+  else await backend.feeds.remove(entry).catch(() => undefined);
 }
 
 /**
