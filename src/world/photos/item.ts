@@ -11,8 +11,8 @@ import type { ItemBox, ItemColour } from '../../bridge/editor';
 import { pointOf } from '../../model/spacial';
 import { readFbx } from '../rooms/fbx';
 import { disposeModel, loadGltf } from '../rooms/model-loader';
-import { upright } from '../rooms/upright';
 import { scaledTo, TILE_RISE, type Studio } from './studio';
+import { upright } from './upright';
 
 const PIXELS = 256;
 /** Air around the item. */
