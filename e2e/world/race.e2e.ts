@@ -32,7 +32,7 @@ test('on the way a quest asks, and what it earns counts; the finish leads to the
   await page.locator('world-bar').waitFor();
   // The quest is given to whoever has arrived.
   await page.getByText('O que vai no carro?').first().waitFor();
-  expect(await shown('fast_lap_time')).toBe('21.0');
+  expect(await shown('fast_lap_time')).toBe('21');
 
   await page.keyboard.down('ArrowUp');
   const dialog = page.getByRole('dialog');
@@ -40,7 +40,7 @@ test('on the way a quest asks, and what it earns counts; the finish leads to the
   await dialog.getByRole('button').last().click();
   await page.keyboard.up('ArrowUp');
   // Two cars have fallen behind, and the keys reach the race again.
-  await expect.poll(() => shown('fast_lap_time'), wait).toBe('19.0');
+  await expect.poll(() => shown('fast_lap_time'), wait).toBe('19');
 
   await page.keyboard.down('ArrowUp');
   await dialog.getByText('Fim de Corrida!!').waitFor();

@@ -14,7 +14,10 @@ export interface Notice {
   ask?: { longest: number };
 }
 
-const texts = textsIn(language, { ok: { pt: 'OK', es: 'OK', en: 'OK' } });
+const texts = textsIn(language, {
+  ok: { pt: 'OK', es: 'OK', en: 'OK' },
+  blank: { pt: 'Escreva alguma coisa.', es: 'Escribe algo.', en: 'Please type something.' },
+});
 const open = new Set<HTMLDialogElement>();
 
 /** A message with one button. Resolves when it is closed: with the answer, or '' when nothing was confirmed. */
@@ -22,12 +25,14 @@ export function tell({ title, text = [], picture, confirm = texts.ok, ask }: Not
   const heading = make('h2', '', title);
   heading.id = `notice-${Date.now()}-${open.size}`;
   const field = ask && make('input', 'input');
+  const fault = make('p', 'fault');
+  fault.setAttribute('role', 'alert');
   const form = make('form', 'sheet-body', heading, ...(picture ? [picture] : []));
   form.append(...text.map((line) => make('p', '', line)));
   if (field) {
-    Object.assign(field, { maxLength: ask.longest, required: true, autocomplete: 'given-name' });
+    Object.assign(field, { maxLength: ask.longest, autocomplete: 'given-name' });
     field.setAttribute('aria-labelledby', heading.id);
-    form.append(field);
+    form.append(field, fault);
   }
   const ok = make('button', 'button main', confirm);
   form.append(make('div', 'actions', ok));
@@ -40,7 +45,10 @@ export function tell({ title, text = [], picture, confirm = texts.ok, ask }: Not
   return new Promise((resolve) => {
     form.addEventListener('submit', (event) => {
       event.preventDefault();
-      sheet.close(field?.value.trim() || 'ok');
+      const answer = field ? field.value.trim() : 'ok';
+      if (answer) return sheet.close(answer);
+      fault.textContent = texts.blank;
+      field!.focus();
     });
     sheet.addEventListener('close', () => {
       open.delete(sheet);

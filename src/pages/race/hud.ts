@@ -26,6 +26,8 @@ export function formatTime(t: number): string {
   const minutes = Math.floor(t / 60);
   const seconds = Math.floor(t - minutes * 60);
   const tenths = Math.floor(10 * (t - Math.floor(t)));
+  // Places and laps are whole, and read so.
+  if (t === seconds) return String(t);
   return minutes > 0 ? `${minutes}.${String(seconds).padStart(2, '0')}.${tenths}` : `${seconds}.${tenths}`;
 }
 

@@ -102,7 +102,7 @@ describe('places', () => {
     race.reset();
     race.update(STEP);
     expect(race.traffic.cars).toHaveLength(20);
-    expect(formatTime(race.player.myPosition + 1)).toBe('21.0');
+    expect(formatTime(race.player.myPosition + 1)).toBe('21');
   });
 
   test('cars stay listed where they are, lap after lap', () => {
@@ -146,7 +146,7 @@ describe('places', () => {
 });
 
 test.each([
-  [5, '5.0'],
-  [21, '21.0'],
+  [5, '5'],
+  [5.25, '5.2'],
   [61.5, '1.01.5'],
 ])('%d reads %s', (value, text) => expect(formatTime(value)).toBe(text));

@@ -75,3 +75,13 @@ test('a turn that the backend refused comes back as it was, and nothing turns', 
   party.resultIs(result(1, 1, 900));
   expect(seen).toHaveLength(1);
 });
+
+test('whoever turned is named, also when somebody before them leaves meanwhile', () => {
+  party.resultIs(result(6, 1, 60_000));
+  party.resultIs(result(7, 2, 10));
+  party.playersAre(players.slice(1));
+  party.resultIs(result(7, -1, 20));
+  expect(names()).toEqual(['beto', 'beto']);
+  party.playersAre(players.slice(2));
+  expect(party.outcome()).toBeUndefined();
+});

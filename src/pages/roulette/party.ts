@@ -37,7 +37,10 @@ export class Party {
   }
 
   playersAre(players: RoulettePlayer[]): void {
+    const spinner = this.jogadores[this.spinner]?.uid;
     this.jogadores = [...players].sort(byArrival);
+    // Whoever turned has another place once somebody before them has left.
+    if (spinner) this.spinner = this.jogadores.findIndex(({ uid }) => uid === spinner);
     this.stage.changed();
   }
 

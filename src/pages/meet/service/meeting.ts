@@ -7,6 +7,7 @@ import { newId } from '../../../model/ids';
 import { textsIn } from '../../../model/texts/texts-in';
 import { PeerCall } from '../../peer/peer-call';
 import { button, icon, iconButton, make, type Shapes } from '../../play/elements';
+import { mention } from '../../play/notices';
 
 const table = {
   meeting: { pt: 'Reunião', es: 'Reunión', en: 'Meeting' },
@@ -19,7 +20,18 @@ const table = {
     es: 'Eres la primera persona aquí.',
     en: 'You’re the first one here.',
   },
+  refused: {
+    pt: 'O navegador não liberou. Permita câmera e microfone no endereço da página e entre de novo.',
+    es: 'El navegador no lo permite. Autoriza cámara y micrófono en la dirección de la página y vuelve a entrar.',
+    en: 'The browser doesn’t allow it. Permit camera and microphone at the page’s address and come in again.',
+  },
 };
+
+const DEVICES = {
+  audio: { label: 'microphone', on: Mic, off: MicOff },
+  video: { label: 'camera', on: Video, off: VideoOff },
+} as const;
+type Device = keyof typeof DEVICES;
 
 /** One meeting as somebody sees it who takes part: everybody's picture, and what one does with one's own. */
 export class Meeting {
@@ -28,6 +40,7 @@ export class Meeting {
   private readonly alone;
   private call?: PeerCall;
   private own?: MediaStream;
+  private readonly toggles: Partial<Record<Device, HTMLButtonElement>> = {};
 
   constructor(
     private readonly number: string,
@@ -92,6 +105,8 @@ export class Meeting {
     tile.classList.add('own');
     this.tiles.prepend(tile);
     Object.assign(video, { muted: true, srcObject: stream });
+    this.showState('audio');
+    this.showState('video');
   }
 
   private tile(name: string): [HTMLLIElement, HTMLVideoElement] {
@@ -101,17 +116,27 @@ export class Meeting {
     return [tile, video];
   }
 
-  private device(kind: 'audio' | 'video'): HTMLButtonElement {
-    const [label, on, off] =
-      kind === 'audio' ? [this.texts.microphone, Mic, MicOff] : [this.texts.camera, Video, VideoOff];
-    const toggle: HTMLButtonElement = iconButton(label, on as Shapes, () => {
-      const tracks = (this.own?.getTracks() ?? []).filter((track) => track.kind === kind);
+  private device(kind: Device): HTMLButtonElement {
+    const { label, on } = DEVICES[kind];
+    const toggle = iconButton(this.texts[label], on as Shapes, () => {
+      const tracks = this.tracks(kind);
       for (const track of tracks) track.enabled = !track.enabled;
-      const isOn = tracks.some(({ enabled }) => enabled);
-      toggle.replaceChildren(icon((isOn ? on : off) as Shapes));
-      toggle.setAttribute('aria-pressed', String(isOn));
+      if (this.own && !tracks.length) mention(this.texts.refused);
+      this.showState(kind);
     });
     toggle.setAttribute('aria-pressed', 'true');
+    this.toggles[kind] = toggle;
     return toggle;
+  }
+
+  private tracks(kind: Device): MediaStreamTrack[] {
+    return (this.own?.getTracks() ?? []).filter((track) => track.kind === kind);
+  }
+
+  private showState(kind: Device): void {
+    const { on, off } = DEVICES[kind];
+    const isOn = this.tracks(kind).some(({ enabled }) => enabled);
+    this.toggles[kind]?.replaceChildren(icon((isOn ? on : off) as Shapes));
+    this.toggles[kind]?.setAttribute('aria-pressed', String(isOn));
   }
 }
