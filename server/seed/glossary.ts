@@ -177,6 +177,47 @@ const lines: Line[] = [
     'Madera, herramientas y una mesa grande. Lo que empieces aquí, aquí te espera.',
     'Wood, tools and a big table. What you begin here waits for you here.',
   ],
+  // Plots under the open sky.
+  [
+    'Um pomar para pintar ao ar livre. As laranjas são de quem passar.',
+    'Un huerto para pintar al aire libre. Las naranjas son de quien pase.',
+    'An orchard for painting outdoors. The oranges belong to whoever passes by.',
+  ],
+  [
+    'O bonde passa, o café fica. Mesas com vista para o morro.',
+    'El tranvía pasa, el café se queda. Mesas con vista al cerro.',
+    'The tram goes by, the coffee stays. Tables with a view of the hill.',
+  ],
+  [
+    'Um palco no quintal. Quem traz o violão canta primeiro.',
+    'Un escenario en el patio. Quien trae la guitarra canta primero.',
+    'A stage in the backyard. Whoever brings the guitar sings first.',
+  ],
+  [
+    'Pedra, papel e silêncio. O resto se desenha.',
+    'Piedra, papel y silencio. Lo demás se dibuja.',
+    'Stone, paper and silence. The rest can be drawn.',
+  ],
+  [
+    'Pinte a árvore que quiser.\nEla não se mexe.\nBia',
+    'Pinta el árbol que quieras.\nNo se mueve.\nBia',
+    'Paint whichever tree you like.\nIt won’t move.\nBia',
+  ],
+  [
+    'O próximo bonde é sempre\no que você não vai pegar.\nTomás',
+    'El próximo tranvía es siempre\nel que no vas a tomar.\nTomás',
+    'The next tram is always\nthe one you won’t take.\nTomás',
+  ],
+  [
+    'Hoje tem roda às oito.\nAmanhã também.\nCaio',
+    'Hoy hay ronda a las ocho.\nMañana también.\nCaio',
+    'There’s music at eight tonight.\nTomorrow too.\nCaio',
+  ],
+  [
+    'Comece pela sombra:\na coisa vem depois.\nKenji',
+    'Empieza por la sombra:\nla cosa viene después.\nKenji',
+    'Begin with the shadow:\nthe thing comes later.\nKenji',
+  ],
   ['A praça vista de cima', 'La plaza desde arriba', 'The square from above'],
   ['Passeio pela praça em 360°', 'Paseo por la plaza en 360°', 'A 360° stroll round the square'],
   ['Recado do Tomás', 'Nota de Tomás', 'A note from Tomás'],

@@ -44,6 +44,7 @@ import { writeTickets } from './tickets';
 import type { Seed } from './types';
 import { writeWorkshopCorner } from './workshop-corner';
 import { writeWorlds } from './worlds';
+import { writeYards } from './yards';
 
 /** Puts the demo world together. Each subject has a file of its own in this folder. */
 export function createSeed(now = Date.now()): Seed {
@@ -91,6 +92,7 @@ export function createSeed(now = Date.now()): Seed {
   writeGlasshouse(book);
   writeMeetingRoom(book);
   writeHomes(book);
+  writeYards(book);
   writeBeach(book);
   return book;
 }

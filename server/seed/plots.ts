@@ -6,6 +6,7 @@ import { plotPicture } from '../../src/model/room/plot-grounds';
 import type { Book } from './book';
 import { houseOn } from './homes';
 import { tokens } from './things';
+import { yardOn } from './yards';
 
 interface Lot {
   name: string;
@@ -51,7 +52,7 @@ export function writePlots(book: Book): void {
       ...(filter && { filter }),
       built: owner !== '',
     };
-    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id, ...houseOn(id) };
+    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id, ...yardOn(id), ...houseOn(id) };
     book.document(`maps/${DEFAULT_WORLD}/locations/${id}`, plot);
     book.document(`rooms/${id}`, room);
   });
