@@ -52,7 +52,12 @@ export function writePlots(book: Book): void {
       ...(filter && { filter }),
       built: owner !== '',
     };
-    const room = { ...plotOnMap(name, nft, { lat: latitude, lng: longitude }), id, ...yardOn(id), ...houseOn(id) };
+    const room = {
+      ...plotOnMap(name, nft, { lat: latitude, lng: longitude }),
+      id,
+      ...yardOn(id),
+      ...houseOn(id),
+    };
     book.document(`maps/${DEFAULT_WORLD}/locations/${id}`, plot);
     book.document(`rooms/${id}`, room);
   });
