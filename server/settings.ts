@@ -1,6 +1,7 @@
 import { isIP } from 'node:net';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
+import { PRODUCT } from '../src/model/platform';
 import { SHORTEST_PASSWORD } from '../src/model/user';
 import type { Settings } from './contracts';
 
@@ -109,7 +110,7 @@ function mailIn(env: Record<string, string | undefined>, address: string | undef
     throw new SettingFault('SMTP needs ADDRESS too: what people click in their mails leads there.');
   return {
     server: webAddress(env, 'SMTP', 'smtp'),
-    from: env.MAIL_FROM || `Mundaréu <mundareu@${new URL(address).hostname}>`,
+    from: env.MAIL_FROM || `${PRODUCT} <mundareu@${new URL(address).hostname}>`,
   };
 }
 

@@ -1,4 +1,5 @@
 import type { ServerResponse } from 'node:http';
+import { PRODUCT } from '../../src/model/platform';
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
@@ -44,8 +45,8 @@ export function sendPage(
     })
     .end(
       `<!doctype html><html lang="${language}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +
-        `<link rel="icon" href="/favicon.svg"><title>${escapeHtml(title)} · Mundaréu</title><style>${style}</style>` +
-        `<a class="home" href="/"><img src="/favicon.svg" alt="">Mundaréu</a>` +
+        `<link rel="icon" href="/favicon.svg"><title>${escapeHtml(title)} · ${PRODUCT}</title><style>${style}</style>` +
+        `<a class="home" href="/"><img src="/favicon.svg" alt="">${PRODUCT}</a>` +
         `<main><h1>${escapeHtml(title)}</h1>${content}</main></html>`,
     );
 }

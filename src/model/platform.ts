@@ -1,3 +1,6 @@
+/** What the platform is called, wherever somebody reads it. Pages that are plain HTML hold it once more. */
+export const PRODUCT = 'Mundaréu';
+
 /** Records that every deployment holds. */
 export const DEFAULT_WORLD = '1592880902713';
 export const DEFAULT_ROOM = '1644803653158';

@@ -1,6 +1,6 @@
 import type { TriggerMap } from './actions/types';
 import type { ItemBean } from './item';
-import { platform, TEXT_DOCUMENT_RECIPE } from './platform';
+import { platform, PRODUCT, TEXT_DOCUMENT_RECIPE } from './platform';
 
 /** The document that describes an item's token, in the form that wallets read. */
 export interface TokenMetadata {
@@ -20,7 +20,7 @@ export function tokenMetadata(item: ItemBean): TokenMetadata {
     name: item.name,
     description: item.description,
     symbol: item.recipeId,
-    collection: { name: 'Vantora', family: 'Vantora' },
+    collection: { name: PRODUCT, family: PRODUCT },
     seller_fee_basis_points: 0,
     files: [{ uri: item.thumbnail, type: 'image/png' }],
     attributes: [

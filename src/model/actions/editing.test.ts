@@ -64,7 +64,8 @@ describe('editing an action', () => {
       ...faultsOf(fieldsUnder(kind, 'onClick'), draft).keys(),
     ];
     expect(faults('openLink', { link: 'javascript:alert(1)' })).toEqual(['link']);
-    expect(faults('openLink', { link: 'https://example.com/?a=b' })).toEqual([]);
+    expect(faults('openLink', { link: 'praca.com.br/?a=b' })).toEqual([]);
+    expect(edit('openLink', {}, { link: 'praca.com.br' })).toEqual({ link: 'https://praca.com.br' });
     expect(faults('door', draftOf('door', {}))).toEqual(['roomToGo']);
     const across = { ...draftOf('door', {}), kind: 'openClose' };
     expect(faults('door', across)).toEqual(['inside']);

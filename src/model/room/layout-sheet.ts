@@ -1,4 +1,5 @@
 import { safeUrl } from '../safe-url';
+import { numberFrom } from '../typed-number';
 import type { GridRectangle } from './grids';
 import type { RoomRecord } from './record';
 import type { LegacyBackground, SpaceTransition } from './spaces';
@@ -98,9 +99,7 @@ class LineReader {
   private number(column: string): number {
     const written = this.record[column];
     if (written === undefined) return this.fail(column, 'missing', 0);
-    // Many countries write a comma.
-    const value =
-      typeof written === 'string' ? Number(written.trim().replace(',', '.') || NaN) : Number(written);
+    const value = typeof written === 'string' ? numberFrom(written) : Number(written);
     return Number.isFinite(value) && typeof written !== 'boolean' ? value : this.fail(column, 'noNumber', 0);
   }
 

@@ -6,7 +6,7 @@ const settings = {
   messages: { web: 'https://w.example', api: 'https://a.example' },
   salesPhone: '5511',
 };
-const HELLO = 'Ol%C3%A1%2C%20Vantora!%20Quero%20saber%20mais%20sobre%20o%20Metaverso';
+const HELLO = 'Ol%C3%A1%2C%20Mundar%C3%A9u!%20Quero%20saber%20mais%20sobre%20o%20Metaverso';
 
 test.each<[Network, string]>([
   ['facebook', 'https://f.example/sharer.php?u=PAGE'],

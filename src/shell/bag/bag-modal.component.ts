@@ -64,7 +64,9 @@ export class BagModalComponent implements OnDestroy {
   private readonly openers = inject(Openers);
   private readonly current = inject(CurrentWorld);
   private readonly look = inject(Look);
-  private readonly unregister = this.openers.register('containerModalClick', () => this.change());
+  private readonly unregister = this.openers.register('containerModalClick', ({ param }) =>
+    this.change(param?.give),
+  );
   private stop?: () => void;
 
   protected readonly tabs = computed((): Tab<Part>[] => [
@@ -129,14 +131,13 @@ export class BagModalComponent implements OnDestroy {
   }
 
   private offer(gift: ItemDocument): void {
-    this.bag.state.param = null;
     this.part.set('things');
     this.chosenId.set(gift.objectId!);
     void give(gift, this.current.host!);
   }
 
   /** Takes what was handed over. */
-  private change(): void {
+  private change(gift?: ItemDocument): void {
     const { state } = this.bag;
     const object = state.object as ItemDocument | null;
     state.object = null;
@@ -144,7 +145,6 @@ export class BagModalComponent implements OnDestroy {
     this.guest.set(isGuest(state.instagramUser?.uid));
     this.chosenId.set(null);
     this.current.host?.world.send('getPosition', { params: '' });
-    const { give: gift } = (state.param ?? {}) as { give?: ItemDocument };
     if (gift) this.offer(gift);
   }
 }

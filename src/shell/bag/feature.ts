@@ -2,11 +2,15 @@ import type { ItemDocument } from '../../model/item';
 import type { Feature } from '../host/feature';
 import type { Takes } from '../services/takes';
 
+interface Gift {
+  param?: { give: ItemDocument };
+}
+
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` it is the user’s own bag. A thing to `give` is offered to who is there at once. */
-    containerModal: Takes<'object'> & { param?: { give: ItemDocument } };
-    containerModalClick: Partial<Takes<'object'>>;
+    containerModal: Takes<'object'> & Gift;
+    containerModalClick: Partial<Takes<'object'>> & Gift;
     /** A list of a task board, by the object’s `objectId`. */
     containerModalTrello: Takes<'object'>;
     containerModalTrelloClick: Partial<Takes<'object'>>;

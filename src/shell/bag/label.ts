@@ -3,10 +3,6 @@ import type { Host } from '../host/core/host';
 import { askServer } from '../services/ask-server';
 import { linkFrom } from '../services/link-from';
 
-/** The address inside a pasted embed tag; other texts as they are. */
-export const addressIn = (link: string): string =>
-  link.includes('<iframe') ? (/src=["']([^"']*)/.exec(link)?.[1] ?? '') : link.trim();
-
 /** Asks for the name of a key. */
 export async function rename(thing: ItemDocument, host: Host): Promise<void> {
   const { dialogs, text } = host;
@@ -37,12 +33,12 @@ export async function relabel(thing: ItemDocument, host: Host): Promise<void> {
     confirm: text('SAVE'),
     cancel: text('CANCEL'),
     work: async ({ link }) => {
-      const address = linkFrom(addressIn(String(link)));
+      const address = linkFrom(String(link));
       if (address === undefined) return text('LINK_WRONG');
       return address ? undefined : text('CONTAINER_MODAL_52');
     },
   });
   if (!confirmed) return;
-  const [name, link] = [String(values['name']).trim(), linkFrom(addressIn(String(values['link'])))];
+  const [name, link] = [String(values['name']).trim(), linkFrom(String(values['link']))];
   await askServer(host, 'labelItem', { item: thing.objectId!, name, link });
 }

@@ -22,6 +22,7 @@ import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { Openers } from '../kit/openers/openers.service';
+import type { Screens } from '../kit/openers/screens';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { AppDataService } from '../services/app-data.service';
@@ -70,7 +71,7 @@ export class CraftModalComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly current = inject(CurrentWorld);
   private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('craftMenuModalClick', () => this.change());
+  private readonly unregister = this.openers.register('craftMenuModalClick', (given) => this.change(given));
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private stop?: () => void;
 
@@ -177,9 +178,8 @@ export class CraftModalComponent implements OnDestroy {
       .reduce((sum, { quantity }) => sum + (Number(quantity) || 1), 0);
   }
 
-  private async change(): Promise<void> {
-    const { param, object } = this.state;
-    const { skill, name } = (param ?? {}) as { skill?: UserSkill; name?: string };
+  private async change({ param, object }: Partial<Screens['craftMenuModal']>): Promise<void> {
+    const { skill, name }: { skill?: UserSkill; name?: string } = param ?? {};
     this.result.set(undefined);
     this.chosen.set(undefined);
     this.recipes.set([]);

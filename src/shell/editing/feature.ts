@@ -1,19 +1,26 @@
 import type { Feature } from '../host/feature';
 import type { Takes } from '../services/takes';
 import type { Nothing } from '../kit/openers/screens';
+import type { PlaceOnMap } from './rooms/plots/new-plot.component';
 
 interface SubRoom {
-  param: { room?: string; name?: string; id?: string };
+  param: { room?: string; name?: string; id?: string; link?: string };
+}
+
+interface Place {
+  /** A place on the map for a new plot, or the shelf of things at once. */
+  param?: { kind: 'editMap'; position: PlaceOnMap } | { kind: 'furnish' };
+}
+
+interface Note {
+  param: { room?: string; id?: string };
 }
 
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` (a plot’s item) it edits the present room. */
-    editRoomModal: Partial<Takes<'object'>> & {
-      /** A place on the map for a new plot, or the shelf of things at once. */
-      param?: { kind: 'editMap'; position: object } | { kind: 'furnish' };
-    };
-    editRoomModalClick: Partial<Takes<'object'>>;
+    editRoomModal: Partial<Takes<'object'>> & Place;
+    editRoomModalClick: Partial<Takes<'object'>> & Place;
     editSpace: Partial<Takes<'spaceToEdit'>>;
     /** Takes an object’s record; a copy without `objectId` becomes a new one. */
     editObjectModal: Takes<'object'>;
@@ -34,8 +41,8 @@ declare module '../kit/openers/screens' {
     editCardMediaModal: Partial<Takes<'tabToEdit' | 'memoryItem'>>;
     'media-modal-reload': Partial<Takes<'tabToEdit' | 'memoryItem'>>;
     /** Puts a note or document into a room: the present one, if none is named. */
-    noteModal: { param: { room?: string; id?: string } };
-    noteModalClick: Partial<Takes<'param'>>;
+    noteModal: Note;
+    noteModalClick: Partial<Note>;
     uploadingModal: Nothing;
   }
 }

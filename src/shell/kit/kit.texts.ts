@@ -2,6 +2,12 @@ import { addTexts } from '../texts/dictionary';
 
 /** What the kit's own components say. */
 export default addTexts({
+  KIT_MISSING: { pt: 'Preencha este campo.', es: 'Completa este campo.', en: 'Please fill this in.' },
+  KIT_NO_NUMBER: {
+    pt: 'Precisa ser um número.',
+    es: 'Tiene que ser un número.',
+    en: 'It has to be a number.',
+  },
   KIT_TALL: { pt: 'Mais alto', es: 'Más alto', en: 'Taller' },
   KIT_SEARCH: { pt: 'Buscar', es: 'Buscar', en: 'Search' },
   KIT_CLEAR: { pt: 'Limpar a busca', es: 'Borrar la búsqueda', en: 'Clear the search' },

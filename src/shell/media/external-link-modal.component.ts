@@ -3,6 +3,7 @@ import { safeUrl } from '../../model/safe-url';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
+import type { Screens } from '../kit/openers/screens';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { askLink } from '../host/core/decoration-link';
 import { Page } from '../services/page';
@@ -75,7 +76,7 @@ export class ExternalLinkModal implements OnDestroy {
   protected readonly editsHere = editsHere;
   protected readonly page = inject(Page);
   private readonly openers = inject(Openers);
-  private readonly end = this.openers.register('externalLinkModalClick', () => this.change());
+  private readonly end = this.openers.register('externalLinkModalClick', ({ param }) => this.change(param));
 
   ngOnDestroy(): void {
     this.end();
@@ -100,13 +101,10 @@ export class ExternalLinkModal implements OnDestroy {
   }
 
   /** Takes the page that was handed over. */
-  private change(): void {
-    const { state } = this.page;
-    const { link, name = '', id } = (state.param ?? {}) as { link?: unknown; name?: string; id?: string };
-    state.param = null;
-    const isDecoration = state.room?.roomObjects?.some(({ objectId }) => objectId === id);
+  private change({ link, name = '', id }: Partial<Screens['externalLinkModal']['param']> = {}): void {
+    const isDecoration = this.page.state.room?.roomObjects?.some(({ objectId }) => objectId === id);
     this.decoration.set((isDecoration && id) || '');
-    this.stored.set(typeof link === 'string' ? link : undefined);
+    this.stored.set(link);
     this.name.set(name);
   }
 }

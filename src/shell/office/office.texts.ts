@@ -69,11 +69,6 @@ export const texts = addTexts({
     es: 'La empresa necesita un nombre.',
     en: 'The company needs a name.',
   },
-  COMPANY_WEBSITE_WRONG: {
-    pt: 'Escreva o endereço inteiro, com https://',
-    es: 'Escribe la dirección completa, con https://',
-    en: 'Enter the whole address, with https://',
-  },
   COMPANY_SAVED: { pt: 'Dados salvos', es: 'Datos guardados', en: 'Saved' },
   COMPANY_SAVED_TEXT: {
     pt: 'Dados de empresa salvos',

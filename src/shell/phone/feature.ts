@@ -5,7 +5,7 @@ import type { Takes } from '../services/takes';
 declare module '../kit/openers/screens' {
   interface Screens {
     /** The phone itself, on the screen it showed last or on the one that `cellScreen` names. */
-    cellphoneModal: Partial<Takes<'cellScreen' | 'param' | 'talkTo' | 'toTransferList'>>;
+    cellphoneModal: Partial<Takes<'cellScreen' | 'talkTo' | 'toTransferList'>>;
     /** Opens the chat with somebody. */
     cellChatReload: Takes<'talkTo'>;
     /** Lets the user choose how to call somebody, and rings. */

@@ -234,11 +234,6 @@ export const texts = addTexts({
     es: 'Dirección del video para insertar',
     en: 'Address of the video to embed',
   },
-  BROADCAST_FAULT: {
-    pt: 'Comece com https://',
-    es: 'Empieza con https://',
-    en: 'Begin with https://',
-  },
   BROADCAST_SENT: {
     pt: 'A sala recebeu seu aviso.',
     es: 'La sala recibió tu aviso.',

@@ -1,7 +1,6 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { functionAddress } from '../../catalogue';
-import { loadConfig } from '../../backend/config';
+import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
@@ -272,10 +271,8 @@ export class ProfileFormComponent implements OnDestroy {
 
   /** A complete profile earns points. The server looks at the stored record and counts. */
   private async countPoints(): Promise<void> {
-    const address = functionAddress(await loadConfig(), 'countProfilePoints');
-    const answer = await fetch(address, { method: 'POST', body: '{}' }).catch(() => undefined);
-    if (!answer?.ok || !this.user) return;
-    const { vippoints } = (await answer.json()) as { vippoints: number };
+    const { vippoints } = (await call('countProfilePoints').catch(() => undefined)) ?? {};
+    if (vippoints === undefined || !this.user) return;
     if (vippoints > (this.user.vippoints ?? 0))
       this.toasts.show(this.texts.instant('PROFILE_POINTS_WON') ?? '');
     this.accounts.remember({ ...this.user, vippoints });

@@ -5,7 +5,6 @@ declare module '../kit/openers/screens' {
   interface Screens {
     /** All quests of the user, with their checklists. */
     questLog: Nothing;
-    'checklist-screen-reload': { param: { group: string; id: string } };
   }
 }
 

@@ -8,6 +8,11 @@ export const texts = addTexts({
     es: 'Esa dirección no abre. Revísala e inténtalo de nuevo.',
     en: 'That address doesn’t open. Check it and try again.',
   },
+  FILM_WRONG: {
+    pt: 'Esse vídeo não abre. Cole o endereço dele, como no navegador.',
+    es: 'Ese video no abre. Pega su dirección, como está en el navegador.',
+    en: 'That film doesn’t open. Paste its address as your browser shows it.',
+  },
   SUB_ROOM_LINK: { pt: 'Mostrar uma página aqui', es: 'Mostrar una página aquí', en: 'Show a page here' },
 });
 

@@ -1,4 +1,4 @@
-import { safeUrl } from '../../model/safe-url';
+import { filmUrl } from '../../model/typed-address';
 
 export interface Stream {
   /** `player`: a video site's own player, which obeys messages. `street`: views of a street to go along. */
@@ -13,7 +13,7 @@ const PLAYER = 'autoplay=1&enablejsapi=1';
 
 /** How an address from a record is shown; undefined for one that no page may show. */
 export function streamOf(address: unknown): Stream | undefined {
-  const safe = safeUrl(address);
+  const safe = filmUrl(address);
   if (!safe) return undefined;
   if (safe.indexOf('youtube') > 0)
     return { kind: 'player', address: `${safe}${safe.includes('?') ? '&' : '?'}${PLAYER}` };

@@ -1,3 +1,4 @@
+import { PRODUCT } from '../kit/brand/brand';
 import { addTexts } from './dictionary';
 
 /** Words that many screens share. */
@@ -41,9 +42,9 @@ export default addTexts({
   },
   UNDER_CONSTRUCTION: { pt: 'Em construção', es: 'En construcción', en: 'Under construction' },
   UNDER_CONSTRUCTION_TEXT: {
-    pt: 'Esta parte do Mundaréu ainda está sendo feita. Volte daqui a pouco.',
-    es: 'Esta parte de Mundaréu todavía se está construyendo. Vuelve en un tiempo.',
-    en: 'This part of Mundaréu is still being built. Come back soon.',
+    pt: `Esta parte do ${PRODUCT} ainda está sendo feita. Volte daqui a pouco.`,
+    es: `Esta parte de ${PRODUCT} todavía se está construyendo. Vuelve en un tiempo.`,
+    en: `This part of ${PRODUCT} is still being built. Come back soon.`,
   },
   NOTHING_HERE: { pt: 'Não há nada aqui', es: 'Aquí no hay nada', en: 'There’s nothing here' },
   NOTHING_HERE_TEXT: {

@@ -1,6 +1,6 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
-import { safeUrl } from '../../model/safe-url';
+import { filmUrl } from '../../model/typed-address';
 
 /** Lets an address be the source of a frame or of media, if it is one a page may embed. */
 @Pipe({ name: 'safe' })
@@ -8,7 +8,7 @@ export class SafePipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
   transform(address: unknown): SafeResourceUrl | null {
-    const safe = safeUrl(address);
+    const safe = filmUrl(address);
     return safe ? this.sanitizer.bypassSecurityTrustResourceUrl(safe) : null;
   }
 }

@@ -1,8 +1,9 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, type OnDestroy, signal, viewChild } from '@angular/core';
 import { SMALLEST_PURCHASE } from '../../model/money';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { AppDataService } from '../services/app-data.service';
+import { Openers } from '../kit/openers/openers.service';
+import type { Screens } from '../kit/openers/screens';
 import type { Filling } from '../services/filling';
 import '../services/wallet-line.texts';
 import { TranslateModule } from '../texts/translate.module';
@@ -15,7 +16,7 @@ import { TopUp } from './top-up';
   selector: 'card-modal',
   imports: [CardFormComponent, ModalComponent, TranslateModule],
   template: `
-    <kit-modal #modal id="cardModal" [heading]="'WALLET_BUY' | translate" (opened)="take()">
+    <kit-modal #modal id="cardModal" [heading]="'WALLET_BUY' | translate">
       <form class="sheet-body" novalidate (submit)="$event.preventDefault(); makePurchase()">
         <card-form [(quantity)]="quantity" />
         <div class="actions">
@@ -28,23 +29,25 @@ import { TopUp } from './top-up';
     </kit-modal>
   `,
 })
-export class CardModalComponent {
+export class CardModalComponent implements OnDestroy {
   protected readonly quantity = signal(SMALLEST_PURCHASE);
   protected processing = false;
   private filling?: Filling;
-  private readonly state = inject(AppDataService);
   private readonly modal = viewChild.required(ModalComponent);
   private readonly form = viewChild.required(CardFormComponent);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
   private readonly topUp = inject(TopUp);
+  private readonly end = inject(Openers).register('cardModalClick', ({ param }) => this.take(param));
+
+  ngOnDestroy(): void {
+    this.end();
+  }
 
   /** Whose wallet is filled, and what is missing there, is said by whoever opened the dialog. */
-  protected take(): void {
-    const param = (this.state.param ?? {}) as Partial<Filling> & { missing?: number };
-    this.filling = param.wallet && (param as Filling);
-    if (param.missing) this.quantity.set(Math.max(SMALLEST_PURCHASE, Math.ceil(param.missing)));
-    this.state.param = undefined;
+  private take({ wallet, charged, missing }: Screens['cardModal']['param'] = {}): void {
+    this.filling = wallet && charged && { wallet, charged };
+    if (missing) this.quantity.set(Math.max(SMALLEST_PURCHASE, Math.ceil(missing)));
   }
 
   protected async makePurchase(): Promise<void> {

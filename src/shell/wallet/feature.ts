@@ -3,15 +3,24 @@ import type { MapPoint } from '../../model/map-point';
 import type { Nothing } from '../kit/openers/screens';
 import type { Filling } from '../services/filling';
 
+interface Purse {
+  param?: Partial<Filling> & { missing?: number };
+}
+
+interface Plot {
+  param: { kind: 'purchase'; terrain: MapPoint };
+}
+
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Fills the user's own wallet, or that of `param`. */
-    cardModal: { param?: Filling | { missing: number } };
+    cardModal: Purse;
+    cardModalClick: Purse;
     transactionHistoryModal: Nothing;
     /** The user's own places, and plots for sale. */
     placesModal: Nothing;
-    payTerrainModal: { param: { kind: 'purchase'; terrain: MapPoint } };
-    payTerrainModalClick: Nothing;
+    payTerrainModal: Plot;
+    payTerrainModalClick: Partial<Plot>;
   }
 }
 
@@ -20,6 +29,7 @@ export const wallet: Feature = {
   dialogs: [
     {
       modals: ['cardModal'],
+      reload: 'cardModalClick',
       load: async () => (await import('./card-modal.component')).CardModalComponent,
     },
     {

@@ -44,15 +44,15 @@ export class PayTerrainModalComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
   private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('payTerrainModalClick', () => this.reloadData());
+  private readonly unregister = this.openers.register('payTerrainModalClick', ({ param }) =>
+    this.reloadData(param?.terrain),
+  );
 
   ngOnDestroy(): void {
     this.unregister();
   }
 
-  protected reloadData(): void {
-    const { terrain } = (this.state.param ?? {}) as { terrain?: MapPoint };
-    this.state.param = null;
+  protected reloadData(terrain?: MapPoint): void {
     if (!terrain) return;
     this.terrain.set(terrain);
     this.request = newId();

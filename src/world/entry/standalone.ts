@@ -1,10 +1,10 @@
+import { call } from '../../backend/call';
 import { sessionUser } from '../../backend/session-cookie';
-import { documents, functionAddress } from '../../catalogue';
+import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
 import type { Page } from '../client/page';
-import { request } from './request';
 
 /** Fetches a room's things from the store. The backend's SDK comes only now: a shell has one already. */
 export async function fetchThings(room: string): Promise<ItemDocument[]> {
@@ -26,15 +26,15 @@ export interface Self {
 export async function findSelf(page: Page): Promise<Self> {
   const known = page.token ? page.uid : await sessionUser();
   const uid = page.uid || known;
-  return { user: await readUser(page, uid), hasSession: uid !== '' && uid === known };
+  return { user: await readUser(uid), hasSession: uid !== '' && uid === known };
 }
 
-async function readUser({ config }: Page, uid: string): Promise<UserRecord> {
+async function readUser(uid: string): Promise<UserRecord> {
   // Guests have no record.
   const known = isGuest(uid)
     ? undefined
     : uid
-      ? await request<UserRecord>(functionAddress(config, 'getUser', { uid }), []).catch(() => undefined)
+      ? await call('getUser', { uid }).catch(() => undefined)
       : storedUser();
   return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: '', tutorial: false };
 }

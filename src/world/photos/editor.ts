@@ -1,7 +1,7 @@
 import type { EditorCommand, EditorCommands, EditorMessage } from '../../bridge/editor';
-import { fileAddress, functionAddress } from '../../catalogue';
+import { call } from '../../backend/call';
+import { fileAddress } from '../../catalogue';
 import { loadConfig, type PlatformConfig } from '../../backend/config';
-import type { UserRecord } from '../../model/user';
 import { Motions } from '../characters/body/motions';
 import { loadGltf } from '../rooms/model-loader';
 import { ItemPhoto } from './item';
@@ -33,10 +33,7 @@ export class Editor {
   private yaw = 0;
   private work = Promise.resolve();
 
-  private constructor(
-    place: HTMLElement,
-    private readonly config: PlatformConfig,
-  ) {
+  private constructor(place: HTMLElement, config: PlatformConfig) {
     this.studio = new Studio(place);
     this.item = new ItemPhoto(this.studio);
     this.figure = loadGltf(fileAddress(config, CLIPS)).then(
@@ -83,8 +80,7 @@ export class Editor {
   /** Shows and photographs the figure that a user's record names. */
   async showUser(uid: string): Promise<void> {
     if (!uid || uid === NOBODY) return;
-    const answer = await fetch(functionAddress(this.config, 'getUser', { uid }));
-    const { avatarUrl } = answer.ok ? ((await answer.json()) as UserRecord) : {};
+    const { avatarUrl } = (await call('getUser', { uid }).catch(() => undefined)) ?? {};
     if (avatarUrl) this.take({ kind: 'loadAvatar', url: avatarUrl, uid });
     else tellParent({ message: 'failed', value: 'model' });
   }
@@ -108,7 +104,7 @@ export class Editor {
     if (!this.uid) {
       tellParent({ message: 'sendBlob', value: await pngOf(sheet), kind: 'avatar', angle: 0 });
     } else {
-      await storePictures(this.config, this.uid, sheet, drawPortrait(figure, this.studio, PORTRAIT)).catch(
+      await storePictures(this.uid, sheet, drawPortrait(figure, this.studio, PORTRAIT)).catch(
         (cause: unknown) => {
           throw new UploadFault('The pictures could not be stored.', { cause });
         },

@@ -1,5 +1,5 @@
-import { functionAddress } from '../../catalogue';
-import type { PlatformConfig } from '../../backend/config';
+import { call } from '../../backend/call';
+import type { Question } from '../../catalogue';
 import { pngOf, scaledTo } from './studio';
 
 /** Sizes of the sheet that are stored, in this order: rooms show the last one, and hear of it then. */
@@ -12,20 +12,14 @@ const COPIES = [
 
 /** Stores the sheet as a user's, and then the portrait: whoever hears of the end finds all of it. */
 export async function storePictures(
-  config: PlatformConfig,
   uid: string,
   sheet: HTMLCanvasElement,
   portrait: HTMLCanvasElement,
 ): Promise<void> {
-  for (const [name, size] of COPIES) await send(config, uid, name, scaledTo(sheet, size));
-  await send(config, uid, 'portrait', portrait);
+  for (const [name, size] of COPIES) await send(uid, name, scaledTo(sheet, size));
+  await send(uid, 'portrait', portrait);
 }
 
-async function send(config: PlatformConfig, uid: string, half: string, picture: HTMLCanvasElement) {
-  const form = new FormData();
-  form.set('file', await pngOf(picture), 'avatar.png');
-  form.set('uid', uid);
-  form.set('half', half);
-  const answer = await fetch(functionAddress(config, 'uploadAvatarImages'), { method: 'POST', body: form });
-  if (!answer.ok) throw new Error(`The picture ${half} was refused (${answer.status}).`);
+async function send(uid: string, half: Question<'uploadAvatarImages'>['half'], picture: HTMLCanvasElement) {
+  await call('uploadAvatarImages', { file: await pngOf(picture), uid, half });
 }

@@ -1,6 +1,7 @@
 import type { Point3 } from '../../geometry';
 import type { Language } from '../../user';
 import type { SpaceId } from '../../same-space';
+import { filmFrom, linkFrom } from '../../typed-address';
 import {
   isRecord,
   readFields,
@@ -48,21 +49,21 @@ export function address(
   caption: Caption,
   { preview, ...extras }: Extras & { preview?: boolean } = {},
 ): Field<string> {
+  const from = preview ? filmFrom : linkFrom;
   return {
     ...extras,
     caption,
     control: { as: 'address', preview },
-    read: (value) => textOf(value).trim(),
-    fault: (value) => (isAddress(textOf(value).trim()) ? undefined : NO_ADDRESS),
+    read: (value) => from(textOf(value)) ?? textOf(value).trim(),
+    fault: (value) => (from(textOf(value)) ? undefined : NO_ADDRESS),
   };
 }
 
 const NO_ADDRESS = say(
-  'Escreva um endereço que comece com https://',
-  'Escribe una dirección que empiece por https://',
-  'Write an address that begins with https://',
+  'Esse endereço não abre. Confira e tente de novo.',
+  'Esa dirección no abre. Revísala e inténtalo de nuevo.',
+  'That address doesn’t open. Check it and try again.',
 );
-const isAddress = (value: string) => /^(https?:\/\/[^\s/]+|\/(?!\/))/i.test(value) && !/\s/.test(value);
 
 interface Bounds {
   min?: number;

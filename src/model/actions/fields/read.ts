@@ -1,6 +1,8 @@
+import { numberFrom } from '../../typed-number';
+
 /** A stored number within its range: text that reads as a number counts, with a comma too, anything else gives the default. */
 export function inRange(value: unknown, missing: number, min = -Infinity, max = Infinity): number {
-  const number = typeof value === 'string' && value.trim() !== '' ? Number(value.replace(',', '.')) : value;
+  const number = typeof value === 'string' ? numberFrom(value) : value;
   if (typeof number !== 'number' || Number.isNaN(number)) return missing;
   return Math.min(max, Math.max(min, number));
 }

@@ -1,13 +1,12 @@
 import { Menu, Moon, Sun, X } from 'lucide';
+import { PRODUCT } from '../../../model/platform';
 import type { Language } from '../../../model/user';
 import { fileOf, nameOf, type Subject } from '../pages';
 import { subjects } from '../texts/subjects';
 import type { Here } from './here';
 import { html, icon, type Markup } from './html';
 
-/** The platform's name and mark, as the shell's pages have them. */
-const PRODUCT = 'Mundaréu';
-
+/** The platform's mark, as the shell's pages have it. */
 const logo = html`<span class="logo">
   <svg viewBox="4.5 3 23 25" aria-hidden="true">
     <path fill="var(--manga)" d="M17.6 26.2V17a2.9 2.9 0 0 1 5.8 0v9.2z" />

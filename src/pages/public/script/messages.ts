@@ -1,4 +1,5 @@
 import type { PublicPagesSettings } from '../../../backend/config';
+import { PRODUCT } from '../../../model/platform';
 import { ask, loadSettings } from './backend';
 import { writtenPhone } from './phone';
 
@@ -75,7 +76,7 @@ const accessCode = Date.now();
 
 const CODE_LINKS = { whats1: 'código', whats2: 'código de acesso', whats3: 'código de chamada' };
 /** A greeting for the sales team, written for an address. */
-export const HELLO = 'Ol%C3%A1%2C%20Vantora!%20Quero%20saber%20mais%20sobre%20o%20Metaverso';
+export const HELLO = encodeURIComponent(`Olá, ${PRODUCT}! Quero saber mais sobre o Metaverso`);
 
 /** Reports that somebody goes on to write to the sales team. */
 function sendWhatsAppPopup(): void {

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import type { AddressMedia, Media, MediaList } from '../../../model/room';
-import { safeUrl } from '../../../model/safe-url';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { NumberComponent } from '../../kit/forms/number.component';
@@ -10,6 +9,7 @@ import { Toasts } from '../../kit/toasts/toasts.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
+import { linkFrom } from '../../services/link-from';
 import { searchKind } from './find';
 import { acceptsFor, addressIn, LISTS, pictureIn, type FileField } from './lists';
 import { MediaPreviewComponent } from './media-preview.component';
@@ -156,10 +156,9 @@ export class MediaCardComponent {
 
   /** Whatever stands there is opened for every visitor. */
   protected readdress(text: string): Promise<void> | void {
-    const url = text.trim();
-    const isAddress = url === '' || (safeUrl(url) !== undefined && /^(https?:\/\/|\/)/i.test(url));
-    this.fault.set(isAddress ? undefined : 'MEDIA_ADDRESS_WRONG');
-    if (isAddress) return this.save({ url, uploaded: undefined });
+    const url = linkFrom(text);
+    this.fault.set(url === undefined ? 'LINK_WRONG' : undefined);
+    if (url !== undefined) return this.save({ url, uploaded: undefined });
   }
 
   protected count(side: 'cols' | 'rows', text: string): Promise<void> {

@@ -23,7 +23,7 @@ import './media.texts';
     TranslateModule,
   ],
   template: `
-    <form [class.line]="!makes()" (submit)="$event.preventDefault(); run()">
+    <form novalidate [class.line]="!makes()" (submit)="$event.preventDefault(); run()">
       <kit-text
         [label]="
           (makes() ? (speaks() ? 'MEDIA_MAKE_SPEECH' : 'MEDIA_MAKE_PICTURE') : 'MEDIA_FIND_HINT') | translate

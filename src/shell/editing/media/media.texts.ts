@@ -49,11 +49,6 @@ export const texts = addTexts({
   MEDIA_REPLACE: { pt: 'Trocar o arquivo', es: 'Cambiar el archivo', en: 'Replace the file' },
   MEDIA_REPLACE_PICTURE: { pt: 'Trocar a imagem', es: 'Cambiar la imagen', en: 'Replace the picture' },
   MEDIA_ADDRESS: { pt: 'Endereço', es: 'Dirección', en: 'Address' },
-  MEDIA_ADDRESS_WRONG: {
-    pt: 'Use um endereço que comece com https://',
-    es: 'Usa una dirección que empiece con https://',
-    en: 'Use an address that begins with https://',
-  },
   MEDIA_COLS: { pt: 'Quadros por linha', es: 'Cuadros por fila', en: 'Frames in a row' },
   MEDIA_ROWS: { pt: 'Linhas de quadros', es: 'Filas de cuadros', en: 'Rows of frames' },
   MEDIA_REMOVE_ASK: {

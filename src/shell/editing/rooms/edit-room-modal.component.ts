@@ -4,13 +4,13 @@ import { CurrentWorld } from '../../host/core/current-world';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { Openers } from '../../kit/openers/openers.service';
+import type { Screens } from '../../kit/openers/screens';
 import { SidePanelComponent } from '../../kit/panel/side-panel.component';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { RoomDesk } from './room-desk';
 import './room-editor.texts';
-import type { PlaceOnMap } from './plots/new-plot.component';
 import { sections, type RoomSection } from './sections';
 import { takeUndoKey } from './undo';
 
@@ -78,7 +78,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   private leaveKey = () => {};
 
   ngOnInit(): void {
-    this.end = this.openers.register('editRoomModalClick', () => this.reloadData());
+    this.end = this.openers.register('editRoomModalClick', ({ param }) => this.reloadData(param));
   }
 
   ngOnDestroy(): void {
@@ -87,31 +87,16 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   }
 
   /** Opens with what was handed over. */
-  reloadData(): void {
+  reloadData(place?: Screens['editRoomModal']['param']): void {
     const { object } = this.state;
     this.state.object = null;
     this.desk.item.set(object && 'tokenId' in object ? object : undefined);
-    this.desk.mapPoint.set(this.takeMapPoint());
+    // The world's map opens the editor to lay out a plot where somebody has pointed.
+    this.desk.mapPoint.set(place?.kind === 'editMap' ? place.position : undefined);
     this.back();
-    const first = this.desk.mapPoint() ? 'plots' : this.takeFurnish() ? 'furnish' : undefined;
+    const first = place && (place.kind === 'editMap' ? 'plots' : place.kind);
     const section = sections.find(({ id }) => id === first);
     if (section) void this.show(section);
-  }
-
-  /** Whoever wants a new thing finds the shelf open. */
-  private takeFurnish(): boolean {
-    const { kind } = (this.state.param ?? {}) as { kind?: unknown };
-    if (kind !== 'furnish') return false;
-    this.state.param = null;
-    return true;
-  }
-
-  /** The world's map opens the editor to lay out a plot where somebody has pointed. */
-  private takeMapPoint(): PlaceOnMap | undefined {
-    const { kind, position } = (this.state.param ?? {}) as { kind?: unknown; position?: PlaceOnMap };
-    if (kind !== 'editMap' || !position) return undefined;
-    this.state.param = null;
-    return { latitude: position.latitude, longitude: position.longitude };
   }
 
   /** In the world, the room's things can be moved and opened; on the map, plots can be laid out. */

@@ -1,6 +1,7 @@
 import type { ItemDocument } from '../../../model/item';
 import { noticeFrom } from '../../../model/notifications';
 import { safeUrl } from '../../../model/safe-url';
+import { tell } from '../../services/tell';
 import { addTexts } from '../../texts/dictionary';
 import type { Host } from './host';
 
@@ -83,23 +84,10 @@ interface Offer {
 
 /** Asks others whether they want to see a page. */
 export async function offerLink({ uids, subject, message, link }: Offer, host: Host): Promise<void> {
-  const { backend, state } = host;
-  const user = state.instagramUser!;
-  const others = uids.filter((uid) => uid !== user.uid);
-  await Promise.all(
-    others.map((uid) =>
-      backend.sendNotificationToSomeoneElse(
-        state.event,
-        user,
-        { uid },
-        subject,
-        message,
-        'seeLink',
-        link,
-        false,
-      ),
-    ),
-  );
+  const { event, instagramUser } = host.state;
+  const others = uids.filter((uid) => uid !== instagramUser!.uid);
+  const told = { event, kind: 'seeLink', subject, message, link, answer: false };
+  await Promise.all(others.map((uid) => tell(host, { uid }, told)));
 }
 
 /** Who has shown a page may want to see it as well. */

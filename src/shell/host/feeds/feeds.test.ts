@@ -80,7 +80,7 @@ test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
   await userReactions.take(notice(kind, { link: '12-7' }), host);
   const replies = sent.mock.calls as unknown[][];
   expect(replies.map(([, , to, , , sentKind, link, isAnswer]) => [to, sentKind, link, isAnswer])).toEqual(
-    answer === undefined ? [] : [[{ uid: 'ben', full_name: 'Ben' }, kind, answer, true]],
+    answer === undefined ? [] : [[{ uid: 'ben' }, kind, answer, true]],
   );
 });
 

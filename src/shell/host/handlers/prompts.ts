@@ -2,7 +2,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle, once } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
-import { asWritten } from '../../services/names';
+import { tell } from '../../services/tell';
 import { FOR_A_MOMENT } from '../feeds/shared';
 
 handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
@@ -28,11 +28,11 @@ handle('dance', async (_message, { dialogs, state, text, world }) => {
 /** Lets somebody near know that the user would like to hear them. */
 export async function askToListen(
   { param: { uid } }: Pick<FromWorldMessage<'notifyClose'>, 'param'>,
-  { backend, state }: Pick<Page, 'backend' | 'state'>,
+  page: Pick<Page, 'backend' | 'state'>,
 ): Promise<void> {
-  const user = asWritten(state.instagramUser!);
-  const message = `${user.full_name} está próximo de você e quer te ouvir.`;
-  await backend.sendNotificationToSomeoneElse(state.event, user, { uid }, 'Yoink', message, 'Yoink', 0);
+  const message = ' está próximo de você e quer te ouvir.';
+  const { event } = page.state;
+  await tell(page, { uid }, { event, kind: 'Yoink', subject: 'Yoink', message, byName: true, link: 0 });
 }
 
 /** A thing has a conference of its own, for whoever joins it. */

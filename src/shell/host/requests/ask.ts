@@ -9,6 +9,7 @@ import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { askServer } from '../../services/ask-server';
 import { asWritten } from '../../services/names';
+import { tell } from '../../services/tell';
 import { linkToPlace } from '../feeds/place-link';
 
 interface Request {
@@ -62,11 +63,10 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
     close: true,
   });
   if (!confirmed || (request.first && !(await request.first()))) return false;
-  const user = asWritten(state.instagramUser!);
   const event = inEvent ? state.event : null;
-  backend
-    .sendNotificationToSomeoneElse(event, user, other, subject, user.full_name + message, kind, link, answer)
-    .catch((error: unknown) => console.warn('The request was not sent.', error));
+  tell({ backend, state }, other, { event, kind, subject, message, byName: true, link, answer }).catch(
+    (error: unknown) => console.warn('The request was not sent.', error),
+  );
   if (sent)
     void dialogs.ask({ title: said('Convite enviado'), text: other.full_name + sent, timer: READING });
   if (done) toasts.show(done, 'check');

@@ -2,7 +2,7 @@ import type { UserNotification } from '../../../model/notifications';
 import type { DialogAnswer } from '../../kit/dialogs/dialog-options';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
-import { asWritten } from '../../services/names';
+import { tell } from '../../services/tell';
 import type { Notice } from '../feeds/reactions';
 
 /** A record that answers another one says so. */
@@ -21,13 +21,12 @@ interface Reply {
 
 /** Answers whoever has sent the record. */
 export function reply(
-  { kind, senderUid, senderName }: Notice,
-  { backend, state }: Pick<Page, 'backend' | 'state'>,
+  { kind, senderUid }: Notice,
+  page: Pick<Page, 'backend' | 'state'>,
   { subject, message, link, event = null }: Reply,
 ): void {
-  const user = asWritten(state.instagramUser!);
-  const asker = { uid: senderUid!, full_name: senderName };
-  backend
-    .sendNotificationToSomeoneElse(event, user, asker, subject, user.full_name + message, kind, link, true)
-    .catch((error: unknown) => console.warn('The answer was not sent.', error));
+  const told = { event, kind, subject, message, byName: true, link, answer: true };
+  tell(page, { uid: senderUid! }, told).catch((error: unknown) =>
+    console.warn('The answer was not sent.', error),
+  );
 }

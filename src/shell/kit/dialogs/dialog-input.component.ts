@@ -9,7 +9,13 @@ import type { DialogInput } from './dialog-options';
     @let item = field();
     @if (item.kind === 'check') {
       <label class="check">
-        <input type="checkbox" [name]="item.name" [(ngModel)]="value" [required]="!!item.required" />
+        <input
+          type="checkbox"
+          [name]="item.name"
+          [(ngModel)]="value"
+          [attr.aria-required]="item.required || null"
+          [attr.aria-invalid]="fault() ? true : null"
+        />
         {{ item.label }}
       </label>
     } @else {
@@ -21,12 +27,19 @@ import type { DialogInput } from './dialog-options';
               class="input"
               [name]="item.name"
               [placeholder]="item.placeholder ?? ''"
-              [required]="!!item.required"
+              [attr.aria-required]="item.required || null"
+              [attr.aria-invalid]="fault() ? true : null"
               [(ngModel)]="value"
             ></textarea>
           }
           @case ('choice') {
-            <select class="input" [name]="item.name" [required]="!!item.required" [(ngModel)]="value">
+            <select
+              class="input"
+              [name]="item.name"
+              [attr.aria-required]="item.required || null"
+              [attr.aria-invalid]="fault() ? true : null"
+              [(ngModel)]="value"
+            >
               @if (item.placeholder) {
                 <option value="">{{ item.placeholder }}</option>
               }
@@ -39,15 +52,20 @@ import type { DialogInput } from './dialog-options';
             <input
               class="input"
               autocapitalize="off"
-              [type]="item.kind ?? 'text'"
+              [type]="item.kind === 'password' ? 'password' : 'text'"
+              [attr.inputmode]="item.kind === 'number' ? 'decimal' : null"
               [name]="item.name"
               [placeholder]="item.placeholder ?? ''"
-              [required]="!!item.required"
+              [attr.aria-required]="item.required || null"
+              [attr.aria-invalid]="fault() ? true : null"
               [(ngModel)]="value"
             />
           }
         }
       </label>
+    }
+    @if (fault()) {
+      <p role="alert">{{ fault() }}</p>
     }
   `,
   styles: `
@@ -60,9 +78,17 @@ import type { DialogInput } from './dialog-options';
       font-size: var(--size-small);
       font-weight: 600;
     }
+
+    p {
+      margin: var(--gap-1) 0 0;
+      color: var(--danger);
+      font-size: var(--size-small);
+      font-weight: 600;
+    }
   `,
 })
 export class DialogInputComponent {
   readonly field = input.required<DialogInput>();
+  readonly fault = input<string>();
   readonly value = model<string | boolean>();
 }

@@ -37,7 +37,8 @@ export interface DialogOptions {
 export interface DialogInput {
   name: string;
   label: string;
-  kind?: 'text' | 'email' | 'password' | 'number' | 'url' | 'area' | 'choice' | 'check';
+  /** A `number` is answered with a point, however it was typed. */
+  kind?: 'text' | 'password' | 'number' | 'area' | 'choice' | 'check';
   value?: string | boolean;
   placeholder?: string;
   required?: boolean;

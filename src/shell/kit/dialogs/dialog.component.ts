@@ -11,6 +11,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { safeUrl } from '../../../model/safe-url';
 import { TranslateModule } from '../../texts/translate.module';
+import { focusFault } from '../forms/field.component';
 import { IconComponent } from '../icon/icon.component';
 import { closeSheet, sheetEvents, showSheet } from '../modal/sheet';
 import { DialogInputComponent } from './dialog-input.component';
@@ -62,6 +63,11 @@ export class DialogComponent implements OnInit, OnDestroy {
 
   protected get film(): string | undefined {
     return safeUrl(this.dialog().options.film);
+  }
+
+  protected async confirm(): Promise<void> {
+    await this.dialog().confirm();
+    if (this.dialog().wrong) focusFault(this.host.nativeElement);
   }
 
   private firstFocus(): HTMLElement | null {

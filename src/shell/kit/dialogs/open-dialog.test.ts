@@ -32,3 +32,28 @@ test('a dialog whose work fails stays open, says why and lets the user try again
   await dialog.confirm();
   expect(await dialog.answer).toEqual({ by: 'confirm', confirmed: true, values: { name: 'Ana' } });
 });
+
+test('a dialog names the first field that is wrong, and answers with numbers however they were typed', async () => {
+  const inputs = [
+    { name: 'name', label: 'Nome', required: true },
+    { name: 'many', label: 'Quantos', kind: 'number' as const },
+  ];
+  const work = vi.fn().mockResolvedValue(undefined);
+  const dialog = open({ inputs, work });
+  for (const [values, wrong] of [
+    [{ name: ' ' }, { name: 'name', why: 'KIT_MISSING' }],
+    [
+      { name: 'Ana', many: 'two' },
+      { name: 'many', why: 'KIT_NO_NUMBER' },
+    ],
+  ] as const) {
+    Object.assign(dialog.values, values);
+    await dialog.confirm();
+    expect(dialog.wrong).toEqual(wrong);
+  }
+  expect(work).not.toHaveBeenCalled();
+  dialog.values['many'] = '12,5';
+  await dialog.confirm();
+  expect(work).toHaveBeenCalledWith({ name: 'Ana', many: '12.5' });
+  expect(await dialog.answer).toMatchObject({ values: { many: '12.5' } });
+});

@@ -1,3 +1,4 @@
+import { numberFrom } from '../../../model/typed-number';
 import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dialog-options';
 
 /** One dialog on the stack, from its opening to its answer. */
@@ -6,6 +7,8 @@ export class OpenDialog {
   readonly values: DialogValues;
   working = false;
   fault = '';
+  /** The first field that isn't filled in as it has to be. */
+  wrong?: { name: string; why: 'KIT_MISSING' | 'KIT_NO_NUMBER' };
   private settle!: (answer: DialogAnswer) => void;
 
   constructor(
@@ -23,7 +26,7 @@ export class OpenDialog {
   /** Closes the dialog. A second call changes nothing. */
   end(by: DialogWay = 'replaced'): void {
     this.leave(this);
-    this.settle({ by, confirmed: by === 'confirm', values: { ...this.values } });
+    this.settle({ by, confirmed: by === 'confirm', values: this.read() });
   }
 
   /** The user wants out without choosing a button. */
@@ -35,11 +38,13 @@ export class OpenDialog {
   async confirm(): Promise<void> {
     const { work } = this.options;
     if (this.working) return;
+    this.wrong = this.check();
+    if (this.wrong) return;
     if (work) {
       this.working = true;
       this.fault = '';
       try {
-        this.fault = (await work({ ...this.values })) ?? '';
+        this.fault = (await work(this.read())) ?? '';
       } catch (error) {
         this.fault = error instanceof Error ? error.message : String(error);
       } finally {
@@ -48,5 +53,23 @@ export class OpenDialog {
       if (this.fault) return;
     }
     this.end('confirm');
+  }
+
+  private check(): OpenDialog['wrong'] {
+    for (const { name, kind, required } of this.options.inputs ?? []) {
+      const value = this.values[name]!;
+      const isEmpty = value === false || String(value).trim() === '';
+      if (isEmpty && required) return { name, why: 'KIT_MISSING' };
+      if (!isEmpty && kind === 'number' && Number.isNaN(numberFrom(String(value))))
+        return { name, why: 'KIT_NO_NUMBER' };
+    }
+    return undefined;
+  }
+
+  private read(): DialogValues {
+    const read = { ...this.values };
+    for (const { name, kind } of this.options.inputs ?? [])
+      if (kind === 'number' && read[name]) read[name] = String(numberFrom(String(read[name])));
+    return read;
   }
 }

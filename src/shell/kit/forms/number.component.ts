@@ -1,26 +1,32 @@
-import { booleanAttribute, Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, input, model, signal } from '@angular/core';
+import { numberFrom } from '../../../model/typed-number';
+import { DecimalPipe } from '../../texts/decimal.pipe';
 import { asControl, ControlBase } from './control';
 import { FieldComponent } from './field.component';
 import { within } from './within';
 
-/** A number. An emptied field goes back to what it held, unless `optional` lets it hold nothing. */
+/** A number, with the reader's comma or point; the arrows change it by a step. An emptied field goes back to what it held, unless `optional` lets it hold nothing. */
 @Component({
   selector: 'kit-number',
-  imports: [FieldComponent],
+  imports: [DecimalPipe, FieldComponent],
   template: `
     <kit-field [label]="label()" [hint]="hint()" [fault]="fault()">
       <span class="with-unit">
         <input
           #field
           class="input"
-          type="number"
-          [value]="value() ?? ''"
-          [attr.min]="min()"
-          [attr.max]="max()"
-          [attr.step]="step()"
+          role="spinbutton"
+          autocomplete="off"
+          [value]="typed() ?? (value() | decimal)"
+          [attr.inputmode]="min()! >= 0 ? 'decimal' : null"
+          [attr.aria-valuemin]="min()"
+          [attr.aria-valuemax]="max()"
+          [attr.aria-valuenow]="value()"
           [disabled]="disabled() || off()"
-          (input)="type(field)"
-          (change)="settle(field)"
+          (input)="type(field.value)"
+          (change)="settle(field.value)"
+          (keydown.arrowup)="by(1, $event)"
+          (keydown.arrowdown)="by(-1, $event)"
           (blur)="left()"
         />
         @if (unit()) {
@@ -36,7 +42,7 @@ import { within } from './within';
 
     .with-unit span {
       position: absolute;
-      inset: 0 2rem 0 auto;
+      inset: 0 var(--gap-3) 0 auto;
       display: grid;
       align-items: center;
       color: var(--muted);
@@ -53,15 +59,28 @@ export class NumberComponent<Value extends number | undefined = number> extends 
   readonly unit = input<string>();
   readonly optional = input(false, { transform: booleanAttribute });
 
+  /** What stands in the field until it is left. */
+  protected readonly typed = signal<string | undefined>(undefined);
+
   /** Takes what is typed as soon as it is a number within the limits. */
-  protected type({ valueAsNumber: typed }: HTMLInputElement): void {
-    if (!Number.isNaN(typed) && typed === within(typed, this.min(), this.max())) this.change(typed as Value);
+  protected type(text: string): void {
+    this.typed.set(text);
+    const number = numberFrom(text);
+    if (number === within(number, this.min(), this.max())) this.change(number as Value);
   }
 
-  protected settle(field: HTMLInputElement): void {
-    const typed = field.valueAsNumber;
-    if (!Number.isNaN(typed)) this.change(within(typed, this.min(), this.max()) as Value);
-    else if (this.optional() && !field.validity.badInput) this.change(undefined as Value);
-    field.value = String(this.value() ?? '');
+  protected settle(text: string): void {
+    const number = numberFrom(text);
+    if (!Number.isNaN(number)) this.change(within(number, this.min(), this.max()) as Value);
+    else if (this.optional() && text.trim() === '') this.change(undefined as Value);
+    this.typed.set(undefined);
+  }
+
+  protected by(steps: number, event: Event): void {
+    event.preventDefault();
+    const step = this.step();
+    const next = (this.value() ?? 0) + steps * (step === 'any' ? 1 : step);
+    // 0.1 and 0.2 are a little more than 0.3.
+    this.settle(next.toFixed(6));
   }
 }

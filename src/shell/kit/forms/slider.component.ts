@@ -1,4 +1,6 @@
 import { Component, input, model } from '@angular/core';
+import { numberFrom } from '../../../model/typed-number';
+import { DecimalPipe } from '../../texts/decimal.pipe';
 import { asControl, ControlBase } from './control';
 import { FieldComponent } from './field.component';
 import { within } from './within';
@@ -6,7 +8,7 @@ import { within } from './within';
 /** A number between two limits, to be dragged or typed. */
 @Component({
   selector: 'kit-slider',
-  imports: [FieldComponent],
+  imports: [DecimalPipe, FieldComponent],
   template: `
     <kit-field [label]="label()" [hint]="hint()" [fault]="fault()">
       <span class="row">
@@ -23,13 +25,11 @@ import { within } from './within';
         />
         <input
           #exact
-          type="number"
           class="input"
+          autocomplete="off"
+          [attr.inputmode]="min() >= 0 ? 'decimal' : null"
           [attr.aria-label]="label()"
-          [min]="min()"
-          [max]="max()"
-          [step]="step()"
-          [value]="value() ?? min()"
+          [value]="value() ?? min() | decimal"
           [disabled]="disabled() || off()"
           (change)="settle(exact)"
         />
@@ -66,9 +66,12 @@ export class SliderComponent<Value extends number | undefined = number> extends 
   readonly step = input(1);
   readonly unit = input<string>();
 
+  private readonly decimal = new DecimalPipe();
+
   protected settle(field: HTMLInputElement): void {
-    if (!Number.isNaN(field.valueAsNumber)) this.take(within(field.valueAsNumber, this.min(), this.max()));
-    field.value = String(this.value() ?? '');
+    const number = numberFrom(field.value);
+    if (!Number.isNaN(number)) this.take(within(number, this.min(), this.max()));
+    field.value = this.decimal.transform(this.value());
   }
 
   protected take(value: number): void {

@@ -4,11 +4,11 @@ import { OpenerRegistry } from './opener-registry';
 test('a call waits for its component, and callers who came before it share one call', async () => {
   const openers = new OpenerRegistry();
   const reload = vi.fn();
-  const early = [openers.call('npcReload'), openers.call('npcReload')];
+  const early = [openers.call('npcReload'), openers.call('npcReload', { npc: 'rosa' })];
   await Promise.resolve();
   const end = openers.register('npcReload', reload);
   await Promise.all(early);
-  expect(reload).toHaveBeenCalledTimes(1);
+  expect(reload.mock.calls).toEqual([[{ npc: 'rosa' }]]);
 
   await openers.call('npcReload');
   expect(reload).toHaveBeenCalledTimes(2);

@@ -1,10 +1,10 @@
-export type Opener = () => unknown;
+export type Opener = (given: object) => unknown;
 
 interface Entry {
   open?: Opener;
-  close?: Opener;
-  /** Callers who came before the component did. They share one call: what they hand over lies in the shared state. */
-  waiting?: { there: Promise<void>; tell: () => void };
+  close?: () => unknown;
+  /** Callers who came before the component did. They share one call, with what the last of them hands over. */
+  waiting?: { there: Promise<void>; tell: () => void; given: object };
 }
 
 /**
@@ -15,7 +15,7 @@ export class OpenerRegistry {
   private readonly entries = new Map<string, Entry>();
 
   /** Returns the function that ends the registration; call it when the component goes. */
-  register(id: string, open: Opener, close?: Opener): () => void {
+  register(id: string, open: Opener, close?: () => unknown): () => void {
     const entry = this.entry(id);
     if (entry.open) throw new Error(`Two components answer to "${id}".`);
     entry.open = open;
@@ -31,16 +31,18 @@ export class OpenerRegistry {
   }
 
   /** Calls the component that answers to the id, as soon as there is one. */
-  async call(id: string): Promise<void> {
+  async call(id: string, given: object = {}): Promise<void> {
     const entry = this.entry(id);
     if (!entry.open) {
       entry.waiting ??= waiting(async () => {
+        const last = entry.waiting!.given;
         entry.waiting = undefined;
-        await entry.open?.();
+        await entry.open?.(last);
       });
+      entry.waiting.given = given;
       return entry.waiting.there;
     }
-    await entry.open();
+    await entry.open(given);
   }
 
   close(id: string): void {
@@ -54,8 +56,8 @@ export class OpenerRegistry {
   }
 }
 
-function waiting(then: () => Promise<void>): { there: Promise<void>; tell: () => void } {
+function waiting(then: () => Promise<void>): NonNullable<Entry['waiting']> {
   let tell!: () => void;
   const there = new Promise<void>((resolve) => (tell = resolve)).then(then);
-  return { there, tell };
+  return { there, tell, given: {} };
 }

@@ -5,7 +5,7 @@ import '../kit.texts';
 import { hiddenButton } from './hidden-button';
 import { LAZY_PARTS, type LazyPart } from './lazy-part';
 import { OpenerRegistry, type Opener } from './opener-registry';
-import type { HandOver, ScreenId } from './screens';
+import type { HandOver, ScreenId, Screens } from './screens';
 import { SHARED_STATE } from './shared-state';
 
 /** How screens call one another: by id, with what they hand over written into the shared state. */
@@ -31,25 +31,29 @@ export class Openers {
     return this.registry.has(id) || this.partOf(id) !== undefined;
   }
 
-  /** A component says that it answers to a hidden button's id. Call the returned function when it goes. */
-  register(id: ScreenId, open: Opener): () => void {
-    const end = this.registry.register(id, open);
+  /**
+   * A component says that it answers to a hidden button's id, and is given what a caller hands over. Call the returned
+   * function when it goes.
+   */
+  register<Id extends ScreenId>(id: Id, open: (given: Partial<Screens[Id]>) => unknown): () => void {
+    const end = this.registry.register(id, open as Opener);
     this.addButton(id);
     return end;
   }
 
   /** Used by `kit-modal`: a dialog answers to its element's id and has no button. */
-  registerModal(id: ScreenId, show: Opener, hide: Opener): () => void {
+  registerModal(id: ScreenId, show: () => unknown, hide: () => unknown): () => void {
     return this.registry.register(id, show, hide);
   }
 
   /**
-   * Hands the fields over, waits until the component is there and calls it. A dialog is shown and then reads what was
-   * handed over.
+   * Hands the fields over, waits until the component is there and calls it. A dialog is shown and then given them. All
+   * but `param` stand in the shared state too, where other screens read them.
    */
   open<Id extends ScreenId>(id: Id, ...[fields]: HandOver<Id>): Promise<void> {
-    Object.assign(this.state, fields);
-    return this.call(id);
+    const { param, ...shared }: { param?: unknown } = fields ?? {};
+    Object.assign(this.state, shared);
+    return this.call(id, { ...shared, ...(param !== undefined && { param }) });
   }
 
   /** Hides a dialog; does nothing when it is not there. */
@@ -57,13 +61,13 @@ export class Openers {
     this.registry.close(id);
   }
 
-  private call(id: ScreenId): Promise<void> {
+  private call(id: ScreenId, given: object = {}): Promise<void> {
     // Callers from outside the framework (the SDK's callbacks, scripts) must not leave the views as they were.
     return this.zone.run(async () => {
       if (!this.registry.has(id)) await this.load(id);
-      await this.registry.call(id);
+      await this.registry.call(id, given);
       const part = this.partOf(id);
-      if (part?.reload && part.modals?.includes(id)) await this.registry.call(part.reload);
+      if (part?.reload && part.modals?.includes(id)) await this.registry.call(part.reload, given);
     });
   }
 

@@ -1,4 +1,5 @@
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
+import { linkFrom } from '../../services/link-from';
 import type { Page } from '../../services/page';
 import type { Listed } from './contacts';
 
@@ -8,20 +9,31 @@ export type Person = Pick<Listed, 'uid' | 'full_name'>;
 
 const PANEL = 'roomMediaControlModal';
 
+interface Words {
+  label: string;
+  kind?: 'area';
+  /** What is written, as it is to be used. */
+  read?: (written: string) => string | undefined;
+}
+
 /** The panel makes way for a question. Gives what was written, or nothing. */
 export async function askWords(
   { dialogs, open, text }: Pick<Panel, 'dialogs' | 'open' | 'text'>,
   question: DialogOptions,
-  field: { label: string; kind?: 'area' | 'url' } = { label: text('TELL_WORDS'), kind: 'area' },
+  { read = (written) => written, ...field }: Words = { label: text('TELL_WORDS'), kind: 'area' },
 ): Promise<string> {
   open.close(PANEL);
   const { confirmed, values } = await dialogs.ask({
     cancel: text('CANCEL'),
     ...question,
     inputs: [{ name: 'words', ...field }],
+    work: async ({ words }) => {
+      if (read(String(words)) !== undefined) return undefined;
+      return text(read === linkFrom ? 'LINK_WRONG' : 'FILM_WRONG');
+    },
   });
   const words = String(values['words'] ?? '');
-  return confirmed && words.trim() ? words : '';
+  return confirmed && words.trim() ? read(words)! : '';
 }
 
 export const showPanel = ({ open }: Pick<Panel, 'open'>): Promise<void> => open.open(PANEL, { object: null });

@@ -1,5 +1,6 @@
 import { platform } from '../../../model/platform';
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
+import { filmFrom, linkFrom } from '../../services/link-from';
 import { askWords, showPanel, type Panel } from './ask-words';
 import './room-control.texts';
 import { showToAll } from './room-film';
@@ -7,8 +8,8 @@ import { showToAll } from './room-film';
 /** Where the studio gives out its links. */
 const STUDIO = { src: '/assets/img/streamyard.png' };
 
-const askLink = (page: Panel, question: DialogOptions) =>
-  askWords(page, question, { label: page.text('LIVE_LINK'), kind: 'url' });
+const askLink = (page: Panel, question: DialogOptions, read = linkFrom) =>
+  askWords(page, question, { label: page.text('LIVE_LINK'), read });
 
 /** Leads the user through a live show: the studio in a window of its own, the link for guests, then the film itself. */
 export async function Live(page: Panel): Promise<boolean> {
@@ -48,13 +49,10 @@ export async function askInviteLink(page: Panel): Promise<boolean> {
 /** True when everybody in the room sees the live show. */
 export async function askForEmbed(page: Panel): Promise<boolean> {
   const { dialogs, text } = page;
-  const film = await askLink(page, {
-    title: text('LIVE_GO'),
-    text: text('LIVE_GO_TEXT'),
-    confirm: text('LIVE_END'),
-  });
+  const question = { title: text('LIVE_GO'), text: text('LIVE_GO_TEXT'), confirm: text('LIVE_END') };
+  const film = await askLink(page, question, filmFrom);
   try {
-    if (film) await showToAll(page, film.trim());
+    if (film) await showToAll(page, film);
   } finally {
     await showPanel(page);
   }

@@ -1,3 +1,4 @@
+import { PRODUCT } from '../../kit/brand/brand';
 import { addTexts } from '../../texts/dictionary';
 
 /** The panel of whoever looks after a room. */
@@ -51,11 +52,6 @@ export const texts = addTexts({
     pt: 'Do YouTube ou de outro site. Vazio, nada passa.',
     es: 'De YouTube o de otro sitio. Si está vacío, no se ve nada.',
     en: 'On YouTube or elsewhere. Empty: nothing is playing.',
-  },
-  CONTROL_FILM_WRONG: {
-    pt: 'Use um endereço que comece com https://',
-    es: 'Usa una dirección que empiece con https://',
-    en: 'Use an address that begins with https://',
   },
   CONTROL_FILM_OWN: { pt: 'Vídeos desta sala', es: 'Videos de esta sala', en: 'This room’s videos' },
   CONTROL_FILM_BRING: { pt: 'Trazer um vídeo', es: 'Traer un video', en: 'Bring a video' },
@@ -123,7 +119,7 @@ export const texts = addTexts({
   },
   LIVE_GO: { pt: 'Live passo 2:', es: 'Directo, paso 2:', en: 'Live show, step 2:' },
   LIVE_GO_TEXT: {
-    pt: 'Agora clique em GO Live e escreva abaixo o link para embedar o sua live para ser vista no Brisola',
+    pt: `Agora clique em GO Live e escreva abaixo o link para embedar a sua live para ser vista no ${PRODUCT}`,
     es: 'Ahora haz clic en GO Live y pega aquí el enlace con el que tu directo se verá en esta sala',
     en: 'Now click GO Live, and paste the link here by which your live show is seen in this room',
   },

@@ -5,13 +5,13 @@ import type { Participants } from '../../../model/membership';
 import { noticeFrom } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
-import { safeUrl } from '../../../model/safe-url';
 import { CurrentWorld } from '../../host/core/current-world';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
+import { filmFrom } from '../../services/link-from';
 import { makeKey } from '../../services/make-key';
 import { asWritten } from '../../services/names';
 import { Page } from '../../services/page';
@@ -182,9 +182,9 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
 
   protected async EmbedUrl(event: Event): Promise<void> {
     event.preventDefault();
-    const video = this.film().trim();
-    this.filmFault.set(video !== '' && !(safeUrl(video) && /^(https?:\/\/|\/)/i.test(video)));
-    if (this.filmFault()) return;
+    const video = filmFrom(this.film());
+    this.filmFault.set(video === undefined);
+    if (video === undefined) return;
     await this.work(async () => {
       await showToAll(this.page, video);
       await this.page.backend.addVideoToRoomList(this.state.room!.id, video);

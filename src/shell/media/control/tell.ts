@@ -1,5 +1,6 @@
 import type { RoomBroadcast } from '../../../model/notifications';
-import { asWritten } from '../../services/names';
+import { filmFrom } from '../../services/link-from';
+import { tell } from '../../services/tell';
 import { said } from '../../texts/said';
 import { askWords, showPanel, type Panel, type Person } from './ask-words';
 import './room-control.texts';
@@ -10,11 +11,9 @@ const FILM = 'https';
 /** Has the user write something to everybody in the room. True when it was sent. */
 export async function notify(page: Panel): Promise<boolean> {
   const { backend, state, text } = page;
-  const words = await askWords(page, {
-    title: text('TELL_ROOM'),
-    text: text('TELL_ROOM_TEXT'),
-    confirm: text('TELL_SEND'),
-  });
+  const question = { title: text('TELL_ROOM'), text: text('TELL_ROOM_TEXT'), confirm: text('TELL_SEND') };
+  const read = (written: string) => (written.startsWith(FILM) ? filmFrom(written) : written);
+  const words = await askWords(page, question, { label: text('TELL_WORDS'), kind: 'area', read });
   if (!words) return false;
   const content: Pick<RoomBroadcast, 'kind' | 'video' | 'message'> = words.startsWith(FILM)
     ? { kind: 'video', video: words }
@@ -55,12 +54,11 @@ async function write(
   question: { title: string; text: string },
   { subject, kind, link }: { subject: string; kind: string; link: string },
 ): Promise<boolean> {
-  const { backend, state, text } = page;
-  const words = await askWords(page, { ...question, confirm: text('TELL_SEND') });
-  if (!words) return false;
-  const user = asWritten(state.instagramUser!);
+  const message = await askWords(page, { ...question, confirm: page.text('TELL_SEND') });
+  if (!message) return false;
+  const { event } = page.state;
   try {
-    await backend.sendNotificationToSomeoneElse(state.event, user, contact, subject, words, kind, link, '');
+    await tell(page, contact, { event, kind, subject, message, link, answer: '' });
   } finally {
     await showPanel(page);
   }

@@ -12,6 +12,7 @@ import {
 import { withEntry, withoutEntry } from '../../../model/entries';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
+import { tell } from '../../services/tell';
 import { said } from '../../texts/said';
 import { Office } from '../office';
 import './agenda.texts';
@@ -80,7 +81,7 @@ export class Agenda {
   }
 
   private async send(event: EventOnAppBean | undefined, people: readonly AgendaPerson[], text: string) {
-    const { dialogs, backend, state, toasts, text: say } = this.page;
+    const { dialogs, state, toasts, text: say } = this.page;
     const { confirmed, values } = await dialogs.ask({
       title: say('NOTICE'),
       text,
@@ -89,20 +90,10 @@ export class Agenda {
       confirm: say('OK'),
     });
     const message = String(values['message'] ?? '').trim();
-    const sender = state.instagramUser;
-    if (!confirmed || !message || !sender) return;
-    const tell = (person: AgendaPerson) =>
-      backend.sendNotificationToSomeoneElse(
-        event,
-        sender,
-        person,
-        said('Notificação'),
-        message,
-        'text',
-        'success',
-        true,
-      );
-    if (await this.office.attempt(() => Promise.all(people.map(tell))))
+    if (!confirmed || !message || !state.instagramUser) return;
+    const subject = said('Notificação');
+    const told = { event, kind: 'text', subject, message, link: 'success', answer: true };
+    if (await this.office.attempt(() => Promise.all(people.map((person) => tell(this.page, person, told)))))
       toasts.show(say('NOTICE_SENT'), 'bell');
   }
 }

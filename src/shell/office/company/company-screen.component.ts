@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { safeUrl } from '../../../model/safe-url';
 import { TextComponent } from '../../kit/forms/text.component';
+import { linkFrom } from '../../services/link-from';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
@@ -81,13 +81,14 @@ export class CompanyScreenComponent {
     const value = this.valueOf(name).trim();
     const { text } = this.office.page;
     if (name === 'name' && !value) return text('COMPANY_NAME_MISSING');
-    return name === 'website' && value && !safeUrl(value) ? text('COMPANY_WEBSITE_WRONG') : undefined;
+    return name === 'website' && linkFrom(value) === undefined ? text('LINK_WRONG') : undefined;
   }
 
   protected async saveCompany(): Promise<void> {
     this.tried.set(true);
     if (this.saving() || this.names.some((name) => this.faultOf(name))) return;
     this.saving.set(true);
+    this.office.type('website', linkFrom(this.valueOf('website'))!);
     const stored = await this.office.saveCompany();
     this.saving.set(false);
     if (!stored) return;

@@ -2,13 +2,13 @@ import { Component, computed, effect, inject, input, linkedSignal, signal } from
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import type { RoomRecord } from '../../../model/room';
-import { safeUrl } from '../../../model/safe-url';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { roomAddress } from '../../services/address';
+import { filmFrom } from '../../services/link-from';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
@@ -77,10 +77,9 @@ export class RoomScreenComponent {
   }
 
   protected async notifyRoom(room: RoomRecord): Promise<void> {
-    const video = this.embed().trim();
-    const isWrong = video !== '' && !(safeUrl(video) && /^(https:\/\/|\/)/i.test(video));
-    this.fault.set(isWrong ? 'embed' : '');
-    if (isWrong || this.saving()) return;
+    const video = filmFrom(this.embed());
+    this.fault.set(video === undefined ? 'embed' : '');
+    if (video === undefined || this.saving()) return;
     this.saving.set('embed');
     const { text, toasts } = this.office.page;
     if (await this.rooms.notifyRoom(room, video)) toasts.show(text('ROOM_VIDEO_SHOWN'), 'video');

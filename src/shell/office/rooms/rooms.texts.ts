@@ -39,11 +39,6 @@ export const texts = addTexts({
     es: 'Quien está en la sala ve el nuevo al instante. Vacío, el video se quita.',
     en: 'People in the room see the new one right away. Leave it empty to take the video away.',
   },
-  ROOM_VIDEO_WRONG: {
-    pt: 'Escreva um endereço que comece com https://',
-    es: 'Escribe una dirección que empiece con https://',
-    en: 'Enter an address that starts with https://',
-  },
   ROOM_VIDEO_SHOW: { pt: 'Mostrar na sala', es: 'Mostrar en la sala', en: 'Show in the room' },
   ROOM_VIDEO_SHOWN: {
     pt: 'A sala já mostra o novo vídeo',

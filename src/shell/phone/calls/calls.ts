@@ -4,7 +4,7 @@ import { callRoom } from '../../../model/chat';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { Host } from '../../host/core/host';
-import { asWritten } from '../../services/names';
+import { tell } from '../../services/tell';
 import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
@@ -219,21 +219,10 @@ export class Calls {
       .catch((error: unknown) => console.warn('Other pages go on ringing.', error));
   }
 
-  private tell(
-    other: Contact,
-    { backend, state }: Ports,
-    {
-      kind,
-      subject,
-      message,
-      link,
-      answer,
-    }: Record<'kind' | 'subject' | 'message', string> & { link: string | boolean; answer: boolean },
-  ): void {
-    const user = asWritten(state.instagramUser!);
-    backend
-      .sendNotificationToSomeoneElse(null, user, other, subject, user.full_name + message, kind, link, answer)
-      .catch((error: unknown) => console.warn('The other one was not told.', error));
+  private tell(other: Contact, ports: Ports, told: Parameters<typeof tell>[2]): void {
+    tell(ports, other, { ...told, byName: true }).catch((error: unknown) =>
+      console.warn('The other one was not told.', error),
+    );
   }
 
   private change(call: Call): void {

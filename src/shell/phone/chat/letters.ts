@@ -4,6 +4,7 @@ import { isUrl } from '../../../model/is-url';
 import { storeFile } from '../../services/files/store-file';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
+import { tell } from '../../services/tell';
 import type { Contact } from '../../services/app-data.service';
 import { said } from '../../texts/said';
 import { conversations } from '../talks/conversations';
@@ -68,20 +69,11 @@ export class Letters {
   private async send(message: Shown): Promise<void> {
     if (!(await this.messages.send(message))) return;
     conversations.add(this.other);
-    const { backend, state } = this.host;
-    const user = asWritten(state.instagramUser!);
     const { text }: ChatMessage = message;
-    backend
-      .sendNotificationToSomeoneElse(
-        null,
-        user,
-        this.other,
-        said('Você recebeu uma mensagem'),
-        text,
-        'newCellMessage',
-        user.profile_picture,
-        true,
-      )
-      .catch((error: unknown) => console.warn('The other one was not told.', error));
+    const told = { kind: 'newCellMessage', subject: said('Você recebeu uma mensagem'), message: text };
+    const link = this.host.state.instagramUser!.profile_picture;
+    tell(this.host, this.other, { ...told, link, answer: true }).catch((error: unknown) =>
+      console.warn('The other one was not told.', error),
+    );
   }
 }

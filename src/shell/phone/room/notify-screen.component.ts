@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { safeUrl } from '../../../model/safe-url';
+import { filmFrom } from '../../services/link-from';
 import { runsHere } from '../../services/rights';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
@@ -27,7 +27,7 @@ import { Phone } from '../phone.service';
       @if (runs()) {
         <p class="note">{{ 'BROADCAST_TEXT' | translate }}</p>
         <kit-tabs [tabs]="tabs()" [(tab)]="tab">
-          <form class="form" (submit)="$event.preventDefault(); notify()">
+          <form class="form" novalidate (submit)="$event.preventDefault(); notify()">
             <kit-text [label]="'BROADCAST_SUBJECT' | translate" [(value)]="subject" />
             @if (tab() === 'text') {
               <kit-field [label]="'BROADCAST_MESSAGE' | translate">
@@ -78,11 +78,11 @@ export class NotifyComponent {
   protected isReady(): boolean {
     return this.tab() === 'text'
       ? Boolean(this.subject()?.trim() || this.text().trim())
-      : Boolean(safeUrl(this.video()));
+      : Boolean(filmFrom(this.video() ?? ''));
   }
 
   protected fault(): string | undefined {
-    return this.video() && !safeUrl(this.video()) ? this.texts.instant('BROADCAST_FAULT') : undefined;
+    return filmFrom(this.video() ?? '') === undefined ? this.texts.instant('FILM_WRONG') : undefined;
   }
 
   protected async notify(): Promise<void> {
@@ -92,7 +92,7 @@ export class NotifyComponent {
     const notice =
       this.tab() === 'text'
         ? ({ subject, message: this.text(), kind: 'text', date: Date.now() } as const)
-        : ({ subject, video: this.video()!, kind: 'video', date: Date.now() } as const);
+        : ({ subject, video: filmFrom(this.video()!)!, kind: 'video', date: Date.now() } as const);
     this.sending.set(true);
     try {
       await backend.addRoomNotification(state.room!, notice);

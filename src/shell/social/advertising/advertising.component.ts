@@ -15,6 +15,7 @@ import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { storeFile } from '../../services/files/store-file';
+import { filmFrom } from '../../services/link-from';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { EntryFilmComponent } from '../entry/film.component';
@@ -39,6 +40,7 @@ export class AdvertisingComponent implements OnDestroy {
   protected readonly busy = signal<'picture' | 'film' | undefined>(undefined);
   protected readonly part = signal(0);
   protected readonly fault = signal<string | undefined>(undefined);
+  protected readonly filmFault = signal<string | undefined>(undefined);
   protected readonly page = inject(Page);
   protected readonly isCropping = signal(false);
   private readonly image = viewChild<ElementRef<HTMLImageElement>>('image');
@@ -57,6 +59,7 @@ export class AdvertisingComponent implements OnDestroy {
     Object.assign(this.words, { description, keyWords, video });
     this.dropCropper();
     this.fault.set(undefined);
+    this.filmFault.set(undefined);
     this.imageSrc.set(safeUrl(photo) ?? '');
   }
 
@@ -67,8 +70,9 @@ export class AdvertisingComponent implements OnDestroy {
 
   /** An empty field takes the film away. */
   protected updateVideoUrl(): void {
-    const video = this.words.video.trim();
-    if (!video || safeUrl(video)) void this.save({ video });
+    const video = filmFrom(this.words.video);
+    this.filmFault.set(video === undefined ? this.page.text('FILM_WRONG') : undefined);
+    if (video !== undefined) void this.save({ video });
   }
 
   protected async onFileChange(field: HTMLInputElement): Promise<void> {

@@ -36,11 +36,6 @@ export const texts = addTexts({
     es: 'Indica la dirección de la imagen en miniatura',
     en: 'Give the url of the thumbnail image',
   },
-  MAKING_NO_URL: {
-    pt: 'Isto não é um endereço da web. Ele começa com https://',
-    es: 'Esto no es una dirección web. Empieza con https://',
-    en: 'This is no web address. It begins with https://',
-  },
   MAKING_MISSING: { pt: 'Falta preencher.', es: 'Falta completarlo.', en: 'This is missing.' },
   MAKING_PUBLISH: { pt: 'Publicar', es: 'Publicar', en: 'Publish' },
   MAKING_MAKE: { pt: 'Criar e entrar', es: 'Crear y entrar', en: 'Make it and step in' },

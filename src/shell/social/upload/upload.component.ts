@@ -1,9 +1,7 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { folders } from '../../../catalogue';
 import { isGuest, newId } from '../../../model/ids';
-import { isUrl } from '../../../model/is-url';
 import { DEFAULT_WORLD } from '../../../model/platform';
-import { safeUrl } from '../../../model/safe-url';
 import type { SocialEntry } from '../../../model/social';
 import { modelRoom, tourRoom, type Background3D, type RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
@@ -11,6 +9,7 @@ import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { FileRefused } from '../../kit/files/file-drop.component';
 import { ModelCheck } from '../../services/files/model-check.service';
+import { linkFrom } from '../../services/link-from';
 import { Page } from '../../services/page';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
@@ -143,7 +142,7 @@ export class UploadComponent {
   }
 
   protected noAddress(field: 'link' | 'photo'): string | undefined {
-    return this.checked() && !addressIn(this.words[field]) ? this.page.text('MAKING_NO_URL') : undefined;
+    return this.checked() && !linkFrom(this.words[field]) ? this.page.text('LINK_WRONG') : undefined;
   }
 
   /** Sends the files and publishes the place; or the link. */
@@ -153,7 +152,7 @@ export class UploadComponent {
     this.checked.set(true);
     const isLink = this.kind() === 'link';
     if (!this.words.name.trim() || !this.words.description.trim()) return;
-    if (isLink && !(addressIn(this.words.link) && addressIn(this.words.photo))) return;
+    if (isLink && !(linkFrom(this.words.link) && linkFrom(this.words.photo))) return;
     const user = state.instagramUser;
     if (!user || isGuest(user.uid)) {
       state.page = 'social';
@@ -176,7 +175,7 @@ export class UploadComponent {
 
   private doLink(user: UserRecord): Promise<SocialEntry> {
     const { link, photo } = this.words;
-    const addresses = { link: addressIn(link)!, photo: addressIn(photo)! };
+    const addresses = { link: linkFrom(link)!, photo: linkFrom(photo)! };
     return showLink(this.page.backend, user, { ...this.words, ...addresses });
   }
 
@@ -258,11 +257,4 @@ export class UploadComponent {
     Object.assign(this.words, { name: '', description: '', link: '', photo: '' });
     [this.id, this.isFounded] = ['', false];
   }
-}
-
-/** A web address as people type it, whole; undefined for anything else. */
-function addressIn(text: string): string | undefined {
-  const typed = text.trim();
-  if (/^(https?:\/\/|\/(?!\/))/i.test(typed)) return safeUrl(typed);
-  return isUrl(typed) ? `https://${typed}` : undefined;
 }

@@ -5,7 +5,7 @@ import { fromHex, toHex } from '../../../../model/actions/fields/rgb';
 import { FieldComponent } from '../../../kit/forms/field.component';
 import { TranslateModule } from '../../../texts/translate.module';
 import { CaptionPipe } from '../caption.pipe';
-import { DecimalPipe } from '../decimal.pipe';
+import { DecimalPipe } from '../../../texts/decimal.pipe';
 import { Here } from '../here.service';
 import { CurveComponent } from './curve.component';
 import { KeyFramesComponent } from './key-frames.component';

@@ -1,7 +1,8 @@
 import { Component, inject, input, output } from '@angular/core';
 import type { Control, Values } from '../../../../model/actions/fields/field';
+import { numberFrom } from '../../../../model/typed-number';
 import { CaptionPipe } from '../caption.pipe';
-import { DecimalPipe } from '../decimal.pipe';
+import { DecimalPipe } from '../../../texts/decimal.pipe';
 import { Here } from '../here.service';
 
 type PointControl = Extract<Control, { as: 'point' }>;
@@ -91,7 +92,7 @@ export class PointComponent {
   /** Angles are typed in degrees and kept in radians; what is no number keeps standing as it was typed. */
   protected set(name: string, event: Event): void {
     const { value } = event.target as HTMLInputElement;
-    const number = value.trim() === '' ? NaN : Number(value.replace(',', '.'));
+    const number = numberFrom(value);
     const factor = this.control().angle ? Math.PI / 180 : 1;
     this.changed.emit({ [name]: Number.isNaN(number) ? value : number * factor });
   }

@@ -3,11 +3,13 @@ import { documents } from '../../../../catalogue';
 import { DEFAULT_WORLD } from '../../../../model/platform';
 import { runsCompany, runsPlatform } from '../../../../model/rights';
 import type { RoomRecord } from '../../../../model/room';
+import { videoCode } from '../../../../model/typed-address';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { SelectComponent, type Option } from '../../../kit/forms/select.component';
 import { TextComponent } from '../../../kit/forms/text.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { AppDataService } from '../../../services/app-data.service';
+import '../../../services/link-from';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
@@ -16,7 +18,6 @@ import { updateMyItem } from '../plots/title';
 import { RoomDesk } from '../room-desk';
 import { undoingLook } from '../spaces/edits';
 import './room-data.texts';
-import { videoCode } from './video-code';
 
 const FIELDS = ['roomName', 'company', 'gamepath', 'videoBackground'] as const;
 type Fields = Record<(typeof FIELDS)[number], string>;
@@ -26,7 +27,7 @@ type Fields = Record<(typeof FIELDS)[number], string>;
   selector: 'room-data',
   imports: [IconComponent, PlotVisitsComponent, SelectComponent, TextComponent, TranslateModule],
   template: `
-    <form class="sheet-body" (submit)="updateData($event)">
+    <form class="sheet-body" novalidate (submit)="updateData($event)">
       <kit-text
         [label]="'ROOM_DATA_NAME' | translate"
         [maxLength]="80"
@@ -173,7 +174,7 @@ export class RoomDataComponent implements OnInit {
     if (roomName && videoBackground !== undefined) return { ...fields, roomName, videoBackground };
     this.faults.set({
       ...(!roomName && { roomName: this.texts.instant('ROOM_DATA_NAMELESS') }),
-      ...(videoBackground === undefined && { videoBackground: this.texts.instant('ROOM_DATA_VIDEO_WRONG') }),
+      ...(videoBackground === undefined && { videoBackground: this.texts.instant('FILM_WRONG') }),
     });
     return undefined;
   }

@@ -20,11 +20,6 @@ export const texts = addTexts({
     es: 'Enlace o código de YouTube. Se ve detrás de las salas vistas desde arriba.',
     en: 'YouTube link or code. Shows behind rooms that are seen from above.',
   },
-  ROOM_DATA_VIDEO_WRONG: {
-    pt: 'Isto não é um vídeo do YouTube.',
-    es: 'Esto no es un video de YouTube.',
-    en: 'This is not a YouTube video.',
-  },
   ROOM_DATA_SERVER: { pt: 'Servidor do jogo', es: 'Servidor del juego', en: 'Game server' },
   ROOM_DATA_SAVED: { pt: 'Dados atualizados', es: 'Datos actualizados', en: 'Changes saved' },
   ROOM_DATA_RELOAD: {

@@ -81,7 +81,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     this.ends.push(
-      this.openers.register('RoomItemModalClick', () => this.reload()),
+      this.openers.register('RoomItemModalClick', ({ param }) => this.reload(param)),
       this.openers.register('RoomItemModalUnload', () => this.unload()),
     );
   }
@@ -91,9 +91,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
     for (const end of this.ends) end();
   }
 
-  reload(): void {
-    const shown = (this.state.param ?? {}) as SubRoom;
-    this.state.param = null;
+  reload(shown: SubRoom = {}): void {
     this.unload();
     if (!shown.room) return;
     this.shown = shown;
@@ -144,8 +142,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
   protected async askLink(): Promise<void> {
     const { id, link: before } = this.shown;
     const link = await askLink({ id: id!, link: before }, this.page);
-    if (link !== undefined)
-      await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } as { room: string } });
+    if (link !== undefined) await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } });
   }
 
   /** Pages that things in there lead to. */

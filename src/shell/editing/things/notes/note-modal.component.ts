@@ -39,11 +39,9 @@ export class NoteModalComponent implements OnInit, OnDestroy {
   private end = () => {};
 
   ngOnInit(): void {
-    this.end = this.openers.register('noteModalClick', () => {
-      const { room, id } = (this.state.param ?? {}) as { room?: string; id?: string };
-      this.state.param = null;
-      this.room = room;
-      this.number = id ?? String(Date.now());
+    this.end = this.openers.register('noteModalClick', ({ param }) => {
+      this.room = param?.room;
+      this.number = param?.id ?? String(Date.now());
     });
   }
 

@@ -1,5 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { TranslationService } from '../../texts/translation.service';
+import { TranslationService } from './translation.service';
 
 /** What stands in a field for numbers, with the comma or point of the reader's language. Both may be typed. */
 @Pipe({ name: 'decimal', pure: false })
