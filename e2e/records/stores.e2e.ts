@@ -115,18 +115,32 @@ test.each([
   },
 );
 
-test('a list that is asked for without a connection is whole, not what the page happens to know', async () => {
+declare const told: unknown[];
+
+test('without a connection nothing counts as gone or empty: what is asked for comes whole, and later', async () => {
   for (const id of ['a', 'b']) await site.documents.set(`roomObjects/10/itens/${id}`, { objectId: id });
   await tomas.evaluate(
     () => new Promise((known) => desk.records.watch(desk.documents.roomItems('10').at('a'), known)),
   );
   await tomas.context().setOffline(true);
   const asked = await tomas.evaluateHandle(() => ({ list: desk.items.list(desk.documents.roomItems('10')) }));
+  await tomas.evaluate(() => {
+    const { records, documents } = desk;
+    const told: unknown[] = Object.assign(window, { told: [] }).told;
+    const failed = () => told.push('failed');
+    records.watch(documents.roomItems('10').at('b'), (thing) => told.push(thing?.objectId), failed);
+    records.watch(documents.roomItems('10').at('c'), (thing) => told.push(thing?.objectId), failed);
+    records.watchList(documents.roomItems('12'), (things) => told.push(things.length), { failed });
+  });
   // So long the client tries before it answers by itself.
   await new Promise((end) => setTimeout(end, 4000));
+  const meanwhile = await tomas.evaluate(() => told);
   await tomas.context().setOffline(false);
+  expect(meanwhile).toEqual(['failed', 'failed', 'failed']);
   const found = await asked.evaluate(({ list }) => list);
   expect(found.map(({ objectId }) => objectId)).toEqual(['a', 'b']);
+  await tomas.waitForFunction(() => told.length === 6);
+  expect((await tomas.evaluate(() => told)).slice(3)).toEqual(expect.arrayContaining(['b', undefined, 0]));
 });
 
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {

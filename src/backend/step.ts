@@ -14,6 +14,7 @@ import {
 } from 'firebase/firestore';
 import type { CollectionPath } from '../catalogue';
 import type { Backend } from './connect';
+import { fromFirstAnswer } from './first-answer';
 import { asOneStep } from './one-step';
 
 /** A document as it is now. */
@@ -61,9 +62,18 @@ export const watchFound = <T>(
   { path }: CollectionPath<T>,
   records: Query<T>,
   told: (found: KnownList<T>) => void,
-  failed: (error: Error) => void = (error) => console.error('A list is no longer watched.', error),
+  failed: (error: Error) => void = (error) => console.error('A list can’t be watched.', error),
 ): (() => void) =>
-  door?.hasHalves(path) ? door.watchList(records, path, {}, told, failed) : onSnapshot(records, told, failed);
+  fromFirstAnswer<KnownList<T>>(
+    (options, told, failed) => {
+      const hear = (found: KnownList<T>) => told(found, found.metadata.fromCache && !found.docs.length);
+      return door?.hasHalves(path)
+        ? door.watchList(records, path, options, hear, failed)
+        : onSnapshot(records, options, hear, failed);
+    },
+    told,
+    failed,
+  );
 
 /*
  * Single changes. Without a door the page shows them at once, and sends them as soon as there is a connection.

@@ -35,6 +35,9 @@ export interface EventOnAppBean {
   icon?: string;
 }
 
+export const earliestFirst = <T extends Pick<EventOnAppBean, 'start'>>(all: T[]): T[] =>
+  all.sort((one, other) => one.start - other.start);
+
 export const agendaPerson = ({ uid, full_name = '', profile_picture = '' }: UserRecord): AgendaPerson => ({
   uid,
   full_name,

@@ -3,7 +3,7 @@ import { publicProfile, type UserRecord } from '../../model/user';
 import type { Follow } from '../../model/membership';
 import { documents } from '../../catalogue';
 import { call } from '../call';
-import { collectionRef, documentRef } from '../references';
+import { documentRef } from '../references';
 import type { Context } from './context';
 
 type Person = Pick<UserRecord, 'uid'>;
@@ -14,11 +14,6 @@ export function contactOperations({ backend }: Context) {
     documentRef(backend, documents.contacts(owner.uid).at(other.uid));
 
   return {
-    getContacts: ({ uid }: Person) => collectionRef(backend, documents.contacts(uid)),
-    checkContacts: contact,
-    getFollows: ({ uid }: Person) => collectionRef(backend, documents.follows(uid)),
-    getFollowing: ({ uid }: Person) => collectionRef(backend, documents.followers(uid)),
-
     /**
      * Puts somebody into the user's contacts; nothing happens when they have no record. Whoever has asked for it (`notice`
      * is their request) gets the user into theirs, too.

@@ -6,9 +6,9 @@ import { itemOperations } from './items';
 import { mapOperations } from './map-tiles';
 import { membershipOperations } from './membership';
 import { notificationOperations } from './notifications';
+import { offeredOperations } from './offered';
 import { linkOperations } from './outside-links';
 import { serviceOperations } from './outside-services';
-import { questOperations } from './quests';
 import { roomOperations } from './rooms';
 import { socialOperations } from './social';
 import { talkOperations } from './talk';
@@ -20,6 +20,7 @@ export type { Context, SharedState } from './context';
 /** Every operation on the platform's records. Each subject has a file of its own in this folder. */
 export function recordOperations(context: Context) {
   return {
+    ...offeredOperations(context),
     ...userOperations(context),
     ...eventOperations(context),
     ...membershipOperations(context),
@@ -27,7 +28,6 @@ export function recordOperations(context: Context) {
     ...companyOperations(context),
     ...roomOperations(context),
     ...itemOperations(context),
-    ...questOperations(context),
     ...talkOperations(context),
     ...socialOperations(context),
     ...usageOperations(context),

@@ -1,10 +1,10 @@
 import { createUserWithEmailAndPassword } from 'firebase/auth';
-import { deleteDoc, getDoc, getDocs, query, setDoc, updateDoc, where } from 'firebase/firestore';
+import { getDoc, setDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
-import { UNKNOWN_NAME, type EventMember, type GuestListEntry } from '../../model/membership';
+import { UNKNOWN_NAME, type EventMember } from '../../model/membership';
 import { publicProfile, type UserRecord } from '../../model/user';
 import { documents, fileAddress } from '../../catalogue';
-import { collectionRef, documentRef } from '../references';
+import { documentRef } from '../references';
 import { setDocument, updateDocument } from '../step';
 import type { Context } from './context';
 
@@ -41,20 +41,9 @@ export function memberOf(event: EventDocument, user: UserRecord): EventMember {
 
 /** Who takes part in an event, and its guest lists. */
 export function membershipOperations({ backend, state }: Context) {
-  const members = ({ id }: WithId) => collectionRef(backend, documents.eventMembers(id!));
   const member = ({ id }: WithId, uid: string) => documentRef(backend, documents.eventMembers(id!).at(uid));
-  const guest = (event: WithId, promoter: string, list: string, uid: string) =>
-    documentRef(backend, documents.guestList(event.id!, promoter, list).at(uid));
 
   return {
-    getLoveList: members,
-    /** Null for an event without an id. */
-    getLoveReference: (event: WithId) => (event.id ? members(event) : null),
-    getPartyMember: (event: WithId, { uid }: Pick<UserRecord, 'uid'>) =>
-      event.id ? member(event, uid) : null,
-    getUsersByTicket: (event: string, ticket: string) =>
-      getDocs(query(members({ id: event }), where('externalTicket', '==', ticket))),
-
     addToLove: (event: EventDocument, user: UserRecord) =>
       setDocument(backend, member(event, user.uid), memberOf(event, user)),
     /** Whoever enters an event takes part in it. Those who do already keep their record as it is. */
@@ -82,21 +71,6 @@ export function membershipOperations({ backend, state }: Context) {
       setDoc(entry, { email, lastSend: 0, name: '', sex: '' }).catch((error: unknown) => console.warn(error));
       return createUserWithEmailAndPassword(backend.auth, email, password);
     },
-
-    getFBEventList: (event: WithId, promoter: string, list: string) =>
-      getDocs(collectionRef(backend, documents.guestList(event.id!, promoter, list))),
-    updateUserOnList: (myuser: UserRecord, myevent: WithId, promoter: string, list: string) =>
-      setDoc(guest(myevent, promoter, list, myuser.uid), guestEntry(myuser, promoter, list, state.token)),
-    async removeToList(myuser: UserRecord, myevent: WithId, promoter: string, list: string): Promise<void> {
-      await deleteDoc(guest(myevent, promoter, list, myuser.uid));
-    },
-    updateEventFriends: (
-      event: string,
-      promoter: string,
-      listIndex: string,
-      user: UserRecord,
-      friends: unknown,
-    ) => updateDoc(guest({ id: event }, promoter, listIndex, user.uid), { friends }),
   };
 
   async function join(event: EventDocument, uid: string): Promise<boolean> {
@@ -114,22 +88,4 @@ export function membershipOperations({ backend, state }: Context) {
     await setDocument(backend, reference, seen);
     return true;
   }
-}
-
-function guestEntry(user: UserRecord, promoter: string, list: string, token: string | null): GuestListEntry {
-  return {
-    uid: user.uid,
-    cpf: user.cpf || '',
-    email: user.email || '',
-    full_name: user.full_name || '',
-    list,
-    phone: user.phone || '',
-    profile_picture: user.profile_picture || '/assets/images/invited.png',
-    promoter,
-    checkin: 0,
-    checkout: 0,
-    paid: 0,
-    token: token || '',
-    fcmToken: user.fcmToken || '',
-  };
 }

@@ -11,7 +11,7 @@ import type { RoomRecord } from '../../model/room';
 import { withoutAbsent } from '../../model/stored';
 import type { UserRecord } from '../../model/user';
 import { documents, functionAddress, join, realtimePaths } from '../../catalogue';
-import { documentRef, newest, realtimeRef } from '../references';
+import { documentRef } from '../references';
 import { addValue, changeValue, setValue } from '../values';
 import type { Context } from './context';
 
@@ -45,15 +45,11 @@ export function notificationOperations({ backend, requests }: Context) {
       pushToDevices(someoneelse.uid, subject, message).catch((error: unknown) => console.warn(error));
       await addValue(backend, realtimePaths.userNotifications(someoneelse.uid), withoutAbsent(notification));
     },
-    getUserNotifications: ({ uid }: Person) => realtimeRef(backend, realtimePaths.userNotifications(uid)),
-    getNotificationFeed: (_event: unknown, { uid }: Person) =>
-      newest(backend, realtimePaths.userNotifications(uid)),
     readNotification: (_event: unknown, { uid }: Person, notification: Keyed) =>
       markRead(realtimePaths.userNotifications(uid), notification),
 
     addRoomNotification: ({ id }: Room, notification: RoomNotification) =>
       addValue(backend, realtimePaths.roomNotifications(id), withoutAbsent(notification)),
-    getRoomNotifications: ({ id }: Room) => newest(backend, realtimePaths.roomNotifications(id)),
     readRoomNotification: ({ id }: Room, notification: Keyed) =>
       markRead(realtimePaths.roomNotifications(id), notification),
 
@@ -65,18 +61,9 @@ export function notificationOperations({ backend, requests }: Context) {
       const place = { path: `${feed.path}/${join(notification.key ?? notification.date)}` };
       return setValue(backend, place, withoutAbsent(notification));
     },
-    getEventNotificationFeed: ({ id }: Event) => newest(backend, realtimePaths.eventNotifications(id!)),
 
     notifyUser: ({ fcmToken = '' }: Pick<UserRecord, 'fcmToken'>, title: string, message: string) =>
       sendPush(fcmToken, title, message),
-    newEventNotification: ({ name = '' }: EventDocument) =>
-      requests.get(
-        functionAddress(backend.config, 'sendUsersNotification', {
-          title: 'Nova Live no BRISOLA!!',
-          message: `Confira no BRISOLA o evento ${name}`,
-          kind: 'all',
-        }),
-      ),
   };
 
   function sendPush(token: string, title: string, message: string) {

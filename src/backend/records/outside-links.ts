@@ -1,9 +1,4 @@
-import { setDoc } from 'firebase/firestore';
-import type { EventDocument } from '../../model/event';
 import { safeUrl } from '../../model/safe-url';
-import { publicProfile } from '../../model/user';
-import { documents } from '../../catalogue';
-import { documentRef } from '../references';
 import type { Context } from './context';
 
 /** The address of a link as people type it, for this user: https where it names no scheme, paths of this site as they are. */
@@ -13,7 +8,7 @@ export function outsideAddress(link: string, uid = ''): string | undefined {
 }
 
 /** Links that lead away from the world. */
-export function linkOperations({ backend, state, tell }: Context) {
+export function linkOperations({ state, tell }: Context) {
   return {
     openExternalLink(link: string, _share?: boolean): void {
       const address = outsideAddress(link, state.instagramUser?.uid);
@@ -23,18 +18,6 @@ export function linkOperations({ backend, state, tell }: Context) {
       tell(
         'Uso no celular',
         'Links externos estão configurados para funcionar apenas no PC. Se você quiser ter toda experiência de imersão e acesso aos links, sugerimos que você use a plataforma no computador.',
-      );
-    },
-
-    /** Counts the click; nobody waits for it. */
-    gotoOutsideLink({ id, code }: EventDocument): void {
-      const date = String(Date.now());
-      const user = state.instagramUser
-        ? publicProfile(state.instagramUser)
-        : { uid: 'nan', name: 'não registrado' };
-      const click = { date, code: code || 'nocode', user, click: true };
-      setDoc(documentRef(backend, documents.outsideClicks(id!).at(date)), click).catch((error: unknown) =>
-        console.warn(error),
       );
     },
   };

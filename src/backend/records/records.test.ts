@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { functionAddress, realtimePaths, documents } from '../../catalogue';
 import { storedUser } from '../../model/user';
 import { memberOf } from './membership';
-import { startOfWeek } from './events';
+import { startOfWeek } from './offered/events';
 import { outsideAddress } from './outside-links';
 
 describe('links that people type', () => {

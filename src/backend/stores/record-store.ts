@@ -26,6 +26,7 @@ import {
   type KnownList,
   type Step,
 } from '../step';
+import { fromFirstAnswer } from '../first-answer';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
 import { type FieldOf, select, type Selection } from './selection';
@@ -34,7 +35,7 @@ import { type FieldOf, select, type Selection } from './selection';
 type Form<T> = (record: T) => object;
 const whole = <T extends object>(record: T): object => record;
 
-const report = (error: Error) => console.error('A record is no longer watched.', error);
+const report = (error: Error) => console.error('A record can’t be watched.', error);
 
 /**
  * Reads, watches and writes the records that the catalogue names. Several people may hold the same record: saving it
@@ -85,7 +86,20 @@ export class RecordStore {
 
   /** Tells the record, now and after every change; undefined while there is none. Gives the way to stop. */
   watch<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
-    return this.listen(place, {}, (document) => told(asRead(document.data())), failed);
+    return fromFirstAnswer<T | undefined>(
+      (options, tell, failed) =>
+        this.listen(
+          place,
+          options,
+          (document, { metadata }) => {
+            const record = asRead(document.data());
+            tell(record, record === undefined && metadata.fromCache);
+          },
+          failed,
+        ),
+      told,
+      failed,
+    );
   }
 
   /** As `watch`, but only of what the backend itself holds, without what this page is still sending. */

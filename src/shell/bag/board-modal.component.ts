@@ -19,7 +19,7 @@ import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
 import { placeIn } from '../host/core/places';
-import { share } from '../host/core/share-thing';
+import { share } from '../host/things/share-thing';
 import { cardsFor, PAGE, thingOf, type ShownCard } from './task-cards';
 
 /** A list of the company's task board, as a thing in the room holds it. Opened with the list's id as `objectId`. */

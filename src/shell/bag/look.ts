@@ -2,7 +2,7 @@ import { folders } from '../../catalogue';
 import { inject, Injectable } from '@angular/core';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
-import { looksOtherwise, outfitOf } from '../host/core/dressed';
+import { looksOtherwise, outfitOf } from '../host/things/dressed';
 import type { Host } from '../host/core/host';
 import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';

@@ -2,7 +2,7 @@ import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
-import { holdOutOfBag } from '../host/core/out-of-bag';
+import { holdOutOfBag } from '../host/things/out-of-bag';
 import { placeIn } from '../host/core/places';
 import type { Page } from '../services/page';
 import { nameFor } from '../services/names';

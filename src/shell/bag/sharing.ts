@@ -1,7 +1,7 @@
 import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
-import { offerLink, openToo } from '../host/core/share-thing';
+import { offerLink, openToo } from '../host/things/share-thing';
 import { said } from '../texts/said';
 import './bag.texts';
 

@@ -9,7 +9,7 @@ import { agrees } from '../services/agree';
 import { askServer } from '../services/ask-server';
 import { drop, give, hold, throwAway } from './parting';
 import { relabel, rename } from './label';
-import { pictureOf, share } from '../host/core/share-thing';
+import { pictureOf, share } from '../host/things/share-thing';
 import { WALLET } from './unique';
 import { useOf } from './uses';
 

@@ -1,6 +1,6 @@
 /** What takes part in the host: each file registers itself. */
 import './core/belongings';
-import './core/dressed';
+import './things/dressed';
 import './core/room-media';
 import './core/settling';
 import './feeds';

@@ -5,7 +5,7 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import type { Screens } from '../kit/openers/screens';
 import { EmptyComponent } from '../kit/states/empty.component';
-import { askLink } from '../host/core/decoration-link';
+import { askLink } from '../host/things/decoration-link';
 import { Page } from '../services/page';
 import { editsHere } from '../services/rights';
 import { TranslateModule } from '../texts/translate.module';

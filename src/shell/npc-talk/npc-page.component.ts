@@ -3,8 +3,6 @@ import { listenInPopup, type ToPopupMessage } from '../../bridge/popup';
 import { documents } from '../../catalogue';
 import { manners, type OpenDialog } from '../../model/npc-dialog';
 import { safeUrl } from '../../model/safe-url';
-import { ThingsComponent } from '../kit/lists/things.component';
-import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
@@ -13,6 +11,7 @@ import './npc.texts';
 import { PageTalkComponent } from './page-talk.component';
 import { userOf } from './page-user';
 import { type Product, productsOf } from './products';
+import { ShelfComponent } from './shelf.component';
 import { TalkViewComponent } from './talk-view.component';
 
 type Content = 'loading' | 'npc' | 'embed' | 'shopify';
@@ -20,14 +19,7 @@ type Content = 'loading' | 'npc' | 'embed' | 'shopify';
 /** The page in the world's popup: it shows what the world client tells it to, one thing at a time. */
 @Component({
   selector: 'npc-page',
-  imports: [
-    EmptyComponent,
-    LoadingComponent,
-    PageTalkComponent,
-    TalkViewComponent,
-    ThingsComponent,
-    TranslateModule,
-  ],
+  imports: [LoadingComponent, PageTalkComponent, ShelfComponent, TalkViewComponent, TranslateModule],
   templateUrl: './npc-page.component.html',
   styleUrl: './embedded-page.css',
   // It stands in the world's popup.
@@ -39,9 +31,8 @@ export class NPCPageComponent implements OnInit, OnDestroy {
   /** A card of media stands on the page itself; whoever speaks has a dialog. */
   protected readonly card = signal<(OpenDialog & { name: string }) | undefined>(undefined);
   protected readonly embedded = signal<string | undefined>(undefined);
-  protected readonly itens = signal<readonly Product[] | undefined>(undefined);
-  /** Counts what was asked for: a late answer must not cover a newer one. */
-  private turn = 0;
+  /** What the shop sells here. */
+  protected read: () => Promise<Product[]> = async () => [];
   private readonly talk = viewChild.required(PageTalkComponent);
   private readonly page = inject(Page);
   private readonly company = this.page.backend;
@@ -73,7 +64,6 @@ export class NPCPageComponent implements OnInit, OnDestroy {
   }
 
   private async take(message: ToPopupMessage): Promise<void> {
-    this.turn++;
     switch (message.kind) {
       case 'loading':
         return this.kind.set('loading');
@@ -86,7 +76,8 @@ export class NPCPageComponent implements OnInit, OnDestroy {
       }
       case 'containerChange':
         this.kind.set(message.type);
-        return this.getShopify(message.boardId);
+        this.read = () => productsOf(message.boardId);
+        return;
       case 'mediaChange': {
         const { image, video, text = '', name = '' } = message.param;
         const thumbnail = image ?? (this.card() ?? this.talk().talk()).thumbnail;
@@ -103,17 +94,5 @@ export class NPCPageComponent implements OnInit, OnDestroy {
   protected expandLink(): void {
     const video = this.card()?.video;
     if (video) this.company.openExternalLink(video);
-  }
-
-  protected buy(id: string): void {
-    const product = this.itens()?.find((one) => one.id === id);
-    if (product) this.company.openExternalLink(product.url);
-  }
-
-  private async getShopify(collection: string): Promise<void> {
-    const turn = this.turn;
-    this.itens.set(undefined);
-    const found = await productsOf(collection).catch(() => []);
-    if (turn === this.turn) this.itens.set(found);
   }
 }

@@ -30,7 +30,7 @@ export class Office {
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
   private readonly texts = inject(TranslationService);
   private readonly home = signal<EventDocument | undefined>(undefined);
-  private id = '';
+  private readonly id = signal('');
   private ends: (() => void)[] = [];
 
   constructor() {
@@ -39,7 +39,7 @@ export class Office {
 
   /** The company's id, by which rooms, events and wallet know it. */
   get dbId(): string {
-    return this.id;
+    return this.id();
   }
 
   /** In which numbers and dates are written. */
@@ -58,9 +58,9 @@ export class Office {
   }
 
   open(id: string): void {
-    if (id === this.id && this.ends.length) return;
+    if (id === this.dbId && this.ends.length) return;
     this.leave();
-    this.id = id;
+    this.id.set(id);
     const { records } = this.page.backend;
     const failed = () => this.state.set('failed');
     const place = documents.companies().at(id);
@@ -82,7 +82,7 @@ export class Office {
   }
 
   retry(): void {
-    const { id } = this;
+    const id = this.dbId;
     this.leave();
     this.open(id);
   }
@@ -100,12 +100,12 @@ export class Office {
   ): Promise<boolean> {
     const typed = this.typed();
     return this.attempt(async () => {
-      const stored = await this.page.backend.records.edit(documents.companies().at(this.id), (fresh) => {
+      const stored = await this.page.backend.records.edit(documents.companies().at(this.dbId), (fresh) => {
         if (!fresh) return undefined;
         const next = change({ ...fresh, ...typed, workers: fresh.workers ?? [] });
         return { ...next, site: next.website ?? '' };
       });
-      if (!stored) throw new Error(`Company ${this.id} has been removed.`);
+      if (!stored) throw new Error(`Company ${this.dbId} has been removed.`);
       this.typed.update((now) =>
         Object.fromEntries(
           Object.entries(now).filter(([text, value]) => value !== typed[text as CompanyText]),
@@ -132,7 +132,7 @@ export class Office {
   private leave(): void {
     for (const end of this.ends) end();
     this.ends = [];
-    this.id = '';
+    this.id.set('');
     this.company.set(undefined);
     this.rooms.set(undefined);
     this.typed.set({});

@@ -4,15 +4,12 @@ import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { FieldComponent } from '../kit/forms/field.component';
-import { Openers } from '../kit/openers/openers.service';
+import type { Openers } from '../kit/openers/openers.service';
 import type { ScreenId } from '../kit/openers/screens';
-import { Toasts, type Toast } from '../kit/toasts/toasts.service';
-import { AccountService } from '../services/account.service';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import type { Toast } from '../kit/toasts/toasts.service';
 import { wantsToLogOut } from '../services/log-out';
+import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
@@ -39,7 +36,7 @@ type Typed = (typeof TYPED)[number];
 interface Belonging {
   id: ScreenId;
   text: 'PROFILE_BAG' | 'PROFILE_SKILLS' | 'PROFILE_BUY' | 'PROFILE_HISTORY';
-  open(openers: Openers): Promise<void>;
+  open(openers: Pick<Openers, 'open'>): Promise<void>;
 }
 
 const BELONGINGS: readonly Belonging[] = [
@@ -89,24 +86,19 @@ export class ProfileFormComponent implements OnDestroy {
   protected fault?: { field: Typed | 'birthdate'; text: string };
   protected sending = false;
   private told?: Toast;
-  protected readonly appData = inject(AppDataService);
+  protected readonly page = inject(Page);
   protected readonly texts = inject(TranslationService);
-  private readonly accounts = inject(AccountService);
-  private readonly dialogs = inject(Dialogs);
   private readonly language = inject(SiteLanguage);
-  private readonly openers = inject(Openers);
-  private readonly toasts = inject(Toasts);
-  private readonly records = inject(CompanyService);
   protected readonly wallets = inject(WalletService);
   private readonly world = inject(CurrentWorld);
-  private readonly end = this.openers.register('redrawProfile', () => void this.load());
+  private readonly end = this.page.open.register('redrawProfile', () => void this.load());
 
   ngOnDestroy(): void {
     this.end();
   }
 
   protected get user(): UserRecord | null {
-    return this.appData.instagramUser;
+    return this.page.state.instagramUser;
   }
 
   /** The mail of an account that came from a social network belongs there. */
@@ -119,13 +111,13 @@ export class ProfileFormComponent implements OnDestroy {
   }
 
   protected get avatarPage(): string {
-    const room = this.appData.room?.id ?? this.user?.room;
+    const room = this.page.state.room?.id ?? this.user?.room;
     return `/avatar?uid=${this.user?.uid ?? ''}${room ? `&room=${encodeURIComponent(room)}` : ''}`;
   }
 
   /** What else is the user's, as far as there are screens for it. */
   protected get belongings(): readonly Belonging[] {
-    return BELONGINGS.filter(({ id }) => this.openers.knows(id));
+    return BELONGINGS.filter(({ id }) => this.page.open.knows(id));
   }
 
   protected pageOf(link = ''): string | undefined {
@@ -133,8 +125,8 @@ export class ProfileFormComponent implements OnDestroy {
   }
 
   protected async show(belonging: Belonging): Promise<void> {
-    this.openers.close('profileModal');
-    await belonging.open(this.openers);
+    this.page.open.close('profileModal');
+    await belonging.open(this.page.open);
   }
 
   /** Another tab may have changed it since this page was opened. */
@@ -142,7 +134,7 @@ export class ProfileFormComponent implements OnDestroy {
     this.fault = undefined;
     this.fill();
     this.wallets.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
-    await this.accounts.refresh();
+    await this.page.accounts.refresh();
     this.fill();
   }
 
@@ -151,8 +143,8 @@ export class ProfileFormComponent implements OnDestroy {
     const value = this.written(field);
     this.fault = undefined;
     if (!value && (field === 'full_name' || field === 'email')) {
-      const text = this.texts.instant(field === 'email' ? 'PROFILE_COMPONENT_18' : 'PROFILE_COMPONENT_17');
-      this.fault = { field, text: text ?? '' };
+      const text = this.page.text(field === 'email' ? 'PROFILE_COMPONENT_18' : 'PROFILE_COMPONENT_17');
+      this.fault = { field, text };
       return;
     }
     this.values[field] = value;
@@ -165,49 +157,49 @@ export class ProfileFormComponent implements OnDestroy {
     const birthdate = timeOf(this.birthday);
     this.fault =
       birthdate === undefined
-        ? { field: 'birthdate', text: this.texts.instant('PROFILE_NO_BIRTHDAY') ?? '' }
+        ? { field: 'birthdate', text: this.page.text('PROFILE_NO_BIRTHDAY') }
         : undefined;
     if (birthdate !== undefined && birthdate !== (this.user?.birthdate ?? 0)) await this.store({ birthdate });
   }
 
   /** Takes part in what led the user here: at once when it is on now, else on the list of those who come. */
   protected async addToEvent(): Promise<void> {
-    const { eventToGo, instagramUser } = this.appData;
+    const { eventToGo, instagramUser } = this.page.state;
     if (!eventToGo || !instagramUser) return;
     const { dateStart = 0, dateEnd = 0, gameEvent } = eventToGo;
     const now = Date.now();
-    if (gameEvent && dateStart < now && now < dateEnd) return this.accounts.join(eventToGo);
+    if (gameEvent && dateStart < now && now < dateEnd) return this.page.accounts.join(eventToGo);
     try {
-      await this.records.addToLove(eventToGo, instagramUser);
+      await this.page.backend.addToLove(eventToGo, instagramUser);
     } catch (error) {
       console.warn(error);
-      return void this.dialogs.fail(this.texts.instant('PROFILE_NOT_SAVED') ?? '');
+      return void this.page.dialogs.fail(this.page.text('PROFILE_NOT_SAVED'));
     }
-    delete this.appData.eventToGo;
-    await this.dialogs.ask({
-      title: this.texts.instant('PROFILE_COMPONENT_20'),
-      text: this.texts.instant('PROFILE_COMPONENT_21'),
+    delete this.page.state.eventToGo;
+    await this.page.dialogs.ask({
+      title: this.page.text('PROFILE_COMPONENT_20'),
+      text: this.page.text('PROFILE_COMPONENT_21'),
     });
   }
 
   protected async sendWalletMail(): Promise<void> {
     try {
       await this.wallets.sendWalletMail();
-      this.toasts.show(this.texts.instant('PROFILE_COMPONENT_8') ?? '');
+      this.page.toasts.show(this.page.text('PROFILE_COMPONENT_8'));
     } catch {
-      await this.dialogs.fail(this.texts.instant('PROFILE_COMPONENT_9') ?? '');
+      await this.page.dialogs.fail(this.page.text('PROFILE_COMPONENT_9'));
     }
   }
 
   protected async store(fields: Partial<UserRecord>): Promise<void> {
     try {
-      await this.accounts.change(fields);
-      if (this.told) this.toasts.remove(this.told);
-      this.told = this.toasts.show(this.texts.instant('PROFILE_SAVED') ?? '', 'check', 2500);
+      await this.page.accounts.change(fields);
+      if (this.told) this.page.toasts.remove(this.told);
+      this.told = this.page.toasts.show(this.page.text('PROFILE_SAVED'), 'check', 2500);
       await this.countPoints();
     } catch (error) {
       console.error(error);
-      await this.dialogs.fail(this.texts.instant('PROFILE_NOT_SAVED') ?? '');
+      await this.page.dialogs.fail(this.page.text('PROFILE_NOT_SAVED'));
     }
   }
 
@@ -229,7 +221,7 @@ export class ProfileFormComponent implements OnDestroy {
       this.world.host?.world.send('updateUserStatus', { profile_picture });
     } catch (error) {
       console.warn(error);
-      await this.dialogs.fail(this.texts.instant('PROFILE_NO_PHOTO') ?? '');
+      await this.page.dialogs.fail(this.page.text('PROFILE_NO_PHOTO'));
     } finally {
       this.sending = false;
     }
@@ -240,20 +232,20 @@ export class ProfileFormComponent implements OnDestroy {
     const link = `${location.origin}/?indication=${this.user?.uid ?? ''}`;
     try {
       await navigator.clipboard.writeText(link);
-      this.toasts.show(this.texts.instant('PROFILE_LINK_COPIED') ?? '');
+      this.page.toasts.show(this.page.text('PROFILE_LINK_COPIED'));
     } catch {
-      await this.dialogs.ask({
-        title: this.texts.instant('PROFILE_INVITE'),
+      await this.page.dialogs.ask({
+        title: this.page.text('PROFILE_INVITE'),
         inputs: [{ name: 'link', label: 'Link', value: link }],
       });
     }
   }
 
   protected async unlog(): Promise<void> {
-    if (!(await wantsToLogOut(this.dialogs, (key) => this.texts.instant(key)))) return;
-    this.openers.close('profileModal');
+    if (!(await wantsToLogOut(this.page.dialogs, this.page.text))) return;
+    this.page.open.close('profileModal');
     await this.world.host?.presence?.leave().catch(() => undefined);
-    await this.accounts.logOut();
+    await this.page.accounts.logOut();
     sessionStorage.clear();
     location.assign('/');
   }
@@ -273,8 +265,7 @@ export class ProfileFormComponent implements OnDestroy {
   private async countPoints(): Promise<void> {
     const { vippoints } = (await call('countProfilePoints').catch(() => undefined)) ?? {};
     if (vippoints === undefined || !this.user) return;
-    if (vippoints > (this.user.vippoints ?? 0))
-      this.toasts.show(this.texts.instant('PROFILE_POINTS_WON') ?? '');
-    this.accounts.remember({ ...this.user, vippoints });
+    if (vippoints > (this.user.vippoints ?? 0)) this.page.toasts.show(this.page.text('PROFILE_POINTS_WON'));
+    this.page.accounts.remember({ ...this.user, vippoints });
   }
 }

@@ -10,6 +10,7 @@ import type { SpaceId } from '../../model/same-space';
 import type { UserSkills } from '../../model/skills';
 import type { RoomComment, SocialEntry } from '../../model/social';
 import type { UserRecord } from '../../model/user';
+import { OfferedState } from './offered/state';
 
 /** Somebody to talk to: less than a user record. */
 export interface Contact {
@@ -26,7 +27,7 @@ export const DEFAULT_PROFILE_PICTURE = '/assets/landingstyle/profile.png';
  * Fields without a value here do not exist until they are first written.
  */
 @Injectable({ providedIn: 'root' })
-export class AppDataService {
+export class AppDataService extends OfferedState {
   // User and account
   /** The logged-in user's record, or a guest's. `AccountService` writes it. */
   instagramUser: UserRecord | null = null;
@@ -40,6 +41,11 @@ export class AppDataService {
   declare eventToGo?: EventDocument;
   /** The half on which the next login dialog opens. */
   declare loginTab?: 'login' | 'register' | undefined;
+
+  /** Who is signed in, guests too. */
+  get user(): UserRecord | null {
+    return this.instagramUser;
+  }
 
   // Device, page and input
   android = false;
@@ -137,25 +143,4 @@ export class AppDataService {
   liveLink = '';
   declare activeWrits?: Record<string, unknown>;
   declare points?: number;
-
-  // Carried, and used by nothing yet
-  companyId: string | null = null;
-  email = '';
-  thumbnails: string[] = [];
-  dayOfWeek: number | null = null;
-  hasCompany = false;
-  hasEvent = false;
-  gotoPayment = false;
-  indication: string | null = null;
-  partyMembers: UserRecord[] = [];
-  tableOnView: unknown = null;
-  openTable = false;
-  openContact = false;
-  userTab = 0;
-  card: unknown = null;
-  userOnEvent: unknown = null;
-  redirectOnComplete: string | null = null;
-  pageTop = 0;
-  pageWidth = 100;
-  landing = true;
 }

@@ -153,8 +153,9 @@ export class TradeModalComponent implements OnDestroy {
   private async look(): Promise<void> {
     void this.stall.count();
     const { uid } = this.trader() ?? {};
-    const offers = uid ? await call('tradesWith', { uid }).catch(() => []) : [];
-    if (this.trader()?.uid !== uid) return;
+    const offers = uid ? await call('tradesWith', { uid }).catch(() => undefined) : [];
+    // What couldn't be asked stays as it was known.
+    if (!offers || this.trader()?.uid !== uid) return;
     this.offers.set(offers.map((offer) => ({ ...offer, things: offer.things.map(asRead) })));
   }
 }

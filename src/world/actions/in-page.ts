@@ -2,7 +2,7 @@ import { Entity } from '../../engine/core';
 import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import type { End } from '../client/part';
-import { hang, readOut } from './panel';
+import { hang, readOut } from './hang';
 import { defineAction, type ActionRun } from './registry';
 import { seatOf } from './seat';
 import { textPanel } from './text-panel';

@@ -4,7 +4,7 @@ import type { ActionKind, ParamOf } from '../../model/actions';
 import { hasLook } from '../../model/item';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import { defineNear, type NearAction, type NearTarget } from './near';
+import { defineNear, type NearAction, type NearTarget } from './registry';
 
 /** What a thing is, wherever people are. `shape` is its model or picture, once it has one. */
 export type Make<Kind extends ActionKind> = (

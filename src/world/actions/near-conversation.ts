@@ -7,8 +7,9 @@ import type { Client } from '../client/client';
 import { onEntity } from '../control/entity-pointer';
 import { Recording } from '../npcs/recording';
 import { recordWith, reply, understand, Voice, type Said } from '../npcs/voice';
-import { defineNear, type NearTarget } from './near';
-import { hang, makePanel, readOut } from './panel';
+import { defineNear, type NearTarget } from './registry';
+import { hang, readOut } from './hang';
+import { makePanel } from './panel';
 
 const WORDS = {
   begin: {

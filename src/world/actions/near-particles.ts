@@ -1,6 +1,6 @@
 import { Box3 } from 'three';
 import { kindShown } from '../items/kinds';
-import { defineNear, type NearTarget } from './near';
+import { defineNear, type NearTarget } from './registry';
 import { ParticleEmitter } from './particle-emitter';
 
 // The thing burns, smokes or sparkles for those who come near. Items that are nothing but particles always do.

@@ -1,4 +1,4 @@
-import { defineNear } from './near';
+import { defineNear } from './registry';
 import { seatOf } from './seat';
 
 // Whoever comes near sits down, once: they may get up and go. On tiles the places around the thing are seats.

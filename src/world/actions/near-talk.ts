@@ -1,6 +1,6 @@
 import type { Client } from '../client/client';
 import { itemConference } from '../talk/conference-names';
-import { defineNear, type NearAction } from './near';
+import { defineNear, type NearAction } from './registry';
 
 /** Those around the thing talk among themselves; in a silent place they talk with nobody. */
 export function talkApart(client: Client, objectId: string, muted: boolean): NearAction {

@@ -1,6 +1,6 @@
 import type { Entity } from '../../engine/core';
-import { defineNear } from './near';
-import { hang, readOut } from './panel';
+import { defineNear } from './registry';
+import { hang, readOut } from './hang';
 import { textPanel } from './text-panel';
 
 /** What is written over things now. */

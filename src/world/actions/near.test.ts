@@ -5,7 +5,8 @@ import type { Client } from '../client/client';
 import { SEAT_HEIGHT } from '../client/ground';
 import '../cloth/actions';
 import '.';
-import { Closeness, definedNear } from './near';
+import { Closeness } from './near';
+import { definedNear } from './registry';
 
 test('whatever can be chosen for those who come near, or point, does something', () => {
   const silent = [...ITEM_MENUS.onClose, ...ITEM_MENUS.onOver].filter(

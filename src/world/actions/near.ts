@@ -3,48 +3,15 @@ import {
   reachOf,
   readParam,
   type ActionKind,
-  type ActionTrigger,
   type ItemAction,
-  type ParamOf,
   type TriggerName,
 } from '../../model/actions';
-import type { Entity } from '../../engine/core';
 import type { Client } from '../client/client';
-import type { Triggerable } from './registry';
+import { definedNear, type NearAction, type NearTarget, type Report } from './registry';
 import { spokenIn } from './spoken';
 import { complain } from './complain';
 import { storedList } from './stored-list';
 import { runList } from './trigger';
-
-/** What a thing does while the user is near it, or points at it. */
-export interface NearAction {
-  enter(): void;
-  leave(): void;
-}
-
-export type NearTarget = Entity & Omit<Triggerable, 'rotation'>;
-type Report = (outcome: ActionTrigger) => void;
-type SetUp<Kind extends ActionKind> = (
-  param: ParamOf<Kind>,
-  client: Client,
-  target: NearTarget,
-  /** Runs the list that follows on an outcome, where the action has one. */
-  report: Report,
-  trigger: TriggerName,
-) => NearAction;
-
-const kinds = new Map<ActionKind, SetUp<ActionKind>>();
-
-/**
- * Says what an action does when it stands in a thing's list for those who are near (`onClose`), or in the one for those
- * who point at it (`onOver`): it begins with `enter` and ends with `leave`.
- */
-export function defineNear<Kind extends ActionKind>(kind: Kind, setUp: SetUp<Kind>): void {
-  if (kinds.has(kind)) throw new Error(`What "${kind}" does for those near is already defined.`);
-  kinds.set(kind, setUp as unknown as SetUp<ActionKind>);
-}
-
-export const definedNear = (kind: ActionKind) => kinds.get(kind);
 
 /** One action of a list that lasts, with the part of the record that says how near is near. */
 export interface Lasting {
@@ -63,7 +30,7 @@ export function lastingActions(
 ): Lasting[] {
   return storedList(target.triggers, trigger).flatMap((entry) => {
     const kind = actionKind(entry.kind);
-    const setUp = kind && kinds.get(kind);
+    const setUp = kind && definedNear(kind);
     if (!setUp) {
       if (!isMixed) complain(`Nothing happens at "${trigger}" for the action "${entry.kind}".`);
       return [];
@@ -82,7 +49,7 @@ function prepare(
 ): NearAction {
   const param = readParam(kind, spokenIn(client.page.lg, entry.param));
   const report: Report = (outcome) => runList(client, target, outcome, {}, entry.triggers ?? {});
-  const { enter, leave } = bound(kinds.get(kind)!(param as never, client, target, report, trigger));
+  const { enter, leave } = bound(definedNear(kind)!(param as never, client, target, report, trigger));
   return { enter: () => void guarded(entry, enter), leave: () => void guarded(entry, leave) };
 }
 

@@ -1,5 +1,6 @@
 import type { Client } from '../client/client';
-import { Closeness, type NearTarget } from './near';
+import { Closeness } from './near';
+import type { NearTarget } from './registry';
 
 /** Nobody notices a quarter of a second. */
 const EVERY = 250;

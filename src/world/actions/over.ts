@@ -3,7 +3,8 @@ import { mediaAddress } from '../../model/media-reference';
 import { safeUrl } from '../../model/safe-url';
 import type { Client } from '../client/client';
 import type { ItemEntity } from '../items/item-entity';
-import { defineNear, lastingActions, type NearAction } from './near';
+import { lastingActions } from './near';
+import { defineNear, type NearAction } from './registry';
 
 const GLOW = '#ffc24d';
 const BRIGHT = 0.35;

@@ -1,4 +1,4 @@
-import type { Vector } from '../../engine/core';
+import type { Entity, Vector } from '../../engine/core';
 import type {
   ActionKind,
   ActionTrigger,
@@ -72,3 +72,33 @@ export const definedAction = (kind: ActionKind) => kinds.get(kind);
 
 export const worksIn = (kind: ActionKind, view: RoomView): boolean =>
   places.get(kind)?.includes(view) ?? true;
+
+/** What a thing does while the user is near it, or points at it. */
+export interface NearAction {
+  enter(): void;
+  leave(): void;
+}
+
+export type NearTarget = Entity & Omit<Triggerable, 'rotation'>;
+export type Report = (outcome: ActionTrigger) => void;
+type SetUp<Kind extends ActionKind> = (
+  param: ParamOf<Kind>,
+  client: Client,
+  target: NearTarget,
+  /** Runs the list that follows on an outcome, where the action has one. */
+  report: Report,
+  trigger: TriggerName,
+) => NearAction;
+
+const near = new Map<ActionKind, SetUp<ActionKind>>();
+
+/**
+ * Says what an action does when it stands in a thing's list for those who are near (`onClose`), or in the one for those
+ * who point at it (`onOver`): it begins with `enter` and ends with `leave`.
+ */
+export function defineNear<Kind extends ActionKind>(kind: Kind, setUp: SetUp<Kind>): void {
+  if (near.has(kind)) throw new Error(`What "${kind}" does for those near is already defined.`);
+  near.set(kind, setUp as unknown as SetUp<ActionKind>);
+}
+
+export const definedNear = (kind: ActionKind) => near.get(kind);

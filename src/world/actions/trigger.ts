@@ -3,9 +3,15 @@ import { changesRoom, wayTo } from '../../model/actions/shared';
 import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
 import { momentOf } from './media-time';
-import { definedNear } from './near';
+import {
+  definedNear,
+  definedAction,
+  worksIn,
+  type ActionRun,
+  type Means,
+  type Triggerable,
+} from './registry';
 import { passOn } from './older';
-import { definedAction, worksIn, type ActionRun, type Means, type Triggerable } from './registry';
 import { spokenIn } from './spoken';
 import { complain } from './complain';
 import { storedList } from './stored-list';

@@ -1,7 +1,6 @@
 import { actionKind, readParam, type ParamOf } from '../../model/actions';
 import { defineGrab } from '../actions/grab';
-import { defineNear, type NearTarget } from '../actions/near';
-import { defineAction } from '../actions/registry';
+import { defineNear, type NearTarget, defineAction } from '../actions/registry';
 import { wearing } from '../carry/wear';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';

@@ -13,7 +13,7 @@ import {
 import type { ParamOf } from '../../model/actions';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
-import type { NearTarget } from '../actions/near';
+import type { NearTarget } from '../actions/registry';
 import { Fabric, GRID, sheet, threadsBetween } from './fabric';
 
 /** Points of a model this close to its top, as a part of its height, are held. */

@@ -1,15 +1,15 @@
 import { computed, effect, inject, linkedSignal, type Signal } from '@angular/core';
 import { documents } from '../../../catalogue';
-import type { EventOnAppBean } from '../../../model/agenda';
+import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { cssUrl } from '../../../model/safe-url';
 import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from '../../services/address';
+import { liveList, liveRecord } from '../../services/live-list';
 import { Page } from '../../services/page';
+import { SiteLanguage } from '../../services/site-language';
 import { TranslationService } from '../../texts/translation.service';
-import { activitiesOf } from './activities';
 import { activitiesAt, hoursOf, type Activities } from './agenda';
 import { clock } from './clock';
 import { checkCookie } from './cookies';
-import { liveRecord } from './live-record';
 import { photoOf } from './photo';
 
 type Planned = Signal<EventOnAppBean | null | undefined>;
@@ -25,6 +25,10 @@ export interface AgendaPage {
   shown: Planned;
   /** What is on, what comes and what has been; undefined until it has come. */
   activities: Signal<Activities | undefined>;
+  /** Something of it could not be read. */
+  failed(): boolean;
+  /** Asks for that again. */
+  load(): void;
   /** When that takes place which is shown. */
   when: Signal<string>;
   /** The room that the page belongs to, as it was when the page was opened. */
@@ -40,9 +44,14 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   const address = readAddress(new URLSearchParams(location.search));
   const now = clock();
   const { evt, speaker } = address;
-  const event = liveRecord<EventOnAppBean>(() => documents.agenda().at(evt));
-  const shown = of === 'event' ? event : liveRecord<EventOnAppBean>(() => documents.agenda().at(speaker));
-  const all = activitiesOf(evt);
+  // Records are read in the language that the page speaks.
+  inject(SiteLanguage).speak();
+  const agenda = documents.agenda();
+  const ofEvent = liveRecord(() => agenda.at(evt));
+  const ofShown = of === 'event' ? ofEvent : liveRecord(() => agenda.at(speaker));
+  const [event, shown] = [ofEvent.record, ofShown.record];
+  const all = liveList({ from: agenda, which: { where: [['father', '==', evt]] } }, earliestFirst);
+  const watched = [...new Set([ofEvent, ofShown, all])];
   const room = linkedSignal<EventOnAppBean | null | undefined, string>({
     source: shown,
     computation: (planned, before) => before?.value || planned?.rooms?.[0]?.id || '',
@@ -56,7 +65,9 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   const world = () => page.state.event?.id ?? address.event;
   return {
     ...{ page, address, now, event, shown, room },
-    activities: computed(() => all() && activitiesAt(now(), all()!)),
+    failed: () => watched.some(({ failed }) => failed()),
+    load: () => watched.forEach((live) => live.failed() && live.load()),
+    activities: computed(() => all.records() && activitiesAt(now(), all.records()!)),
     when: computed(() => (shown() ? hoursOf(shown()!, texts.inUse, now()) : '')),
     photo: (ofRoom) => cssUrl(photoOf(ofRoom)),
     eventAddress: () => dashboardAddress(world(), evt),

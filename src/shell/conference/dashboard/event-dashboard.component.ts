@@ -44,7 +44,9 @@ export class EventDashboardComponent {
   protected readonly event = this.agenda.event;
   protected readonly dashboard = screenWithoutWorld('dashboard');
   protected readonly safeUrl = safeUrl;
-  protected readonly isLoaded = computed(() => this.event() !== undefined && this.agenda.activities());
+  protected readonly isLoaded = computed(
+    () => this.event() === null || (this.event() && this.agenda.activities()),
+  );
   protected readonly lists = computed(() => {
     const { current = [], next = [], old = [] } = this.agenda.activities() ?? {};
     return [

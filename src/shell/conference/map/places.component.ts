@@ -1,8 +1,9 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { MapPoint } from '../../../model/map-point';
 import { RowComponent } from '../../kit/lists/row.component';
-import { CompanyService } from '../../services/company.service';
+import { LoadingComponent } from '../../kit/states/loading.component';
+import { liveList, type LiveList } from '../../services/live-list';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import '../conference.texts';
@@ -17,7 +18,7 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
 /** Finds a place of the town by its name, and lists the places of one kind. */
 @Component({
   selector: 'map-places',
-  imports: [RowComponent, TranslateModule],
+  imports: [LoadingComponent, RowComponent, TranslateModule],
   template: `
     <input
       #field
@@ -28,7 +29,7 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
       [attr.aria-label]="'MAP_SEARCH' | translate"
       [placeholder]="'MAP_SEARCH' | translate"
       [value]="search()"
-      (focus)="load()"
+      (focus)="isSearched.set(true)"
       (input)="search.set(field.value)"
       (keydown.enter)="goto(found()[0])"
     />
@@ -37,13 +38,16 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
       id="SelecaoMapa"
       class="input"
       [attr.aria-label]="'MAP_KINDS' | translate"
-      (change)="selectChange(kinds.value)"
+      (change)="filter.set(options[kinds.selectedIndex]!.value)"
     >
       @for (kind of options; track kind.value) {
         <option [value]="kind.value">{{ kind.label | translate }}</option>
       }
     </select>
-    @if (search().trim()) {
+    @let listed = list();
+    @if (listed && !listed.records()) {
+      <kit-loading [fault]="listed.failed()" (retry)="listed.load()" />
+    } @else if (search().trim()) {
       <ul role="list">
         @for (place of found(); track place.id) {
           <li kit-row icon="pin" [heading]="place.name" [detail]="detail(place)" (chosen)="goto(place)"></li>
@@ -51,9 +55,9 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
           <li class="nothing">{{ 'MAP_NOTHING' | translate }}</li>
         }
       </ul>
-    } @else if (filter()) {
+    } @else if (listed) {
       <ul role="list">
-        @for (place of loveList(); track place.room) {
+        @for (place of listed.records(); track place.room) {
           <li
             kit-row
             icon="pin"
@@ -101,45 +105,41 @@ export class PlacesComponent {
   ];
   protected readonly search = signal('');
   protected readonly filter = signal<Kind>('');
-  protected readonly loveList = signal<readonly Place[]>([]);
-  private readonly all = signal<readonly MapPoint[]>([]);
+  /** The places that can be searched for are read once somebody wants to. */
+  protected readonly isSearched = signal(false);
+  private readonly all = liveList(() => (this.isSearched() ? documents.mapPoints(this.event()) : undefined));
+  private readonly shops = liveList(
+    () =>
+      this.filter() === 'retail'
+        ? { from: documents.rooms(), which: { where: [['kind', '==', 'retail']] } }
+        : undefined,
+    (shops) =>
+      shops.map(({ id, roomName = '' }): Place => ({ name: roomName, city: '', room: id, built: true })),
+  );
+  private readonly ofKind = liveList(() =>
+    this.filter() && this.filter() !== 'retail'
+      ? { from: documents.mapPoints(this.event()), which: { where: [['filter', '==', this.filter()]] } }
+      : undefined,
+  );
+  protected readonly list = computed((): LiveList<Place> | undefined => {
+    if (this.search().trim()) return this.all;
+    if (!this.filter()) return undefined;
+    return this.filter() === 'retail' ? this.shops : this.ofKind;
+  });
   protected readonly found = computed(() => {
     const wanted = plain(this.search().trim());
     const isMeant = ({ name, neightbour, city }: MapPoint) =>
       [name, neightbour, city].some((text) => plain(text).includes(wanted));
-    return wanted ? this.all().filter(isMeant).slice(0, MOST) : [];
+    return wanted ? (this.all.records() ?? []).filter(isMeant).slice(0, MOST) : [];
   });
-  private readonly records = inject(CompanyService).records;
 
   protected detail({ neightbour, city }: MapPoint): string {
     return [neightbour, city].filter(Boolean).join(', ');
-  }
-
-  /** The places that can be searched for are read once somebody wants to. */
-  protected async load(): Promise<void> {
-    if (this.all().length) return;
-    this.all.set(await this.records.list(documents.mapPoints(this.event())).catch(() => []));
   }
 
   protected goto(place: MapPoint | undefined): void {
     if (!place) return;
     this.search.set('');
     this.chosen.emit({ lat: place.location.latitude, lng: place.location.longitude });
-  }
-
-  protected async selectChange(kind: string): Promise<void> {
-    this.filter.set(kind as Kind);
-    this.loveList.set([]);
-    const places = await this.placesOf(kind as Kind).catch(() => []);
-    // Another kind may have been chosen meanwhile.
-    if (this.filter() === kind) this.loveList.set(places);
-  }
-
-  private async placesOf(kind: Kind): Promise<Place[]> {
-    if (!kind) return [];
-    if (kind !== 'retail')
-      return this.records.list(documents.mapPoints(this.event()), { where: [['filter', '==', kind]] });
-    const shops = await this.records.list(documents.rooms(), { where: [['kind', '==', 'retail']] });
-    return shops.map(({ id, roomName = '' }) => ({ name: roomName, city: '', room: id, built: true }));
   }
 }

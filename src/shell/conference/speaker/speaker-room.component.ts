@@ -1,7 +1,7 @@
 import { Component, computed, effect, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { placesIn, type RoomRecord } from '../../../model/room';
+import { placesIn } from '../../../model/room';
 import type { Host } from '../../host/core/host';
 import { screenWithoutWorld } from '../../host/core/world-screen';
 import { WorldScreenComponent } from '../../host/screen/world-screen.component';
@@ -13,6 +13,7 @@ import { expectBroadcast } from '../../kit/media/film.directive';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { agrees } from '../../services/agree';
+import { liveRecord } from '../../services/live-list';
 import { TranslateModule } from '../../texts/translate.module';
 import { addToCalendar } from '../base/agenda';
 import { agendaPage } from '../base/agenda-page';
@@ -47,8 +48,10 @@ export class SpeakerRoomComponent {
   protected readonly dashboardEvent = this.agenda.event;
   protected readonly speakerRoom = screenWithoutWorld('speakerroom');
   /** The page's room as it is now. */
-  private readonly liveRoom = signal<RoomRecord | undefined>(undefined);
-  protected readonly roomVideo = computed(() => this.liveRoom()?.video ?? '');
+  private readonly liveRoom = liveRecord(() =>
+    this.agenda.room() ? documents.rooms().at(this.agenda.room()) : undefined,
+  );
+  protected readonly roomVideo = computed(() => this.liveRoom.record()?.video ?? '');
   protected readonly old = computed(() => this.agenda.now() > (this.speaker()?.start ?? Infinity));
   protected readonly isOver = computed(() => this.agenda.now() > (this.speaker()?.end || Infinity));
   /** Where to go on from an activity that is over or gone. */
@@ -60,14 +63,9 @@ export class SpeakerRoomComponent {
 
   constructor() {
     expectBroadcast();
-    const { records } = this.page.backend;
     effect(() => {
       const talk = this.speaker();
       if (talk) this.page.state.activity = { id: talk.id, name: talk.name };
-    });
-    effect((onCleanup) => {
-      const room = this.agenda.room();
-      if (room) onCleanup(records.watch(documents.rooms().at(room), (record) => this.liveRoom.set(record)));
     });
   }
 

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { takeBack, type GridRectangle, type RoomRecord } from '../../../model/room';
 import type { Host } from '../../host/core/host';
 import { saveGrid } from './grids';
-import { undoLook } from './spaces/edits';
+import { undoLook } from './edits';
 
 const wall = { x: 1, y: 1, w: 1, h: 1, v: 1 };
 const other = { x: 5, y: 1, w: 1, h: 1, v: 1 };

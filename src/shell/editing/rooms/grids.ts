@@ -4,7 +4,7 @@ import { handle } from '../../host/core/dispatcher';
 import type { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import './grids/grids.texts';
-import { noteEdit } from './spaces/edits';
+import { noteEdit } from './edits';
 
 handle('saveGrid', saveGrid);
 // Older pages have a message of its own for each grid.

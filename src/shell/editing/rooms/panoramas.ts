@@ -13,7 +13,7 @@ import {
 import type { SpaceId } from '../../../model/same-space';
 import { handle } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
-import { editLook } from './spaces/edits';
+import { editLook } from './edits';
 import { heardInWorld } from './spaces/heard';
 
 type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'world'>;

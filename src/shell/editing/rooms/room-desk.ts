@@ -4,7 +4,7 @@ import type { RoomRecord } from '../../../model/room';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { AppDataService } from '../../services/app-data.service';
-import { editLook } from './spaces/edits';
+import { editLook } from './edits';
 import type { Undoing } from './undo';
 
 /** What the room editor works on: the present room, shared with the world host, and what it was opened with. */

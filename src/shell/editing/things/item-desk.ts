@@ -14,7 +14,7 @@ import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslationService } from '../../texts/translation.service';
 import { olderThings } from './decorations';
-import { unfinished } from '../rooms/spaces/edits';
+import { unfinished } from '../rooms/edits';
 import { freeSpot } from './free-spot';
 
 /** What changes within this time is stored together: others see how something is moved or written. */

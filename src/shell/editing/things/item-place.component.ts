@@ -16,7 +16,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import './items.texts';
 import '../rooms/room-editor.texts';
-import { undoingLook } from '../rooms/spaces/edits';
+import { undoingLook } from '../rooms/edits';
 import { DEGREES } from '../rooms/spaces/pictures/degrees';
 import { freeSpot, heightOf, widthOf } from './free-spot';
 import { ItemDesk } from './item-desk';

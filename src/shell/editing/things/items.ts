@@ -7,7 +7,7 @@ import { handle, once } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
-import { takeThing } from '../../host/core/take-thing';
+import { takeThing } from '../../host/things/take-thing';
 import { showScreen, tellUnfinished } from '../../host/handlers/screens';
 import { thingToEdit } from './decorations';
 

@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../../model/item';
 import type { Host } from '../../host/core/host';
 import { editors, noteMove } from '../../host/core/steps';
 import { storePlace } from '../../host/feeds/in-hand';
-import { undoLook } from '../rooms/spaces/edits';
+import { undoLook } from '../rooms/edits';
 
 afterEach(() => void editors.splice(0));
 

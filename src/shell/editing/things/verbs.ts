@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../../model/item';
 import { safeUrl } from '../../../model/safe-url';
 import { KEY_RECIPE } from '../../../model/platform';
 import { pointOf } from '../../../model/spacial';
-import { share } from '../../host/core/share-thing';
+import { share } from '../../host/things/share-thing';
 import type { MenuAction } from '../../kit/menu/menu.component';
 import type { TranslationService } from '../../texts/translation.service';
 import { bindKey } from './bind-key';

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
+import type { RoomEdit } from '../../../model/room';
 import type { Host } from './host';
 
 type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
@@ -19,6 +20,18 @@ export const canUndo = (room: string | undefined): boolean => done().some((one) 
 
 export function noteStep(room: string, undo: Undo): void {
   done.update((all) => [...all, { room, undo }].slice(-MOST));
+}
+
+/** Remembers what was stored of a room. `show` tells the world what it has become. */
+export function noteRoomEdit(
+  room: string,
+  edit: RoomEdit,
+  show: (host: Needs, edit: RoomEdit) => void,
+): void {
+  noteStep(room, async (host) => {
+    const back = await host.backend.rooms.undo(host.state.room!, edit);
+    if (back) show(host, back);
+  });
 }
 
 const MOVED: readonly (keyof ItemDocument)[] = ['position', 'rotation', 'scale', 'orientation', 'space'];

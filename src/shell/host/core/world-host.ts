@@ -20,7 +20,7 @@ import { deviceOf } from '../../services/device';
 import type { Host } from './host';
 import { whoIsHere } from '../../services/session/identity';
 import { tellOffline } from '../../services/offline';
-import { putBackIntoBag } from './out-of-bag';
+import { putBackIntoBag } from '../things/out-of-bag';
 import { listenToPage } from './page-events';
 import { receivePush } from '../../services/push';
 import { worldOf } from '../../../model/rights';

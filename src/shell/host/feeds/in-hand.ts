@@ -7,7 +7,7 @@ import { ownsItem } from '../../../model/rights';
 import type { Decoration, RoomRecord } from '../../../model/room';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
-import { holdOwn, letGoOf } from '../core/out-of-bag';
+import { holdOwn, letGoOf } from '../things/out-of-bag';
 import { editsHere } from '../../services/rights';
 import { whileInside } from '../core/visit';
 import { noteMove } from '../core/steps';

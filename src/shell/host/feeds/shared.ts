@@ -5,7 +5,7 @@ import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { placeIn } from './place-link';
-import { pictureIn } from '../core/share-thing';
+import { pictureIn } from '../things/share-thing';
 import type { Notice } from './reactions';
 
 /** What records of more than one feed ask for. */

@@ -91,8 +91,4 @@ export class AgendaScreenComponent {
     ];
     return parts.filter((part) => part.events.length);
   });
-
-  constructor() {
-    this.agenda.open();
-  }
 }

@@ -1,18 +1,19 @@
-import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
-import type { EventOnAppBean } from '../../../model/agenda';
+import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
+import { liveList } from '../../services/live-list';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
 import { ActivityModalComponent } from './activity-modal.component';
 import { Agenda } from './agenda';
-import { byStart, CompanyEvents, NEW } from './company-events';
+import { CompanyEvents, NEW } from './company-events';
 import { EventFieldsComponent } from './event-fields.component';
 import { typedFields } from './event-form';
 import { EventPeopleComponent } from './event-people.component';
@@ -51,20 +52,14 @@ export class EventScreenComponent {
   protected readonly event = computed(() =>
     this.eventIdDisabled() ? this.events.events()?.find(({ id }) => id === this.id()) : newEvent(),
   );
-  protected readonly activities = signal<readonly EventOnAppBean[]>([]);
+  protected readonly activities = liveList(
+    () => ({ from: documents.agenda(), which: { where: [['father', '==', this.id()]] } }),
+    earliestFirst,
+  );
   protected readonly saving = signal(false);
   private readonly agenda = inject(Agenda);
   private readonly fields = viewChild(EventFieldsComponent);
   private readonly modal = viewChild(ActivityModalComponent);
-
-  constructor() {
-    this.events.open();
-    effect((ended) => {
-      const which = { where: [['father', '==', this.id()]] as ['father', '==', string][] };
-      const told = (found: EventOnAppBean[]) => this.activities.set(found.sort(byStart));
-      ended(this.office.page.backend.records.watchList(documents.agenda(), told, { which }));
-    });
-  }
 
   protected async saveEvent(event: EventOnAppBean): Promise<void> {
     const typed = this.fields()!.read();

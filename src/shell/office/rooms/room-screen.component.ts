@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import type { RoomRecord } from '../../../model/room';
@@ -9,6 +9,7 @@ import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { roomAddress } from '../../services/address';
 import { filmFrom } from '../../services/link-from';
+import { liveList } from '../../services/live-list';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
@@ -41,8 +42,11 @@ export class RoomScreenComponent {
   protected readonly tabs = TABS;
   protected readonly pictureOf = pictureOf;
   protected readonly room = computed(() => this.office.rooms()?.find(({ id }) => id === this.id()));
-  protected readonly tables = signal<readonly RoomRecord[]>([]);
-  protected readonly table = computed(() => this.tables().find(({ id }) => id === this.tableId()));
+  protected readonly tables = liveList(
+    () => ({ from: documents.rooms(), which: { where: [['father', '==', this.id()]] } }),
+    (found) => found.filter(({ noWalk }) => noWalk),
+  );
+  protected readonly table = computed(() => this.tables.records()?.find(({ id }) => id === this.tableId()));
   /** What is being looked after. */
   protected readonly target = computed(() => (this.tableId() ? this.table() : this.room()));
   protected readonly address = computed(() => roomAddress(this.target()?.event, this.target()?.id ?? ''));
@@ -57,14 +61,6 @@ export class RoomScreenComponent {
   });
   protected readonly fault = signal<'name' | 'embed' | ''>('');
   protected readonly saving = signal<'name' | 'embed' | ''>('');
-
-  constructor() {
-    effect((ended) => {
-      const which = { where: [['father', '==', this.id()]] as ['father', '==', string][] };
-      const told = (found: RoomRecord[]) => this.tables.set(found.filter(({ noWalk }) => noWalk));
-      ended(this.office.page.backend.records.watchList(documents.rooms(), told, { which }));
-    });
-  }
 
   protected async saveRoom(room: RoomRecord): Promise<void> {
     const name = this.name().trim();

@@ -2,6 +2,7 @@ import { Component, type DoCheck, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { JobDocument } from '../../../model/quests/records';
 import { EmptyComponent } from '../../kit/states/empty.component';
+import { LoadingComponent } from '../../kit/states/loading.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -12,7 +13,7 @@ import { saveTicks } from './ticks';
 /** A quest's list to tick off. Takes the job from `param`. */
 @Component({
   selector: 'checklist-screen',
-  imports: [EmptyComponent, PhonePageComponent, TranslateModule],
+  imports: [EmptyComponent, LoadingComponent, PhonePageComponent, TranslateModule],
   template: `
     <phone-page [heading]="job()?.name">
       @if (job(); as job) {
@@ -31,6 +32,8 @@ import { saveTicks } from './ticks';
             {{ entry.question }}
           </label>
         }
+      } @else if (failed()) {
+        <kit-loading [fault]="true" (retry)="load()" />
       } @else {
         <kit-empty
           icon="list"
@@ -61,6 +64,7 @@ export class CheckListComponent implements DoCheck {
   private readonly phone = inject(Phone);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
+  protected readonly failed = signal(false);
   private quest = '';
   private at = 0;
 
@@ -69,7 +73,8 @@ export class CheckListComponent implements DoCheck {
     const { group, id } = (state.param ?? {}) as Partial<JobDocument>;
     if (!group) return;
     state.param = undefined;
-    void this.load(group, Number(id));
+    [this.quest, this.at] = [group, Number(id)];
+    void this.load();
   }
 
   protected count(): number {
@@ -92,16 +97,16 @@ export class CheckListComponent implements DoCheck {
     return true;
   }
 
-  private async load(quest: string, at: number): Promise<void> {
+  protected async load(): Promise<void> {
     const { host, uid } = this.phone;
-    const stored = await host.backend.records
-      .read(documents.userQuests(uid).at(quest))
-      .catch(() => undefined);
-    const job = stored?.jobs[at];
-    if (!job) return;
-    this.quest = quest;
-    this.at = at;
-    this.job.set(job);
-    this.ticks.set((job.check ?? []).map(({ check }) => Boolean(check)));
+    this.failed.set(false);
+    try {
+      const stored = await host.backend.records.read(documents.userQuests(uid).at(this.quest));
+      const job = stored?.jobs[this.at];
+      this.job.set(job);
+      this.ticks.set((job?.check ?? []).map(({ check }) => Boolean(check)));
+    } catch {
+      this.failed.set(true);
+    }
   }
 }

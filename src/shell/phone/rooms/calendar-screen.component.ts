@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import type { EventOnAppBean } from '../../../model/agenda';
+import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { dashboardAddress, speakerAddress } from '../../services/address';
 import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -84,15 +84,16 @@ export class CalendarScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly chosen = liveList(documents.calendar(this.phone.uid));
-  protected readonly planned = liveList(documents.agenda(), {
-    where: [['people', 'array-contains', this.phone.uid]],
+  protected readonly planned = liveList({
+    from: documents.agenda(),
+    which: { where: [['people', 'array-contains', this.phone.uid]] },
   });
   protected readonly dates = computed(() => {
     const [chosen, planned] = [this.chosen.records(), this.planned.records()];
     if (!chosen || !planned) return undefined;
     // The agenda's own record knows whether something has been moved since.
     const all = new Map([...chosen, ...planned].map((entry) => [entry.id, entry]));
-    return [...all.values()].sort((one, other) => one.start - other.start);
+    return earliestFirst([...all.values()]);
   });
 
   protected day(start?: number): string {

@@ -21,7 +21,7 @@ import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import { disposeModel } from '../../rooms/model-loader';
 import { complainOf } from '../complain';
-import { defineNear, type NearTarget } from '../near';
+import { defineNear, type NearTarget } from '../registry';
 import { softSpot } from './glow';
 import { roomLight } from './room-light';
 

@@ -4,8 +4,7 @@ import type { Client } from '../../client/client';
 import { complainOf } from '../complain';
 import { keepTime } from '../media-time';
 import { defineGrab } from '../grab';
-import { defineNear, type NearAction } from '../near';
-import { defineAction } from '../registry';
+import { defineNear, type NearAction, defineAction } from '../registry';
 import { playClip } from './clip';
 
 function play(

@@ -9,7 +9,7 @@ import {
 } from 'three';
 import { Entity } from '../../../engine/core';
 import { disposeModel } from '../../rooms/model-loader';
-import type { NearTarget } from '../near';
+import type { NearTarget } from '../registry';
 
 /** Over things that aren't boards themselves, in metres. */
 const WIDTH = 1.8;

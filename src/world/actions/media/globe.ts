@@ -5,7 +5,7 @@ import { safeUrl } from '../../../model/safe-url';
 import { loadPanorama } from '../../panoramas/textures';
 import { disposeModel } from '../../rooms/model-loader';
 import { complainOf } from '../complain';
-import { defineNear, type NearTarget } from '../near';
+import { defineNear, type NearTarget } from '../registry';
 
 /** In metres. Whoever steps into it looks around in the picture. */
 const RADIUS = 0.55;

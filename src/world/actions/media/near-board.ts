@@ -7,7 +7,7 @@ import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import { Film } from '../../panoramas/film';
 import { complainOf } from '../complain';
-import { defineNear, type NearTarget } from '../near';
+import { defineNear, type NearTarget } from '../registry';
 import { raiseBoard } from './board';
 
 /** Tiles: how wide a picture is, and how high over the thing it begins. */

@@ -1,7 +1,7 @@
 import { safeUrl } from '../../../model/safe-url';
 import { complainOf } from '../complain';
 import { formOf } from '../form';
-import { defineNear } from '../near';
+import { defineNear } from '../registry';
 
 // The shell asks before it opens anything. Standing there asks once, coming back asks again.
 for (const kind of ['openLink', 'embed'] as const)

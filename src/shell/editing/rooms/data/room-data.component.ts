@@ -4,19 +4,17 @@ import { DEFAULT_WORLD } from '../../../../model/platform';
 import { runsCompany, runsPlatform } from '../../../../model/rights';
 import type { RoomRecord } from '../../../../model/room';
 import { videoCode } from '../../../../model/typed-address';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { SelectComponent, type Option } from '../../../kit/forms/select.component';
 import { TextComponent } from '../../../kit/forms/text.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
-import { AppDataService } from '../../../services/app-data.service';
 import '../../../services/link-from';
+import { Page } from '../../../services/page';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
 import { PlotVisitsComponent } from '../plots/plot-visits.component';
 import { updateMyItem } from '../plots/title';
 import { RoomDesk } from '../room-desk';
-import { undoingLook } from '../spaces/edits';
+import { undoingLook } from '../edits';
 import './room-data.texts';
 
 const FIELDS = ['roomName', 'company', 'gamepath', 'videoBackground'] as const;
@@ -104,10 +102,8 @@ export class RoomDataComponent implements OnInit {
   protected readonly companies = signal<readonly Option<string>[]>([]);
   protected readonly busy = signal(false);
   private readonly desk = inject(RoomDesk);
-  private readonly state = inject(AppDataService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
-  protected readonly runsPlatform = runsPlatform(this.state.instagramUser, this.state.grounds);
+  private readonly page = inject(Page);
+  protected readonly runsPlatform = runsPlatform(this.page.state.instagramUser, this.page.state.grounds);
 
   ngOnInit(): void {
     this.fields.set(this.stored());
@@ -144,7 +140,7 @@ export class RoomDataComponent implements OnInit {
   /** People arrive where the user stands, in the same space and on the same floor. */
   protected async setPosition(): Promise<void> {
     if (this.busy()) return;
-    const { position: { x = 0, y = 0, z = 0 } = {}, space } = this.state.instagramUser!;
+    const { position: { x = 0, y = 0, z = 0 } = {}, space } = this.page.state.instagramUser!;
     const { defaultPlace, defaultPlaceVec } = this.desk.room;
     const changes: Partial<RoomRecord> = {
       defaultPlace: { ...defaultPlace, x: Number(x), y: Number(y), z: Number(z) },
@@ -158,7 +154,7 @@ export class RoomDataComponent implements OnInit {
   /** The room's title in the owner's bag is called as the room is. */
   private nameTitle(): void {
     const { host, room } = this.desk;
-    host.view.showRoom(room, this.state.admin);
+    host.view.showRoom(room, this.page.state.admin);
     updateMyItem(room, host).catch((error: unknown) => console.warn('The title keeps its name.', error));
   }
 
@@ -173,8 +169,8 @@ export class RoomDataComponent implements OnInit {
     const videoBackground = videoCode(fields.videoBackground);
     if (roomName && videoBackground !== undefined) return { ...fields, roomName, videoBackground };
     this.faults.set({
-      ...(!roomName && { roomName: this.texts.instant('ROOM_DATA_NAMELESS') }),
-      ...(videoBackground === undefined && { videoBackground: this.texts.instant('FILM_WRONG') }),
+      ...(!roomName && { roomName: this.page.text('ROOM_DATA_NAMELESS') }),
+      ...(videoBackground === undefined && { videoBackground: this.page.text('FILM_WRONG') }),
     });
     return undefined;
   }
@@ -186,7 +182,7 @@ export class RoomDataComponent implements OnInit {
       return true;
     } catch (error) {
       console.error('The room could not be saved.', error);
-      await this.dialogs.fail(this.texts.instant('ROOM_DATA_FAILED'));
+      await this.page.dialogs.fail(this.page.text('ROOM_DATA_FAILED'));
       return false;
     } finally {
       this.busy.set(false);
@@ -194,14 +190,14 @@ export class RoomDataComponent implements OnInit {
   }
 
   private async tell(title: TextKey, text: TextKey): Promise<void> {
-    await this.dialogs.ask({ title: this.texts.instant(title), text: this.texts.instant(text) });
+    await this.page.dialogs.ask({ title: this.page.text(title), text: this.page.text(text) });
   }
 
   /** Those that the user runs, and the one that it belongs to. */
   private async readCompanies(): Promise<void> {
-    const { instagramUser, grounds } = this.state;
+    const { instagramUser, grounds } = this.page.state;
     const own = this.desk.room.company ?? '';
-    const none = { value: '', label: this.texts.instant('ROOM_DATA_NO_COMPANY') };
+    const none = { value: '', label: this.page.text('ROOM_DATA_NO_COMPANY') };
     this.companies.set(own ? [none, { value: own, label: own }] : [none]);
     const { records } = this.desk.host.backend;
     const home = grounds?.home ?? (await records.read(documents.events().at(DEFAULT_WORLD)));

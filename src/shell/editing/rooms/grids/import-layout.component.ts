@@ -19,7 +19,7 @@ import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
-import { noteEdit } from '../spaces/edits';
+import { noteEdit } from '../edits';
 import './import.texts';
 
 const LARGEST = 16 * 1024 * 1024;

@@ -11,7 +11,7 @@ import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
-import { undoingLook } from '../spaces/edits';
+import { undoingLook } from '../edits';
 import { hearWorld } from '../spaces/heard';
 import { ImportLayoutComponent } from './import-layout.component';
 import './grids.texts';

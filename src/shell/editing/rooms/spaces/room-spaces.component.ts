@@ -3,7 +3,7 @@ import { viewOf, type RoomView } from '../../../../model/room';
 import { EmptyComponent } from '../../../kit/states/empty.component';
 import { TranslateModule } from '../../../texts/translate.module';
 import { RoomDesk } from '../room-desk';
-import { undoingLook } from './edits';
+import { undoingLook } from '../edits';
 import { RoomFloorComponent } from './floor/room-floor.component';
 import { RoomPicturesComponent } from './pictures/room-pictures.component';
 import { RoomScenesComponent } from './scenes/room-scenes.component';

@@ -1,6 +1,6 @@
 import type { RoomRecord } from '../../../../model/room';
 import type { Host } from '../../../host/core/host';
-import { editLook } from './edits';
+import { editLook } from '../edits';
 import './spaces.texts';
 
 /** Changes how the room looks, and says so when that fails. */

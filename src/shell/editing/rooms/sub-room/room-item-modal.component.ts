@@ -6,7 +6,7 @@ import { isGuest } from '../../../../model/ids';
 import { itemOf } from '../../../../model/item';
 import { copyOf } from '../../../../model/merge';
 import { safeUrl } from '../../../../model/safe-url';
-import { askLink } from '../../../host/core/decoration-link';
+import { askLink } from '../../../host/things/decoration-link';
 import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ModalComponent } from '../../../kit/modal/modal.component';

@@ -21,7 +21,7 @@ import { pointOf } from '../../../../../model/spacial';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
 import { DEGREES } from './degrees';
-import { editLook, unfinished } from '../edits';
+import { editLook, unfinished } from '../../edits';
 import '../spaces.texts';
 
 type Edit = (tour: Tour) => Tour | undefined;

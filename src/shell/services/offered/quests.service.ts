@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { documents } from '../../catalogue';
-import { collectionRef, documentRef } from '../../backend/references';
-import { connectedBackend } from './backend';
-import { CompanyService } from './company.service';
+import { documents } from '../../../catalogue';
+import { collectionRef, documentRef } from '../../../backend/references';
+import { connectedBackend } from '../backend';
+import { CompanyService } from '../company.service';
 
 type Quest = { id: string; [field: string]: unknown };
 

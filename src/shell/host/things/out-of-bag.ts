@@ -1,8 +1,8 @@
 import { call } from '../../../backend/call';
 import { newId } from '../../../model/ids';
-import type { Host } from './host';
+import type { Host } from '../core/host';
 import { takeThing } from './take-thing';
-import { duringVisits } from './visit';
+import { duringVisits } from '../core/visit';
 
 /** What the user holds of their own things. Meanwhile these are things of the room, so that others see them. */
 const held = new WeakMap<Host['state'], Set<string>>();

@@ -1,4 +1,4 @@
-import type { AppDataService } from '../app-data.service';
+import type { AppDataService } from '../../app-data.service';
 import { restPaths } from './config-qov';
 
 /** Pictures of the company record that the older upload fills. Each is stored under its field's name. */

@@ -1,9 +1,9 @@
 import { setDoc } from 'firebase/firestore';
-import type { NpcDialog } from '../../model/npc';
-import type { UserRecord } from '../../model/user';
-import { documents } from '../../catalogue';
-import { collectionRef, documentRef } from '../references';
-import { currentCompany, currentEvent, currentUser, type Context } from './context';
+import type { NpcDialog } from '../../../model/npc';
+import type { UserRecord } from '../../../model/user';
+import { documents } from '../../../catalogue';
+import { collectionRef, documentRef } from '../../references';
+import { currentCompany, currentEvent, currentUser, type Context } from '../context';
 
 type Person = Pick<UserRecord, 'uid'>;
 

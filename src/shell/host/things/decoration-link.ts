@@ -1,7 +1,8 @@
-import type { Decoration, RoomRecord } from '../../../model/room';
+import type { Decoration, RoomEdit } from '../../../model/room';
 import { linkFrom } from '../../services/link-from';
 import type { Page } from '../../services/page';
-import { postedToWorld } from './world-port';
+import { noteRoomEdit } from '../core/steps';
+import { postedToWorld } from '../core/world-port';
 
 type Needs = Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>;
 
@@ -32,13 +33,17 @@ export async function askLink(
 }
 
 async function saveLink(id: string, link: string, { backend, state }: Needs): Promise<void> {
-  const room = state.room as RoomRecord;
-  const roomObjects = (room.roomObjects ?? []).map((one) =>
-    one.objectId === id ? leadingTo(link, one) : one,
-  );
-  await backend.rooms.change(room, { roomObjects });
-  const param = roomObjects.find(({ objectId }) => objectId === id)?.param;
-  if (param) postedToWorld.send('updateObjectParams', { param: { objectId: id, param } });
+  const room = state.room!;
+  const edit = await backend.rooms.edit(room, ({ roomObjects = [] }) => ({
+    roomObjects: roomObjects.map((one) => (one.objectId === id ? leadingTo(link, one) : one)),
+  }));
+  if (!edit) throw new Error(`Room ${room.id} has been removed.`);
+  const show = (_: unknown, { after }: RoomEdit) => {
+    const param = after.roomObjects?.find(({ objectId }) => objectId === id)?.param;
+    if (param) postedToWorld.send('updateObjectParams', { param: { objectId: id, param } });
+  };
+  noteRoomEdit(room.id, edit, show);
+  show(undefined, edit);
 }
 
 /** What a click does reads the link beside its own action. */

@@ -2,7 +2,7 @@ import { isGuest } from '../../../model/ids';
 import type { ItemDocument } from '../../../model/item';
 import type { UserRecord } from '../../../model/user';
 import { watchCarried } from '../../services/carried';
-import { duringVisits } from './visit';
+import { duringVisits } from '../core/visit';
 
 /** What somebody wears, as their record notes it beside the look that was made of it. */
 export const outfitOf = (things: readonly ItemDocument[]): string =>

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { functionAddress } from '../../catalogue';
-import { AuthHttpService } from './auth-http.service';
-import { connectedBackend } from './backend';
+import { functionAddress } from '../../../catalogue';
+import { AuthHttpService } from '../auth-http.service';
+import { connectedBackend } from '../backend';
 
 /** The outside ticketing service, by way of the backend. `token` is the organiser's access to it. */
 @Injectable({ providedIn: 'root' })

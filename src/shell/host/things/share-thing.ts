@@ -3,7 +3,7 @@ import { noticeFrom } from '../../../model/notifications';
 import { safeUrl } from '../../../model/safe-url';
 import { tell } from '../../services/tell';
 import { addTexts } from '../../texts/dictionary';
-import type { Host } from './host';
+import type { Host } from '../core/host';
 
 export const texts = addTexts({
   CONTAINER_MODAL_25: {

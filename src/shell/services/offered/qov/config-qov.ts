@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { connectedBackend } from '../backend';
+import { connectedBackend } from '../../backend';
 
 /** Where the older interface answers, and what it knows this platform by. */
 @Injectable({ providedIn: 'root' })

@@ -3,7 +3,7 @@ import type { ItemDocument } from '../../../model/item';
 import { addTexts } from '../../texts/dictionary';
 import { askServer } from '../../services/ask-server';
 import { offerAccount } from '../../services/offer-account';
-import type { Host } from './host';
+import type { Host } from '../core/host';
 
 export const texts = addTexts({
   THING_TAKE: { pt: 'Pegar', es: 'Recoger', en: 'Pick up' },

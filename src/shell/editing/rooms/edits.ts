@@ -1,8 +1,8 @@
-import { copyOf } from '../../../../model/merge';
-import type { RoomEdit, RoomRecord } from '../../../../model/room';
-import type { Host } from '../../../host/core/host';
-import { canUndo, noteStep, undoStep } from '../../../host/core/steps';
-import type { Undoing } from '../undo';
+import { copyOf } from '../../../model/merge';
+import type { RoomEdit, RoomRecord } from '../../../model/room';
+import type { Host } from '../../host/core/host';
+import { canUndo, noteRoomEdit, undoStep } from '../../host/core/steps';
+import type { Undoing } from './undo';
 
 type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
 type Next = (stored: RoomRecord) => Partial<RoomRecord> | undefined;
@@ -25,12 +25,7 @@ export async function editLook(host: Needs, next: Next): Promise<boolean> {
 }
 
 /** Remembers what was stored another way, so that it can be taken back like the rest. */
-export function noteEdit(room: string, edit: RoomEdit): void {
-  noteStep(room, async (host) => {
-    const back = await host.backend.rooms.undo(host.state.room!, edit);
-    if (back) show(host, back);
-  });
-}
+export const noteEdit = (room: string, edit: RoomEdit): void => noteRoomEdit(room, edit, show);
 
 /** Takes the last change back. What others have changed since stays. */
 export async function undoLook(host: Needs): Promise<void> {

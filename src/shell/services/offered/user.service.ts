@@ -1,10 +1,10 @@
 import { createNgModule, inject, Injectable, Injector } from '@angular/core';
 import { defer, from, Observable, ReplaySubject, switchMap } from 'rxjs';
-import { Accounts, type User, type UserCredential } from '../../backend/accounts';
-import { loadConfig } from '../../backend/config';
-import { connectBackend } from '../../backend/connect';
-import { removeFile, uploadFile, type UploadTaskSnapshot } from '../../backend/files';
-import { AppDataService } from './app-data.service';
+import { Accounts, type User, type UserCredential } from '../../../backend/accounts';
+import { loadConfig } from '../../../backend/config';
+import { connectBackend } from '../../../backend/connect';
+import { removeFile, uploadFile, type UploadTaskSnapshot } from '../../../backend/files';
+import { AppDataService } from '../app-data.service';
 
 export interface UploadProgress {
   /** Percent of the bytes sent, unrounded; 100 exactly at the end. */

@@ -1,0 +1,61 @@
+import { addDoc, setDoc } from 'firebase/firestore';
+import { set } from 'firebase/database';
+import { type ItemBean, type ItemDocument } from '../../../model/item';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import { withoutAbsent } from '../../../model/stored';
+import type { UserRecord } from '../../../model/user';
+import { documents, realtimePaths } from '../../../catalogue';
+import { collectionRef, documentRef, realtimeRef } from '../../references';
+import { currentEvent, currentUser, type Context } from '../context';
+
+type AnyItem = ItemBean | ItemDocument;
+
+/** Items in rooms, bags and containers, and the skills that make them. */
+export function itemOperations(context: Context) {
+  const { backend, state, items } = context;
+  const bag = ({ uid }: Pick<UserRecord, 'uid'>) => documents.bag(uid);
+
+  return {
+    getUserRoomItemRef: (roomId: string) => collectionRef(backend, documents.roomItems(roomId)),
+    getUserContainerRef: () => collectionRef(backend, bag(currentUser(context))),
+    getContainer: (id: string) => collectionRef(backend, documents.container(id)),
+
+    /** The item then belongs to the world the user is in. */
+    async addToUserContainer(user: UserRecord, item: AnyItem): Promise<void> {
+      const event = String(user.event ?? state.event?.id ?? DEFAULT_WORLD);
+      Object.assign(item, { event, location: 'bag', owner: user.uid, room: '' });
+      await items.add(bag(user), item);
+    },
+    /** Takes one unit out of the bag; the caller's item gets the quantity that is left. */
+    removeFromUserContainer: (user: UserRecord, item: AnyItem) => takeOne(documents.bag(user.uid), item),
+    removeFromContainer: (id: string, item: AnyItem) => takeOne(documents.container(id), item),
+
+    getUserSkillsRef: ({ uid }: Pick<UserRecord, 'uid'>) => skillsOf(uid),
+
+    getUserPacks: () => collectionRef(backend, documents.mediaPacks()),
+    requestImageAproval: () => collectionRef(backend, documents.recipeChangeRequests()),
+    async saveNFTMetadata(item: ItemBean): Promise<void> {
+      await set(
+        realtimeRef(backend, realtimePaths.tokenMetadata(item.objectId)),
+        withoutAbsent(item.makeNFT()),
+      );
+    },
+
+    /** Notes an uploaded texture under its category. */
+    async updateTextures(category: string, url: string, categories: Record<string, string>): Promise<void> {
+      const event = currentEvent(context);
+      categories[category] = category;
+      await addDoc(collectionRef(backend, documents.textures(event, category)), { thumbnail: url });
+      await setDoc(documentRef(backend, documents.textureCategories(event)), categories);
+    },
+  };
+
+  function skillsOf(uid: string) {
+    return documentRef(backend, documents.userSkills(currentEvent(context)).at(uid));
+  }
+
+  async function takeOne(place: ReturnType<typeof documents.bag>, item: AnyItem): Promise<void> {
+    const before = await items.takeOne(place, item);
+    if (before) item.quantity = Math.max(0, (Number(before.quantity) || 1) - 1);
+  }
+}

@@ -1,0 +1,23 @@
+import { setDoc } from 'firebase/firestore';
+import type { EventDocument } from '../../../model/event';
+import { publicProfile } from '../../../model/user';
+import { documents } from '../../../catalogue';
+import { documentRef } from '../../references';
+import type { Context } from '../context';
+
+/** Links that lead away from the world. */
+export function linkOperations({ backend, state }: Context) {
+  return {
+    /** Counts the click; nobody waits for it. */
+    gotoOutsideLink({ id, code }: EventDocument): void {
+      const date = String(Date.now());
+      const user = state.instagramUser
+        ? publicProfile(state.instagramUser)
+        : { uid: 'nan', name: 'não registrado' };
+      const click = { date, code: code || 'nocode', user, click: true };
+      setDoc(documentRef(backend, documents.outsideClicks(id!).at(date)), click).catch((error: unknown) =>
+        console.warn(error),
+      );
+    },
+  };
+}

@@ -1,0 +1,69 @@
+import { getMetadata, ref } from 'firebase/storage';
+import { addDoc, getDocs, query, setDoc, where, writeBatch } from 'firebase/firestore';
+import { DEFAULT_WORLD } from '../../../model/platform';
+import type { UserRecord } from '../../../model/user';
+import { documents, functionAddress, type FunctionName, type Question } from '../../../catalogue';
+import { collectionRef, documentRef } from '../../references';
+import { currentCompany, currentRoom, type Context } from '../context';
+
+/** Services outside the platform. All of them are reached through the backend's functions. */
+export function serviceOperations(context: Context) {
+  const { backend, state, requests } = context;
+  const ask = <F extends FunctionName>(name: F, parameters: Question<F>) =>
+    requests.get(functionAddress(backend.config, name, parameters));
+  const send = <F extends FunctionName>(name: F, body: Question<F>) =>
+    requests.post(functionAddress(backend.config, name), body);
+
+  return {
+    getShopifyItens: (collection: string) => ask('getProductsFromShopify', { collection_id: collection }),
+    getVoices: () => ask('getElevenLabsVoices', {}),
+    /** Copies a file from outside into the room's icons. */
+    downloadBlob: (externalLink: string, subpath: string) =>
+      send('downloadAndStore', {
+        externalLink,
+        path: `events/${DEFAULT_WORLD}/rooms/${currentRoom(context)}/media/icons/${subpath}`,
+      }),
+    /** Looks a stored file up, without telling what was found. */
+    getItensOnFolder: async (path: string): Promise<void> => {
+      await getMetadata(ref(backend.files, path));
+    },
+    fetchTrelloCards: (listId: string) => ask('getListCards', { companyId: currentCompany(context), listId }),
+    fetchTrelloListMembers: (boardId: string) =>
+      ask('getMembersOfBoard', { companyId: currentCompany(context), boardId }),
+
+    // Tickets, mailing lists, other accounts
+    checkinSymplaUser: (ticketId: string) =>
+      ask('makeSymplaCheckin', {
+        eventId: state.room?.symplaEvent ?? '',
+        ticketId,
+        room: currentRoom(context),
+        vantoraEvent: String(state.event?.id ?? ''),
+        key: state.room?.key,
+      }),
+    authenticateFb(muser: UserRecord) {
+      if (!muser.id) return undefined;
+      muser.full_name ||= 'Favor cadastrar seu nome';
+      muser.email ||= `${muser.id}@${PLACEHOLDER_DOMAIN}`;
+      return getDocs(query(collectionRef(backend, documents.users()), where('fbId', '==', muser.id)));
+    },
+    /** Puts everyone with an address on the mailing list, as never written to. */
+    async selectForMailSend(): Promise<void> {
+      const users = await getDocs(collectionRef(backend, documents.users()));
+      const batch = writeBatch(backend.documents);
+      const reached = users.docs.map((user) => user.data()).filter(({ email }) => email);
+      for (const { email = '', full_name = '', sex = 'M' } of reached) {
+        const entry = { email, lastSend: 0, name: full_name, sex };
+        batch.set(documentRef(backend, documents.mailingList().at(email)), entry);
+      }
+      await batch.commit();
+      console.log(reached.length);
+    },
+    removeEmail: (email: string) => addDoc(collectionRef(backend, documents.unsubscribed()), { email }),
+    saveContact: (message: Record<string, unknown>) =>
+      setDoc(documentRef(backend, documents.contactMessages().at(Date.now())), message),
+    getContact: () => collectionRef(backend, documents.contactMessages()),
+  };
+}
+
+/** For users of social networks that tell no address. */
+const PLACEHOLDER_DOMAIN = 'users.invalid';
