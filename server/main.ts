@@ -81,6 +81,8 @@ function stopOnSignal(running: RunningPlatform): void {
  * here, and the others go on. What they stored is safe either way: each write is kept whole or not at all.
  */
 function surviveFailures(): void {
+  // Nobody reads any more: reporting that would fail again, for ever.
+  for (const out of [process.stdout, process.stderr]) out.on('error', () => undefined);
   for (const kind of ['uncaughtException', 'unhandledRejection'])
     process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
 }

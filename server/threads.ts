@@ -6,6 +6,9 @@ export class Busy extends Error {}
 
 interface Job<Task, Result> {
   task: Task;
+  whose: string;
+  /** How many of the same person's waited already when it came. */
+  round: number;
   done(result: Result): void;
   fail(error: Error): void;
 }
@@ -24,13 +27,17 @@ export class Threads<Task, Result> {
     private readonly script: URL,
     private readonly most = Math.max(1, Math.min(4, availableParallelism() >> 1)),
     /** So many that nobody in the queue waits longer than a page's patience. */
-    private readonly longestQueue = 100,
+    private readonly longestQueue = 75 * most,
   ) {}
 
-  run(task: Task): Promise<Result> {
+  /** Whoever asks for much stands behind those who ask for little, and makes room for them. */
+  run(task: Task, whose = ''): Promise<Result> {
     return new Promise((done, fail) => {
-      if (this.waiting.length >= this.longestQueue) return fail(new Busy('Too many wait.'));
-      this.waiting.push({ task, done, fail });
+      const round = this.waiting.filter((job) => job.whose === whose).length;
+      const after = this.waiting.findIndex((job) => job.round > round);
+      const job = { task, whose, round, done, fail };
+      this.waiting.splice(after === -1 ? this.waiting.length : after, 0, job);
+      if (this.waiting.length > this.longestQueue) this.waiting.pop()!.fail(new Busy('Too many wait.'));
       this.next();
     });
   }

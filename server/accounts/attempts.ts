@@ -1,4 +1,4 @@
-/** Counts tries by a key, such as wrong passwords for one e-mail, and says when there were too many. */
+/** Counts tries by a key, such as wrong passwords for one e-mail, or bytes, and says when there were too many. */
 export class Attempts {
   private readonly tries = new Map<string, { count: number; until: number }>();
 
@@ -9,23 +9,28 @@ export class Attempts {
   ) {}
 
   tooMany(key: string): boolean {
-    const entry = this.tries.get(key);
-    return entry !== undefined && entry.until > this.now() && entry.count >= this.most;
+    return this.of(key) >= this.most;
   }
 
-  count(key: string): void {
+  /** How many there were. */
+  of(key: string): number {
     const entry = this.tries.get(key);
-    if (entry && entry.until > this.now()) entry.count++;
+    return entry && entry.until > this.now() ? entry.count : 0;
+  }
+
+  count(key: string, times = 1): void {
+    const entry = this.tries.get(key);
+    if (entry && entry.until > this.now()) entry.count += times;
     else {
       this.forgetOld();
-      this.tries.set(key, { count: 1, until: this.now() + this.period });
+      this.tries.set(key, { count: times, until: this.now() + this.period });
     }
   }
 
-  /** Takes one try back that turned out well. */
-  forgive(key: string): void {
+  /** Takes tries back that turned out well. */
+  forgive(key: string, times = 1): void {
     const entry = this.tries.get(key);
-    if (entry && entry.count > 0) entry.count--;
+    if (entry) entry.count = Math.max(0, entry.count - times);
   }
 
   clear(key: string): void {

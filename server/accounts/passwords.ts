@@ -18,17 +18,22 @@ interface Task {
 
 const threads = new Threads<Task, Uint8Array>(new URL('./hashing-thread.mjs', import.meta.url));
 
-const derive = (password: string, salt: Uint8Array) =>
-  threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost: passwordCost });
+/** `whose` line it waits in. */
+const derive = (password: string, salt: Uint8Array, whose?: string) =>
+  threads.run({ password: password.normalize('NFKC'), salt, length: 32, cost: passwordCost }, whose);
 
-export async function hashPassword(password: string): Promise<PasswordHash> {
+export async function hashPassword(password: string, whose?: string): Promise<PasswordHash> {
   const salt = randomBytes(16);
-  return { salt, hash: await derive(password, salt) };
+  return { salt, hash: await derive(password, salt, whose) };
 }
 
 const nobody: PasswordHash = { salt: randomBytes(16), hash: randomBytes(32) };
 
 /** Without a hash it takes as long and says no, so that the answer's time does not tell who has an account. */
-export async function passwordFits(password: string, known: PasswordHash = nobody): Promise<boolean> {
-  return timingSafeEqual(await derive(password, known.salt), known.hash);
+export async function passwordFits(
+  password: string,
+  known: PasswordHash = nobody,
+  whose?: string,
+): Promise<boolean> {
+  return timingSafeEqual(await derive(password, known.salt, whose), known.hash);
 }

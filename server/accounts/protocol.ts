@@ -85,7 +85,8 @@ const calls: Record<string, Call> = {
     if (body.requestType !== 'PASSWORD_RESET') throw new AccountFault('OPERATION_NOT_ALLOWED');
     // Never to a host that the request names. Without an address the outbox is read on this machine.
     const origin = service.address ?? `http://localhost:${request.socket.localPort}`;
-    service.sendReset(text(body, 'email'), origin, resetLanguage(request.headers['x-firebase-locale']));
+    const language = resetLanguage(request.headers['x-firebase-locale']);
+    service.sendReset(text(body, 'email'), origin, language, machineOf(request));
     return { email: text(body, 'email') };
   },
 

@@ -22,7 +22,9 @@ export class AccountService {
   private readonly codes: ResetCodes;
   private readonly guard = new SignInGuard();
   private readonly newAccounts = new Attempts(200, 10 * minute);
-  private readonly resetMails = new Attempts(5, 60 * minute);
+  /** Reset mails that somebody asks for at one machine, and those that all machines ask for together. */
+  private readonly resetsHere = new Attempts(5, 60 * minute);
+  private readonly resets = new Attempts(10, 60 * minute);
 
   constructor(
     store: Store,
@@ -40,10 +42,16 @@ export class AccountService {
     if (this.newAccounts.tooMany(from)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     checkSecret(wanted.password);
     this.newAccounts.count(from);
-    return this.create(wanted);
+    const account = await this.create(wanted, `new ${from}`);
+    this.guard.remember(account.email, from);
+    return account;
   }
 
-  async create(wanted: { uid?: string; email: string; password: string; name?: string }): Promise<Account> {
+  /** `whose` line it waits in. */
+  async create(
+    wanted: { uid?: string; email: string; password: string; name?: string },
+    whose?: string,
+  ): Promise<Account> {
     const email = normalEmail(wanted.email);
     checkEmail(email);
     checkPassword(wanted.password);
@@ -53,7 +61,7 @@ export class AccountService {
     const account: Account = {
       uid,
       email,
-      password: await unlessBusy(hashPassword(wanted.password)),
+      password: await unlessBusy(hashPassword(wanted.password, whose)),
       ...(wanted.name && { name: wanted.name }),
       created: now,
       lastLogin: now,
@@ -66,10 +74,12 @@ export class AccountService {
   /** `from` is the asking machine; `here` says that it is this one. */
   async signIn(email: string, password: string, from: string, here: boolean): Promise<Account> {
     if (password === defaultDemoPassword && !here) throw new AccountFault('USER_DISABLED');
-    const attempt = this.guard.begin(normalEmail(email), from);
+    const name = normalEmail(email);
+    const whose = this.guard.knows(name, from) ? `${name} ${from}` : from;
+    const attempt = this.guard.begin(name, from);
     if (!attempt) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     const account = this.records.byEmail(email);
-    if (!(await unlessBusy(passwordFits(password, account?.password))) || !account) {
+    if (!(await unlessBusy(passwordFits(password, account?.password, whose))) || !account) {
       throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
     }
     attempt.succeeded();
@@ -93,12 +103,18 @@ export class AccountService {
     return changed;
   }
 
-  /** Says nothing about whether the address has an account. */
-  sendReset(email: string, origin: string, language: Language): void {
+  /** Says nothing about whether the address has an account. `from` is the asking machine. */
+  sendReset(email: string, origin: string, language: Language, from: string): void {
     const key = normalEmail(email);
     checkEmail(key);
-    if (this.resetMails.tooMany(key)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
-    this.resetMails.count(key);
+    const pair = `${key} ${from}`;
+    if (this.resetsHere.tooMany(pair)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    this.resetsHere.count(pair);
+    // Strangers can't keep the owner from a mail, nor fill their box: those of this hour are there, and still open it.
+    if (!this.guard.knows(key, from)) {
+      if (this.resets.tooMany(key)) return;
+      this.resets.count(key);
+    }
     const account = this.records.byEmail(key);
     if (!account) return;
     const { title, mail } = resetTexts(language);

@@ -2,10 +2,13 @@ import { Attempts } from './attempts';
 
 const minute = 60_000;
 
+/** So many tries for one name count for its machine: somebody who forgot a password locks nobody else out. */
+const FROM_ONE = 3;
+
 /**
  * Slows down whoever guesses: one password after the other for an account, one password for many accounts, or one
- * account from many machines. A machine where the owner was let in before stays free of the last limit, so that
- * strangers cannot lock anybody out.
+ * account from many machines. Who was let in before at the same machine is free of the last two limits, so that neither
+ * strangers nor somebody in the same office can lock them out. Tickets and doors are guarded alike.
  */
 export class SignInGuard {
   private readonly here = new Attempts(10, 5 * minute);
@@ -17,22 +20,28 @@ export class SignInGuard {
   begin(name: string, machine: string): { succeeded(): void } | undefined {
     const pair = `${name} ${machine}`;
     const strange = !this.known.has(pair);
-    if (this.here.tooMany(pair) || this.byMachine.tooMany(machine)) return undefined;
-    if (strange && this.byName.tooMany(name)) return undefined;
+    if (this.here.tooMany(pair)) return undefined;
+    if (strange && (this.byMachine.tooMany(machine) || this.byName.tooMany(name))) return undefined;
     this.here.count(pair);
-    this.byMachine.count(machine);
+    if (strange && this.here.of(pair) <= FROM_ONE) this.byMachine.count(machine);
     if (strange) this.byName.count(name);
     return {
       succeeded: () => {
-        this.here.clear(pair);
-        this.byMachine.forgive(machine);
+        if (strange) this.byMachine.forgive(machine, Math.min(this.here.of(pair), FROM_ONE));
         if (strange) this.byName.forgive(name);
-        this.remember(pair);
+        this.here.clear(pair);
+        this.remember(name, machine);
       },
     };
   }
 
-  private remember(pair: string): void {
+  knows(name: string, machine: string): boolean {
+    return this.known.has(`${name} ${machine}`);
+  }
+
+  /** Somebody is at home at this machine. */
+  remember(name: string, machine: string): void {
+    const pair = `${name} ${machine}`;
     this.known.delete(pair);
     this.known.add(pair);
     if (this.known.size > 100_000) this.known.delete(this.known.values().next().value!);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Share } from '../budget';
 import { Channel, type Stream } from './channel';
 
 test.each([
@@ -8,6 +9,7 @@ test.each([
 ])('a client’s messages are taken once each and as it sent them: %s', (_, arrivals) => {
   const taken: object[] = [];
   const stream: Stream = {
+    share: new Share(),
     receive: (message) => taken.push(message),
     take: () => [],
     end() {},

@@ -165,7 +165,7 @@ test('a document that was told to be absent is always newer when it comes', asyn
   const ask = async (query: string, text?: string) => {
     const url = new URL(`http://localhost/google.firestore.v1.Firestore/Listen/channel?${query}`);
     const end = (part: string) => answers.push(part);
-    const request = { method: text ? 'POST' : 'GET', headers: {}, text: text ?? '' };
+    const request = { method: text ? 'POST' : 'GET', headers: {}, text: text ?? '', socket: {} };
     service.handle(request, { ...response, end } as unknown as Answering, url);
     for (let i = 0; i < 20; i++) await Promise.resolve();
   };

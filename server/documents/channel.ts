@@ -1,9 +1,15 @@
+import type { Share } from '../budget';
 import { onTheBeat } from './beat';
 import { numbered, type Numbered } from './numbered';
-import type { Answering } from './requests';
+import { charge, type Answering } from './requests';
+
+/** Tells a channel that something is due; `atOnce`: it is sent before the call ends. */
+export type Wake = (urgent: boolean, atOnce?: boolean) => void;
 
 /** What flows through a channel: requests in, answers out. */
 export interface Stream {
+  /** What its client may hold of the server. */
+  readonly share: Share;
   receive(message: object): void;
   /** What is due, as JSON texts. */
   take(): string[];
@@ -12,6 +18,8 @@ export interface Stream {
   readonly due: boolean;
   /** Whether what is due comes so often that it should be gathered. */
   readonly busy: boolean;
+  /** Whether more of the same comes as soon as there is time for it. */
+  readonly unfinished?: boolean;
   /** Whether an answer that is lost cannot be had by asking again. */
   readonly tellsOnce: boolean;
   end(): void;
@@ -29,6 +37,8 @@ const longest = 24_000;
 
 /** How much may be on its way to a client, in characters. More waits, and turns into the latest state meanwhile. */
 const widest = 1_000_000;
+/** First results needn't wait for that: asking anew for each part of them would take longer. */
+const widestAtFirst = 8 * widest;
 /** After so many rounds of gathered news the client must show that it keeps up. */
 const mostRounds = 16;
 /** Who needs so much longer to ask anew than at best, in milliseconds, reads more slowly than others write. */
@@ -79,11 +89,11 @@ export class Channel {
 
   constructor(
     readonly id: string,
-    open: (wake: (urgent: boolean) => void) => Stream,
+    open: (wake: Wake) => Stream,
     /** Called when the stream broke: its client starts a new one. */
     private readonly broke: () => void,
   ) {
-    this.stream = open((urgent) => this.wake(urgent));
+    this.stream = open((urgent, atOnce) => this.wake(urgent, atOnce));
   }
 
   /**
@@ -179,9 +189,10 @@ export class Channel {
     this.filled = 0;
   }
 
-  private wake(urgent: boolean): void {
+  private wake(urgent: boolean, atOnce = false): void {
     this.urgent ||= urgent;
     if (!this.held) return;
+    if (atOnce) return this.answerDue();
     if (!this.urgent && this.stream.busy) {
       this.rounds++;
       return onTheBeat(this.answerDue, this.answered);
@@ -196,7 +207,9 @@ export class Channel {
     if (!this.held || !this.stream.due) return;
     try {
       this.urgent = false;
-      this.say(this.stream.takeShared?.(this.lastId) ?? numbered(this.stream.take()));
+      const shared = this.stream.takeShared?.(this.lastId);
+      const texts = shared ? [] : this.stream.take();
+      if (shared ?? texts.length) this.say(shared ?? numbered(texts));
     } catch (error) {
       console.error('A channel failed:', error);
       this.broke();
@@ -218,7 +231,9 @@ export class Channel {
     const response = this.held!;
     this.answered = Date.now();
     this.flowed += pieces.reduce((sum, { length }) => sum + length, 0);
-    const full = Math.max(this.flowed, this.underWay) > widest || this.rounds >= this.patience;
+    if (!pieces.every(({ length }) => charge(response, this.stream.share, length))) return this.broke();
+    const most = this.stream.unfinished ? widestAtFirst : widest;
+    const full = Math.max(this.flowed, this.underWay) > most || this.rounds >= this.patience;
     for (const { answer } of pieces.slice(0, -1)) response.write(answer);
     const { answer } = pieces.at(-1)!;
     if (this.flowing && !full) return void response.write(answer);

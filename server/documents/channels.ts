@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto';
-import { Channel, heartbeat, type Stream } from './channel';
+import { machineOf } from '../web/http';
+import { Channel, heartbeat, type Stream, type Wake } from './channel';
 import { framed } from './numbered';
 import { parse, readText, type Answering, type Asked } from './requests';
 
-export type Wake = (urgent: boolean) => void;
-/** Makes the stream of a new channel; the token is the one its client signed in with. */
-export type OpenStream = (token: string | undefined, wake: Wake) => Stream;
+/** Makes the stream of a new channel; the token is the one its client signed in with, on that machine. */
+export type OpenStream = (token: string | undefined, wake: Wake, machine: string) => Stream;
 
 /** A client that has not been heard of for so long is gone, in milliseconds. */
 const patience = 60_000;
@@ -47,7 +47,8 @@ export class Channels {
       channel.receive(sent.offset, sent.messages);
       return void response.end(framed(JSON.stringify(channel.state)));
     }
-    const opened = this.create(kind, bearerOf(form.get('headers') ?? query.get('$httpHeaders')));
+    const token = bearerOf(form.get('headers') ?? query.get('$httpHeaders'));
+    const opened = this.create(kind, token, machineOf(request));
     response.setHeader('X-HTTP-Session-Id', opened.id);
     response.end(framed(JSON.stringify([[0, ['c', opened.id, '', 8, 12, heartbeat]]])));
     opened.receive(sent.offset, sent.messages);
@@ -58,10 +59,10 @@ export class Channels {
     for (const channel of this.open.values()) this.close(channel);
   }
 
-  private create(kind: string, token: string | undefined): Channel {
+  private create(kind: string, token: string | undefined, machine: string): Channel {
     const channel: Channel = new Channel(
       randomBytes(12).toString('base64url'),
-      (wake) => this.streams[kind]!(token, wake),
+      (wake) => this.streams[kind]!(token, wake, machine),
       () => this.close(channel),
     );
     this.open.set(channel.id, channel);

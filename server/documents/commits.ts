@@ -1,7 +1,9 @@
 import type { Caller } from '../contracts';
+import { mayGrow } from '../guest-quota';
 import type { Access, CheckWrite } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
+import { invalid } from './errors';
 import { draft, type Change, type Results } from './drafts';
 import { isFleeting } from './fleeting';
 import { Latest } from './latest';
@@ -30,6 +32,9 @@ interface Stamp {
   time: number;
 }
 
+const growthOf = (changes: readonly Change[]) =>
+  changes.reduce((sum, { before, after }) => sum + (after?.weight ?? 0) - (before?.weight ?? 0), 0);
+
 const unchecked: CheckWrite = (_path, _before, after) => after;
 
 /**
@@ -54,9 +59,13 @@ export class Commits {
   }
 
   /** Writes for a caller, as far as the rules let them. */
-  async byCaller(writes: readonly Write[], caller: Caller | undefined): Promise<Committed> {
+  async byCaller(writes: readonly Write[], caller: Caller | undefined, machine = ''): Promise<Committed> {
     const check = this.access.writer(caller, writes.map(pathOf), this.latest);
-    return this.commit(writes, check, (changes) => this.access.following(changes, this.latest));
+    return this.commit(writes, check, (changes) => {
+      if (caller && !mayGrow(caller, machine, () => growthOf(changes)))
+        throw invalid('Guests store no more.');
+      return this.access.following(changes, this.latest);
+    });
   }
 
   /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */

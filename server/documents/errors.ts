@@ -42,6 +42,7 @@ export class DocumentFault extends HttpFault {
 
 export const denied = () => new DocumentFault('PERMISSION_DENIED', 'Missing or insufficient permissions.');
 export const invalid = (message: string) => new DocumentFault('INVALID_ARGUMENT', message);
+export const tooMuch = () => new DocumentFault('RESOURCE_EXHAUSTED', 'That is too much at once.');
 
 /** What a client may hear of an error; everything unexpected keeps its details to the server's log. */
 export function faultOf(error: unknown): DocumentFault {

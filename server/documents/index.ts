@@ -1,14 +1,24 @@
+import { HEAVY, Share } from '../budget';
 import type { OwnAccounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';
+import { machineOf } from '../web/http';
 import { Access } from './access';
 import { calls } from './calls';
 import { Channels, bearerOf, type OpenStream } from './channels';
 import { Commits } from './commits';
-import { faultOf, invalid } from './errors';
+import { faultOf, invalid, tooMuch } from './errors';
 import { ListenStream, type Reader } from './listen';
 import { LiveSets } from './live';
-import { allowOwnHost, answerPreflight, parse, readText, type Answering, type Asked } from './requests';
+import {
+  allowOwnHost,
+  answerPreflight,
+  charge,
+  parse,
+  readText,
+  type Answering,
+  type Asked,
+} from './requests';
 import { Session } from './session';
 import { DocumentTable } from './table';
 import { WriteStream } from './writes';
@@ -39,6 +49,7 @@ export function createDocuments(parts: {
   const access = new Access(rules, table);
   const sets = new LiveSets(table);
   const commits = new Commits(store, table, access, (changes) => sets.apply(changes));
+  const shareOf = (token: string | undefined) => new Share(token && accounts.verify(token)?.uid);
   const listen: OpenStream = (token, wake) => {
     const session = new Session(accounts, token);
     const reader: Reader = {
@@ -46,11 +57,15 @@ export function createDocuments(parts: {
       check: () => void session.who(),
       holds: () => session.holds,
     };
-    return new ListenStream(sets, commits.clock, reader, wake);
+    return new ListenStream(sets, commits.clock, reader, shareOf(token), wake);
   };
-  const write: OpenStream = (token, wake) => {
+  const write: OpenStream = (token, wake, machine) => {
     const session = new Session(accounts, token);
-    return new WriteStream(async (writes) => commits.byCaller(writes, session.who()), wake);
+    return new WriteStream(
+      async (writes) => commits.byCaller(writes, session.who(), machine),
+      shareOf(token),
+      wake,
+    );
   };
   const channels = new Channels({ Listen: listen, Write: write });
 
@@ -60,9 +75,16 @@ export function createDocuments(parts: {
     const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
     const caller = new Session(accounts, token).who();
     const parent = decoded(place);
-    const text = await answer({ table, commits, access, caller, parent }, parse(await readText(request)));
+    const share = new Share(caller?.uid);
+    const context = { table, commits, access, caller, parent, share, machine: machineOf(request) };
+    const text = await answer(context, parse(await readText(request)));
     response.setHeader('Content-Type', 'application/json');
-    response.end(text);
+    if (typeof text === 'string') return void response.end(text);
+    const isShort = text.reduce((sum, { length }) => sum + length, 0) < HEAVY;
+    if (isShort) return void response.end(text.join(''));
+    if (!text.every(({ length }) => charge(response, share, length))) throw tooMuch();
+    for (const part of text) response.write(part);
+    response.end();
   }
 
   return {

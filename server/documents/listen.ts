@@ -1,10 +1,14 @@
+import type { Share } from '../budget';
+import { inPieces, inTurn, isTimeUp } from '../turns';
+import type { Wake } from './channel';
 import { timeText, type Clock } from './clock';
-import { faultOf, invalid } from './errors';
+import { faultOf, invalid, tooMuch } from './errors';
 import { whole, type View } from './access';
 import { gathering } from './beat';
 import { areTexts } from './form';
 import { numbered, type Numbered } from './numbered';
 import type { Live, LiveSets, Watch, Watcher } from './live';
+import type { Version } from './version';
 import { documentPath, splitName } from './paths';
 import { readQuery, type Query, type StructuredQuery } from './query';
 
@@ -28,11 +32,18 @@ interface Listened {
   view: View;
   /** A single document, whose absence is told too. */
   document?: string;
-  /** Nothing of it was sent yet: all its results are due. */
+  /** Not all of its first results were sent yet. */
   fresh: boolean;
+  /** Those that are still to be sent, once the first were. */
+  rest?: Iterator<Version>;
+  /** What it counts in the client's share, once its results are there. */
+  weight?: number;
   /** The last turn of the watched set that the client heard of. */
   heard: number;
 }
+
+/** So many characters of first results go out in one turn. */
+const PIECE = 400_000;
 
 /** Who listens. */
 export interface Reader {
@@ -47,25 +58,40 @@ export interface Reader {
 export class ListenStream {
   readonly tellsOnce = false;
   private readonly targets = new Map<number, Listened>();
-  /** Answers to single requests, in order. */
-  private acknowledgements: string[] = [];
+  /** Requests that wait for their turn. */
+  private readonly asked: ListenMessage[] = [];
+  /** Answers to single requests and first results, in order. */
+  private texts: string[] = [];
+  /** How many characters of first results are among them. */
+  private size = 0;
   private changed = false;
+  /** More first results come in the client's turn. */
+  private waits = false;
 
   constructor(
     private readonly sets: LiveSets,
     private readonly clock: Clock,
     private readonly reader: Reader,
+    readonly share: Share,
     /** Called when there is something to fetch; `urgent` when a request waits for it. */
-    private readonly wake: (urgent: boolean) => void,
+    private readonly wake: Wake,
   ) {}
 
   receive(message: ListenMessage): void {
-    if (message.removeTarget !== undefined) this.remove(message.removeTarget);
-    else if (message.addTarget) this.add(message.addTarget);
-    this.wake(true);
+    if (this.asked.push(message) === 1) void inPieces(this.share.whose, () => this.answerSome());
   }
 
-  /** Everything that is due, as JSON texts, ending in the message that makes the client show it. */
+  private answerSome(): boolean {
+    for (let message; (message = this.asked.shift());) {
+      if (message.removeTarget !== undefined) this.remove(message.removeTarget);
+      else if (message.addTarget) this.add(message.addTarget);
+      if (isTimeUp()) break;
+    }
+    this.wake(true);
+    return !this.asked.length;
+  }
+
+  /** What is due, as JSON texts. The message that makes the client show it comes when all first results are there. */
   take(): string[] {
     try {
       this.reader.check();
@@ -74,15 +100,28 @@ export class ListenStream {
       this.end();
       return [JSON.stringify({ error: faultOf(error).wire })];
     }
-    const texts = this.acknowledgements;
-    this.acknowledgements = [];
-    if (this.changed) {
-      const time = timeText(this.clock.next());
-      for (const target of this.targets.values()) texts.push(...this.textsOf(target, time));
-      texts.push(targetChange({ readTime: time, resumeToken: tokenOf(time) }));
-      this.changed = false;
-    }
+    if (this.changed && !this.waits) this.tell();
+    const { texts } = this;
+    this.texts = [];
+    this.size = 0;
     return texts;
+  }
+
+  private tell(): void {
+    if (!this.showFirst()) {
+      this.waits = true;
+      return inTurn(this.share.whose, () => {
+        this.waits = false;
+        this.showFirst();
+        // Sending it takes as long as reading it did, and belongs to the same turn.
+        this.wake(true, true);
+        return true;
+      });
+    }
+    const time = timeText(this.clock.next());
+    for (const target of this.targets.values()) this.orEnd(target, () => this.tellNews(target, time));
+    this.texts.push(targetChange({ readTime: time, resumeToken: tokenOf(time) }));
+    this.changed = false;
   }
 
   /**
@@ -91,10 +130,11 @@ export class ListenStream {
    */
   takeShared(after: number): Numbered | undefined {
     const [target, ...others] = this.targets.values();
-    if (!target || others.length || this.acknowledgements.length || !this.changed) return undefined;
+    if (!target || others.length || this.texts.length || !this.changed) return undefined;
     const { fresh, id, root, view } = target;
     const { live } = target.watch;
     if (fresh || view !== whole || !live.ready || !this.reader.holds()) return undefined;
+    if (target.heard < live.forgotten) return undefined;
     const heard = inCompany(target.heard, live);
     target.heard = heard;
     const key = `${heard} ${id} ${root}`;
@@ -109,7 +149,11 @@ export class ListenStream {
   }
 
   get due(): boolean {
-    return this.changed || this.acknowledgements.length > 0;
+    return (this.changed && !this.waits) || this.texts.length > 0;
+  }
+
+  get unfinished(): boolean {
+    return this.waits;
   }
 
   /** Judged by what is watched, not by this client: so all who watch it stay in step. */
@@ -120,34 +164,54 @@ export class ListenStream {
   }
 
   end(): void {
-    for (const target of this.targets.values()) target.watch.end();
-    this.targets.clear();
+    for (const target of this.targets.values()) this.drop(target);
+    this.asked.length = 0;
+  }
+
+  private drop({ id, watch, weight = 0 }: Listened): void {
+    watch.end();
+    this.targets.delete(id);
+    this.share.free('listens', 1);
+    this.share.free('shown', weight);
   }
 
   private add(target: Target): void {
     const { targetId: id } = target;
-    this.targets.get(id)?.watch.end();
+    const before = this.targets.get(id);
+    if (before) this.drop(before);
+    const isHeld = this.share.hold('listens', 1);
+    let listened: Listened;
     try {
+      if (!isHeld) throw tooMuch();
       const wake = () => {
         if (this.changed) return;
         this.changed = true;
         this.wake(false);
       };
-      const watcher: Watcher = { heard: wake, ready: wake };
-      this.targets.set(id, { id, fresh: true, heard: 0, ...this.open(target, watcher) });
+      const ready = () => {
+        this.orEnd(listened, () => this.weigh(listened));
+        wake();
+      };
+      listened = { id, fresh: true, heard: 0, ...this.open(target, { heard: wake, ready }) };
     } catch (error) {
-      this.targets.delete(id);
-      this.acknowledgements.push(
-        targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause: faultOf(error).ending }),
-      );
-      return;
+      if (isHeld) this.share.free('listens', 1);
+      return this.refuse(id, error);
     }
+    this.targets.set(id, listened);
     this.changed = true;
-    this.acknowledgements.push(targetChange({ targetChangeType: 'ADD', targetIds: [id] }));
+    this.texts.push(targetChange({ targetChangeType: 'ADD', targetIds: [id] }));
     // A returning client forgets what it had and gets the present state: it shows only what differs.
-    if (target.resumeToken || target.readTime) {
-      this.acknowledgements.push(targetChange({ targetChangeType: 'RESET', targetIds: [id] }));
-    }
+    if (target.resumeToken || target.readTime) this.reset(listened);
+    if (listened.watch.live.ready) this.orEnd(listened, () => this.weigh(listened));
+  }
+
+  /** Weighed as soon as they are read, so that nobody has more read than their share. */
+  private weigh(target: Listened): void {
+    const { live } = target.watch;
+    if (live.fault) throw live.fault;
+    const { weight } = live;
+    if (!this.share.hold('shown', weight)) throw tooMuch();
+    target.weight = weight;
   }
 
   private open(target: Target, watcher: Watcher) {
@@ -156,7 +220,8 @@ export class ListenStream {
       const query = readQuery(parent, structuredQuery);
       const view = this.reader.viewOf(query.collection, query);
       const key = JSON.stringify([query.collection, structuredQuery]);
-      return { root: splitName(parent).root, view, watch: this.sets.watchQuery(key, query, watcher) };
+      const watch = this.sets.watchQuery(key, query, watcher, this.share);
+      return { root: splitName(parent).root, view, watch };
     }
     const names: unknown = target.documents?.documents;
     const [name, ...others] = areTexts(names) ? names : [];
@@ -167,59 +232,79 @@ export class ListenStream {
   }
 
   private remove(id: number): void {
-    this.targets.get(id)?.watch.end();
-    this.targets.delete(id);
-    this.acknowledgements.push(targetChange({ targetChangeType: 'REMOVE', targetIds: [id] }));
+    const target = this.targets.get(id);
+    if (target) this.drop(target);
+    this.texts.push(targetChange({ targetChangeType: 'REMOVE', targetIds: [id] }));
+  }
+
+  private refuse(id: number, error: unknown): void {
+    const cause = faultOf(error).ending;
+    this.texts.push(targetChange({ targetChangeType: 'REMOVE', targetIds: [id], cause }));
+  }
+
+  private reset(target: Listened): void {
+    target.fresh = true;
+    target.rest = undefined;
+    this.texts.push(targetChange({ targetChangeType: 'RESET', targetIds: [target.id] }));
   }
 
   /** A query that cannot be answered ends alone. */
-  private textsOf(target: Listened, time: string): string[] {
+  private orEnd(target: Listened, work: () => void): void {
     try {
-      const texts: string[] = [];
-      this.takeFrom(target, time, texts);
-      return texts;
+      work();
     } catch (error) {
-      target.watch.end();
-      this.targets.delete(target.id);
-      return [
-        targetChange({ targetChangeType: 'REMOVE', targetIds: [target.id], cause: faultOf(error).ending }),
-      ];
+      this.drop(target);
+      this.refuse(target.id, error);
     }
   }
 
-  private takeFrom(target: Listened, time: string, texts: string[]): void {
-    const { id, root, view, document, heard } = target;
-    const { live } = target.watch;
-    if (!live.ready) return;
-    target.heard = live.turn;
-    if (!target.fresh && heard < live.forgotten) {
+  /** Sends first results as far as there is time; false while there are more. */
+  private showFirst(): boolean {
+    for (const target of this.targets.values()) {
+      const { live } = target.watch;
+      if (!live.ready) continue;
       // So late that it must begin anew.
-      target.fresh = true;
-      texts.push(targetChange({ targetChangeType: 'RESET', targetIds: [id] }));
+      if (target.heard < live.forgotten && (!target.fresh || target.rest)) this.reset(target);
+      if (target.fresh) this.orEnd(target, () => this.show(target));
+      if (target.fresh && this.targets.has(target.id)) return false;
     }
-    if (target.fresh) {
-      target.fresh = false;
-      const { results } = live;
-      for (const version of results.values())
-        texts.push(documentChange(view(version, true).wire(root), id, true));
-      if (document && !results.size) texts.push(documentDelete(`${root}/${document}`, id, time));
-      texts.push(
-        targetChange({
-          targetChangeType: 'CURRENT',
-          targetIds: [id],
-          readTime: time,
-          resumeToken: tokenOf(time),
-        }),
+    return true;
+  }
+
+  private show(target: Listened): void {
+    const { id, root, view, document } = target;
+    const { live } = target.watch;
+    // What changes from now on is told behind them.
+    if (!target.rest) target.heard = live.turn;
+    target.rest ??= live.results.values();
+    for (;;) {
+      if (isTimeUp() || this.size > PIECE) return;
+      const { done, value } = target.rest.next();
+      if (done) break;
+      const text = documentChange(view(value, true).wire(root), id, true);
+      this.size += text.length;
+      this.texts.push(text);
+    }
+    const readTime = timeText(this.clock.next());
+    if (document && !live.results.size) this.texts.push(documentDelete(`${root}/${document}`, id, readTime));
+    const resumeToken = tokenOf(readTime);
+    this.texts.push(targetChange({ targetChangeType: 'CURRENT', targetIds: [id], readTime, resumeToken }));
+    target.fresh = false;
+    target.rest = undefined;
+  }
+
+  private tellNews(target: Listened, time: string): void {
+    const { id, root, view, heard } = target;
+    const { live } = target.watch;
+    if (target.fresh) return;
+    target.heard = live.turn;
+    if (live.turn > heard) live.told = Date.now();
+    for (const [path, version, inside] of live.since(heard)) {
+      this.texts.push(
+        version
+          ? documentChange(view(version, inside).wire(root), id, inside)
+          : documentDelete(`${root}/${path}`, id, time),
       );
-    } else {
-      if (live.turn > heard) live.told = Date.now();
-      for (const [path, version, inside] of live.since(heard)) {
-        texts.push(
-          version
-            ? documentChange(view(version, inside).wire(root), id, inside)
-            : documentDelete(`${root}/${path}`, id, time),
-        );
-      }
     }
   }
 }

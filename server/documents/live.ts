@@ -1,7 +1,10 @@
+import { MOST_READ, type Share } from '../budget';
+import { inPieces } from '../turns';
 import type { Change } from './commits';
+import { tooMuch } from './errors';
 import { collectionOf } from './paths';
 import type { Query } from './query';
-import { scan } from './scan';
+import { Reading, weightOf } from './scan';
 import type { DocumentTable } from './table';
 import type { Version } from './version';
 
@@ -11,6 +14,9 @@ export interface Watcher {
   /** The first results took a while and are there now. */
   ready(): void;
 }
+
+/** For whom a set is read first. */
+export type Asker = Pick<Share, 'whose' | 'wantsTooMuch'>;
 
 /** The latest news of one document. */
 interface News {
@@ -37,7 +43,14 @@ export abstract class Live {
   readonly answers = new Map<string, unknown>();
   /** When news last went out to somebody. */
   told = 0;
+  /** Why there are no results. */
+  fault: unknown;
   private readonly news = new Map<string, News>();
+
+  /** About as many characters as its results hold. */
+  get weight(): number {
+    return weightOf(this.results.values());
+  }
 
   /** Takes the latest states of documents at its place. */
   abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
@@ -96,11 +109,16 @@ class LiveDocument extends Live {
 abstract class LiveResults extends Live {
   /** What changed since the reading began. */
   private missed: Map<string, Version | undefined> | undefined;
+  /** Reads on for a while; true when everything is read. */
+  private piece = () => true;
+  /** In how many lines it waits. */
+  private lines = 0;
 
   constructor(
     protected readonly query: Query,
     protected readonly table: DocumentTable,
     private readonly most: number,
+    private readonly asker?: Asker,
   ) {
     super();
     this.ready = false;
@@ -117,9 +135,45 @@ abstract class LiveResults extends Live {
 
   read(): void {
     this.missed = new Map();
-    const found = scan(this.query, this.table, () => this.watchers.size > 0, this.most);
-    if (Array.isArray(found)) this.finish(found);
-    else found.then((results) => this.finish(results)).catch((error: unknown) => console.error(error));
+    // Once it was there, it is everybody's.
+    const asker = this.ready ? undefined : this.asker;
+    const reading = new Reading(this.query, this.table, this.most, asker && MOST_READ);
+    let begun = false;
+    let done = false;
+    this.piece = () => {
+      if (done) return true;
+      done = begun && !this.watchers.size;
+      begun = true;
+      if (done) reading.stop();
+      else
+        try {
+          done = reading.advance();
+          if (done) this.finish(reading.results);
+        } catch (error) {
+          done = true;
+          this.fail(error);
+        }
+      return done;
+    };
+    if (asker) this.readFor(asker);
+    else void inPieces(this, this.piece);
+  }
+
+  /** Whoever waits for the first results reads on in their own line: nobody stands behind what another asked for. */
+  readFor(asker: Asker): void {
+    if (this.ready) return;
+    this.lines++;
+    void inPieces(asker.whose, () => {
+      if (!asker.wantsTooMuch) return this.piece();
+      if (--this.lines === 0 && !this.ready) this.fail(tooMuch());
+      return true;
+    });
+  }
+
+  private fail(error: unknown): void {
+    this.fault = error;
+    this.ready = true;
+    for (const watcher of this.watchers) watcher.ready();
   }
 
   private finish(results: Version[]): void {
@@ -138,8 +192,8 @@ abstract class LiveResults extends Live {
 }
 
 class LiveQuery extends LiveResults {
-  constructor(query: Query, table: DocumentTable) {
-    super(query, table, Infinity);
+  constructor(query: Query, table: DocumentTable, asker?: Asker) {
+    super(query, table, Infinity, asker);
   }
 
   protected begin(results: Version[]): void {
@@ -164,8 +218,8 @@ class LiveWindow extends LiveResults {
   /** Nothing lies behind the known ones. */
   declare private whole: boolean;
 
-  constructor(query: Query, table: DocumentTable) {
-    super(query, table, 2 * query.limit + 20);
+  constructor(query: Query, table: DocumentTable, asker?: Asker) {
+    super(query, table, 2 * query.limit + 20, asker);
   }
 
   protected begin(results: Version[]): void {
@@ -226,12 +280,15 @@ export class LiveSets {
   }
 
   /** `key` tells queries apart: equal ones share their results. */
-  watchQuery(key: string, query: Query, watcher: Watcher): Watch {
-    return this.watch(key, query.collection, watcher, () => {
-      const live = new (query.limit === Infinity ? LiveQuery : LiveWindow)(query, this.table);
+  watchQuery(key: string, query: Query, watcher: Watcher, asker?: Asker): Watch {
+    const isNew = !this.byKey.has(key);
+    const watch = this.watch(key, query.collection, watcher, () => {
+      const live = new (query.limit === Infinity ? LiveQuery : LiveWindow)(query, this.table, asker);
       live.read();
       return live;
     });
+    if (asker && !isNew) (watch.live as LiveResults).readFor(asker);
+    return watch;
   }
 
   /** Takes what was stored together; each watched set hears of it once. */

@@ -1,9 +1,12 @@
 import type { IncomingMessage } from 'node:http';
+import { HEAVY, type Share } from '../budget';
 import type { Headed } from '../contracts';
 import { invalid } from './errors';
 
 /** A request to this thread, or one that a door has read and passed on. */
-export type Asked = Headed & { method?: string } & (IncomingMessage | { text: string });
+export type Asked = Headed & { method?: string } & (
+    IncomingMessage | { text: string; socket: { remoteAddress?: string } }
+  );
 
 /** What is used of a response. */
 export interface Answering {
@@ -14,6 +17,22 @@ export interface Answering {
   end(body?: string | Uint8Array): unknown;
   destroy(): unknown;
   once(event: 'close', listener: () => void): unknown;
+}
+
+const charged = new WeakMap<Answering, { size: number }>();
+
+/** What goes into an answer counts as its client's until they have taken all of it. False when that is too much. */
+export function charge(response: Answering, share: Share, size: number): boolean {
+  if (size < HEAVY) return true;
+  if (!share.hold('unsent', size)) return false;
+  const known = charged.get(response);
+  if (known) known.size += size;
+  else {
+    const all = { size };
+    charged.set(response, all);
+    response.once('close', () => share.free('unsent', all.size));
+  }
+  return true;
 }
 
 /** The largest request: a group of writes may hold several documents of a megabyte. */

@@ -1,73 +1,71 @@
+import { inPieces, isTimeUp } from '../turns';
+import { tooMuch } from './errors';
 import type { Query } from './query';
 import type { DocumentSource } from './table';
 import type { Version } from './version';
 
-/** How long one reading may keep everybody else waiting, in milliseconds. */
-const slice = 5;
-
 /**
- * The results of a query, in order. What takes long goes on in slices, one of all such readings at a time, and
- * comes as a promise; documents that change meanwhile may be missing or old. `wanted` tells whether to go on.
+ * The results of a query, in order. What takes long goes on in pieces, in the turn of `whose` it is, and comes as a
+ * promise; documents that change meanwhile may be missing or old.
  */
 export function scan(
   query: Query,
   documents: DocumentSource,
-  wanted = () => true,
-  limit = query.limit,
+  whose: unknown = {},
 ): Version[] | Promise<Version[]> {
-  const reading = new Reading(query, documents, limit);
-  if (reading.advance()) return reading.results;
-  return new Promise((resolve, reject) => {
-    const go = () => {
-      try {
-        if (!wanted()) reading.stop();
-        else if (!reading.advance()) return queue(go);
-        resolve(reading.results);
-      } catch (error) {
-        reject(error as Error);
-      }
-    };
-    queue(go);
-  });
+  const reading = new Reading(query, documents, query.limit);
+  const later = inPieces(whose, () => reading.advance());
+  return later ? later.then(() => reading.results) : reading.results;
 }
 
-const waiting: (() => void)[] = [];
-
-function queue(go: () => void): void {
-  waiting.push(go);
-  if (waiting.length === 1) setImmediate(next);
+/** How many results a query has. None of them is kept. */
+export async function count(query: Query, documents: DocumentSource, whose: unknown): Promise<number> {
+  const reading = new Reading(query, documents, 0);
+  await inPieces(whose, () => reading.advance());
+  return Math.min(reading.found, query.limit);
 }
 
-function next(): void {
-  waiting[0]!();
-  waiting.shift();
-  if (waiting.length) setImmediate(next);
-}
-
-class Reading {
+export class Reading {
+  found = 0;
   results: Version[] = [];
   private readonly documents: Iterator<Version>;
+  private weight = 0;
 
   constructor(
     private readonly query: Query,
     source: DocumentSource,
     private readonly limit: number,
+    /** What the results may weigh together. */
+    private readonly heaviest = Infinity,
   ) {
     this.documents = source.candidates(query)[Symbol.iterator]();
   }
 
   /** Reads for a while; true when everything is read. */
   advance(): boolean {
-    const end = performance.now() + slice;
-    for (let read = 1; ; read++) {
+    for (;;) {
       const { done, value } = this.documents.next();
       if (done) break;
-      if (this.query.matches(value)) this.results.push(value);
-      if (this.results.length > 4 * this.limit + 1000) this.cut();
-      if (read % 16 === 0 && performance.now() > end) return false;
+      if (this.query.matches(value)) this.take(value);
+      if (isTimeUp()) return false;
     }
     this.cut();
     return true;
+  }
+
+  private take(version: Version): void {
+    this.found++;
+    this.results.push(version);
+    if (this.results.length > 4 * this.limit + 1000) this.cut();
+    if (this.heaviest === Infinity) return;
+    this.weight += version.weight;
+    if (this.weight <= this.heaviest) return;
+    // Those that a limit leaves out don't count.
+    this.cut();
+    this.weight = weightOf(this.results);
+    if (this.weight <= this.heaviest) return;
+    this.stop();
+    throw tooMuch();
   }
 
   stop(): void {
@@ -79,3 +77,9 @@ class Reading {
     if (this.results.length > this.limit) this.results.length = this.limit;
   }
 }
+
+export const weightOf = (versions: Iterable<Version>): number => {
+  let weight = 0;
+  for (const version of versions) weight += version.weight;
+  return weight;
+};

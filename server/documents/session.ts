@@ -2,7 +2,7 @@ import type { OwnAccounts, Caller } from '../contracts';
 import { DocumentFault } from './errors';
 
 /** How often a long-lived stream asks whether its token still holds, in milliseconds. */
-const recheck = 30_000;
+const recheck = 2000;
 
 /** Who is at the other end of a stream. Tokens run out while streams live on. */
 export class Session {

@@ -1,5 +1,5 @@
 import { timeText } from './clock';
-import type { ValueMap } from './value';
+import type { Value, ValueMap } from './value';
 
 /** A document as stored. */
 export interface Stored {
@@ -13,6 +13,7 @@ export interface Stored {
 export class Version {
   private text = '';
   private textRoot = '';
+  private weighed = 0;
 
   constructor(
     readonly path: string,
@@ -25,6 +26,11 @@ export class Version {
 
   get updated(): number {
     return this.stored.updated;
+  }
+
+  /** About as many characters as its fields hold. */
+  get weight(): number {
+    return (this.weighed ||= weigh({ fields: this.stored.fields }));
   }
 
   /** The document as JSON text of the wire form. */
@@ -41,4 +47,21 @@ export class Version {
     }
     return this.text;
   }
+}
+
+/** What a value is besides its text. */
+const BARE = 20;
+
+function weigh({ fields = {} }: { fields?: ValueMap }): number {
+  let weight = BARE;
+  for (const name in fields) weight += name.length + weightOf(fields[name]!);
+  return weight;
+}
+
+function weightOf({ stringValue, bytesValue, mapValue, arrayValue }: Value): number {
+  if (mapValue) return weigh(mapValue);
+  if (!arrayValue) return BARE + (stringValue ?? bytesValue ?? '').length;
+  let weight = BARE;
+  for (const value of arrayValue.values ?? []) weight += weightOf(value);
+  return weight;
 }

@@ -1,3 +1,4 @@
+import type { Share } from '../budget';
 import { timeText } from './clock';
 import type { Committed } from './commits';
 import { faultOf } from './errors';
@@ -19,6 +20,7 @@ export class WriteStream {
 
   constructor(
     private readonly commit: (writes: Write[]) => Promise<Committed>,
+    readonly share: Share,
     private readonly wake: (urgent: boolean) => void,
   ) {}
 

@@ -33,6 +33,7 @@ export function createFiles({ store, dataDir, accounts, rules, defaults }: Needs
     api: {
       put: async (name, bytes, type) => {
         const path = storagePath(name);
+        records.checkRoom(bytes.length);
         const file = await records.keep(path, await records.newArrival(bytes), { size: bytes.length, type });
         return `${storageRoot}${encodeURIComponent(path)}?alt=media&token=${file.token}`;
       },

@@ -16,7 +16,8 @@ const largestHead = 100_000;
 export async function receiveAtOnce(
   request: IncomingMessage,
   place: string,
-  largest: number,
+  /** Throws when that many bytes are too much. */
+  check: (size: number) => void,
 ): Promise<Received> {
   const boundary = /boundary="?([^";]+)"?/i.exec(request.headers['content-type'] ?? '')?.[1];
   if (!boundary) throw new HttpFault(400, 'The request names no boundary.');
@@ -42,7 +43,7 @@ export async function receiveAtOnce(
       tail = Buffer.concat([tail, piece]);
       const ready = tail.subarray(0, Math.max(0, tail.length - end.length - 2));
       size += ready.length;
-      if (size > largest) throw new HttpFault(413, 'The file is too large.');
+      check(size);
       await file.appendFile(ready);
       tail = Buffer.from(tail.subarray(ready.length));
     }

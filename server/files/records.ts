@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import type { Store } from '../store';
+import { checkRoom, type Store } from '../store';
 import { HttpFault } from '../web/http';
 
 export interface StoredFile {
@@ -51,6 +51,11 @@ export class FileRecords {
 
   bytesOf(file: StoredFile): string {
     return join(this.folder, file.blob);
+  }
+
+  /** Throws when there is too little room on the disk for so many bytes more. */
+  checkRoom(size: number): void {
+    checkRoom(this.folder, size);
   }
 
   /** A place on disk for an upload that is under way. */

@@ -4,7 +4,8 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
-import { HttpFault, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
+import { maySend } from '../guest-quota';
+import { HttpFault, machineOf, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
 import type { FileRules } from '../rules/files';
 import { receiveAtOnce } from './one-request';
 import type { FileRecords, MayReplace, StoredFile } from './records';
@@ -12,6 +13,8 @@ import type { FileRecords, MayReplace, StoredFile } from './records';
 const day = 86_400_000;
 /** Uploads that one person has under way at the same time. */
 const mostOpen = 50;
+/** After so many bytes of a file it is looked again whether the disk has room. */
+const LOOK_EVERY = 8 * 2 ** 20;
 
 /** A file that arrives in several requests. */
 interface Upload {
@@ -58,7 +61,7 @@ export class Uploads {
   ): Promise<StoredFile> {
     const arrival = await this.records.newArrival();
     try {
-      const { about, size, ...part } = await receiveAtOnce(request, arrival, this.room(caller));
+      const { about, size, ...part } = await receiveAtOnce(request, arrival, this.checkFor(caller, request));
       const type = textIn(about, 'contentType') ?? part.type ?? 'application/octet-stream';
       const file = { ...describe(about), size, type, owner: caller.uid };
       return await this.records.keep(path, arrival, file, mayReplace);
@@ -74,6 +77,25 @@ export class Uploads {
     return Math.min(file, all - this.records.weightOf(caller.uid));
   }
 
+  /** Throws when so much of the caller's file has arrived that it is too much for them, their machine or the disk. */
+  private checkFor(caller: Caller, request: IncomingMessage, before?: Upload): (size: number) => void {
+    const begun = [...this.open.values()].filter(
+      (other) => other !== before && !other.finished && other.caller.uid === caller.uid,
+    );
+    const room = this.room(caller) - begun.reduce((sum, { received }) => sum + received, 0);
+    const machine = machineOf(request);
+    let counted = before?.received ?? 0;
+    let looked = -Infinity;
+    return (size) => {
+      const more = Math.max(0, size - counted);
+      if (size > room || !maySend(caller, machine, more)) throw new HttpFault(413, 'The file is too large.');
+      counted += more;
+      if (size < looked + LOOK_EVERY) return;
+      this.records.checkRoom(0);
+      looked = size;
+    };
+  }
+
   async begin(
     request: IncomingMessage,
     response: ServerResponse,
@@ -83,6 +105,7 @@ export class Uploads {
   ): Promise<void> {
     const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
     if (size > this.room(caller)) throw new HttpFault(413, 'The file is too large.');
+    this.records.checkRoom(size);
     const body = await readBody(request);
     await this.forgetOld();
     const underWay = [...this.open.values()].filter((upload) => upload.caller.uid === caller.uid);
@@ -114,7 +137,7 @@ export class Uploads {
     const upload = this.open.get(id);
     if (!upload) throw new HttpFault(404, 'This upload is not known.');
     if (command.includes('upload') && !upload.finished)
-      await receive(upload, request, this.room(upload.caller));
+      await receive(upload, request, this.checkFor(upload.caller, request, upload));
     if (command.includes('finalize') && !upload.finished) {
       const { path, about, arrival, received, caller } = upload;
       const type = textIn(about, 'contentType') ?? 'application/octet-stream';
@@ -141,7 +164,11 @@ export class Uploads {
  * Writes one piece. It counts only when it came whole: else it is sent again from where the last one ended. One whose
  * answer was lost comes again as well, from where it began.
  */
-async function receive(upload: Upload, request: IncomingMessage, largest: number): Promise<void> {
+async function receive(
+  upload: Upload,
+  request: IncomingMessage,
+  check: (size: number) => void,
+): Promise<void> {
   const offset = Number(request.headers['x-goog-upload-offset'] ?? upload.received);
   if (!(offset >= 0 && offset <= upload.received))
     throw new HttpFault(400, 'The piece begins after the last one ended.');
@@ -151,7 +178,7 @@ async function receive(upload: Upload, request: IncomingMessage, largest: number
     async function* (pieces: AsyncIterable<Buffer>) {
       for await (const piece of pieces) {
         size += piece.length;
-        if (offset + size > largest) throw new HttpFault(413, 'The file is too large.');
+        check(offset + size);
         yield piece;
       }
     },

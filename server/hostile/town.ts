@@ -4,6 +4,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
+import { setTimeout as pause } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
 import { restOf } from '../../src/catalogue';
@@ -79,6 +80,16 @@ export class Town {
   /** Megabytes that the server holds. */
   get memory(): number {
     return Number(execFileSync('ps', ['-o', 'rss=', '-p', String(this.server!.pid)])) / 1024;
+  }
+
+  /** Nobody reads what the server writes any more, and it has something to say: its process for rooms has ended. */
+  async deafen(): Promise<void> {
+    const { pid, stdout, stderr } = this.server!;
+    stdout!.destroy();
+    stderr!.destroy();
+    const beside = execFileSync('ps', ['-o', 'pid=', '--ppid', String(pid)]).toString();
+    for (const child of beside.trim().split(/\s+/)) process.kill(Number(child), 'SIGKILL');
+    await pause(500);
   }
 
   /** As after a power cut: nothing is said farewell to. */

@@ -1,3 +1,4 @@
+import type { Share } from '../budget';
 import type { Caller, Json } from '../contracts';
 import type { RealtimeRules } from '../rules/realtime';
 import type { Database } from './database';
@@ -25,6 +26,9 @@ interface Listen {
 /** Most that a client may leave to be done when it leaves. */
 const mostFarewells = 100;
 
+/** For so long somebody whose session has ended may go on hearing, in milliseconds. */
+const RECHECK = 1000;
+
 const denied = () => new RealtimeFault('permission_denied', 'Permission denied');
 const pathOf = (way: Way) => way.join('/');
 
@@ -32,11 +36,14 @@ const pathOf = (way: Way) => way.join('/');
 export class Connection {
   private caller: Caller | undefined;
   private token = '';
+  /** When it was last looked whether the token still holds. */
+  private checked = 0;
   private readonly listens = new Map<string, Listen>();
 
   constructor(
     private readonly session: string,
     private readonly around: Surroundings,
+    private readonly share: Share,
     private readonly push: (action: string, body: object) => void,
     /** Ends the connection after a failure of its own. */
     private readonly end: () => void,
@@ -52,8 +59,7 @@ export class Connection {
       case 'auth':
         return this.signIn(body.cred);
       case 'unauth':
-        this.caller = undefined;
-        this.token = '';
+        this.forget();
         this.reviewListens();
         return null;
       case 'q':
@@ -92,17 +98,28 @@ export class Connection {
     }
   }
 
-  /** A token that has run out, or ended with its password, is no longer good: the client must bring another. */
+  /**
+   * A token that has run out, or ended with its password, is no longer good. The client hears nothing more: it comes back
+   * with another one, and listens anew.
+   */
   checkSession(): void {
+    this.checked = Date.now();
     if (!this.token || this.around.verify(this.token)) return;
+    this.forget();
+    for (const key of [...this.listens.keys()]) this.unlisten(key);
+    this.push('ac', { s: 'expired_token', d: 'The token has expired.' });
+  }
+
+  private forget(): void {
     this.caller = undefined;
     this.token = '';
-    this.push('ac', { s: 'expired_token', d: 'The token has expired.' });
+    this.share.belongTo(undefined);
   }
 
   /** The client is gone: does what it left to be done. */
   close(): void {
-    for (const { stop } of this.listens.values()) stop();
+    for (const key of [...this.listens.keys()]) this.unlisten(key);
+    this.share.belongTo(undefined);
     this.around.farewells.run(this.session);
   }
 
@@ -112,6 +129,7 @@ export class Connection {
     if (!caller) throw new RealtimeFault('permission_denied', 'The token has expired or is not genuine.');
     const changed = caller.uid !== this.caller?.uid;
     this.caller = caller;
+    this.share.belongTo(caller.uid);
     if (changed) this.reviewListens();
     return { auth: { uid: caller.uid } };
   }
@@ -121,11 +139,14 @@ export class Connection {
     const query = body.q === undefined ? undefined : parseQuery(body.q as Body);
     const key = keyOf(way, body);
     this.unlisten(key);
+    if (!this.share.hold('listens', 1)) throw new RealtimeFault('error', 'Too many listeners.');
     const tag = body.t === undefined ? {} : { t: body.t };
     const stop = this.around.database.listen(
       way,
       query,
       (values) => {
+        if (Date.now() - this.checked > RECHECK) this.checkSession();
+        if (!this.caller) return;
         const [only, ...more] = values;
         if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
         else
@@ -142,8 +163,11 @@ export class Connection {
   }
 
   private unlisten(key: string): void {
-    this.listens.get(key)?.stop();
+    const listen = this.listens.get(key);
+    if (!listen) return;
+    listen.stop();
     this.listens.delete(key);
+    this.share.free('listens', 1);
   }
 
   /** Somebody else now: what they may not see ends. */

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
+import { HEAVY, MOST_READ, Share } from '../budget';
+import { inTurn, isTimeUp } from '../turns';
 import { Connection, type Surroundings } from './connection';
 import { RealtimeFault } from './tree';
 
@@ -10,10 +12,11 @@ interface Request {
   b: Record<string, unknown>;
 }
 
-/** How long one client's requests may keep the others waiting, in milliseconds. The rest has its turn after theirs. */
-const SLICE = 10;
-
 const MOST_WAITING = 100;
+
+/** Who has so many characters to read first, gets their next answers later; and how soon that is looked at again. */
+const MUCH_UNREAD = 2 ** 20;
+const PAUSE = 50;
 
 /** Most that one message may weigh, in characters. */
 export const heaviest = 4 * 2 ** 20;
@@ -56,12 +59,19 @@ export function serveSocket(
   const before = new URL(request.url ?? '', 'http://localhost').searchParams.get('ls');
   if (before) sessions.get(before)?.();
   const session = randomUUID();
+  const share = new Share();
   const send = (kind: 'c' | 'd', content: object) => {
-    if (socket.readyState === socket.OPEN) socket.send(JSON.stringify({ t: kind, d: content }));
+    if (socket.readyState !== socket.OPEN) return;
+    const text = JSON.stringify({ t: kind, d: content });
+    const size = text.length < HEAVY ? 0 : text.length;
+    // Small news add up, too, where nobody reads them.
+    if (!share.hold('unsent', size) || socket.bufferedAmount > 2 * MOST_READ) return socket.terminate();
+    socket.send(text, size ? () => share.free('unsent', size) : undefined);
   };
   const connection = new Connection(
     session,
     around,
+    share,
     (a, b) => send('d', { a, b }),
     () => socket.close(1011, 'This connection failed.'),
   );
@@ -107,17 +117,24 @@ export function serveSocket(
   const waiting: string[] = [];
   let isClosed = false;
   const takeSome = () => {
-    const end = performance.now() + SLICE;
-    while (waiting.length && performance.now() < end) take(waiting.shift()!);
-    if (isClosed && !waiting.length) return leave();
-    if (waiting.length) setImmediate(takeSome);
+    const isRead = () => isClosed || socket.bufferedAmount < MUCH_UNREAD;
+    while (waiting.length && isRead()) {
+      take(waiting.shift()!);
+      // The rest has its turn after others'.
+      if (isTimeUp()) break;
+    }
+    if (isClosed && !waiting.length) leave();
+    else if (waiting.length && isRead()) goOn();
+    else if (waiting.length) setTimeout(goOn, PAUSE);
     // Nobody fills the memory with what is still to be done.
     if (waiting.length > MOST_WAITING) socket.pause();
     else if (socket.isPaused) socket.resume();
+    return true;
   };
+  const goOn = () => inTurn(share.whose, takeSome);
   socket.on('message', (data) => {
     // What comes in one breath is one client's, too.
-    if (waiting.push(String(data)) === 1) setImmediate(takeSome);
+    if (waiting.push(String(data)) === 1) goOn();
   });
   // The server asks from time to time whether the client is still there.
   socket.on('pong', () => {

@@ -1,10 +1,9 @@
-import { Attempts } from '../accounts/attempts';
+import { SignInGuard } from '../accounts/sign-in-guard';
 import type { Fields, Platform } from '../contracts';
 import { doorPasswordsOf } from '../rules/documents/door-passwords';
 import { isSameSecret } from '../same-secret';
 
-/** Wrong passwords that a machine may try at a door before it has to wait. */
-const tries = new Attempts(10, 5 * 60_000);
+const guard = new SignInGuard();
 
 export interface Knock {
   room: string;
@@ -18,17 +17,16 @@ export type DoorAnswer = 'open' | 'wrong' | 'wait';
 /** Whether a password opens a door. Pages don't know it: they get things without their passwords. */
 export async function knock(
   { documents }: Pick<Platform, 'documents'>,
-  machine: string,
+  from: { uid: string; machine: string },
   { room, item, password }: Knock,
 ): Promise<DoorAnswer> {
-  const key = `${machine} ${room}/${item}`;
-  if (tries.tooMany(key)) return 'wait';
-  // Counted before the door is read, so that many tries at once don't slip past.
-  tries.count(key);
+  // Each door by itself: who guesses at one still gets through the others.
+  const attempt = guard.begin(from.uid, `${from.machine} ${room}/${item}`);
+  if (!attempt) return 'wait';
   const thing =
     (await documents.get(`roomObjects/${room}/itens/${item}`)) ?? (await fixture(documents, room, item));
   if (!thing || !doorPasswordsOf(thing).some((right) => isSameSecret(password, right))) return 'wrong';
-  tries.clear(key);
+  attempt.succeeded();
   return 'open';
 }
 

@@ -14,3 +14,12 @@ export function isFull(folder: string): boolean {
   const { bavail, bsize } = statfsSync(folder);
   return bavail * bsize < leastRoom;
 }
+
+/** Files end before the disk does: records, which are small, still find room then. */
+const KEPT_FREE = 0.1;
+
+/** Throws when a file of that size would leave too little room for everything else. */
+export function checkRoom(folder: string, size: number): void {
+  const { bavail, bsize, blocks } = statfsSync(folder);
+  if (bavail * bsize - size < KEPT_FREE * blocks * bsize) throw new DiskFull();
+}

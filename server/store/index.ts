@@ -6,7 +6,7 @@ import { DiskFull, isFull } from './disk-full';
 import { holdFolder } from './lock';
 import { Together, type Ended } from './together';
 
-export { DiskFull } from './disk-full';
+export { checkRoom, DiskFull } from './disk-full';
 export { FolderInUse } from './lock';
 
 /** The one embedded database that all services share. Each service keeps its own tables. */

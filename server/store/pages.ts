@@ -1,6 +1,8 @@
 import type { Database, RangeOptions } from 'lmdb';
 
 const PAGE = 64;
+/** A page of long rows ends after so many milliseconds. */
+const LONGEST = 2;
 
 interface Row<V> {
   key: string;
@@ -17,9 +19,16 @@ export function* rowsOf<V>(
 ): Generator<Row<V>> {
   let from: RangeOptions = { start };
   for (;;) {
-    const page = [...table.getRange({ ...from, end, limit: PAGE })];
+    const page: Row<V>[] = [];
+    const late = performance.now() + LONGEST;
+    let isCut = false;
+    for (const row of table.getRange({ ...from, end, limit: PAGE })) {
+      page.push(row);
+      isCut = performance.now() > late;
+      if (isCut) break;
+    }
     yield* page;
-    if (page.length < PAGE) return;
+    if (!isCut && page.length < PAGE) return;
     from = { start: page.at(-1)!.key, exclusiveStart: true };
   }
 }

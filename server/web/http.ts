@@ -123,7 +123,7 @@ export function cameFromHere(request: IncomingMessage): boolean {
 const isBeside = (address: string) => isLoopback(address) || /^(::ffff:)?169\.254\./.test(address);
 
 /** The asking machine's address. Only a proxy beside us is believed about it: anybody can write the header. */
-export function machineOf(request: IncomingMessage): string {
+export function machineOf(request: Headed & { socket: { remoteAddress?: string } }): string {
   const { remoteAddress = '' } = request.socket;
   const forwarded = String(request.headers['x-forwarded-for'] ?? '')
     .split(',')

@@ -1,5 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import { Worker } from 'node:worker_threads';
+import { HEAVY } from '../../budget';
 import { keptOpen, PortFault } from '../../web/server';
 import { inBatches } from './batch.mjs';
 import { largest, type Answering, type Asked } from '../requests';
@@ -7,7 +8,8 @@ import { largest, type Answering, type Asked } from '../requests';
 export type Handle = (request: Asked, response: Answering, url: URL) => boolean;
 
 type Told =
-  [id: number] | [id: number, method: string, url: string, headers: IncomingHttpHeaders, text: string];
+  | [id: number]
+  | [id: number, method: string, url: string, headers: IncomingHttpHeaders, text: string, from?: string];
 /** A piece of an answer, or the last one. The first brings the head along; status 0 breaks the connection. */
 type Answered = [id: number, more: boolean, body?: Body, status?: number, headers?: Record<string, string>];
 type Body = string | Uint8Array;
@@ -63,7 +65,7 @@ class Door {
 
   private start(): void {
     // Nothing of the process's own start, such as loaders, belongs in there.
-    const options = { execArgv: [], workerData: { largest, keptOpen } };
+    const options = { execArgv: [], workerData: { largest, keptOpen, heavy: HEAVY } };
     const worker = new Worker(new URL('./thread.mjs', import.meta.url), options);
     this.worker = worker;
     // A piece that goes to many is copied once.
@@ -86,20 +88,21 @@ class Door {
   }
 
   private take(told: Told): void {
-    const [id, method, address, headers, text] = told;
+    const [id, method, address, headers, text, remoteAddress] = told;
     if (method === undefined) {
       this.waiting.get(id)?.closed();
       return void this.waiting.delete(id);
     }
     const response = new PassedOn((more, ...rest) => {
-      if (!more) this.waiting.delete(id);
+      // Of a heavy one the door tells when it has been taken.
+      if (!more && !response.isHeavy) this.waiting.delete(id);
       this.answer([id, more, ...rest]);
     });
     this.waiting.set(id, response);
     try {
       const url = new URL(`http://localhost/${address!.replace(/^\/+/, '')}`);
-      if (!this.handle({ method, headers: headers!, text: text! }, response, url))
-        response.writeHead(404).end();
+      const request = { method, headers: headers!, text: text!, socket: { remoteAddress } };
+      if (!this.handle(request, response, url)) response.writeHead(404).end();
     } catch (error) {
       console.error('A request failed:', error);
       response.destroy();
@@ -110,10 +113,11 @@ class Door {
 /** The answer to a request that lies with a door. */
 class PassedOn implements Answering {
   headersSent = false;
+  isHeavy = false;
   private over = false;
   private status = 200;
   private readonly headers: Record<string, string> = {};
-  private ended: (() => void) | undefined;
+  private readonly ended: (() => void)[] = [];
 
   constructor(
     private readonly send: (
@@ -148,16 +152,17 @@ class PassedOn implements Answering {
   }
 
   once(_event: 'close', listener: () => void): void {
-    this.ended = listener;
+    this.ended.push(listener);
   }
 
   closed(): void {
     this.over = true;
-    this.ended?.();
+    for (const end of this.ended) end();
   }
 
   private pass(more: boolean, body: Body | undefined): void {
     if (this.over) return;
+    this.isHeavy ||= (body?.length ?? 0) >= HEAVY;
     if (this.headersSent) this.send(more, body);
     else this.send(more, body, this.status, this.headers);
     this.headersSent = true;

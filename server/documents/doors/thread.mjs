@@ -7,6 +7,9 @@ import { parentPort, workerData } from 'node:worker_threads';
 import { inBatches } from './batch.mjs';
 import { PackedAnswer, pack } from './packed.mjs';
 
+/** The headers that matter where it is decided. */
+const PASSED_ON = ['origin', 'host', 'authorization', 'access-control-request-headers', 'x-forwarded-for'];
+
 /** Requests that wait for their answer or for the rest of it, by number. */
 const open = new Map();
 let asked = 0;
@@ -50,8 +53,8 @@ function passOn(request, response, text) {
   const { method, url, headers } = request;
   const id = ++asked;
   open.set(id, { response, packed: isPacked(request) ? new PackedAnswer() : undefined });
-  const { origin, host, authorization, 'access-control-request-headers': wished } = headers;
-  tell([id, method, url, { origin, host, authorization, 'access-control-request-headers': wished }, text]);
+  const known = Object.fromEntries(PASSED_ON.map((name) => [name, headers[name]]));
+  tell([id, method, url, known, text, request.socket.remoteAddress]);
   // Nobody waits any more.
   response.on('close', () => open.delete(id) && tell([id]));
 }
@@ -60,10 +63,12 @@ parentPort.on('message', (message) => {
   if (message.listen !== undefined) return listen(message);
   const packedOnce = new Map();
   for (const answered of message) {
-    const [id, more, , status] = answered;
+    const [id, more, body, status] = answered;
     const answer = open.get(id);
     if (!answer) continue;
-    if (!more) open.delete(id);
+    answer.isHeavy ||= (body?.length ?? 0) >= workerData.heavy;
+    // Heavy ones are told of when they have been taken.
+    if (!more && !answer.isHeavy) open.delete(id);
     if (status === 0) answer.response.destroy();
     else send(answer, answered, packedOnce);
   }

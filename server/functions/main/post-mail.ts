@@ -3,17 +3,22 @@ import { Attempts } from '../../accounts/attempts';
 import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 
+/** Letters of one sender, and of all at one machine: a school has many. */
 const asked = new Attempts(10, 3_600_000);
+const askedHere = new Attempts(100, 3_600_000);
 const LONGEST = 5000;
 
 /** What somebody writes on a public page goes to those who answer for the platform. */
 defineFunction('postMail', ({ name, email, phone, subject, comment }, { platform, request }) => {
-  const from = machineOf(request);
-  if (asked.tooMany(from)) throw new HttpFault(429, 'Too many messages. Try again later.');
+  const machine = machineOf(request);
+  const sender = `${email.trim().toLowerCase()} ${machine}`;
+  if (asked.tooMany(sender) || askedHere.tooMany(machine))
+    throw new HttpFault(429, 'Too many messages. Try again later.');
   if (![name, email, phone, comment].some((text) => text.trim()))
     throw new HttpFault(400, 'There is nothing to send.');
   if (comment.length > LONGEST) throw new HttpFault(413, 'The message is too long.');
-  asked.count(from);
+  asked.count(sender);
+  askedHere.count(machine);
   platform.accounts.sendMail({
     to: platform.settings.supportMail ?? known.supportMail,
     subject: oneLine(subject || `Contato: ${name}`),

@@ -3,7 +3,8 @@ import { Attempts } from '../../accounts/attempts';
 import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 
-const asked = new Attempts(20, 3_600_000);
+/** A whole school may sign up at once. */
+const asked = new Attempts(200, 3_600_000);
 
 /** Puts an address on the mailing list. Who is on it already stays as they are, and nobody is told so. */
 defineFunction('subscribeMail', async ({ email }, { platform, request }) => {

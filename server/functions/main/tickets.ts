@@ -1,5 +1,5 @@
 import { documents } from '../../../src/catalogue';
-import { Attempts } from '../../accounts/attempts';
+import { SignInGuard } from '../../accounts/sign-in-guard';
 import { checkIn, eventsOf, participantsOf, ticketedRoom } from '../../standins/ticketing';
 import { HttpFault, machineOf } from '../../web/http';
 import { settle } from '../../wealth';
@@ -8,14 +8,13 @@ import { giveKey } from './things/keys';
 import { worldOf } from '../../../src/model/rights';
 import type { RoomRecord } from '../../../src/model/room';
 
-/** Numbers that a machine may guess before it has to wait. */
-const tries = new Attempts(10, 5 * 60_000);
+/** Numbers are guessed as passwords are: a venue has one address for all who come to its door. */
+const guard = new SignInGuard();
 
 defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, signedIn }) => {
   const caller = signedIn('guests too');
-  const machine = machineOf(request);
-  if (tries.tooMany(machine)) throw new HttpFault(429, 'Too many tickets that were not valid.');
-  tries.count(machine);
+  const attempt = guard.begin(caller.uid, machineOf(request));
+  if (!attempt) throw new HttpFault(429, 'Too many tickets that were not valid.');
   const { token, event } = asked.room
     ? await ticketedRoom(platform.documents, asked.room)
     : { token: asked.token ?? '', event: asked.eventId };
@@ -36,7 +35,7 @@ defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, sig
       return sold;
     },
   );
-  tries.clear(machine);
+  attempt.succeeded();
   // The ticket lets its user in; it never makes them somebody else.
   const record = caller.guest ? undefined : await read(documents.users().at(caller.uid));
   return record ?? { uid: caller.uid, full_name: name };

@@ -1,5 +1,6 @@
 import { documents } from '../../../src/catalogue';
 import { platform as known } from '../../../src/model/platform';
+import { Attempts } from '../../accounts/attempts';
 import { HttpFault } from '../../web/http';
 import { person } from '../../wealth';
 import { amountOf } from '../../wealth/amounts';
@@ -12,10 +13,15 @@ const words = {
   en: ['Your wallet', 'You have {} Zintels in your wallet. The whole history is in your profile.'],
 } as const;
 
+/** Mails to one address: nobody has confirmed that it is its account's own. */
+const sent = new Attempts(5, 3_600_000);
+
 /** Goes to the account's own address, whatever the question says. */
 defineFunction('sendWalletMail', async ({ uid: asked }, { signedIn, platform, read }) => {
   const { uid, email } = signedIn();
   if (asked !== uid || !email) throw new HttpFault(403, "This is somebody else's wallet.");
+  if (sent.tooMany(email)) throw new HttpFault(429, 'These mails are on their way. Try again later.');
+  sent.count(email);
   const wallet = await platform.documents.get(walletOf(person(uid)));
   const user = await read(documents.users().at(uid));
   const [subject, text] = words[user?.lang ?? 'pt'] ?? words.pt;

@@ -1,5 +1,5 @@
 import { execFileSync, spawnSync } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, statfsSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished } from 'vitest';
@@ -14,8 +14,8 @@ function formOf(bytes: Uint8Array): Uint8Array {
   return new Uint8Array(Buffer.concat([Buffer.from(head), bytes, Buffer.from('\r\n--b--')]));
 }
 
-function upload(town: Town, as: Person, name: string, form: Uint8Array) {
-  const headers = { 'Content-Type': 'multipart/related; boundary=b' };
+function upload(town: Town, as: Person, name: string, form: Uint8Array, more: Record<string, string> = {}) {
+  const headers = { 'Content-Type': 'multipart/related; boundary=b', ...more };
   return town.ask(`${place}?name=${encodeURIComponent(name)}`, { as, body: form, headers });
 }
 
@@ -49,6 +49,26 @@ export default cases(
     },
   },
   {
+    name: 'one machine sends guest after guest to fill the disk',
+    async run(town) {
+      const part = formOf(new Uint8Array(24_000_000));
+      const from = { 'X-Forwarded-For': '10.9.2.1' };
+      const statuses: number[] = [];
+      for (let n = 0; n < 24; n += 4) {
+        const guest = await town.guest();
+        const parts = [0, 1, 2, 3].map((file) =>
+          upload(town, guest, `userprofile/${guest.uid}/${file}`, part, from),
+        );
+        statuses.push(...(await Promise.all(parts)).map(({ status }) => status));
+      }
+      expect(statuses.filter((status) => status === 200).length).toBeLessThanOrEqual(21);
+      const other = await town.guest();
+      const picture = formOf(new Uint8Array(1000));
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture, from)).status).toBe(413);
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture)).status).toBe(200);
+    },
+  },
+  {
     name: 'the disk of a platform next door is full, and people go on saving',
     async run(_, skip) {
       const disk = mkdtempSync(join(tmpdir(), 'small-disk-'));
@@ -74,6 +94,12 @@ export default cases(
       }
       rmSync(rubble);
       expect((await save()).status).toBe(200);
+
+      // Files end while there is still room for what people write.
+      const { bavail, bsize } = statfsSync(disk);
+      writeFileSync(rubble, new Uint8Array(bavail * bsize - 1_300_000));
+      expect((await upload(town, kai, `userprofile/${kai.uid}/b.png`, picture)).status).toBe(402);
+      expect((await town.write(kai, `users/${kai.uid}`, { bio: 'Oi' }, ['bio'])).status).toBe(200);
     },
   },
   {
