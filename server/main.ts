@@ -6,7 +6,7 @@ import { createSeed } from './seed';
 import { keepBeachLight } from './seed/beach-light';
 import { keepOpenDay } from './seed/open-day';
 import { withoutPeople } from './seed/without-people';
-import type { Seed } from './seed/types';
+import type { SeedAccount } from './seed/types';
 import { defaultDemoPassword, readSettings, SettingFault, type ServerSettings } from './settings';
 import { DiskFull, FolderInUse } from './store';
 import { copyData, CopyFault } from './store/copy';
@@ -27,9 +27,16 @@ function adviceFor(error: unknown): string | undefined {
   return undefined;
 }
 
+/** The demo people who live here, whatever the settings say by now. */
+async function demoPeople({ platform }: RunningPlatform): Promise<SeedAccount[]> {
+  const people = createSeed().accounts;
+  const records = await Promise.all(people.map(({ uid }) => platform.documents.get(`users/${uid}`)));
+  return people.filter((_, at) => records[at]);
+}
+
 function welcome(
   settings: ServerSettings,
-  { accounts }: Seed,
+  accounts: SeedAccount[],
   { port, passwordHolds, outbox }: RunningPlatform,
 ): void {
   const host = ['127.0.0.1', '0.0.0.0', '::'].includes(settings.host) ? 'localhost' : settings.host;
@@ -46,7 +53,7 @@ function welcome(
     accounts.length &&
     settings.demoPassword === defaultDemoPassword &&
     (settings.address || settings.host !== '127.0.0.1')
-      ? '\n\n  From elsewhere nobody signs in with this password, since everybody knows it: DEMO_PASSWORD sets another.'
+      ? `\n\n  ${settings.address ? 'Nobody' : 'From elsewhere nobody'} signs in with this password, since everybody knows it: DEMO_PASSWORD sets another.`
       : '';
   console.log(`
   The platform is running:  ${address}${settings.address ? `  (here: ${own})` : ''}
@@ -100,7 +107,7 @@ try {
   keepOpenDay(running.platform.documents);
   keepBeachLight(running.platform.documents);
   stopOnSignal(running);
-  welcome(settings, seed(), running);
+  welcome(settings, await demoPeople(running), running);
   if (settings.address) watchReach(settings.address);
 } catch (error) {
   console.error(`\n  ${adviceFor(error) ?? 'The platform could not start.'}\n`);

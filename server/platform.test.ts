@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { runsCompany } from '../src/model/rights';
 import type { Fields } from './contracts';
 import { startPlatform, type RunningPlatform } from './platform';
 import type { Seed } from './seed/types';
@@ -97,6 +98,26 @@ test('a push message reaches its device whole, and only administrators write to 
   expect(waiting).toMatchObject([{ title: 'Ana & Ben = 2 #1', body: 'a&title=b' }]);
   expect((await ben('/sendUsersNotification?title=x&kind=all')).status).toBe(403);
   expect((await ana('/sendUsersNotification?title=x&kind=all')).body).toEqual({ delivered: 2 });
+});
+
+test('who has the data folder’s key opens a company for somebody, who runs it from then on', async () => {
+  const key = new URL(running.outbox, 'http://x').searchParams.get('key')!;
+  const open = (email: string, bearer = key) =>
+    fetch(`http://127.0.0.1:${running.port}/companies`, {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${bearer}` },
+      body: JSON.stringify({ email, name: 'Ateliê Argila' }),
+    });
+  expect((await open('ben@x.org', 'guessed')).status).toBe(403);
+  expect((await open('nobody@x.org')).status).toBe(404);
+  const { id } = (await (await open('ben@x.org')).json()) as { id: string };
+  const company = await running.platform.documents.get(`companies/${id}`);
+  expect(company).toMatchObject({ dbId: id, name: 'Ateliê Argila' });
+  expect([runsCompany({ uid: 'ben' }, { company }), runsCompany({ uid: 'ana' }, { company })]).toEqual([
+    true,
+    false,
+  ]);
+  expect(await running.platform.documents.get('users/ben')).toMatchObject({ company: id });
 });
 
 test('a device is registered for its own user, whoever the body names', async () => {

@@ -161,22 +161,27 @@ export const findProxy = () => find(proxy);
 
 /** Finds the programs that the journeys need; on Debian-like systems those that are missing are installed. */
 export async function installPrograms() {
-  const missing = [browser, proxy].filter((program) => !find(program));
+  const isRoot = process.getuid?.() === 0;
+  // Another browser serves too, but takes twice as long. Nobody is asked for a password because of that.
+  const isSlow = isRoot && onPath(['apt-get']) && !process.env.CHROMIUM && !onPath(browser.names.slice(0, 1));
+  const missing = [browser, proxy].filter((program) => !find(program) || (program === browser && isSlow));
+  const needed = missing.filter((program) => !find(program));
   if (!missing.length) return;
   const titles = missing.map(({ title }) => title).join(' and ');
-  const isRoot = process.getuid?.() === 0;
   if (!onPath(['apt-get']) || (!isRoot && !onPath(['sudo'])))
     stop(
       `The browser tests need ${titles}. Install what is missing, or name it in ${missing.map(({ variable }) => variable).join(' and ')}.`,
     );
   say(`Installing ${titles} for the browser tests …`);
   const apt = (...args) =>
-    runBeside(isRoot ? 'apt-get' : 'sudo', isRoot ? args : ['apt-get', ...args], {
-      DEBIAN_FRONTEND: 'noninteractive',
-    });
+    (needed.length ? runBeside : tryBeside)(
+      isRoot ? 'apt-get' : 'sudo',
+      isRoot ? args : ['apt-get', ...args],
+      { DEBIAN_FRONTEND: 'noninteractive' },
+    );
   await apt('update');
   await apt('install', '-y', '--no-install-recommends', ...missing.flatMap(({ packages }) => packages));
-  for (const program of missing)
+  for (const program of needed)
     if (!find(program)) stop(`${program.title} was installed but is not on the PATH.`);
 }
 

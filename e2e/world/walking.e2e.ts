@@ -40,11 +40,11 @@ test('who has walked straight ahead, even before being signed in, stands in the 
     Visitor.enter(site, WORKSHOP),
     enterAhead(WORKSHOP),
   ]);
-  const walk = async () => {
-    await ben.walk(1);
+  const walk = async (by = ben) => {
+    await by.walk(1);
     // A busy computer takes the key late.
-    await expect.poll(() => ben.walks(), wait).toBe(false);
-    const { x, y } = await ben.place();
+    await expect.poll(() => by.walks(), wait).toBe(false);
+    const { x, y } = await by.place();
     return { x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) };
   };
   const first = await walk();
@@ -55,6 +55,14 @@ test('who has walked straight ahead, even before being signed in, stands in the 
   await expect.poll(() => ana.sees(ben), wait).toMatchObject(first);
   const second = await walk();
   await expect.poll(() => ana.sees(ben), wait).toMatchObject(second);
+
+  // He goes on in another window. The first one says now and then that he is here, and means where he walked last.
+  const window = await Visitor.enter(site, WORKSHOP, await ben.page.context().newPage());
+  const third = await walk(window);
+  for (const page of [ana, ben]) await expect.poll(() => page.sees(ben), wait).toMatchObject(third);
+  await ben.world().evaluate(() => worldClient.pose.emit('stopped'));
+  await window.page.waitForTimeout(1500);
+  expect(await ana.sees(ben)).toMatchObject(third);
 });
 
 test('the floor leads into the café and ends at the edge of the square', async () => {

@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import { HEAVY, type Share } from '../budget';
 import type { Headed } from '../contracts';
-import { invalid } from './errors';
+import { DocumentFault, invalid } from './errors';
 
 /** A request to this thread, or one that a door has read and passed on. */
 export type Asked = Headed & { method?: string } & (
@@ -49,7 +49,8 @@ export function readText(request: Asked): Promise<string> {
       else reject(invalid('The request is too large.'));
     });
     request.on('end', () => resolve(Buffer.concat(chunks).toString()));
-    request.on('error', reject);
+    // Nobody waits for the answer any more, and nothing is wrong here.
+    request.on('error', () => reject(new DocumentFault('ABORTED', 'The page has gone.')));
   });
 }
 

@@ -25,6 +25,9 @@ export const behindFrontDoor = (url = ''): string | undefined =>
 export function handOver(to: ChildProcess, request: IncomingMessage, socket: Duplex, head: Buffer): void {
   if (!to.connected || !(socket instanceof Socket)) return void socket.destroy();
   const { url = '/', headers } = request;
+  // Until the other process says that it has the connection this one would go on reading: now and then it swallowed the
+  // first words of a client who had been answered there.
+  (socket as { _handle?: { readStop?(): void } })._handle?.readStop?.();
   const handed: Handed = { handed: { url, headers, head: head.toString('base64') } };
   // Else the web server waits at its end for processes that have long gone.
   Object.assign(socket, { server: null });

@@ -262,13 +262,15 @@ test('a page puts its user on a tile, beside a wall or onto a bench, from which 
   expect(user.place.x).toBeGreaterThan(16);
 });
 
-test('a user who enters on a second page leaves the first, and only the second ends the stay', async () => {
-  const first = await visitor('ana');
-  const second = await visitor('ana');
-  expect(room.users.get('ana')).toBe(second.visitor.user);
-  first.visitor.leave();
-  expect(room.users.size).toBe(1);
+test('a user on two pages has one figure, which both steer and which stays until the last of them closes', async () => {
+  const [first, second] = [await visitor('ana'), await visitor('ana')];
+  const { x } = room.users.get('ana')!.place;
+  first.send('playerControlRightDown', undefined);
+  pass(1000);
+  expect(room.users.get('ana')!.place.x).toBeGreaterThan(x + 1);
   second.visitor.leave();
+  expect(room.users.size).toBe(1);
+  first.visitor.leave();
   expect(room.users.size).toBe(0);
 });
 

@@ -41,8 +41,6 @@ export class Visitor implements Watcher {
   toldAt = 0;
   acts = false;
   room: Room | undefined;
-  /** The own figure. A user who entered again on another page steers a new one from there. */
-  user: UserBody | undefined;
   /** What others hear of must pass these limits too. */
   readonly notices: RateLimit;
   private caller: Caller | undefined;
@@ -74,6 +72,11 @@ export class Visitor implements Watcher {
 
   get uid(): string {
     return this.caller!.uid;
+  }
+
+  /** The own figure. Somebody who has the room open on several pages has one, and steers it from each. */
+  get user(): UserBody | undefined {
+    return this.room?.users.get(this.uid);
   }
 
   get admitted(): boolean {
@@ -157,11 +160,12 @@ export class Visitor implements Watcher {
   }
 
   private leaveRoom(): void {
-    const { room, user } = this;
-    room?.watchers.delete(this);
-    if (user && room?.users.get(this.uid) === user) room.leave(this.uid);
+    const { room } = this;
+    if (!room) return;
     this.room = undefined;
-    this.user = undefined;
+    room.watchers.delete(this);
+    const staysElsewhere = [...room.watchers].some(({ uid }) => uid === this.uid);
+    if (!staysElsewhere) room.leave(this.uid);
   }
 
   private async admit(token: string): Promise<void> {

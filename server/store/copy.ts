@@ -1,5 +1,6 @@
 import { constants } from 'node:fs';
 import { access, chmod, copyFile, link, mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { userInfo } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { openBeside } from './beside';
 import { isFull } from './disk-full';
@@ -41,6 +42,12 @@ export async function copyData(from: string, to: string): Promise<void> {
       throw new CopyFault(
         `There is no room for the copy in ${dirname(target)}. Remove older copies or choose another disk; the platform's own data is untouched.`,
       );
+    if (['EACCES', 'EPERM', 'EROFS', 'ENOTDIR'].includes((error as NodeJS.ErrnoException).code!)) {
+      const { username } = userInfo();
+      throw new CopyFault(
+        `${username} may not write in ${dirname(target)}. Let root make a folder there: install -d -o ${username} ${dirname(target)}`,
+      );
+    }
     throw error instanceof FolderInUse ? new CopyFault(error.message) : error;
   }
 }

@@ -23,3 +23,30 @@ export function checkRoom(folder: string, size: number): void {
   const { bavail, bsize, blocks } = statfsSync(folder);
   if (bavail * bsize - size < KEPT_FREE * blocks * bsize) throw new DiskFull();
 }
+
+/**
+ * What is known of a data folder's disk. The database prints a line of its own for each write that finds no room, so
+ * after the first one it isn't asked again before there is some.
+ */
+export class Disk {
+  private isFull = false;
+
+  constructor(private readonly folder: string) {}
+
+  /** Throws while there is still no room. */
+  check(): void {
+    this.isFull &&= isFull(this.folder);
+    if (this.isFull) throw new DiskFull();
+  }
+
+  /** Why a write really failed. Whoever runs the machine reads of a full disk once. */
+  reasonFor(error: unknown): unknown {
+    if (!isFull(this.folder)) return error;
+    if (!this.isFull)
+      console.error(
+        `\n  The disk with ${this.folder} is full: nothing is saved until there is room. What was saved is safe.\n`,
+      );
+    this.isFull = true;
+    return new DiskFull();
+  }
+}

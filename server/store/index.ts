@@ -2,7 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { open, type Database, type Key } from 'lmdb';
 import { letOthersOpen } from './beside';
-import { DiskFull, isFull } from './disk-full';
+import { Disk } from './disk-full';
 import { holdFolder } from './lock';
 import { Together, type Ended } from './together';
 
@@ -32,11 +32,13 @@ export function openStore(dataDir: string): Store {
   const release = holdFolder(dataDir);
   const root = open({ path: join(dataDir, 'store'), maxDbs: 64 });
   const endLetting = letOthersOpen(dataDir);
+  const disk = new Disk(dataDir);
   const atomically = <T>(write: () => T): T => {
+    disk.check();
     try {
       return root.transactionSync(write);
     } catch (error) {
-      throw isFull(dataDir) ? new DiskFull() : error;
+      throw disk.reasonFor(error);
     }
   };
   const together = new Together(atomically);

@@ -6,7 +6,7 @@ import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
 import { meetingOf } from '../standins/meetings';
 import { outsidePages } from '../standins/outside-pages';
-import { cameDirectly, originOf, sendJson } from './http';
+import { cameDirectly, machineOf, originOf, sendJson } from './http';
 import { iceServersOf } from './relay';
 
 /** The SDK takes every address without a port for an encrypted one. */
@@ -34,9 +34,9 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       // A proxy has one port, and needs no more: browsers ask many things at once there.
       local: { documentPorts: cameDirectly(request) ? documentPorts : [] },
       ...(settings.hosted && { door: settings.hosted.door }),
-      productionHosts: [],
+      productionHosts: settings.address ? [new URL(settings.address).hostname] : [],
       gameServer: settings.gameServer ?? `${origin.replace('http', 'ws')}${ROOMS_PATH}`,
-      ...(settings.relay && { iceServers: iceServersOf(settings.relay) }),
+      ...(settings.relay && { iceServers: iceServersOf(settings.relay, machineOf(request)) }),
       ...(settings.supportMail && { platform: { supportMail: settings.supportMail } }),
       storage: storageRoot,
       legacyApi,
@@ -50,7 +50,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
       avatarCreator: settings.avatarCreator ?? `${origin}/creator.html`,
     };
     // The page, the world in it and each worker ask.
-    sendJson(response, config, 200, 'max-age=60');
+    sendJson(response, config, 200, 'private, max-age=60');
     return true;
   };
 }

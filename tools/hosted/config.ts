@@ -21,7 +21,8 @@ const config: PlatformConfig = {
   main,
   functions: { main: '/functions/main', wallet: '/functions/wallet' },
   door: '/door',
-  productionHosts: [],
+  // The pages' host answers by both names.
+  productionHosts: [new URL(address).hostname, main.authDomain],
   gameServer: gameServer ?? `${address.replace('http', 'ws')}${ROOMS_PATH}`,
   storage: hostedRoot(main.storageBucket),
   ...(supportMail && { platform: { supportMail } }),

@@ -15,28 +15,39 @@ export DEBIAN_FRONTEND=noninteractive
 apt-get update
 # Who has a Node.js already keeps it: that of Debian 12 is too old.
 command -v npm >/dev/null || apt-get install -y --no-install-recommends nodejs npm
-apt-get install -y --no-install-recommends caddy coturn
+apt-get install -y --no-install-recommends caddy coturn sudo
 
 id mundareu >/dev/null 2>&1 || useradd --system --home-dir "$data" --shell /usr/sbin/nologin mundareu
 install -d -o mundareu -g mundareu -m 700 "$data" "$copies"
 chown -R mundareu: "$home"
 
-if [ ! -e "$home/.env" ]; then
-	secret=$(od -An -N24 -tx1 /dev/urandom | tr -d ' \n')
-	install -o mundareu -m 600 /dev/null "$home/.env"
-	cat >"$home/.env" <<-SETTINGS
-		ADDRESS=https://$name
-		DATA_DIR=$data/data
-		DEMO_PEOPLE=no
-		RELAY=$name
-		RELAY_SECRET=$secret
-	SETTINGS
-fi
-setting() { sed -n "s/^$1=//p" "$home/.env"; }
+# What the settings say already stays.
+[ -e "$home/.env" ] || : >"$home/.env"
+chown mundareu: "$home/.env"
+chmod 600 "$home/.env"
+[ -z "$(tail -c 1 "$home/.env")" ] || echo >>"$home/.env"
+setting() { sed -n "s/^$1=[\"']\{0,1\}\([^\"']*\).*/\1/p" "$home/.env" | tail -n 1; }
+usual() { [ -n "$(setting "$1")" ] || echo "$1=$2" >>"$home/.env"; }
+usual ADDRESS "https://$name"
+usual DATA_DIR "$data/data"
+usual DEMO_PEOPLE no
+usual RELAY "$name"
+usual RELAY_SECRET "$(od -An -N24 -tx1 /dev/urandom | tr -d ' \n')"
 
 sed "s|{\$ADDRESS}|$(setting ADDRESS)|; s|{\$PORT:8000}|$(setting PORT | grep . || echo 8000)|" \
 	"$here/Caddyfile" >/etc/caddy/Caddyfile
 sed "s|SECRET|$(setting RELAY_SECRET)|; s|NAME|$name|" "$here/turnserver.conf" >/etc/turnserver.conf
+# Rented machines often know only a private address, behind the one that their name leads to. The machine's own list of
+# names may lead to itself.
+public=$({ getent -s hosts:dns ahostsv4 "$name" || getent ahostsv4 "$name"; } | awk '!/^127\./ { print $1; exit }')
+if [ -n "$public" ] && ! hostname -I | grep -qwF "$public"; then
+	private=$(ip -4 route get "$public" | sed -n 's/.* src \([0-9.]*\).*/\1/p')
+	cat >>/etc/turnserver.conf <<-BEHIND
+		# The machine itself knows only the second of these. People who both use the relay meet there.
+		external-ip=$public/$private
+		allowed-peer-ip=$private
+	BEHIND
+fi
 for unit in mundareu.service mundareu-copy.service mundareu-copy.timer; do
 	sed "s|HOME|$home|; s|COPIES|$copies|" "$here/$unit" >"/etc/systemd/system/$unit"
 done
@@ -46,6 +57,8 @@ systemctl daemon-reload
 systemctl enable mundareu mundareu-copy.timer caddy coturn
 systemctl restart mundareu mundareu-copy.timer caddy coturn
 
+[ -n "$public" ] || echo "
+  $name leads nowhere yet. When it does, run this command again: the relay has to know the address."
 cat <<DONE
 
   https://$name opens in a moment. Sign up there, then make yourself its administrator:

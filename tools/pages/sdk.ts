@@ -10,6 +10,12 @@ const home = fileURLToPath(new URL('../..', import.meta.url));
 /** It runs beside the pages, with a few functions of its own. */
 const APART = 'firebase-messaging-sw';
 
+/** After a break the SDK looks with a picture whether there is a network. Ours has one too, so nobody else is asked. */
+const [THEIR_PICTURE, OUR_PICTURE] = [
+  '"//www.google.com/images/cleardot.gif"',
+  '"//"+location.host+"/assets/black.png"',
+];
+
 interface Sdk {
   /** The names that our scripts import, by the SDK's module. */
   used: ReadonlyMap<string, readonly string[]>;
@@ -53,7 +59,9 @@ async function buildSdk(): Promise<Sdk> {
     format: 'esm',
     target: 'es2022',
   });
-  const code = outputFiles[0]!.text;
+  const built = outputFiles[0]!.text;
+  if (!built.includes(THEIR_PICTURE)) throw new Error('The SDK looks for the network in another way now.');
+  const code = built.replaceAll(THEIR_PICTURE, OUR_PICTURE);
   const mark = createHash('sha256').update(code).digest('hex').slice(0, 8);
   return { used, code, fileName: `built/sdk-${mark}.js` };
 }

@@ -26,7 +26,6 @@ onCommand('playerEntity', async (visitor, payload) => {
   const person = await personOf(visitor.backend, visitor.uid, worldOf(room.stored.record));
   if (visitor.room !== room) return;
   const user = room.enter(person, entry ? { x: entry.number('x'), y: entry.number('y') } : { x: 0, y: 0 });
-  visitor.user = user;
   const { x, y } = room.ground.tileOf(user.translation);
   visitor.send('playerEntity', { id: user.id, avatar: person.avatar, x, y });
 });

@@ -1,7 +1,9 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { afterRenderEffect, Component, DestroyRef, effect, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { documents } from '../../catalogue';
+import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
 import { IconComponent } from '../kit/icon/icon.component';
 import type { IconName } from '../kit/icon/icons';
@@ -36,6 +38,7 @@ import { TABS, Way, type TabNumber } from './way';
     EventScreenComponent,
     IconComponent,
     LoadingComponent,
+    NgTemplateOutlet,
     PeopleScreenComponent,
     PresenceScreenComponent,
     RoomScreenComponent,
@@ -92,6 +95,11 @@ export class OfficeComponent {
       if (this.way.tab() === TABS.presence && isDocumentId(room)) presence.follow(room);
       void this.recognise(query.get('uid'));
     });
+  }
+
+  /** Who opens companies. The platform's settings come after this page. */
+  protected get help(): string {
+    return platform.supportMail;
   }
 
   /** What the visitor may do here. */

@@ -23,6 +23,11 @@ export const texts = addTexts({
     en: 'You run this company',
   },
   OFFICE_RIGHT_NONE: { pt: 'Você pode olhar', es: 'Puedes mirar', en: 'You can look around' },
+  OFFICE_OWN: {
+    pt: 'Quer abrir uma empresa sua? Escreva a',
+    es: '¿Quieres abrir una empresa tuya? Escribe a',
+    en: 'Would you like to open a company of your own? Write to',
+  },
   OFFICE_NO_COMPANY: {
     pt: 'Nenhuma empresa aberta',
     es: 'Ninguna empresa abierta',

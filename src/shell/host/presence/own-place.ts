@@ -1,6 +1,7 @@
 import type { DocumentPath } from '../../../catalogue';
 import type { RecordStore } from '../../../backend/stores';
-import { PRESENCE, type PositionDocument } from '../../../model/position';
+import { PRESENCE, sentAt, type PositionDocument } from '../../../model/position';
+import { sameSpace } from '../../../model/same-space';
 
 interface Write {
   whole: boolean;
@@ -15,6 +16,8 @@ export class OwnPlace {
   private last?: PositionDocument;
   private next?: Write;
   private writing = false;
+  /** The user has walked on another of their pages. What this one says of their place is old until they walk here. */
+  private isElsewhere = false;
   private stop = () => {};
 
   constructor(
@@ -30,14 +33,18 @@ export class OwnPlace {
     this.stop = this.records.watchStored(
       this.place,
       (stored) => {
-        if (!stored) this.restore();
-        else if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
+        if (!stored) return this.restore();
+        if (this.last && writtenAt(stored) > writtenAt(this.last))
+          this.isElsewhere = !isSameSpot(stored, this.last);
+        if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
       },
       (error) => console.warn('The own place is not watched.', error),
     );
   }
 
   replace(place: PositionDocument): void {
+    if (this.isElsewhere && this.last && isSameSpot(place, this.last)) return;
+    this.isElsewhere = false;
     const jumped = this.next?.whole && this.next.fields.f;
     this.last = place;
     this.write({ whole: true, fields: { ...place, ...(jumped && { f: true }) } });
@@ -57,6 +64,7 @@ export class OwnPlace {
   }
 
   private restore(): void {
+    this.isElsewhere = false;
     // Also while another write is under way: a change to a document that is gone doesn't bring it back.
     if (this.last) this.replace(this.last);
   }
@@ -79,3 +87,9 @@ export class OwnPlace {
     this.writing = false;
   }
 }
+
+/** Written on entry, the time is ten times as large. */
+const writtenAt = (place: PositionDocument) => sentAt(place) ?? (place.t ?? 0) / 10;
+
+const isSameSpot = (one: PositionDocument, other: PositionDocument) =>
+  one.x === other.x && one.y === other.y && sameSpace(one.sp, other.sp);
