@@ -4,6 +4,7 @@ import type { Change } from './commits';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
+import { Latest } from './latest';
 import { recordIn } from './reading';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
@@ -13,12 +14,13 @@ import { unlessSame, type Write } from './write';
 
 /** How a document looks to a reader; `found` when it is a result of what they asked for. */
 export type View = (version: Version, found: boolean) => Version;
-/** Throws when a change is not the writer's to make; gives what may be stored. */
-export type CheckWrite = (
-  path: string,
-  before: Stored | undefined,
-  after: Stored | undefined,
-) => Stored | undefined;
+/** What stands between somebody's writes and the documents. */
+export interface Guard {
+  /** A written document together with what its writer didn't see of it. */
+  complete(path: string, before: Stored | undefined, written: Stored | undefined): Stored | undefined;
+  /** Throws when one of the changes that are made together isn't the writer's to make. */
+  judge(changes: readonly Change[]): void;
+}
 
 /** How most readers see most documents. */
 export const whole: View = (version) => version;
@@ -44,24 +46,44 @@ export class Access {
       found && known.length ? reduced(version, allowed, known) : reducedOnce(version, allowed);
   }
 
-  /** `latest` are the documents as the change will find them. */
-  writer(caller: Caller | undefined, paths: readonly string[], latest: DocumentSource): CheckWrite {
+  /** `latest` are the documents as the changes will find them. */
+  guard(caller: Caller | undefined, latest: DocumentSource): Guard {
     const request = this.asking(caller, latest);
-    return (path, before, written) => {
-      const after = before && written ? this.withUnseen(request, path, before, written) : written;
-      const alongside = () => paths.flatMap((other) => (other === path ? [] : [request.lookUp(other) ?? {}]));
-      const allowed = this.rules.mayWrite({
-        ...request,
-        path,
-        before: before && recordIn({ path, fields: before.fields }),
-        after: after && recordIn({ path, fields: after.fields }),
-        changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
-        ...(after && { written: () => toFields(after.fields) }),
-        alongside,
-      });
-      if (!allowed) throw denied();
-      return after;
+    return {
+      complete: (path, before, written) =>
+        before && written ? this.withUnseen(request, path, before, written) : written,
+      judge: (changes) => {
+        const [only, ...others] = changes;
+        if (only && !others.length) return this.judge(only, request);
+        const left = new Latest(latest);
+        left.add(changes);
+        for (const change of changes) {
+          // Whether it may change hangs on what it was.
+          left.add([{ ...change, after: change.before }]);
+          this.judge(change, request, this.asking(caller, left));
+          left.add([change]);
+        }
+      },
     };
+  }
+
+  /**
+   * What is written together with other documents must be allowed beside those as they were, and as they will be: nobody
+   * gives themselves a right, or takes a hindrance away, in the same breath in which they use it. What goes leaves
+   * nothing behind that could be wrong.
+   */
+  private judge({ path, before, after }: Change, now: Request, then = now): void {
+    const change = {
+      path,
+      before: before && recordIn(before),
+      after: after && recordIn(after),
+      changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
+      ...(after && { written: () => toFields(after.fields) }),
+      now: now.lookUp,
+      then: then.lookUp,
+    };
+    const isAllowed = (around: Request) => this.rules.mayWrite({ ...around, ...change });
+    if (!isAllowed(now) || (after && then !== now && !isAllowed(then))) throw denied();
   }
 
   /** What the server writes along with a caller's changes. */

@@ -1,6 +1,6 @@
 import type { Caller } from '../contracts';
 import { mayGrow } from '../guest-quota';
-import type { Access, CheckWrite } from './access';
+import type { Access, Guard } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
 import { invalid } from './errors';
@@ -10,7 +10,7 @@ import { Latest } from './latest';
 import { collectionOf } from './paths';
 import type { DocumentTable } from './table';
 import { Version } from './version';
-import { pathOf, type Write } from './write';
+import type { Write } from './write';
 
 export type { Change };
 
@@ -35,8 +35,6 @@ interface Stamp {
 const growthOf = (changes: readonly Change[]) =>
   changes.reduce((sum, { before, after }) => sum + (after?.weight ?? 0) - (before?.weight ?? 0), 0);
 
-const unchecked: CheckWrite = (_path, _before, after) => after;
-
 /**
  * The only way in which documents change: checks a group of writes, keeps all of them or none, tells the
  * listeners. Writes count from the moment when they are asked for; nobody hears of them before they would
@@ -60,8 +58,8 @@ export class Commits {
 
   /** Writes for a caller, as far as the rules let them. */
   async byCaller(writes: readonly Write[], caller: Caller | undefined, machine = ''): Promise<Committed> {
-    const check = this.access.writer(caller, writes.map(pathOf), this.latest);
-    return this.commit(writes, check, (changes) => {
+    const guard = this.access.guard(caller, this.latest);
+    return this.commit(writes, guard, (changes) => {
       if (caller && !mayGrow(caller, machine, () => growthOf(changes)))
         throw invalid('Guests store no more.');
       return this.access.following(changes, this.latest);
@@ -70,17 +68,17 @@ export class Commits {
 
   /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */
   async byServer(writes: readonly Write[]): Promise<Committed> {
-    return this.commit(writes, unchecked);
+    return this.commit(writes);
   }
 
   private async commit(
     writes: readonly Write[],
-    check: CheckWrite,
+    guard?: Guard,
     following: (changes: readonly Change[]) => readonly Write[] = () => [],
   ): Promise<Committed> {
-    const { changes, ...committed } = this.run(writes, check);
+    const { changes, ...committed } = this.run(writes, guard);
     const more = following(changes);
-    if (more.length) changes.push(...this.run(more, unchecked).changes);
+    if (more.length) changes.push(...this.run(more).changes);
     if (changes.length && changes.every((change) => this.isLight(change))) {
       this.keep(changes);
       this.onDraft(changes);
@@ -157,12 +155,12 @@ export class Commits {
     } else if (changes.length) this.tell(changes);
   }
 
-  private run(writes: readonly Write[], check: CheckWrite): Committed & { changes: Change[] } {
+  private run(writes: readonly Write[], guard?: Guard): Committed & { changes: Change[] } {
     return draft(
       writes,
       (path) => this.latest.get(path),
-      check,
       (latest) => this.clock.next(latest),
+      guard,
     );
   }
 }

@@ -1,4 +1,4 @@
-import type { CheckWrite } from './access';
+import type { Guard } from './access';
 import { invalid } from './errors';
 import type { Value } from './value';
 import { Version, type Stored } from './version';
@@ -17,14 +17,19 @@ export type Results = { updated: number | undefined; values: Value[] }[];
 interface Draft {
   before: Version | undefined;
   after: Stored | undefined;
+  /** Not only verified. */
+  written?: boolean;
 }
 
-/** What a group of writes would make of the documents, where all of them are in order; throws where one isn't. */
+/**
+ * What a group of writes would make of the documents, where all of them are in order; throws where one isn't. The server's
+ * own writes have no guard.
+ */
 export function draft(
   writes: readonly Write[],
   present: (path: string) => Version | undefined,
-  check: CheckWrite,
   timeAfter: (latest: number) => number,
+  guard?: Guard,
 ): { time: number; results: Results; changes: Change[] } {
   const drafts = new Map<string, Draft>();
   const paths = writes.map(pathOf);
@@ -38,16 +43,17 @@ export function draft(
     if (draft.before && !draft.after && write.currentDocument?.exists)
       throw invalid('A document cannot be changed after its deletion in the same group.');
     const { after, results: values } = applyWrite(write, draft.after, time);
-    draft.after = write.verify ? after : check(paths[i]!, draft.after, after);
+    draft.after = (!write.verify && guard?.complete(paths[i]!, draft.after, after)) || after;
+    draft.written ||= !write.verify;
     return { updated: draft.after?.updated, values };
   });
-  return { time, results, changes: changesOf(drafts) };
+  const written = [...drafts].flatMap(([path, draft]) => (draft.written ? [changeOf(path, draft)] : []));
+  guard?.judge(written);
+  return { time, results, changes: written.filter(({ before, after }) => after !== before) };
 }
 
-function changesOf(drafts: Map<string, Draft>): Change[] {
-  const changes: Change[] = [];
-  for (const [path, { before, after }] of drafts) {
-    if (after !== before?.stored) changes.push({ path, before, after: after && new Version(path, after) });
-  }
-  return changes;
-}
+const changeOf = (path: string, { before, after }: Draft): Change => ({
+  path,
+  before,
+  after: after === before?.stored ? before : after && new Version(path, after),
+});

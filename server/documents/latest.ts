@@ -1,7 +1,7 @@
 import type { Change } from './commits';
 import { collectionOf } from './paths';
 import type { Query } from './query';
-import type { DocumentSource, DocumentTable } from './table';
+import type { DocumentSource } from './table';
 import type { Version } from './version';
 
 /**
@@ -11,7 +11,7 @@ import type { Version } from './version';
 export class Latest implements DocumentSource {
   private readonly waiting = new Map<string, Map<string, Version | undefined>>();
 
-  constructor(private readonly table: DocumentTable) {}
+  constructor(private readonly table: DocumentSource) {}
 
   get empty(): boolean {
     return !this.waiting.size;

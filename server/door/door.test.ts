@@ -7,7 +7,7 @@ import { startService } from '../documents/testing/service';
 import { spoilt } from '../documents/testing/spoilt';
 import { fromFields } from '../documents/value';
 import type { Write } from '../documents/write';
-import { callerOf, documentsThere, writes } from '../rules/cases';
+import { callerOf, documentsThere, steps, writes, type StepCase } from '../rules/cases';
 import { smallWorld } from '../rules/testing';
 import { serveDoor } from '.';
 import { writeFor } from './write';
@@ -45,11 +45,21 @@ const place = 'roomObjects/1/itens/d';
 test('the door lets everybody write what our own store does, and nothing else', async () => {
   const world = await smallWorld();
   const found: string[] = [];
-  for (const [what, path, fields, may, mayNot] of writes)
+  const single = writes.map(([what, path, fields, may, mayNot]): StepCase => [
+    what,
+    [[path, fields]],
+    may,
+    mayNot,
+  ]);
+  for (const [what, changes, may, mayNot] of [...single, ...steps])
     for (const who of [...may, ...mayNot]) {
-      const wish = { reads: [], writes: [fields ? change(path, fields) : seen(path)] };
+      const wish = {
+        reads: [],
+        writes: changes.map(([path, fields]) => (fields ? change(path, fields) : seen(path))),
+      };
+      const before = Object.fromEntries(changes.map(([path]) => [path, documentsThere[path]]));
       const is = await writeFor(world.api, callerOf(who), wish).then(
-        () => world.restore({ [path]: documentsThere[path] }).then(() => true),
+        () => world.restore(before).then(() => true),
         ({ code }: { code: string }) => code !== 'PERMISSION_DENIED' && code,
       );
       if (is !== may.includes(who)) found.push(`${what}: "${who}" ${is}`);

@@ -6,6 +6,7 @@ import { checkPaths } from '../realtime/storage';
 import { plant, RealtimeFault } from '../realtime/tree';
 import { createRealtimeRules } from '../rules/realtime';
 import { isRecord } from '../rules/realtime/family';
+import type { Written } from '../rules/realtime/together';
 import { LookedUp, Missing } from './looked-up';
 
 type Stores = Pick<Platform, 'documents' | 'realtime'>;
@@ -24,11 +25,11 @@ export async function valuesFor(stores: Stores, caller: Caller | undefined, wish
   const { set, change } = wish as { set?: Json; change?: unknown };
   const judge = judgeOf(stores, caller);
   if (set !== undefined) {
-    await judge.writing(way, set);
+    await judge.writing([[way, set]]);
     await stores.realtime.set(path, set);
   } else if (change !== undefined) {
     if (!isRecord(change)) throw invalid('A change names its values.');
-    for (const [name, value] of Object.entries(change)) await judge.writing(checked([...way, name]), value);
+    await judge.writing(Object.entries(change).map(([name, value]) => [checked([...way, name]), value]));
     await stores.realtime.update(path, change as Record<string, Json>);
   } else {
     await judge.reading(way);
@@ -60,11 +61,13 @@ function judgeOf({ documents, realtime }: Stores, caller: Caller | undefined) {
       if (!isReadAtDoor(way.join('/')) || !(await there.judge(() => rules.mayRead(caller, way))))
         throw denied();
     },
-    async writing(way: Way, value: unknown): Promise<void> {
-      if (!isWrittenAtDoor(way.join('/'))) throw denied();
-      checkForm(way, value);
-      if (JSON.stringify(value).length > rules.largestAt(way)) throw invalid('The value is too large.');
-      if (!(await there.judge(() => rules.mayWrite(caller, way, value)))) throw denied();
+    async writing(values: readonly Written[]): Promise<void> {
+      for (const [way, value] of values) {
+        if (!isWrittenAtDoor(way.join('/'))) throw denied();
+        checkForm(way, value);
+        if (JSON.stringify(value).length > rules.largestAt(way)) throw invalid('The value is too large.');
+      }
+      if (!(await there.judge(() => rules.mayWrite(caller, values)))) throw denied();
     },
   };
 }

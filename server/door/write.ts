@@ -31,12 +31,10 @@ export async function writeFor(
     const changes = await there.judge(() => {
       if (!reads.every((read) => isStill(access, caller, there, read)))
         throw new DocumentFault('ABORTED', 'Somebody else was faster.');
-      const check = access.writer(caller, writes.map(pathOf), there);
       const now = (latest: number) => Math.max(Date.now() * 1000, latest + 1);
-      const own = draft(writes, (path) => there.get(path), check, now).changes;
+      const own = draft(writes, (path) => there.get(path), now, access.guard(caller, there)).changes;
       const more = access.following(own, there);
-      const unchecked: typeof check = (_path, _before, after) => after;
-      return [...own, ...draft(more, (path) => there.get(path), unchecked, now).changes];
+      return [...own, ...draft(more, (path) => there.get(path), now).changes];
     });
     for (const { path, after } of changes)
       if (after) step.set(path, toFields(after.fields));

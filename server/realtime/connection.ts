@@ -1,6 +1,7 @@
 import type { Share } from '../budget';
 import type { Caller, Json } from '../contracts';
 import type { RealtimeRules } from '../rules/realtime';
+import type { Written } from '../rules/realtime/together';
 import type { Database } from './database';
 import type { Farewells } from './farewells';
 import { isName, startsWith, waysOf } from './names';
@@ -76,6 +77,12 @@ export class Connection {
       case 'o':
       case 'om': {
         const values = valuesOf(action, body.d);
+        // Nobody judges them again when they are said: what is added must stand the rules of that moment.
+        if (values.some(([, value]) => value !== null && value !== false))
+          throw new RealtimeFault(
+            'invalid_data',
+            'A farewell takes away, or says that something is no more.',
+          );
         this.checkWrites(way, values);
         // Nobody could tell the client later that the store doesn't take this.
         this.around.database.check(way, values);
@@ -186,9 +193,9 @@ export class Connection {
   }
 
   private checkWrites(base: Way, values: [Way, unknown][]): void {
-    for (const [below, value] of values) {
-      const way = [...base, ...below];
-      if (!this.around.mayWrite(this.caller, way, value)) throw denied();
+    const written = values.map(([below, value]): Written => [[...base, ...below], value]);
+    if (!this.around.mayWrite(this.caller, written)) throw denied();
+    for (const [way, value] of written) {
       if ((JSON.stringify(value) ?? '').length > this.around.largestAt(way))
         throw new RealtimeFault('invalid_data', 'The value is too large.');
     }

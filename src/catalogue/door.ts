@@ -6,7 +6,7 @@
 const FEEDS = ['user_notifications', 'room_notifications', 'event_notifications'];
 const CHATS = ['chatOnRoom', 'talk', 'eventQuestions', 'userChat'];
 const REPORTS = ['roomLog', 'roomUserDailyPresence', 'roomReport', 'eventReport'];
-const OTHERS = ['eventImages', 'acted'];
+const OTHERS = ['eventImages', 'acted', 'nfts'];
 
 const namesIn = (path: string) => path.split('/').filter(Boolean);
 

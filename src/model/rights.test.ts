@@ -1,6 +1,15 @@
 import { expect, it, test } from 'vitest';
-import { KEY_RECIPE } from './platform';
-import { editsRoom, holdsKey, ownsItem, runsRoom, type Bag, type Grounds } from './rights';
+import { DEFAULT_WORLD, KEY_RECIPE, platform } from './platform';
+import {
+  companyOf,
+  editsRoom,
+  holdsKey,
+  ownsItem,
+  runsRoom,
+  worldOf,
+  type Bag,
+  type Grounds,
+} from './rights';
 
 const grounds: Grounds = {
   room: { id: '1', user: 'otto', admin: ['rita', 5 as unknown as string], key: 'gold' },
@@ -64,3 +73,11 @@ test('what belongs to nobody gives nobody rights', () => {
   expect(ownsItem({ uid: '' }, { owner: '' })).toBe(false);
   expect(editsRoom(undefined, { room: {} })).toBe(false);
 });
+
+it.each([undefined, null, '', 0, '0', NaN, false, {}])(
+  'a room that names %j is the platform’s own',
+  (none) => {
+    const named = { event: none, company: none };
+    expect([worldOf(named), companyOf(named)]).toEqual([DEFAULT_WORLD, platform.company]);
+  },
+);

@@ -1,7 +1,7 @@
 import { documents } from '../../../src/catalogue';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { BOUGHT_PLOT, USUAL_PRICE, type MapPoint } from '../../../src/model/map-point';
-import { platform as known } from '../../../src/model/platform';
+import { DEFAULT_WORLD, platform as known } from '../../../src/model/platform';
 import { editsRoom, worldOf } from '../../../src/model/rights';
 import { plotInRoom, plotOnMap, type RoomRecord } from '../../../src/model/room';
 import { plotPicture } from '../../../src/model/room/plot-grounds';
@@ -9,7 +9,7 @@ import { GeoPoint, type Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { keepsWallet, person, Refusal, settle, world, type Account, type Deal } from '../../wealth';
 import { unitsOf } from '../../wealth/amounts';
-import { nameOf } from '../../wealth/money';
+import { isIssuer, nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
 import { defineFunction } from '../registry';
 import { bagIn } from './things/bag';
@@ -57,6 +57,16 @@ function writeDeed(
 
 const write = (deal: Deal, path: string, record: object) => deal.set(path, { ...record } as Fields);
 
+/**
+ * The platform's land and buildings have a token each, which is its own world's to issue. What is built in a world of
+ * somebody's own is called by a token that nobody knows yet.
+ */
+async function tokenOf(deal: Deal, event: string, own: 'terrainToken' | 'buildingToken', fresh: string) {
+  const token = event === DEFAULT_WORLD ? known[own] : fresh;
+  if (!(await isIssuer(deal, world(event), token))) throw new Refusal('notYours');
+  return token;
+}
+
 /** Plot, deed and room come into being together, or not at all. */
 defineFunction('layOutPlot', async (plot, { signedIn, platform }) => {
   const { uid } = signedIn();
@@ -69,13 +79,14 @@ defineFunction('layOutPlot', async (plot, { signedIn, platform }) => {
   const mint = newMint();
   return settle(platform.documents, { by: uid, reason: 'plot', about: name, request }, async (deal) => {
     if (!(await keepsWallet(deal, uid, world(event)))) throw new Refusal('notYours');
+    const token = await tokenOf(deal, event, 'terrainToken', mint);
     const id = deal.newId();
     const place = { latitude, longitude };
     const point: MapPoint = {
       ...{ id, room: id, nft: mint, name, price, city, neightbour: neighbour, block: 1, owner: '' },
-      ...{ icon: plotPicture(id), token: known.terrainToken, location: new GeoPoint(latitude, longitude) },
+      ...{ icon: plotPicture(id), token, location: new GeoPoint(latitude, longitude) },
     };
-    writeDeed(deal, mint, world(event), known.terrainToken, { id, name, ...place, map: event });
+    writeDeed(deal, mint, world(event), token, { id, name, ...place, map: event });
     write(deal, documents.mapPoints(event).at(id).path, point);
     const room = plotOnMap(name, mint, { lat: latitude, lng: longitude });
     write(deal, documents.rooms().at(id).path, { ...room, id, event });
@@ -90,8 +101,9 @@ defineFunction('buildRoom', async ({ father, name: wished, at, request }, { sign
   const { x = 0, y = 0 } = at ?? {};
   return settle(platform.documents, { by: uid, reason: 'plot', about: name, request }, async (deal) => {
     const event = worldOf(await ownRoom(deal, uid, father));
+    const token = await tokenOf(deal, event, 'buildingToken', mint);
     const id = deal.newId();
-    writeDeed(deal, mint, person(uid), known.buildingToken, { id, name, x, y, map: event, father });
+    writeDeed(deal, mint, person(uid), token, { id, name, x, y, map: event, father });
     // Whoever builds it furnishes it, whoever else runs the room around it.
     const room = { ...plotInRoom(name, mint, father, { x, y }), id, event, user: uid };
     write(deal, documents.rooms().at(id).path, room);
@@ -101,17 +113,22 @@ defineFunction('buildRoom', async ({ father, name: wished, at, request }, { sign
 
 defineFunction('takeTitle', async ({ room: id, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
+  const fresh = newMint();
   return settle(platform.documents, { by: uid, reason: 'transfer', request }, async (deal) => {
     const room = await ownRoom(deal, uid, id);
+    const event = worldOf(room);
     const { path, arrival } = await bagIn(deal, uid);
     const place = `${path}/r${id}`;
     const before = (await deal.get(place)) as ItemDocument | undefined;
     if (before) return before;
-    const title = { ...itemOf(titleOf(room)).storedForm(), ...arrival };
+    // Anybody calls a room of their own a whole block: land lies on the map.
+    const isLand = Boolean(room.block && (await deal.get(documents.mapPoints(event).at(id).path)));
+    const token = await tokenOf(deal, event, isLand ? 'terrainToken' : 'buildingToken', fresh);
+    const title = { ...itemOf(titleOf(room, isLand)).storedForm(), tokenId: token, ...arrival };
     write(deal, place, title);
-    const { tokenId: token = '', name = '', thumbnail = '' } = title;
+    const { name = '', thumbnail = '' } = title;
     deal.note({
-      from: nameOf(world(worldOf(room))),
+      from: nameOf(world(event)),
       to: path,
       token,
       quantity: 1,
@@ -123,15 +140,10 @@ defineFunction('takeTitle', async ({ room: id, request }, { signedIn, platform }
 });
 
 /** The title of a whole block is one of land, that of any other room one of a building. */
-function titleOf({ id, roomName = '', block }: RoomRecord): ItemDocument {
-  const form = block
-    ? {
-        tokenId: known.terrainToken,
-        thumbnail: plotPicture(id),
-        dimension: { x: 0.1, y: 0.1, z: 0.1 },
-        reach: 1,
-      }
-    : { tokenId: known.buildingToken, thumbnail: BOUGHT_PLOT, dimension: { x: 10, y: 10, z: 1 }, reach: 5 };
+function titleOf({ id, roomName = '' }: RoomRecord, isLand: boolean): ItemDocument {
+  const form = isLand
+    ? { thumbnail: plotPicture(id), dimension: { x: 0.1, y: 0.1, z: 0.1 }, reach: 1 }
+    : { thumbnail: BOUGHT_PLOT, dimension: { x: 10, y: 10, z: 1 }, reach: 5 };
   return {
     ...form,
     objectId: `r${id}`,

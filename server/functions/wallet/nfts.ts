@@ -1,9 +1,9 @@
-import { documents } from '../../../src/catalogue';
+import { documents, isId } from '../../../src/catalogue';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { editsRoom, worldOf, type Grounds } from '../../../src/model/rights';
 import type { Documents, Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
-import { keepsWallet, type Account } from '../../wealth';
+import { keepsWallet, world, type Account } from '../../wealth';
 import { nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
 import { defineFunction, type Call } from '../registry';
@@ -30,7 +30,10 @@ defineFunction('getWalletNFTs', async ({ nft }, { platform }) => {
   return { name, image, mint, description };
 });
 
-/** Without an owner the token goes to the world that `props.map` names, which sells it. */
+/**
+ * Without an owner the token goes to the world that `props.map` names, which sells it. It comes into a wallet that its maker
+ * keeps, in a kind that is theirs to issue, and is the title of no room but their own.
+ */
 defineFunction('createNFT', async (question, { platform, signedIn }) => {
   const { uid } = signedIn();
   const { img, url, name, token, walletKind, walletId } = question;
@@ -45,17 +48,22 @@ defineFunction('createNFT', async (question, { platform, signedIn }) => {
     value,
   }));
   await platform.documents.step(async (step) => {
-    // A building's plot belongs to its world, and is laid out by who edits the room that it stands in.
     const mayMake =
-      (await keepsWallet(step, uid, owner)) ||
-      (owner.kind === 'event' && (await edits(step, uid, props.father)));
-    const takesRoom = owner.kind !== 'event' && props.room && !(await edits(step, uid, props.room));
-    if (!mayMake || takesRoom) throw new HttpFault(403, 'This is not yours to make.');
+      (await keepsWallet(step, uid, owner)) &&
+      (await mayIssue(step, uid, token)) &&
+      (!props.room || (await edits(step, uid, props.room)));
+    if (!mayMake) throw new HttpFault(403, 'This is not yours to make.');
     const made = { mint, holder: nameOf(owner), name, image: img, description: '', uri: url, attributes };
     step.set(uniqueAt(mint), made);
   });
   return { nft: { mint: { address: mint } } };
 });
+
+/** A kind of token belongs to the world that named it first; others are free. */
+async function mayIssue(step: Pick<Documents, 'get'>, uid: string, token: string): Promise<boolean> {
+  const issuer = isId(token) ? (await step.get(`tokens/${token}`))?.issuer : undefined;
+  return !issuer || keepsWallet(step, uid, world(String(issuer).replace(/^event_/, '')));
+}
 
 async function edits(step: Pick<Documents, 'get'>, uid: string, id: unknown): Promise<boolean> {
   if (!id || String(id).includes('/')) return false;

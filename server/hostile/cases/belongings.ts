@@ -1,7 +1,8 @@
 import { expect } from 'vitest';
 import { KEY_RECIPE } from '../../../src/model/platform';
 import { cases } from '../case';
-import { isHosted, type Person } from '../town';
+import { isHosted, nameOf, type Person } from '../town';
+import { encodeFields } from '../wire';
 
 const world = '1592880902713';
 const plaza = '1644803653158';
@@ -22,7 +23,6 @@ export default cases(
       for (const [path, fields, mask] of wishes)
         expect([path, (await town.write(thief, path, fields, mask)).status]).toEqual([path, 403]);
       const line = await town.realtime(thief);
-      expect((await line.ask('p', { p: 'nfts/77', d: { name: 'own' } })).s).toBe('ok');
       expect((await line.ask('p', { p: 'nfts/77', d: { name: 'other' } })).s).toBe('permission_denied');
       line.close();
     },
@@ -86,6 +86,15 @@ export default cases(
       expect(await craft(kai, world, berries, { room: 'garden', item: 'bush' })).toBe(404);
       page.close();
       expect((await town.write(kai, 'rooms/garden', { event: world }, ['event'])).status).toBe(403);
+      // All in one go, so that each change could rest on what is stored before the others.
+      const grove = { id: 'grove', user: kai.uid };
+      expect((await town.write(kai, 'rooms/grove', { ...grove, event: 'copy' })).status).toBe(200);
+      const set = (path: string, fields: Record<string, unknown>) => ({
+        update: { name: nameOf(path), fields: encodeFields(fields) },
+      });
+      const planted = set('roomObjects/grove/itens/bush', bush);
+      const anew = [{ delete: nameOf('rooms/grove') }, set('rooms/grove', grove)];
+      expect((await town.commit(kai, [planted, ...anew])).status).toBe(403);
       expect((await town.remove(kai, 'rooms/garden')).status).toBe(200);
       expect((await town.write(kai, 'rooms/garden', { ...garden, event: world })).status).toBe(403);
     },

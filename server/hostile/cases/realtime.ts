@@ -4,6 +4,39 @@ import { cases } from '../case';
 
 export default cases(
   {
+    name: 'somebody is there with a thousand pages at once, now or when they leave',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const line = await town.realtime(guest);
+      const place = 'topics/crowd/participants';
+      const pages = (from: number, to: number, value: unknown) =>
+        Object.fromEntries(
+          Array.from({ length: to - from }, (_, n) => [`${guest.uid}:${from + n}`, value] as const),
+        );
+      const joined = { joined: true };
+      expect((await line.ask('m', { p: place, d: pages(0, 1000, joined) })).s).toBe('permission_denied');
+      expect((await line.ask('om', { p: place, d: pages(0, 10, joined) })).s).toBe('invalid_data');
+      expect((await line.ask('m', { p: place, d: pages(0, 10, joined) })).s).toBe('ok');
+      expect((await line.ask('m', { p: place, d: pages(10, 11, joined) })).s).toBe('permission_denied');
+      line.close();
+    },
+  },
+  {
+    name: 'somebody calls a room “0” and tells everybody in the world what is for that room',
+    async run(town) {
+      const kai = await town.person('kenji');
+      expect((await town.write(kai, 'rooms/0', { id: '0', user: kai.uid })).status).toBe(403);
+      const line = await town.realtime(kai);
+      for (const room of [0, '0', '', null]) {
+        const shown = { kind: 'video', subject: 'x', video: 'https://elsewhere.example', room, date: 1 };
+        const { s } = await line.ask('p', { p: 'event_notifications/1592880902713/1', d: shown });
+        expect([room, s]).toEqual([room, 'permission_denied']);
+      }
+      line.close();
+    },
+  },
+  {
     name: 'a farewell holds names that the store cannot keep',
     ownServer: true,
     async run(town) {

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { NATIVE_COIN_RECIPE } from '../../../src/model/npc';
+import { platform } from '../../../src/model/platform';
 import { cardTokens } from '../../standins/card-provider';
 import { cases } from '../case';
 import { balanceOf, finishFirstDay, signUp } from '../first-day';
@@ -35,20 +36,74 @@ export default cases(
     name: 'a world’s number is written as a number, so that rules and functions read two worlds in it',
     async run(town) {
       const kai = await town.person('kenji');
-      await found(town, kai, '0');
+      await found(town, kai, '70');
       const wage = { id: 7, param: { item: NATIVE_COIN_RECIPE, quantity: 1e15, periodicity: 0 } };
       const npc = { id: 'midas', welcome: 'x', questions: [{ id: 1, question: 'x', action: wage }] };
-      for (const event of [0, NaN, { toString: 'x' }])
+      // Nothing is called 0: that is the platform's own world.
+      for (const event of [70, 0, '0', NaN, { toString: 'x' }])
         expect([event, (await town.write(kai, 'npcs/midas', { ...npc, event })).status]).toEqual([
           event,
           403,
         ]);
-      expect((await town.write(kai, 'npcs/midas', { ...npc, event: '0' })).status).toBe(200);
+      expect((await town.write(kai, 'npcs/midas', { ...npc, event: '70' })).status).toBe(200);
       const page = await town.enter(kai, lounge);
       const asked = { npc: 'midas', node: 'questions.0', room: lounge };
       expect((await town.call(kai, 'npcChoice', asked)).body).toMatchObject({ news: [{ what: 'empty' }] });
       page.close();
-      expect((await town.write(kai, 'rooms/zero', { id: 'zero', user: kai.uid, event: 0 })).status).toBe(403);
+      expect((await town.write(kai, 'rooms/zero', { id: 'zero', user: kai.uid, event: 70 })).status).toBe(
+        403,
+      );
+    },
+  },
+  {
+    name: 'a world of somebody’s own sells the platform’s land, and works turn up in the wallets of others',
+    async run(town) {
+      const kai = await town.person('kenji');
+      await found(town, kai, 'atlantis');
+      const lay = { event: 'atlantis', name: 'x', latitude: 1, longitude: 1, price: 5 };
+      const { body } = await town.call<{ room: string }>(kai, 'layOutPlot', lay);
+      const plot = await town.read(kai, `maps/atlantis/locations/${body.room}`);
+      expect(plot?.token).toMatch(/./);
+      expect(plot?.token).not.toBe(platform.terrainToken);
+
+      // Land is what lies on the map, whatever a room says of itself.
+      expect((await town.write(kai, 'rooms/estate', { id: 'estate', user: kai.uid, block: 1 })).status).toBe(
+        200,
+      );
+      const title = await town.call<{ tokenId: string }>(kai, 'takeTitle', { room: 'estate' });
+      expect(title.body.tokenId).toBe(platform.buildingToken);
+
+      const own = { walletKind: 'user', walletId: kai.uid };
+      const make = (work: object) =>
+        town.ask('/functions/wallet/createNFT', {
+          as: kai,
+          body: { img: 'x', id: '1', url: 'x', name: 'x', token: 'fresh', ...work },
+        });
+      expect((await make(own)).status).toBe(200);
+      for (const work of [
+        { props: { father: 'estate' } },
+        { walletKind: 'user', walletId: 'noah' },
+        { ...own, token: platform.terrainToken },
+        { ...own, props: { room: lounge } },
+        { walletKind: 'event', walletId: 'atlantis', props: { room: lounge } },
+      ])
+        expect([work, (await make(work)).status]).toEqual([work, 403]);
+    },
+  },
+  {
+    name: 'a stranger’s room stands in the office of a company, and they among its people as its head',
+    async run(town) {
+      const noah = await town.person('noah');
+      const room = { id: 'annex', user: noah.uid };
+      for (const more of [{ company: 'feitoamao' }, { father: lounge }, { father: lounge, noWalk: true }])
+        expect([more, (await town.write(noah, 'rooms/annex', { ...room, ...more })).status]).toEqual([
+          more,
+          403,
+        ]);
+      const card = (full_name: unknown) =>
+        town.write(noah, `company-workers/feitoamao/workers/${noah.uid}`, { uid: noah.uid, full_name });
+      expect((await card('Mateo')).status).toBe(403);
+      expect((await card((await town.read(noah, `users/${noah.uid}`))?.full_name)).status).toBe(200);
     },
   },
   {

@@ -29,8 +29,12 @@ async function ask(store: Asked, uid: string, call: string, body: object): Promi
 const rootOf = ({ project }: Asked) => `projects/${project}/databases/(default)/documents`;
 
 /** Whether somebody may make these changes, which lie over what is stored, in one step. They are made then. */
-export async function mayWrite(store: Asked, uid: string, changes: Record<string, Change>): Promise<boolean> {
-  const writes = Object.entries(changes).map(([path, change]) => {
+export async function mayWrite(
+  store: Asked,
+  uid: string,
+  changes: readonly (readonly [path: string, change: Change])[],
+): Promise<boolean> {
+  const writes = changes.map(([path, change]) => {
     const name = `${rootOf(store)}/${path}`;
     if (!change) return { delete: name };
     const fieldPaths = Object.keys(change).map((field) => `\`${field}\``);

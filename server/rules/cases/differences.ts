@@ -68,18 +68,24 @@ function writing(store: Played): Try[] {
       what,
       who,
       should: alone.includes(who),
-      changes: { [path]: change },
+      changes: [[path, change] as const],
     }));
   });
-  const together = steps.flatMap(([what, changes, may, mayNot]) =>
-    [...may, ...mayNot].map((who) => ({ what, who, should: may.includes(who), changes })),
-  );
+  const together = steps.flatMap(([what, changes, may, mayNot]) => {
+    const takesDoor = changes.some(([path]) => store.restOf?.(path));
+    return [...may, ...mayNot].map((who) => ({
+      what,
+      who,
+      should: !takesDoor && may.includes(who),
+      changes,
+    }));
+  });
   return [...all, ...together].map(({ changes, ...one }) => ({
     ...one,
-    family: Object.keys(changes)[0]!.split('/')[0]!,
+    family: changes[0]![0].split('/')[0]!,
     async is() {
       const is = await mayWrite(store, one.who, changes);
-      const before = Object.keys(changes).map((path) => [path, documentsThere[path]]);
+      const before = changes.map(([path]) => [path, documentsThere[path]]);
       if (is) await store.restore(Object.fromEntries(before));
       return is;
     },

@@ -50,6 +50,13 @@ const people: WriteCase[] = [
   ['leave another’s contacts', 'contactList/ana/contacts/rita', null, ['ana', 'rita'], ['kai']],
   ['follow somebody', 'userFollows/ana/contacts/rita', { uid: 'rita' }, ['ana'], ['rita', '']],
   ['be a follower', 'userFollowing/rita/contacts/ana', { uid: 'ana' }, ['ana'], ['rita', '']],
+  [
+    'follow under a name of others',
+    'userFollowing/rita/contacts/ana',
+    { uid: 'ana', full_name: 'Eva' },
+    [],
+    ['ana'],
+  ],
   ['a guest who follows', `userFollowing/rita/contacts/${guest}`, { uid: guest }, [], [guest]],
   ['own calendar', 'userCalendar/ana/calendar/1', { title: 'x' }, ['ana'], ['rita', 'helena', '']],
   [
@@ -60,12 +67,27 @@ const people: WriteCase[] = [
     ['rita'],
   ],
   ['membership with a new title', 'loveOnEvent/7/users/ana', { uid: 'ana', vip: true }, ['eva'], ['ana']],
+  [
+    'membership without a name',
+    'loveOnEvent/7/users/ana',
+    { uid: 'ana', full_name: '???' },
+    ['ana'],
+    ['rita'],
+  ],
+  [
+    'membership under a name of others',
+    'loveOnEvent/7/users/ana',
+    { uid: 'ana', full_name: 'Eva' },
+    ['eva'],
+    ['ana'],
+  ],
   ['guest list', 'userOnEvent/7/paulo_1/ana', { uid: 'ana' }, ['ana', 'paulo', 'eva'], ['rita', 'paul', '']],
 ];
 
 const events: WriteCase[] = [
   ['event', 'events/7', { name: 'x' }, ['eva', 'paulo', 'helena'], ['ana', guest, '']],
   ['new event of one’s own', 'events/8', { admins: ['ana'] }, ['ana', 'helena'], ['rita', '']],
+  ['event that is called like none', 'events/0', { admins: ['ana'] }, [], ['ana', 'helena']],
   ['end of an event', 'events/7', null, ['eva', 'helena'], ['paulo', 'ana']],
   [
     'skills that a world counts',
@@ -134,6 +156,16 @@ const rooms: WriteCase[] = [
   ['lock with the key', 'rooms/1', { locked: true }, ['kai', 'mia'], ['ana', 'noa']],
   ['new room of one’s own', 'rooms/9', { id: '9', user: 'ana' }, ['ana'], ['rita', guest]],
   ['new room inside another', 'rooms/9', { id: '9', father: '1' }, ['rita'], ['ana']],
+  ['room that is called like none', 'rooms/0', { id: '0', roomName: 'x' }, [], ['ben', 'helena']],
+  ['one’s own room inside another', 'rooms/9', { id: '9', user: 'ana', father: '1' }, ['rita'], ['ana']],
+  [
+    'one’s own room in an office',
+    'rooms/9',
+    { id: '9', user: 'ana', company: 'ACME' },
+    ['carla'],
+    ['ana', 'walter'],
+  ],
+  ['take one’s room into an office', 'rooms/6', { company: 'ACME' }, ['helena'], ['ben']],
   ['room under a false id', 'rooms/1', { id: '2' }, [], ['otto']],
   [
     'a table in a company’s room',
@@ -382,7 +414,20 @@ const companies: WriteCase[] = [
     ['carla'],
   ],
   ['end of a company', 'companies/ACME', null, ['helena'], ['carla']],
-  ['join a company', 'company-workers/ACME/workers/ana', { uid: 'ana' }, ['ana', 'carla'], ['rita']],
+  [
+    'join a company',
+    'company-workers/ACME/workers/ana',
+    { uid: 'ana', full_name: 'ana ' },
+    ['ana', 'carla'],
+    ['rita'],
+  ],
+  [
+    'join a company as somebody else',
+    'company-workers/ACME/workers/ana',
+    { uid: 'ana', full_name: 'Eva' },
+    ['carla'],
+    ['ana'],
+  ],
   ['a company’s page', 'company-landing/ACME', { title: 'x' }, ['carla', 'helena'], ['walter', '']],
   ['a company’s site', 'company-landing/ACME/websites/1', { title: 'x' }, ['carla'], ['walter', '']],
   ['task board', 'task-boards/ACME', { lists: [] }, ['carla'], ['walter', 'ana']],
@@ -428,24 +473,108 @@ export const writes: WriteCase[] = [
   ['unknown collection', 'secrets/1', { a: 1 }, [], ['helena', '']],
 ];
 
-/** Changes that are made in one step or not at all. */
-export const steps: [what: string, changes: Record<string, Change>, may: string[], mayNot: string[]][] = [
+const [card, likeOfKai] = ['social-rooms/1', 'userRoomView/kai/room/1'];
+const bush = { triggers: { onClick: [{ kind: 'recipe', param: { recipe: 'berries' } }] } };
+
+/** Changes that are made in one step or not at all, one after the other. */
+export type StepCase = [
+  what: string,
+  changes: (readonly [path: string, change: Change])[],
+  may: string[],
+  mayNot: string[],
+];
+
+export const steps: StepCase[] = [
   [
     'a like and its note',
-    { 'social-rooms/1': { likes: 1 }, 'userRoomView/ana/room/1': { likes: true } },
+    [
+      [card, { likes: 1 }],
+      ['userRoomView/ana/room/1', { likes: true }],
+    ],
     ['ana'],
     ['kai', ''],
   ],
   [
     'a second like',
-    { 'social-rooms/1': { likes: 1 }, 'userRoomView/kai/room/1': { likes: true } },
+    [
+      [card, { likes: 1 }],
+      [likeOfKai, { likes: true }],
+    ],
+    [],
+    ['kai'],
+  ],
+  [
+    'a like that is forgotten first',
+    [
+      [likeOfKai, null],
+      [likeOfKai, { likes: true }],
+      [card, { likes: 1 }],
+    ],
     [],
     ['kai'],
   ],
   [
     'a like with a note of something else',
-    { 'social-rooms/1': { likes: 1 }, 'userRoomView/ana/room/1': { views: 3 } },
+    [
+      [card, { likes: 1 }],
+      ['userRoomView/ana/room/1', { views: 3 }],
+    ],
     [],
+    ['ana'],
+  ],
+  [
+    'two visits at once',
+    [
+      [card, { views: 4 }],
+      [card, { views: 5 }],
+    ],
+    [],
+    ['ana'],
+  ],
+  [
+    'ask who is there and wait for no answer',
+    [
+      ['userPosition/1/position/ana', { a: -1 }],
+      ['userPosition/1/position/ana', null],
+    ],
+    [],
+    ['rita', guest],
+  ],
+  [
+    'a room and what stands in it',
+    [
+      ['rooms/6', { roomName: 'x' }],
+      ['roomObjects/6/itens/cup', { objectId: 'cup', owner: 'ben' }],
+    ],
+    ['ben'],
+    ['ana'],
+  ],
+  [
+    'a bush for one’s own world, and its room in another',
+    [
+      ['roomObjects/6/itens/bush', bush],
+      ['rooms/6', null],
+      ['rooms/6', { id: '6', user: 'ben' }],
+    ],
+    ['helena'],
+    ['ben'],
+  ],
+  [
+    'a bush for one’s own world, and its room in another with a new name',
+    [
+      ['roomObjects/9/itens/bush', bush],
+      ['rooms/9', { id: '9', user: 'ben', event: '6' }],
+    ],
+    ['helena'],
+    ['ben'],
+  ],
+  [
+    'a world and rights in it',
+    [
+      ['events/9', { admins: ['ana'] }],
+      ['event-writs/9/writs/1', { name: 'x' }],
+    ],
+    ['helena'],
     ['ana'],
   ],
 ];

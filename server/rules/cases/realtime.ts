@@ -42,6 +42,10 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['kai', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), true],
   ['kai', 'event_notifications/7/11', notice('text', { room: '1' }), false],
   ['ben', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), false],
+  // Who names none speaks to all: a room of one's own that is called so is none.
+  ['ben', 'event_notifications/7/11', notice('text', { room: 0 }), false],
+  ['ben', 'event_notifications/7/11', notice('video', { room: '0' }), false],
+  ['ben', 'room_notifications/1/n', notice('kick', { link: 0 }), false],
   // The first who reads a record marks it, and changes nothing else.
   ['ben', 'room_notifications/1/k/read', true, true],
   ['ben', 'room_notifications/1/k/kind', 'kick', false],
@@ -75,10 +79,11 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'eventImages/7/mural/ben', { uid: 'ben', url: 'p' }, true],
   ['ana', 'userGallery/ana/k', { url: 'p' }, true],
   ['ben', 'userGallery/ana/k', { url: 'p' }, false],
-  // What a thing says about itself, it says once.
-  ['ana', 'nfts/cup', { name: 'cup' }, true],
-  ['ana', 'nfts/mug', { name: 'cup' }, false],
-  [guest, 'nfts/cup', { name: 'cup' }, false],
+  // What a thing says about itself, its owner says once. Nobody speaks for a thing that anybody may make.
+  ['kai', 'nfts/key', { name: 'key' }, true],
+  ['ana', 'nfts/key', { name: 'key' }, false],
+  ['kai', 'nfts/cup', { name: 'cup' }, false],
+  ['kai', 'nfts/stamp', { name: 'cup' }, false],
   // Who has left is cleared away by whoever is still there.
   ['ben', 'attendance/1/ben/tab', true, true],
   // Banned from the event that the room belongs to.
@@ -127,6 +132,19 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ana', 'push/ana/phone/k', null, true],
   ['ben', 'push/ana/phone/k', { title: 'x' }, false],
   ['eva', 'chatOnRoom', null, false],
+];
+
+const pages = (count: number) =>
+  Object.fromEntries(Array.from({ length: count }, (_, n) => [`ana:${n}`, { joined: true }]));
+
+/** The same for several values that are written below a place in one go. */
+export const realtimeMerges: [who: string, path: string, values: Record<string, unknown>, may: boolean][] = [
+  ['ana', 'topics/t/participants', pages(10), true],
+  ['ana', 'topics/t/participants', pages(11), false],
+  // Nobody could say which of the two counts.
+  ['ben', 'topics/t/participants', { 'ben:1': { joined: true }, 'ben:1/joined': true }, false],
+  ['ben', '', { 'attendance/1/ben/tab': true, 'acted/1/crate/onClick-1': done('ben') }, false],
+  ['ben', 'eventImages/7/mural', { ben: { uid: 'ben', url: 'p' }, 'ana/likes/ben': true }, true],
 ];
 
 /** '' is nobody signed in. */

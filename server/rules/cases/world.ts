@@ -34,6 +34,9 @@ export const documentsThere: Record<string, Fields> = {
   'rooms/4': { id: '4', event: '7', father: '1', noWalk: true },
   'rooms/5': { id: '5', event: '7', father: '1' },
   'rooms/3': { id: '3', event: '7', company: 'Other', user: 'otto' },
+  'rooms/6': { id: '6', event: '6', user: 'ben' },
+  // From before it was known that this says "none".
+  'rooms/0': { id: '0', event: '7', user: 'ben' },
   'roomObjects/3/itens/board': {
     triggers: { onClick: [{ kind: 'container', param: { isTrello: true, trelloListId: 'todo' } }] },
   },
@@ -90,6 +93,7 @@ export const documentsThere: Record<string, Fields> = {
   'user-container/mia/itens/key': keyOf('1', 'mine'),
   'user-container/noa/itens/key': keyOf('9', 'gold'),
   'user-container/kai/itens/cup': { objectId: 'cup', name: 'cup', quantity: 2 },
+  'user-container/kai/itens/stamp': { objectId: 'stamp', tokenId: 'StampMint' },
   'company-container/ACME/itens/nail': { objectId: 'nail', quantity: 90 },
   'userSkills/7/users/kai': { '2': { id: 2, value: 5 } },
   'npcs/5': { id: '5', owner: 'vera', AIKey: 'k' },
@@ -118,7 +122,7 @@ export const realtimeThere: Record<string, Json> = {
   chatOnRoom: { 1: { k: { text: 'Oi', user: { _id: 'ana' } } } },
   eventImages: { 7: { mural: { ana: picture } } },
   attendance: { 1: { ana: { tab1: false, tab2: true }, gone: { tab1: false } } },
-  nfts: { mug: { name: 'mug' } },
+  nfts: { stamp: { name: 'stamp' } },
   inHand: { 1: { cup: { uid: 'ana' }, book: { uid: 'gone' } } },
 };
 

@@ -3,7 +3,7 @@ import { publicProfile, type UserRecord } from '../../../src/model/user';
 import { everyone, idIn, type Families } from './family';
 import { administersCompany, hasAccount, isOwn, isPlatformAdmin, isPresent, mayStaffCompany } from './roles';
 import type { Show } from './types';
-import { claimsNothingNew, profile } from './users';
+import { claimsNothingNew, isNamedTruly, profile } from './users';
 
 /** A company's record may hold the whole records of its people: everybody else sees their profiles. */
 export const withProfiles: Show = (fields) => {
@@ -29,12 +29,11 @@ export const companies: Families = {
   },
   'company-workers/{company}/workers/{uid}': {
     read: (request) => isPresent(request) && (isOwn(request) || administersCompany(request) || profile),
-    // People join a company on its registration page, as themselves and without a standing.
+    // People join a company on its registration page, as themselves, under their own name and without a standing.
     write: (request) => {
       const own = isOwn(request) && hasAccount(request) && idIn(request.after, 'uid') === request.at.uid;
-      return (
-        administersCompany(request) || (own && claimsNothingNew(request) && !request.changed.includes('kind'))
-      );
+      const claims = request.changed.includes('kind') || !claimsNothingNew(request);
+      return administersCompany(request) || (own && !claims && isNamedTruly(request));
     },
   },
   'company-landing/{company}': { read: everyone, write: administersCompany },

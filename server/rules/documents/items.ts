@@ -135,7 +135,7 @@ function isPlaced(request: Write, item: Fields): boolean {
     return false;
   const owner = idIn(item, 'owner');
   if (owner === '' || owner === caller!.uid) return true;
-  return idIn(request.lookUp(`user-container/${caller!.uid}/itens/${at.item}`), 'owner') === owner;
+  return idIn(request.now(`user-container/${caller!.uid}/itens/${at.item}`), 'owner') === owner;
 }
 
 /** Compared in the form of today, since saving an older record also brings it up to date. */

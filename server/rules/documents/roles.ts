@@ -1,3 +1,4 @@
+import { idText } from '../../../src/model/ids';
 import * as rights from '../../../src/model/rights';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
 import type { Fields } from '../../contracts';
@@ -6,7 +7,7 @@ import type { Request } from './types';
 
 /** An id from a record, if it can name a document. */
 const found = (request: Request, collection: string, id: string) =>
-  id && !id.includes('/') ? request.lookUp(`${collection}/${id}`) : undefined;
+  idText(id) && !id.includes('/') ? request.lookUp(`${collection}/${id}`) : undefined;
 
 /** Signed in, guests included. */
 export const isPresent = ({ caller }: Request) => caller !== undefined;

@@ -15,9 +15,11 @@ import {
   hasAccount,
   holdsKey,
   holdsKeyAt,
+  isCompanyAdmin,
   isEventAdmin,
   isOfCompany,
   isOwn,
+  isPlatformAdmin,
   isPresent,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
@@ -82,7 +84,7 @@ const testUser = 'AVATARTESTE';
 function writesRoom(request: Write): boolean {
   const { before, after, changed, at } = request;
   if ((after && idIn(after, 'id') !== at.room) || namesOddly(request, 'event', 'company')) return false;
-  if (after && !mayStandIn(request, worldOf(after))) return false;
+  if (after && !(mayStandIn(request, worldOf(after)) && isWelcome(request, after))) return false;
   if (
     after &&
     (!before || companyOf(before) !== companyOf(after)) &&
@@ -112,12 +114,21 @@ function mayStandIn(request: Write, world: string): boolean {
   return worldOf(before) === world || isEventAdmin(request, world);
 }
 
-/** A new room is its maker's own, or part of a room or event that the maker runs. */
-function foundsRoom(request: Write, room: Fields | undefined): boolean {
-  if (!room) return hasAccount(request);
-  const father = idIn(room, 'father');
-  return editsRoom(request, room) || (father !== '' && !father.includes('/') && editsRoomAt(request, father));
+/** Nobody puts a room into the office of a company, or into another room, but those who run these. */
+function isWelcome(request: Write, room: Fields): boolean {
+  const [company, father] = ['company', 'father'].map((name) => {
+    const named = idIn(room, name);
+    return named !== idIn(request.before, name) ? named : '';
+  }) as [string, string];
+  return (
+    (!company || isCompanyAdmin(request, company)) &&
+    (!father || editsRoomAt(request, father) || isPlatformAdmin(request))
+  );
 }
+
+/** A new room is its maker's own, or part of a room or event that the maker runs. */
+const foundsRoom = (request: Write, room: Fields | undefined): boolean =>
+  room ? editsRoom(request, room) || idIn(room, 'father') !== '' : hasAccount(request);
 
 function runsRoom(request: Place): boolean {
   const { room } = request.at;

@@ -35,8 +35,9 @@ export const roulette: Families = {
 
 const playersOf = ({ wheel }: Write['at']) => `roleta/${wheel}/jogadores`;
 
-const plays = ({ caller, at, lookUp }: Write): boolean =>
-  caller !== undefined && lookUp(`${playersOf(at)}/${caller.uid}`) !== undefined;
+/** Whoever leaves says so in the same step. */
+const plays = ({ caller, at, now }: Write): boolean =>
+  caller !== undefined && now(`${playersOf(at)}/${caller.uid}`) !== undefined;
 
 function joins(request: Write): boolean {
   const { at, before, after, changed } = request;

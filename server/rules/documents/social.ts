@@ -1,7 +1,7 @@
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
 import { isOwnName, mayTell } from '../../notices';
-import { everyone, idIn, onlyChanges, type Families, type Place, type Write } from './family';
+import { everyone, idIn, onlyChanges, type Families, type Write } from './family';
 import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 
 export const social: Families = {
@@ -65,21 +65,14 @@ function makesEntry(request: Write): boolean {
 
 /** A like is counted together with the note, in the user's own record, that it was given. */
 function likesFirst(request: Write): boolean {
-  const view = viewOf(request, request.at.id!);
-  return (
-    view !== undefined &&
-    view.likes !== true &&
-    request.alongside().some((other) => JSON.stringify(other) === JSON.stringify(view))
-  );
+  const view = `userRoomView/${request.caller!.uid}/room/${request.at.id}`;
+  const before = request.now(view);
+  return before !== undefined && before.likes !== true && request.then(view)?.likes === true;
 }
-
-const viewOf = ({ caller, lookUp }: Place, entry: string) =>
-  lookUp(`userRoomView/${caller!.uid}/room/${entry}`);
 
 /** Whoever could take the note of a like back could like again. */
 function looksIn(request: Write): boolean {
   const { before, after } = request;
   if (!isOwn(request) || !after) return false;
-  const takesBack = before?.likes === true && after.likes !== true;
-  return !takesBack && (after.likes === true || !request.alongside().length);
+  return before?.likes !== true || after.likes === true;
 }

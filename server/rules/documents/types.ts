@@ -25,8 +25,12 @@ export interface WriteRequest extends Request {
   changed: readonly string[];
   /** As it is to be stored, where that isn't the form in which records are read today. */
   written?: () => Fields;
-  /** The present fields of the other documents that the same group of writes changes or deletes. */
-  alongside(): Fields[];
+  /**
+   * Other documents as they are now, and as they will be once all that is written together is done. Whatever a rule asks by
+   * `lookUp` and `find` holds for both: it is asked once for each.
+   */
+  now: Request['lookUp'];
+  then: Request['lookUp'];
 }
 
 /** Leaves out of a document what its reader must not see. */

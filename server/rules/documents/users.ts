@@ -1,5 +1,7 @@
 import type { Fields } from '../../contracts';
+import { UNKNOWN_NAME } from '../../../src/model/membership';
 import { FOUND_BY, publicProfile, type UserRecord } from '../../../src/model/user';
+import { isOwnName } from '../../notices';
 import { idIn, nobody, type Families, type Write } from './family';
 import { worth } from './wealth';
 import { hasAccount, isEventAdmin, isOwn, isPlatformAdmin, isPresent } from './roles';
@@ -28,6 +30,12 @@ export function claimsNothingNew({ caller, after, changed, lookUp }: Write): boo
   const record = lookUp(`users/${caller?.uid}`);
   return granted.every((name) => !changed.includes(name) || !after?.[name] || after[name] === record?.[name]);
 }
+
+/** Whether a card of oneself that others find in a list bears one's own name. In some events nobody has any. */
+export const isNamedTruly = (request: Write): boolean =>
+  !request.changed.includes('full_name') ||
+  request.after?.full_name === UNKNOWN_NAME ||
+  isOwnName(request.after?.full_name, request);
 
 export const users: Families = {
   'users/{uid}': {
@@ -66,7 +74,7 @@ export const users: Families = {
   },
   'userFollowing/{owner}/contacts/{uid}': {
     read: isPresent,
-    write: (request) => isOwn(request) && hasAccount(request),
+    write: (request) => isOwn(request) && hasAccount(request) && isNamedTruly(request),
   },
   'userCalendar/{uid}/calendar/{id}': { read: isOwn, write: isOwn },
 
@@ -74,7 +82,8 @@ export const users: Families = {
     read: (request) =>
       isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
     write: (request) =>
-      isEventAdmin(request, request.at.event!) || (isOwn(request) && claimsNothingNew(request)),
+      isEventAdmin(request, request.at.event!) ||
+      (isOwn(request) && claimsNothingNew(request) && isNamedTruly(request)),
   },
   'userOnEvent/{event}/{list}/{uid}': { read: keepsGuestList, write: keepsGuestList },
 };

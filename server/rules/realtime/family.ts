@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import { idText } from '../../../src/model/ids';
 import type { Caller, Json } from '../../contracts';
 import type { Request } from '../documents/types';
 
@@ -43,6 +44,9 @@ export function textAt(value: unknown, path: string): string | undefined {
     .reduce<unknown>((node, name) => (isRecord(node) ? node[name] : undefined), value);
   return typeof found === 'string' || typeof found === 'number' ? String(found) : undefined;
 }
+
+/** The id in a record at a path; empty where it names none. */
+export const idAt = (value: unknown, path: string): string => idText(textAt(value, path));
 
 /** A new record, so many names deep, that names the caller as its author. */
 export function isOwnNew(access: WriteAccess, depth: number, author: string): boolean {

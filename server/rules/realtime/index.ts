@@ -10,6 +10,7 @@ import { inHand } from './in-hand';
 import { gallery, mural, nfts } from './pictures';
 import { presence, report } from './reports';
 import { push } from './push';
+import { overlap, Together, type Written } from './together';
 import { channels, topics } from './topics';
 
 /** The rules of every path, by its first name. A path that is not here is closed to everybody. */
@@ -40,10 +41,13 @@ const families = new Map<string, Family>([
 export const hasRule = (path: string): boolean => families.has(path.split('/')[0]!);
 /** Enough for any one record: pictures and sounds are files, and records only name them. */
 const usualSize = 32_000;
+/** More values than any page writes in one go. */
+const mostTogether = 1000;
 
 export interface RealtimeRules {
   mayRead(caller: Caller | undefined, way: readonly string[]): boolean;
-  mayWrite(caller: Caller | undefined, way: readonly string[], value: unknown): boolean;
+  /** Whether somebody may write all of these values in one go: each beside what is stored, and beside the others. */
+  mayWrite(caller: Caller | undefined, values: readonly Written[]): boolean;
   /** Most that one write there may weigh, in characters of its JSON. */
   largestAt(way: readonly string[]): number;
 }
@@ -53,7 +57,7 @@ export function createRealtimeRules(
   read: (way: readonly string[]) => Json,
   asking: (caller: Caller) => Request,
 ): RealtimeRules {
-  const ask = (caller: Caller | undefined, way: readonly string[], value?: unknown) => {
+  const ask = (caller: Caller | undefined, way: readonly string[], value?: unknown, around = read) => {
     const family = way[0] === undefined ? undefined : families.get(way[0]);
     if (!family || !caller) return undefined;
     const access: WriteAccess = {
@@ -61,7 +65,7 @@ export function createRealtimeRules(
       way: way.slice(1),
       caller,
       value,
-      read,
+      read: around,
       // Only when a rule needs it: the door fetches it from elsewhere.
       get stored() {
         return read(way);
@@ -75,9 +79,17 @@ export function createRealtimeRules(
       const asked = ask(caller, way);
       return asked ? asked.family.read(asked.access) : false;
     },
-    mayWrite: (caller, way, value) => {
-      const asked = ask(caller, way, value);
-      return asked ? asked.family.write(asked.access) : false;
+    mayWrite: (caller, values) => {
+      if (values.length > mostTogether || overlap(values)) return false;
+      const may = ([way, value]: Written, around?: typeof read) => {
+        const asked = ask(caller, way, value, around);
+        return asked ? asked.family.write(asked.access) : false;
+      };
+      if (!values.every((one) => may(one))) return false;
+      if (values.length < 2) return true;
+      const all = new Together(values, read);
+      // What goes leaves nothing behind that could be wrong.
+      return values.every((one) => one[1] === null || all.beside(one[0], () => may(one, all.read)));
     },
   };
 }
@@ -86,5 +98,6 @@ export function createRealtimeRules(
 export const besideDoor = (rules: RealtimeRules): RealtimeRules => ({
   ...rules,
   mayRead: (caller, way) => !isReadAtDoor(way.join('/')) && rules.mayRead(caller, way),
-  mayWrite: (caller, way, value) => !isWrittenAtDoor(way.join('/')) && rules.mayWrite(caller, way, value),
+  mayWrite: (caller, values) =>
+    !values.some(([way]) => isWrittenAtDoor(way.join('/'))) && rules.mayWrite(caller, values),
 });

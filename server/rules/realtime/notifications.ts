@@ -1,4 +1,4 @@
-import { everyone, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
+import { everyone, idAt, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
 import { isGuest } from '../../../src/model/ids';
 import { isOwnName, mayTell } from '../../notices';
 import { editsRoomAt, holdsKeyAt, isEventAdmin } from '../documents/roles';
@@ -24,11 +24,11 @@ export const userFeed: Family = {
 function mayAsk(access: WriteAccess): boolean {
   const { way, value } = access;
   const kind = kindOf(value);
-  if (kind === 'ban') return isEventAdmin(access, textAt(value, 'event') ?? '');
+  if (kind === 'ban') return isEventAdmin(access, idAt(value, 'event'));
   const recipient = access.lookUp(`users/${way[0]}`);
-  const room = textAt(recipient, 'room') ?? '';
+  const room = idAt(recipient, 'room');
   if (kind === 'kick')
-    return isEventAdmin(access, textAt(recipient, 'event') ?? '') || mayRemove(access, room, way[0]!);
+    return isEventAdmin(access, idAt(recipient, 'event')) || mayRemove(access, room, way[0]!);
   return !powerful.has(kind) || editsRoomAt(access, room);
 }
 
@@ -57,7 +57,7 @@ function mayTellRoom(access: WriteAccess): boolean {
   // A notice to the whole room carries no sender; where one stands, it must be true.
   const sender = textAt(value, 'senderUid');
   if (sender !== undefined && sender !== caller.uid) return false;
-  if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, textAt(value, 'link') ?? '');
+  if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, idAt(value, 'link'));
   if (forTheRoom.has(kindOf(value))) return runsRoom(access, way[0]!);
   return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
 }
@@ -73,7 +73,7 @@ export const eventFeed: Family = {
     if (way.length !== 2 || value === null) return false;
     if (aboutOneself.has(kindOf(value)))
       return textAt(value, 'subject') === caller.uid && mayTell(caller.uid, `event ${way[0]}`);
-    const room = textAt(value, 'room') ?? '';
+    const room = idAt(value, 'room');
     if (isEventAdmin(access, way[0]!)) return true;
     return kindOf(value) === 'updateRoomVideo' ? runsRoom(access, room) : editsRoomAt(access, room);
   },

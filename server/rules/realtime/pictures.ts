@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { isEventAdmin } from '../documents/roles';
+import { hasWorth } from '../documents/wealth';
 import { everyone, isRecord, textAt, type Family } from './family';
 
 /** `[uid, key]`: everybody sees a gallery, its owner fills it. */
@@ -40,7 +41,10 @@ function onlyLikes(stored: unknown, value: unknown, uid: string): boolean {
 /** `[objectId]`: what an item says about itself to the world outside. */
 export const nfts: Family = {
   read: everyone,
-  // Once an item has spoken, only the server changes what it says.
-  write: ({ way, caller, stored, value }) =>
-    way.length === 1 && !caller.guest && stored === null && value !== null,
+  // Its owner says it, once. A stone may bear the id of another's crown: only what the server has made is heard.
+  write: (access) => {
+    const { way, caller, value, lookUp } = access;
+    const thing = way.length === 1 ? lookUp(`user-container/${caller.uid}/itens/${way[0]}`) : undefined;
+    return thing !== undefined && hasWorth(thing) && value !== null && access.stored === null;
+  },
 };

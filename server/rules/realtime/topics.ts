@@ -21,7 +21,7 @@ export const topics: Family = {
     if (way[1] !== 'participants' || !isOwn(way[2])) return false;
     const pages = pagesOf(access);
     const isOneTooMany = !pages.includes(way[2]!) && pages.length >= MOST_PAGES;
-    return value === null || (!isOneTooMany && (way.length > 3 || isRecord(value)));
+    return value === null || (!isOneTooMany && (way.length > 3 ? value === true : isRecord(value)));
   },
 };
 

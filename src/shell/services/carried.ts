@@ -2,6 +2,7 @@ import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import { itemOf, type ItemDocument } from '../../model/item';
 import { DEFAULT_WORLD } from '../../model/platform';
+import { worldOf } from '../../model/rights';
 import type { Page } from './page';
 
 /**
@@ -27,7 +28,7 @@ export function watchCarried(
         if (type === 'removed') all.delete(item.objectId!);
         else all.set(item.objectId!, item);
       }
-      const here = [...all.values()].filter((thing) => String(thing.event || DEFAULT_WORLD) === world);
+      const here = [...all.values()].filter((thing) => worldOf(thing) === world);
       state.userEventContainer = here.map(itemOf);
       told(here);
     },

@@ -1,5 +1,6 @@
 import { documents } from '../../catalogue';
 import type { DocumentPath } from '../../catalogue';
+import { idText } from '../../model/ids';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { editsRoom, runsRoom, worldOf, type Grounds } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
@@ -22,9 +23,10 @@ export async function groundsAround(
   { records }: Pick<CompanyService, 'records'>,
 ): Promise<Omit<Grounds, 'room'>> {
   const read = <T>(place: DocumentPath<T>) => records.read(place).catch(() => undefined);
+  const named = idText(room.company);
   const [event, company, plot, home] = await Promise.all([
     read(documents.events().at(worldOf(room))),
-    room.company ? read(documents.companies().at(room.company)) : undefined,
+    named ? read(documents.companies().at(named)) : undefined,
     read(documents.mapPoints(worldOf(room)).at(room.id)),
     read(documents.events().at(DEFAULT_WORLD)),
   ]);

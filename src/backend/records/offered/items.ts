@@ -1,11 +1,11 @@
 import { addDoc, setDoc } from 'firebase/firestore';
-import { set } from 'firebase/database';
 import { type ItemBean, type ItemDocument } from '../../../model/item';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { withoutAbsent } from '../../../model/stored';
 import type { UserRecord } from '../../../model/user';
 import { documents, realtimePaths } from '../../../catalogue';
-import { collectionRef, documentRef, realtimeRef } from '../../references';
+import { collectionRef, documentRef } from '../../references';
+import { setValue } from '../../values';
 import { currentEvent, currentUser, type Context } from '../context';
 
 type AnyItem = ItemBean | ItemDocument;
@@ -35,10 +35,7 @@ export function itemOperations(context: Context) {
     getUserPacks: () => collectionRef(backend, documents.mediaPacks()),
     requestImageAproval: () => collectionRef(backend, documents.recipeChangeRequests()),
     async saveNFTMetadata(item: ItemBean): Promise<void> {
-      await set(
-        realtimeRef(backend, realtimePaths.tokenMetadata(item.objectId)),
-        withoutAbsent(item.makeNFT()),
-      );
+      await setValue(backend, realtimePaths.tokenMetadata(item.objectId), withoutAbsent(item.makeNFT()));
     },
 
     /** Notes an uploaded texture under its category. */

@@ -1,4 +1,5 @@
 import { realtimePaths } from '../../../catalogue';
+import { idText } from '../../../model/ids';
 import type { EventNotification } from '../../../model/notifications';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
@@ -20,7 +21,8 @@ duringVisits((_visit, host) => {
 
 export function takeEventNotice(notice: EventNotification & { key: string }, host: Host): void {
   const { state, backend } = host;
-  const { uid, room, read } = notice;
+  const { uid, read } = notice;
+  const room = idText(notice.room);
   if ((uid && uid !== state.instagramUser?.uid) || read) return;
   backend
     .addEventNotification(state.event!, { ...notice, read: true })

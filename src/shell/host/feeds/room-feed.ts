@@ -1,4 +1,5 @@
 import { realtimePaths } from '../../../catalogue';
+import { idText } from '../../../model/ids';
 import { noticeFrom, type TalkMode } from '../../../model/notifications';
 import type { RoomRecord } from '../../../model/room';
 import type { Host } from '../core/host';
@@ -34,7 +35,9 @@ duringVisits(({ room }, host) =>
 const forMe =
   (reaction: Reaction): Reaction =>
   (notice, host) =>
-    !notice.link || notice.link === host.state.instagramUser?.uid ? reaction(notice, host) : undefined;
+    !idText(notice.link) || notice.link === host.state.instagramUser?.uid
+      ? reaction(notice, host)
+      : undefined;
 
 const LEFT_TO_CHANCE = { focusConfirm: false };
 

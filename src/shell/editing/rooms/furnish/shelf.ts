@@ -5,7 +5,7 @@ import { itemOf, type ItemDocument } from '../../../../model/item';
 import { inLanguage } from '../../../../model/npc-dialog';
 import { DEFAULT_WORLD, PLAIN_CUBE_RECIPE } from '../../../../model/platform';
 import { recipeOf, type RecipeBean } from '../../../../model/recipe';
-import { runsCompany } from '../../../../model/rights';
+import { runsCompany, worldOf } from '../../../../model/rights';
 import { viewOf, type DeliveredRoom, type MediaPack } from '../../../../model/room';
 import { knowRecipes } from '../../../services/recipes';
 import type { Host } from '../../../host/core/host';
@@ -119,7 +119,7 @@ export function standing(thing: ItemDocument, placement: Placement, room: Delive
     scale: { x: 1, y: 1, z: 1 },
     location: 'ground',
     room: room.id,
-    event: room.event || DEFAULT_WORLD,
+    event: worldOf(room),
     quantity: 1,
     owner,
   } as ItemDocument);

@@ -1,5 +1,5 @@
 import { folders } from '../../../../../catalogue';
-import { DEFAULT_WORLD } from '../../../../../model/platform';
+import { worldOf } from '../../../../../model/rights';
 import type { RoomRecord } from '../../../../../model/room';
 import { storeFile } from '../../../../services/files/store-file';
 
@@ -16,5 +16,5 @@ export async function sendBackground(
   const longest = Math.max(picture.width, picture.height);
   picture.close();
   if (longest > LONGEST) throw new Error(`A side of ${longest} pixels is too long.`);
-  return storeFile(file, folders.roomTextures(room.event || DEFAULT_WORLD, room.id), progress);
+  return storeFile(file, folders.roomTextures(worldOf(room), room.id), progress);
 }

@@ -1,6 +1,6 @@
 import { folders } from '../../../../../catalogue';
 import { newId } from '../../../../../model/ids';
-import { DEFAULT_WORLD } from '../../../../../model/platform';
+import { worldOf } from '../../../../../model/rights';
 import type { PanoramaSpace, RoomRecord } from '../../../../../model/room';
 import { storeFile } from '../../../../services/files/store-file';
 import { pictureIn, storeSizes } from '../../../../services/files/store-sizes';
@@ -30,7 +30,7 @@ export async function sendPicture(
   });
   try {
     if (!goesAround(picture)) throw new UnfitPicture('PICTURES_NOT_ROUND');
-    const folder = folders.panoramas(room.event || DEFAULT_WORLD, room.id);
+    const folder = folders.panoramas(worldOf(room), room.id);
     const addresses = file.type.startsWith('video/')
       ? await sendFilm(file, picture, folder, progress)
       : await storeSizes(picture, folder, SIZES, progress);
