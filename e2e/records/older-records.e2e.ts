@@ -51,6 +51,23 @@ test.each(olderRecords)(
   },
 );
 
+test('an edit inside a list changes one entry, and its neighbours stay as they were written', async () => {
+  const path = 'writs/holes';
+  const walk = { kind: 'gotoRoom', nid: 7, check: [null, { answer: 'x' }] };
+  const jobs = [null, walk, 'lost', { kind: 'quis' }];
+  await site.documents.set(path, { jobs } as never);
+  const stored = await helena.evaluate(async () => {
+    const place = desk.documents.quests().at('holes');
+    const quest = (await desk.records.read(place))!;
+    quest.jobs[1]!.name = 'Ir';
+    quest.jobs.push({ id: 4, kind: 'talkTo', name: 'Falar' });
+    await desk.records.save(place, quest);
+    return desk.stored(place);
+  });
+  const added = { id: 4, kind: 'talkTo', name: 'Falar' };
+  expect(stored).toEqual({ jobs: [null, { ...walk, name: 'Ir' }, 'lost', { kind: 'quis' }, added] });
+});
+
 test('a bag holds what its owner had in years when worlds were numbers', async () => {
   const names = await helena.evaluate(async () => {
     await desk.service.getUserContainer(true);

@@ -41,6 +41,15 @@ export const olderRecords: [path: string, record: object, change: object][] = [
     { collisions: [{ x: 1, y: 1, w: 2, h: 1, v: 1 }] },
   ],
   [
+    'rooms/1580000000004',
+    {
+      backgroundPhoto: [null, { pbig: PHOTO, ra: '10', transitions: [null, { idx: 2, x: '5' }] }, 'lost'],
+      packs: { 7: { icons: [null, { i2d: PHOTO }] }, 8: 'lost' },
+      triggers: null,
+    },
+    { admin: ['helena', 'noah'] },
+  ],
+  [
     'roomObjects/1580000000003/itens/1',
     { id: '1', name: 42, position: { x: '1', y: 2 }, colours: null, quantity: '3', owner: 1234, version: 3 },
     { position: { x: 4, y: 4, z: 0 } },
@@ -88,6 +97,11 @@ export const olderRecords: [path: string, record: object, change: object][] = [
   [
     'writs/older',
     { jobs: [{ name: 'Ir', kind: 'gotoRoom', nid: 7, actionPt: '10' }, { kind: 'oldKind' }] },
+    { name: 'Missão' },
+  ],
+  [
+    'writs/holes',
+    { jobs: [null, { name: 'Ir', kind: 'gotoRoom', actionPt: '10' }, 'lost'], itemReq: 'lost' },
     { name: 'Missão' },
   ],
   ['eventOnApp/older', { name: 'Palestra', company: 1570000000001, start: '1' }, { description: 'x' }],

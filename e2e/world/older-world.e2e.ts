@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { chatLink } from '../../src/model/chat';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { logIn } from '../support/accounts';
 import { openSite, type Site } from '../support/site';
@@ -25,6 +26,7 @@ const olderWorld = {
   'contactList/caio/contacts/helena': { uid: 'helena' },
   'userCalendar/caio/calendar/old': { name: 'Reunião antiga', start: '1600000000000' },
   'user-writs/caio/writs/old': { name: 'Sem lista' },
+  'user-writs/caio/writs/holes': { name: 'Com buracos', jobs: [null, { kind: 'gotoRoom', name: 'Passear' }] },
 };
 
 let site: Site;
@@ -32,6 +34,12 @@ beforeAll(async () => {
   site = await openSite({ untouched: true });
   for (const [path, record] of Object.entries(olderWorld)) await site.documents.set(path, record as never);
   await site.documents.update('users/caio', { room: Number(ROOM), event: Number(DEFAULT_WORLD) });
+  // A line that nobody has signed, and a notice that says nothing.
+  const time = Date.now();
+  await site.realtime.push(`userChat/${chatLink('caio', 'helena')}`, { createdAt: time, text: 'De 2019' });
+  const notice = { kind: 'text', time, read: true, senderUid: 'helena' };
+  for (const one of [notice, { ...notice, message: 'Voltei' }])
+    await site.realtime.push('user_notifications/caio', one);
 });
 afterAll(() => site.close());
 
@@ -62,4 +70,13 @@ test('somebody comes back to a room of years ago, meets people there and goes on
   await page.getByRole('button', { name: 'Celular' }).click();
   await page.getByRole('button', { name: 'Contatos' }).click();
   await page.getByRole('listitem').getByText('Helena').first().waitFor();
+  for (const [screen, told] of [
+    ['Conversas', 'De 2019'],
+    ['Avisos', 'Voltei'],
+    ['Missões', 'Passear'],
+  ] as const) {
+    await page.getByRole('button', { name: 'Tela inicial' }).click();
+    await page.getByRole('button', { name: screen }).click();
+    await page.getByRole('listitem').getByText(told).first().waitFor();
+  }
 });

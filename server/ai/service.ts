@@ -29,7 +29,8 @@ const PATIENCE = 30_000;
 /** A character may have a key of its own. No key ever leaves the server. */
 function outside({ documents }: Platform, { address, key }: NonNullable<Settings['ai']>): AiService {
   return async ({ method, path, body, type = 'application/json' }, npc) => {
-    const own = npc && (await documents.get(`npc-secrets/${npc.id}`))?.AIKey;
+    // Older characters carry it in their own record.
+    const own = npc && ((await documents.get(`npc-secrets/${npc.id}`))?.AIKey ?? npc['AIKey']);
     const answer = await fetch(address + path, {
       method,
       headers: {

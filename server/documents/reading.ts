@@ -1,8 +1,27 @@
-import { ofToday } from '../../src/catalogue';
+import { asStored, fieldsAsStored, ofToday } from '../../src/catalogue';
 import type { Fields } from '../contracts';
 import { toFields } from './value';
 import type { Version } from './version';
 
+export const storedIn = (version: Pick<Version, 'fields'> | undefined): Fields | undefined =>
+  version && toFields(version.fields);
+
 /** A document as the server's own code reads it: older ones in the form of today. */
 export const recordIn = ({ path, fields }: Pick<Version, 'path' | 'fields'>): Fields =>
   ofToday(path, toFields(fields));
+
+type Writing = (path: string, fields: Fields) => Fields;
+
+/** What is written of documents that were read so: nothing but what was changed in them. */
+export function writingOver(storedAt: (path: string) => Fields | undefined): {
+  whole: Writing;
+  single: Writing;
+} {
+  const writing =
+    (write: typeof asStored): Writing =>
+    (path, fields) => {
+      const stored = storedAt(path);
+      return stored ? write(path, stored, fields) : fields;
+    };
+  return { whole: writing(asStored), single: writing(fieldsAsStored) };
+}

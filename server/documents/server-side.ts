@@ -3,7 +3,7 @@ import type { Commits } from './commits';
 import type { LiveSets } from './live';
 import { checkPath } from './paths';
 import { queryOf } from './question';
-import { recordIn } from './reading';
+import { recordIn, storedIn, writingOver } from './reading';
 import { byId, removal, replacement, update } from './server-writes';
 import { scan } from './scan';
 import { Steps } from './steps';
@@ -18,6 +18,7 @@ export function serverSide(table: DocumentTable, commits: Commits, sets: LiveSet
     return version && recordIn(version);
   };
   const write = async (change: Write) => void (await commits.byServer([change]));
+  const { whole } = writingOver((path) => storedIn(commits.latest.get(path)));
   const steps = new Steps(commits);
   return {
     get: async (path) => read(table, path),
@@ -27,7 +28,7 @@ export function serverSide(table: DocumentTable, commits: Commits, sets: LiveSet
     remove: async (path) => write(removal(path)),
     transact: async (path, change) => {
       const after = change(read(commits.latest, path));
-      await write(after ? replacement(path, after) : removal(path));
+      await write(after ? replacement(path, whole(path, after)) : removal(path));
     },
     step: (work) => steps.run(work),
     query: async (collection, question) => {

@@ -6,7 +6,7 @@ import { inTime } from './in-time';
 import { checkPath, collectionOf } from './paths';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
-import { recordIn } from './reading';
+import { recordIn, storedIn, writingOver } from './reading';
 import { byId, removal, replacement, update } from './server-writes';
 import type { Write } from './write';
 
@@ -86,6 +86,10 @@ class Attempt implements Step {
   private reads = 0;
   private readonly paths = new Set<string>();
   private readonly queries: Query[] = [];
+  private readonly found = new Set<string>();
+  private readonly writing = writingOver((path) =>
+    this.paths.has(path) || this.found.has(path) ? storedIn(this.commits.latest.get(path)) : undefined,
+  );
 
   constructor(private readonly commits: Commits) {}
 
@@ -108,15 +112,17 @@ class Attempt implements Step {
     await this.beginReading();
     const query = queryOf(collection, question);
     this.queries.push(query);
-    return byId(selectResults(query, this.commits.latest.candidates(query)));
+    const found = selectResults(query, this.commits.latest.candidates(query));
+    for (const { path } of found) this.found.add(path);
+    return byId(found);
   }
 
   set(path: string, fields: Fields): void {
-    this.write(replacement(path, fields));
+    this.write(replacement(path, this.writing.whole(path, fields)));
   }
 
   update(path: string, fields: Fields): void {
-    this.write(update(path, fields));
+    this.write(update(path, this.writing.single(path, fields)));
   }
 
   remove(path: string): void {

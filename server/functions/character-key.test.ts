@@ -17,6 +17,8 @@ test('a character’s key is given by who runs it, and read by nobody', async ()
     (await town.ask('/functions/main/keepCharacterKey', { as, body: { npc: 'sol', key } })).status;
   expect([await give('ben', 'mine'), await give('ana', 'secret')]).toEqual([403, 200]);
   expect(await town.documents.get('npc-secrets/sol')).toEqual({ AIKey: 'Bearer secret' });
+  // The older one would count again when this one is taken back.
+  expect(await town.documents.get('npcs/sol')).not.toHaveProperty('AIKey');
   const { body } = await town.ask('/functions/main/getNPC?nid=sol', { as: 'ana' });
   expect(body).toEqual({ id: 'sol', company: 'inn', welcome: 'Oi', questions: [] });
   expect([await give('ana', ''), await town.documents.get('npc-secrets/sol')]).toEqual([200, undefined]);

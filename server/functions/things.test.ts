@@ -154,6 +154,18 @@ test('things go from hand to chest to floor, and none is lost or doubled', async
   for (const place of places) expect(await inside(place)).not.toHaveProperty('saw');
 });
 
+test('what an older chest lists moves into it, whatever its click does first, and the rest stays listed', async () => {
+  const sketch = { objectId: 'sketch', name: 'Esboço' };
+  const path = 'roomObjects/3/itens/trunk';
+  const greets = { kind: 'text', param: { text: 'Oi' } };
+  const opens = (itens: object[]) => ({ onClick: [greets, { kind: 'container', param: { itens } }] });
+  await town.documents.set(...thing('roomObjects/3', 'coin', { owner: 'ana' }));
+  await town.documents.set(path, { triggers: opens([{ objectId: 'coin' }, sketch]) as Fields, version: 4 });
+  await ask('ben', 'openContainer', { room: '3', container: 'trunk' });
+  expect(await inside('container/trunk')).toEqual({ coin: 1 });
+  expect((await town.documents.get(path))?.triggers).toEqual(opens([sketch]));
+});
+
 test('nobody reaches into a chest from elsewhere, or while somebody carries it', async () => {
   await ask('ana', 'storeItem', { item: 'pearl', room: '1', container: 'chest' });
   await town.documents.set('roomObjects/3/itens/chest', { triggers: chestOf });

@@ -1,22 +1,25 @@
-import { ofToday } from '../../src/catalogue';
+import { asStored, ofToday } from '../../src/catalogue';
 import type { Documents, Fields, Step } from '../contracts';
+import { writingOver } from '../documents/reading';
 import { bringIn, watching } from './watching';
 
 type Reading = Pick<Step, 'get' | 'query'>;
 
-/** Stored documents as the server's own code reads them: older ones in the form of today. */
+/**
+ * Stored documents as the server's own code reads them: older ones in the form of today. What it changes in them is all
+ * that is written.
+ */
 export function inTodaysForm(stored: Documents): Documents {
   return {
     ...stored,
     ...readingFrom(stored),
     list: async (collection) => all(collection, await stored.list(collection)),
-    transact: (path, change) => stored.transact(path, (fields) => change(one(path, fields))),
-    step: (work) =>
-      stored.step((step) => {
-        const find: Step['find'] = async (collection, field, value) =>
-          all(collection, await step.find(collection, field, value));
-        return work({ ...step, ...readingFrom(step), find });
+    transact: (path, change) =>
+      stored.transact(path, (fields) => {
+        const after = change(one(path, fields));
+        return fields && after ? asStored(path, fields, after) : after;
       }),
+    step: (work) => stored.step((step) => work(overStored(step))),
     watch: watching(
       (path, listener) => stored.watch(path, (fields) => listener(one(path, fields))),
       (place, listener) => {
@@ -28,6 +31,32 @@ export function inTodaysForm(stored: Documents): Documents {
         });
       },
     ),
+  };
+}
+
+function overStored(step: Step): Step {
+  const known = new Map<string, Fields>();
+  const note = (collection: string, found: Map<string, Fields>) => {
+    for (const [id, fields] of found) known.set(`${collection}/${id}`, fields);
+    return found;
+  };
+  const seen: Step = {
+    ...step,
+    get: async (path) => {
+      const fields = await step.get(path);
+      if (fields) known.set(path, fields);
+      return fields;
+    },
+    query: async (collection, question) => note(collection, await step.query(collection, question)),
+    find: async (collection, field, value) => note(collection, await step.find(collection, field, value)),
+  };
+  const writing = writingOver((path) => known.get(path));
+  return {
+    ...seen,
+    ...readingFrom(seen),
+    find: async (collection, field, value) => all(collection, await seen.find(collection, field, value)),
+    set: (path, fields) => step.set(path, writing.whole(path, fields)),
+    update: (path, fields) => step.update(path, writing.single(path, fields)),
   };
 }
 

@@ -26,7 +26,8 @@ async function fixture(deal: Deal, room: string, id: string): Promise<ItemDocume
   return roomObjects?.find(({ objectId }) => objectId === id) as ItemDocument | undefined;
 }
 
-const containerActionIn = (thing: ItemDocument) =>
+/** It may do something else first. */
+export const containerActionIn = (thing: ItemDocument) =>
   Object.values(thing.triggers ?? {})
     .flat()
     .find((each) => each?.kind === 'container');

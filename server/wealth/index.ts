@@ -1,4 +1,4 @@
-export { insideOf, isContainer } from './containers';
+export { containerActionIn, insideOf, isContainer } from './containers';
 export { settle, type Deal, type Order } from './deal';
 export { balanceOf, bank, pay, person, world, type Account } from './money';
 export { changeOne, thingIn, wear } from './pieces';

@@ -3,7 +3,7 @@ import type { Auth } from 'firebase/auth';
 import { getDocFromServer, type DocumentReference, type Firestore } from 'firebase/firestore';
 import { restOf } from '../catalogue';
 import { readWhole, readWholeList, watchWhole, watchWholeList } from './halves';
-import type { Known, Step } from './step';
+import type { Step, Stored } from './step';
 import { ValuesDoor } from './values-door';
 import { fieldPath, wireFields, wireValue } from './wire';
 
@@ -96,7 +96,7 @@ class Gathering implements Step {
 
   constructor(private readonly root: string) {}
 
-  async get<T>(reference: DocumentReference<T>): Promise<Known<T>> {
+  async get<T>(reference: DocumentReference<T>): Promise<Stored<T>> {
     const document = await readWhole(reference, getDocFromServer);
     const name = this.nameOf(reference);
     this.reads.push(

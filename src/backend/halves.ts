@@ -4,7 +4,6 @@ import {
   getDoc,
   onSnapshot,
   type DocumentChange,
-  type DocumentData,
   type DocumentReference,
   type DocumentSnapshot,
   type Query,
@@ -13,14 +12,9 @@ import {
   type SnapshotListenOptions,
 } from 'firebase/firestore';
 import { besides, restOf } from '../catalogue';
-import type { Known, KnownList } from './step';
+import type { KnownList, Stored } from './step';
 
-/** A document out of its two halves: what everybody sees, and what this page may see besides. */
-export interface Whole<T> extends Known<T> {
-  fields: DocumentData | undefined;
-}
-
-export async function readWhole<T>(reference: DocumentReference<T>, read = getDoc): Promise<Whole<T>> {
+export async function readWhole<T>(reference: DocumentReference<T>, read = getDoc): Promise<Stored<T>> {
   const rest = restFor(reference);
   const [shown, hidden] = await Promise.all([
     read(reference.withConverter(null)),
@@ -34,7 +28,7 @@ export async function readWhole<T>(reference: DocumentReference<T>, read = getDo
 export function watchWhole<T>(
   reference: DocumentReference<T>,
   options: SnapshotListenOptions,
-  told: (document: Whole<T>, half: DocumentSnapshot) => void,
+  told: (document: Stored<T>, half: DocumentSnapshot) => void,
   failed: (error: Error) => void,
 ): () => void {
   const rest = restFor(reference);
@@ -76,7 +70,7 @@ export function watchWholeList<T>(
 ): () => void {
   let shown: QuerySnapshot | undefined;
   let rests: ReadonlyMap<string, DocumentSnapshot> | undefined;
-  const whole = (document: DocumentSnapshot): Whole<T> =>
+  const whole = (document: DocumentSnapshot): Stored<T> =>
     wholeOf(
       document.ref.withConverter(records.converter!) as DocumentReference<T>,
       document,
@@ -149,11 +143,11 @@ function restFor({ firestore, path }: DocumentReference<unknown>): DocumentRefer
   return rest === undefined ? undefined : doc(firestore, rest);
 }
 
-function wholeOf<T>(
+export function wholeOf<T>(
   reference: DocumentReference<T>,
   shown: DocumentSnapshot,
-  hidden: DocumentSnapshot | undefined,
-): Whole<T> {
+  hidden?: DocumentSnapshot,
+): Stored<T> {
   // Anew each time: whoever gets it may change it.
   const fields = () => ({ ...shown.data(), ...hidden?.data() });
   // All that the converter reads.
@@ -161,7 +155,6 @@ function wholeOf<T>(
   const { converter } = reference;
   return {
     fields: shown.exists() ? fields() : undefined,
-    get: (name) => hidden?.get(name) ?? shown.get(name),
     data: () => (shown.exists() ? ((converter?.fromFirestore(document) ?? fields()) as T) : undefined),
   };
 }

@@ -15,13 +15,17 @@ import {
 import type { CollectionPath } from '../catalogue';
 import type { Backend } from './connect';
 import { fromFirstAnswer } from './first-answer';
+import { wholeOf } from './halves';
 import { asOneStep } from './one-step';
 
 /** A document as it is now. */
 export interface Known<T> {
   data(): T | undefined;
-  /** As it is stored, which may be an older form. */
-  get(field: string): unknown;
+}
+
+/** The same with its fields as they are stored, which may be an older form. */
+export interface Stored<T> extends Known<T> {
+  readonly fields: object | undefined;
 }
 
 /** What was found, and how it differs from the last time. */
@@ -33,7 +37,7 @@ export interface KnownList<T> {
 
 /** What is read and written together: first all reads, then all writes. */
 export interface Step {
-  get<T>(reference: DocumentReference<T>): Promise<Known<T>>;
+  get<T>(reference: DocumentReference<T>): Promise<Stored<T>>;
   set<T>(reference: DocumentReference<T>, record: T): void;
   /** Single fields of a document that is there; undefined takes one away. */
   update<T>(reference: DocumentReference<T>, changes: Partial<T>): void;
@@ -98,7 +102,7 @@ export const deleteDocument = ({ door }: Documents, reference: DocumentReference
   door ? door.step(async (step) => step.delete(reference)) : deleteDoc(reference);
 
 const stepOf = (transaction: Transaction): Step => ({
-  get: (reference) => transaction.get(reference),
+  get: async (reference) => wholeOf(reference, await transaction.get(reference.withConverter(null))),
   set: (reference, record) => void transaction.set(reference, record as WithFieldValue<typeof record>),
   raise: (reference, field) => void transaction.update(reference, field, increment(1)),
   delete: (reference) => void transaction.delete(reference),

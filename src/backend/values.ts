@@ -1,5 +1,5 @@
-import { get, onValue, push, set, update } from 'firebase/database';
-import { isReadAtDoor, isWrittenAtDoor, type RealtimePath } from '../catalogue';
+import { get, onValue, push, set, update, type DataSnapshot } from 'firebase/database';
+import { isReadAtDoor, isWrittenAtDoor, valueOfToday, type RealtimePath } from '../catalogue';
 import type { Backend } from './connect';
 import { realtimeRef } from './references';
 
@@ -11,8 +11,11 @@ export type Values = Pick<Backend, 'realtime' | 'door'>;
 
 export async function readValue<T>(backend: Values, place: RealtimePath<T>): Promise<T | null> {
   const { door } = backend;
-  if (door && isReadAtDoor(place.path)) return (await door.values.read(place.path)) as T | null;
-  return (await get(realtimeRef(backend, place))).val() as T | null;
+  const value =
+    door && isReadAtDoor(place.path)
+      ? await door.values.read(place.path)
+      : (await get(realtimeRef(backend, place))).val();
+  return valueOfToday(place.path, value as T | null);
 }
 
 export function watchValue<T>(
@@ -22,10 +25,15 @@ export function watchValue<T>(
   failed: (error: Error) => void,
 ): () => void {
   const { door } = backend;
+  const tell = (value: unknown) => told(valueOfToday(place.path, value as T | null));
   return door && isReadAtDoor(place.path)
-    ? door.values.watch(place.path, (value) => told(value as T | null), failed)
-    : onValue(realtimeRef(backend, place), (found) => told(found.val() as T | null), failed);
+    ? door.values.watch(place.path, tell, failed)
+    : onValue(realtimeRef(backend, place), (found) => tell(found.val()), failed);
 }
+
+/** One entry of a list; null where it says nothing that can be read. */
+export const entryIn = <T>({ path }: RealtimePath<unknown>, found: DataSnapshot): T | null =>
+  valueOfToday(`${path}/${found.key}`, found.val() as T | null);
 
 /** Null removes. */
 export function setValue(backend: Values, place: RealtimePath<unknown>, value: unknown): Promise<void> {

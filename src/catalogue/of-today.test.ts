@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { viewOf, type RoomRecord } from '../model/room';
-import { documents, ofToday } from '.';
+import { pictureBehind, pictureIn, viewOf, type RoomRecord } from '../model/room';
+import { asStored, documents, ofToday, valueOfToday } from '.';
 
 type Older = [what: string, place: { path: string }, stored: object, today: object];
 
@@ -14,6 +14,18 @@ test.each<Older>([
     roomItems('1').at('7'),
     { objectId: '7', action: 'text', param: { text: 'oi' }, closeAction: 'talk', triggers: {}, version: 3 },
     { triggers: { ...link('text', { text: 'oi' }), onClose: [{ kind: 'talk', param: {} }] }, version: 4 },
+  ],
+  [
+    'a thing that plays a film for whoever comes near',
+    roomItems('1').at('7'),
+    { closeAction: 'video', closeParam: { video: 'a.webm' } },
+    { triggers: { onClose: [{ kind: 'videoShow', param: { video: 'a.webm' } }] } },
+  ],
+  [
+    'two decorations with one id',
+    rooms().at('5'),
+    { roomObjects: [{ objectId: 7 }, { objectId: '7' }] },
+    { roomObjects: [{ objectId: '7' }, { objectId: '7-1' }] },
   ],
   [
     'a door that names its other side in one field',
@@ -114,14 +126,21 @@ test.each<Older>([
     'a talk that names the job of its quest as a text',
     npcs().at('rosa'),
     { questions: [null, { question: 'Tem trabalho?', writ: { writ: 'q', job: '0' } }] },
-    { id: 'rosa', questions: [{ writ: { writ: 'q', job: 0 } }] },
+    { id: 'rosa', questions: [{}, { writ: { writ: 'q', job: 0 } }] },
   ],
   [
     'a company with somebody who is nobody',
     companies().at('c'),
     { workers: [{ uid: 'ana', kind: '1' }, null] },
-    { dbId: 'c', workers: [{ uid: 'ana', kind: 1 }] },
+    { dbId: 'c', workers: [{ uid: 'ana', kind: 1 }, {}] },
   ],
+  [
+    'a company that says of itself what looks like a number',
+    companies().at('c'),
+    { dbId: 'former', mission: 2019 },
+    { dbId: 'c', mission: '2019' },
+  ],
+  ['a room with one number for how near one comes', rooms().at('5'), { zoom: '0.2' }, { zoom: [0.2, 0.2] }],
   [
     'an event with a number for its id',
     events().at('1'),
@@ -156,11 +175,151 @@ test.each<[string, object, string]>([
     expect(room.backgroundPhoto).toMatchObject([{ pbig: 'large.jpg', psma: 'small.jpg' }]);
 });
 
+test('in the one list of older rooms ways count what is flat, and people begin where there is a picture', () => {
+  const to = (idx: number) => ({ img: `${idx}.jpg`, transitions: [{ idx }] });
+  const background = [{ img: 'floor.png' }, { photo: to(2) }, { photo: to(1) }];
+  const room = ofToday<RoomRecord>('rooms/old', { id: 'old', background } as RoomRecord);
+  expect(pictureIn(room, room.defaultSpace)?.id).toBe(1);
+  expect([2, 1, 0].map((idx) => pictureBehind(room, idx)?.picture.pbig)).toEqual([
+    '1.jpg',
+    '2.jpg',
+    undefined,
+  ]);
+});
+
+/** Every list of the stored records: the record, and where in it its lists stand. */
+const LISTS: [path: string, ...lists: string[]][] = [
+  [
+    'rooms/1',
+    ...['backgroundPhoto', 'background3d', 'background2d', 'background', 'spaces', 'roomObjects', 'triggers'],
+    ...['collisions', 'transparencies', 'localTalks', 'defaultPlaceVec'],
+    ...[
+      'backgroundPhoto.0.transitions',
+      'background3d.0.transitionsToRemove',
+      'backgroundPhoto.0.triggers.onEnter',
+    ],
+    ...['textures.icons', 'textures.images', 'textures.models', 'packs.p.videos', 'packs.p.animation'],
+  ],
+  ['user-packs/1', 'icons', 'audios', 'files'],
+  [
+    'roomObjects/1/itens/7',
+    ...['colours', 'triggers.onClick', 'triggers.onClose', 'triggers.onGrab.0.triggers.onSuccess'],
+  ],
+  [
+    'user-writs/ana/writs/1',
+    ...[
+      'jobs',
+      'jobs.0.check',
+      'jobs.0.positionItens',
+      'jobs.0.recipes',
+      'jobs.0.orderItens',
+      'reward.items',
+    ],
+  ],
+  ['npcs/1', 'questions', 'questions.0.questions'],
+  ['companies/1', 'workers', 'npcs', 'writs'],
+  ['events/1', 'skills'],
+  ['eventRecipes/1/recipes/1', 'requisite', 'colours'],
+  ['eventOnApp/1', 'speakers', 'organizers', 'speaker', 'organizer', 'rooms'],
+];
+
+/** A record with a list where the way leads, and the entries that a record has there. */
+const within = (way: string, list: unknown[]): object =>
+  way
+    .split('.')
+    .reduceRight<unknown>(
+      (value, name) => (name === '0' ? [{ kind: 'text', ...(value as object) }] : { [name]: value }),
+      list,
+    ) as object;
+const at = (record: object, way: string) =>
+  way.split('.').reduce<unknown>((value, name) => (value as Record<string, unknown>)[name], record) as Record<
+    string,
+    unknown
+  >[];
+
+test.each(LISTS.flatMap(([path, ...ways]) => ways.map((way) => [path, way] as const)))(
+  'in %s "%s" keeps the place of what is empty or can’t be read, and an edit changes one entry alone',
+  (path, way) => {
+    const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+    const entry = { kind: 'text', name: 7, param: { odd: [null, 1] }, x: 'far' };
+    const stored = {
+      version: 4,
+      ...within(way, [null, 'odd', { ...entry, sign: 'a' }, { ...entry, sign: 'b' }, null]),
+    };
+    const changed = structuredClone(ofToday(path, stored));
+    expect(at(changed, way).map(({ sign = '' }) => sign)).toEqual(['', '', 'a', 'b', '']);
+    at(changed, way)[2]!['edited'] = true;
+    const expected = structuredClone(stored);
+    at(expected, way)[2]!['edited'] = true;
+    expect(asStored(path, stored, changed)).toEqual(expected);
+    told.mockRestore();
+  },
+);
+
+test.each([
+  ['rooms/1', 'admin'],
+  ['rooms/1', 'microphone'],
+  ['events/1', 'banned'],
+  ['users/ana', 'oneTimeTriggers'],
+  ['companies/1', 'thumbnails'],
+  ['roomObjects/1/itens/7', 'admin'],
+])('in %s "%s" has names at the same places', (path, way) => {
+  const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const stored = { [way]: [null, 7, { odd: 1 }, 'ana'] };
+  const read = ofToday<Record<string, unknown>>(path, stored);
+  expect(read[way]).toEqual(['', '7', '', 'ana']);
+  expect(asStored(path, stored, { ...read, [way]: ['', '7', '', 'ana', 'ben'] })).toEqual({
+    [way]: [null, 7, { odd: 1 }, 'ana', 'ben'],
+  });
+  told.mockRestore();
+});
+
+const nobody = { _id: '', avatar: '', name: '' };
+const message = { _id: 5, createdAt: 5, text: 'Oi', user: { ...nobody, _id: 'ana' } };
+
+test.each<[list: string, entry: object, today: object]>([
+  ...['userChat/a_b', 'talk/room/1', 'eventQuestions/1', 'chatOnRoom/1/table'].map(
+    (list): [string, object, object] => [
+      list,
+      { _id: '5', text: 42 },
+      { ...message, text: '42', user: nobody },
+    ],
+  ),
+  [
+    'user_notifications/ana',
+    { kind: 'text', time: '5' },
+    { kind: 'text', time: 5, subject: '', message: '' },
+  ],
+  ['room_notifications/1', { kind: 'text', subject: 7 }, { kind: 'text', subject: '7' }],
+  ['event_notifications/1', { kind: 'text', date: 5 }, { kind: 'text', date: 5 }],
+  ['event_emojis/1', { thumbnail: 4, timestamp: '5' }, { thumbnail: '4', timestamp: 5 }],
+  [
+    'userGallery/ana',
+    { url: 'http://localhost:8080/v0/b/a.png', date: '5' },
+    { url: '/v0/b/a.png', date: 5 },
+  ],
+  ['eventImages/1/mural', { uid: 7 }, { uid: '7' }],
+  ['roomLog/1/ana', { logoff: '5', duration: '6' }, { logoff: 5, duration: 6 }],
+])('an older entry of %s is read in its place, whichever way it is asked for', (list, entry, today) => {
+  const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  expect(valueOfToday(`${list}/k`, entry)).toMatchObject(today);
+  expect(valueOfToday(`${list}/k`, 'odd')).toBeNull();
+  expect(valueOfToday(list, { a: 'odd', k: entry })).toEqual({ k: valueOfToday(`${list}/k`, entry) });
+  // The store tells entries with small numbers as a list.
+  expect(Object.keys(valueOfToday<object>(list, [null, entry])!)).toEqual(['1']);
+  told.mockRestore();
+});
+
+test('a message of today comes back itself', () => {
+  const stored = { a: message };
+  expect(valueOfToday('userChat/a_b', stored)).toBe(stored);
+});
+
 test('what nobody can read is left out and told once; the rest of the record serves', () => {
   const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const stored = { id: '6', roomName: { pt: 'Sala' }, collisions: ['wall', { x: 1, y: 1 }], tileSize: 'big' };
   const read = () => ofToday('rooms/6', stored);
-  expect(read()).toEqual({ id: '6', collisions: [{ x: 1, y: 1 }] });
+  expect(read()).toEqual({ id: '6', collisions: [{}, { x: 1, y: 1 }] });
   read();
   expect(told).toHaveBeenCalledTimes(3);
   told.mockRestore();

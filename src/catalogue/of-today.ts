@@ -1,8 +1,11 @@
 import * as past from '../model/past';
 import { documents } from './documents';
-import type { CollectionPath } from './paths';
+import { realtime, type CollectionPath, type RealtimePath } from './paths';
+import { realtimePaths } from './realtime';
 
 type Family = (stored: past.Fields, id: string, lost: past.Lost) => past.Fields;
+/** Entries of lists under keys may be left out: nothing moves there. */
+type Entries = (...stored: Parameters<Family>) => past.Fields | undefined;
 
 /** Stands for any id. */
 const ANY = '*';
@@ -44,6 +47,23 @@ const FAMILIES: readonly [Family, ...CollectionPath<unknown>[]][] = [
   [past.cardOfToday, documents.socialEntries()],
 ];
 
+const LISTS: readonly [Entries, ...RealtimePath<unknown>[]][] = [
+  [past.noticeOfToday, realtimePaths.userNotifications(ANY)],
+  [past.broadcastOfToday, realtimePaths.roomNotifications(ANY)],
+  [past.eventNoticeOfToday, realtimePaths.eventNotifications(ANY)],
+  [
+    past.messageOfToday,
+    realtimePaths.userChat(ANY),
+    realtimePaths.proximityChat(ANY),
+    realtimePaths.eventQuestions(ANY),
+    realtimePaths.roomChat(ANY, ANY),
+  ],
+  [past.emojiOfToday, realtimePaths.eventEmojis(ANY)],
+  [past.photoOfToday, realtimePaths.gallery(ANY)],
+  [past.wallImageOfToday, realtimePaths.photoWall(ANY)],
+  [past.stayOfToday, realtime('roomLog', ANY, ANY)],
+];
+
 const patternOf = (collection: string) =>
   collection
     .split('/')
@@ -68,19 +88,75 @@ function familyOf(collection: string): Family | undefined {
 /** Nobody needs to read the same complaint twice. */
 const told = new Set<string>();
 
-/**
- * A stored record as it would be written today, whenever that was: the one place where older forms are read. A record
- * of today comes back itself. What can't be read is left out, and the rest of the record serves.
- */
-export function ofToday<T extends object>(path: string, stored: T): T {
-  const end = path.lastIndexOf('/');
-  const family = familyOf(path.slice(0, end));
-  if (!family) return stored;
-  const lost: past.Lost = (name, value) => {
+function complainAt(path: string): past.Lost {
+  return (name, value) => {
     const complaint = `${path}: "${name}" can't be read and is left out.`;
     if (told.has(complaint) || told.size > 1000) return;
     told.add(complaint);
     console.warn(complaint, value);
   };
-  return family(past.siteRelative(stored) as past.Fields, path.slice(end + 1), lost) as T;
 }
+
+const nameIn = (path: string) => path.slice(path.lastIndexOf('/') + 1);
+
+/**
+ * A stored record as it would be written today, whenever that was: the one place where older forms are read. A record
+ * of today comes back itself. What can't be read is left out, and the rest of the record serves.
+ */
+export function ofToday<T extends object>(path: string, stored: T): T {
+  const family = familyOf(path.slice(0, path.lastIndexOf('/')));
+  if (!family) return stored;
+  return family(past.siteRelative(stored) as past.Fields, nameIn(path), complainAt(path)) as T;
+}
+
+const lists = LISTS.flatMap(([read, ...places]) =>
+  places.map(({ path }) => ({ read, names: path.split('/') })),
+);
+
+/** The same for a value of the realtime store, be it an entry, a list or several of them; null where nothing can be read. */
+export function valueOfToday<T>(path: string, stored: T | null): T | null {
+  const names = path.split('/');
+  const list = lists.find(
+    (one) =>
+      names.length <= one.names.length + 1 &&
+      one.names.every((name, at) => name === ANY || at >= names.length || name === names[at]),
+  );
+  const value: unknown = past.siteRelative(stored);
+  return (list ? readBelow(path, value, list.names.length + 1 - names.length, list.read) : value) as T | null;
+}
+
+function readBelow(path: string, value: unknown, depth: number, read: Entries): unknown {
+  if (value === null) return null;
+  if (typeof value !== 'object') {
+    complainAt(path)('value', value);
+    return null;
+  }
+  if (!depth) return read(value as past.Fields, nameIn(path), complainAt(path)) ?? null;
+  // The store hands out entries with small numbers as a list with holes.
+  const entries = Object.entries(value).map(([key, entry]: [string, unknown]) => ({
+    ...{ key, entry },
+    is: readBelow(`${path}/${key}`, entry, depth - 1, read),
+  }));
+  if (!Array.isArray(value) && entries.every(({ entry, is }) => is === entry)) return value;
+  return Object.fromEntries(entries.flatMap(({ key, is }) => (is === null ? [] : [[key, is]])));
+}
+
+/** What is stored of a record that was read in the form of today and then changed: the rest stays as it is written. */
+export const asStored = <T extends object>(path: string, stored: object, changed: T): T =>
+  past.asStored(stored, ofToday(path, stored), changed) as T;
+
+/**
+ * The same for single fields. Once its lists of actions are written a thing is one of today, or its older actions would
+ * be read again.
+ */
+export function fieldsAsStored<T extends object>(path: string, stored: object, fields: T): T {
+  const next = asStored(path, stored, { ...ofToday(path, stored), ...fields });
+  const written = Object.entries(next).filter(([name]) => name in fields);
+  const { version } = next as { version?: unknown };
+  const isRenewed = 'triggers' in fields && version !== (stored as { version?: unknown }).version;
+  return { ...Object.fromEntries(written), ...(isRenewed && { version }) } as T;
+}
+
+/** A stored record as it would be written today, with what nobody can read. */
+export const renewed = <T extends object>(path: string, stored: T): T =>
+  past.renewed(stored, ofToday(path, stored)) as T;

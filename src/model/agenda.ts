@@ -51,6 +51,6 @@ export type Role = (typeof ROLES)[number];
 
 /** The event with `people` as its lists say. */
 export function withPeople(event: EventOnAppBean): EventOnAppBean {
-  const uids = ROLES.flatMap((role) => event[role] ?? []).map(({ uid }) => uid);
+  const uids = ROLES.flatMap((role) => event[role] ?? []).flatMap(({ uid }) => uid ?? []);
   return { ...event, people: [...new Set(uids)] };
 }

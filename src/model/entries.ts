@@ -12,3 +12,7 @@ export function withEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry:
 export function withoutEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry: Pick<T, Key<T>>): T[] {
   return (list ?? []).filter((one) => one[key] !== entry[key]);
 }
+
+/** The entries of a list that say something: one that was empty, or that nobody can read, only keeps its place. */
+export const filled = <T extends object>(list: readonly T[] | undefined): T[] =>
+  (list ?? []).filter((entry) => Object.values(entry).some((value) => value !== undefined));

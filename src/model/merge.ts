@@ -67,6 +67,13 @@ function mergeLists(before: unknown[], mine: unknown[], theirs: unknown[]): unkn
     .map((name) => merge(old.get(name), own.get(name), others.get(name)));
 }
 
+/** Where each entry of a list stood before somebody changed the list; undefined for new ones. */
+export function placesBefore(before: unknown[], after: unknown[]): (number | undefined)[] {
+  const [old, own] = nameEntries(before, after, before);
+  const places = new Map([...old.keys()].map((name, place) => [name, place]));
+  return [...own.keys()].map((name) => places.get(name));
+}
+
 function keepsOrder(before: Named, after: Named): boolean {
   const kept = [...after.keys()].filter((name) => before.has(name));
   return kept.join('\n') === [...before.keys()].filter((name) => after.has(name)).join('\n');
@@ -78,7 +85,12 @@ function nameEntries(before: unknown[], mine: unknown[], theirs: unknown[]): [Na
   const lists = [before, mine, theirs];
   const id = IDS.find((key) => lists.every((list) => isIdOf(key, list)));
   if (id !== undefined) {
-    const byId = (list: unknown[]) => new Map(list.map((entry) => [String((entry as Fields)[id]), entry]));
+    const byId = (list: unknown[]) => {
+      let empty = 0;
+      return new Map(
+        list.map((entry) => [isEmpty(entry) ? `empty ${empty++}` : String((entry as Fields)[id]), entry]),
+      );
+    };
     const [old, own, others] = [byId(before), byId(mine), byId(theirs)];
     return [old, id === 'id' ? withFreeNumbers(own, old, others) : own, others];
   }
@@ -91,9 +103,15 @@ function nameEntries(before: unknown[], mine: unknown[], theirs: unknown[]): [Na
 }
 
 function isIdOf(key: string, list: unknown[]): boolean {
-  const ids = list.map((entry) => (isFields(entry) ? entry[key] : undefined));
-  return ids.every((id) => id !== undefined && id !== '') && new Set(ids.map(String)).size === list.length;
+  const ids = list
+    .filter((entry) => !isEmpty(entry))
+    .map((entry) => (isFields(entry) ? entry[key] : undefined));
+  return ids.every((id) => id !== undefined && id !== '') && new Set(ids.map(String)).size === ids.length;
 }
+
+/** What nobody could read keeps its place and has no id. */
+const isEmpty = (entry: unknown) =>
+  entry === null || (isFields(entry) && !Object.values(entry).some((value) => value !== undefined));
 
 function isSetOfTexts(list: unknown[]): boolean {
   return list.every((entry) => typeof entry === 'string') && new Set(list).size === list.length;

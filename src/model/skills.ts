@@ -1,3 +1,4 @@
+import { filled } from './entries';
 import type { SkillDefinition } from './event';
 
 /** A user's standing in one of a world's skills. */
@@ -29,7 +30,7 @@ export function completeSkills(
   wallet: readonly UserSkill[] = [],
 ): UserSkills {
   const skills: UserSkills = { ...stored };
-  for (const { tokenId: _, ...definition } of definitions) {
+  for (const { tokenId: _, ...definition } of filled(definitions)) {
     const id = String(definition.id);
     skills[id] = { ...definition, value: 0, ...skills[id] };
   }

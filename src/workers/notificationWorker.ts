@@ -2,6 +2,7 @@ import { goOffline, goOnline, onChildAdded } from 'firebase/database';
 import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
 import { realtimeRef } from '../backend/references';
+import { entryIn } from '../backend/values';
 import type { NetworkReturn } from '../model/network-return';
 import type { UserNotification } from '../model/notifications';
 
@@ -23,11 +24,12 @@ async function comeBack(): Promise<void> {
 async function watch(uid: string): Promise<void> {
   const backend = await connectBackend();
   await backend.auth.authStateReady();
+  const feed = realtimePaths.userNotifications(uid);
   onChildAdded(
-    realtimeRef(backend, realtimePaths.userNotifications(uid)),
+    realtimeRef(backend, feed),
     (record) => {
-      const notification = { ...(record.val() as UserNotification), key: record.key! };
-      if (notification.read !== true) self.postMessage(notification);
+      const notification = entryIn<UserNotification>(feed, record);
+      if (notification && notification.read !== true) self.postMessage({ ...notification, key: record.key! });
     },
     (error) => console.error('Notifications are no longer watched.', error),
   );

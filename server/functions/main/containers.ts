@@ -1,9 +1,18 @@
 import { documents, isId } from '../../../src/catalogue';
-import { clickAction } from '../../../src/model/actions';
+import type { ActionParam } from '../../../src/model/actions';
 import type { ItemDocument } from '../../../src/model/item';
 import type { Fields } from '../../contracts';
 import { awayFrom, outOfReach } from '../../attendance';
-import { bagOf, insideOf, isContainer, moveItem, Refusal, roomOf, settle } from '../../wealth';
+import {
+  bagOf,
+  containerActionIn,
+  insideOf,
+  isContainer,
+  moveItem,
+  Refusal,
+  roomOf,
+  settle,
+} from '../../wealth';
 import { defineFunction } from '../registry';
 import { bagIn, thingIn } from './things/bag';
 import { mayMakeKey } from './things/keys';
@@ -57,17 +66,22 @@ defineFunction('openContainer', async ({ room, container }, { signedIn, platform
   await settle(platform.documents, { by: uid, reason: 'store', refused }, async (deal) => {
     const floor = roomOf(room);
     const chest = await thingIn(deal, floor, container);
-    const { itens } = clickAction(chest)?.param ?? {};
+    const action = containerActionIn(chest);
+    const itens: unknown = action?.param?.itens;
     if (!Array.isArray(itens)) return;
     const inside = await insideOf(deal, room, container);
+    const moved = new Set<string>();
     for (const id of namesIn(itens)) {
       const thing = (await deal.get(`${floor.path}/${id}`)) as ItemDocument | undefined;
       // A chest that named itself would stand here and lie in itself.
       const stays = id === container || !thing || thing.static || isContainer(thing);
-      if (!stays && (await mayMakeKey(deal, thing.owner || uid, thing)))
-        await moveItem(deal, floor, inside, id, 'all');
+      if (stays || !(await mayMakeKey(deal, thing.owner || uid, thing))) continue;
+      await moveItem(deal, floor, inside, id, 'all');
+      moved.add(id);
     }
-    deal.set(documents.roomItems(room).at(container).path, withoutContents(chest) as Fields);
+    if (!moved.size) return;
+    for (const param of [action!.param, chest.param]) leaveRest(param, moved);
+    deal.set(documents.roomItems(room).at(container).path, chest as Fields);
   });
 });
 
@@ -79,8 +93,10 @@ const namesIn = (itens: readonly (ItemDocument | null)[]): string[] => [
   ),
 ];
 
-function withoutContents(chest: ItemDocument): ItemDocument {
-  return JSON.parse(
-    JSON.stringify(chest, (name, value: unknown) => (name === 'itens' ? undefined : value)),
-  ) as ItemDocument;
+/** What can't be moved stays on the list. */
+function leaveRest(param: ActionParam | undefined, moved: ReadonlySet<string>): void {
+  if (!Array.isArray(param?.itens)) return;
+  const rest = (param.itens as (ItemDocument | null)[]).filter((one) => !moved.has(String(one?.objectId)));
+  if (rest.length) param.itens = rest;
+  else delete param.itens;
 }

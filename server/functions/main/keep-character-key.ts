@@ -17,6 +17,9 @@ defineFunction('keepCharacterKey', async ({ npc: id, key }, { platform, read, si
   if (!runs) throw new HttpFault(403, 'You do not run this character.');
   const place = `npc-secrets/${id}`;
   const own = key.trim();
+  // The older place of the key, where it would go on counting.
+  if ('AIKey' in npc)
+    await platform.documents.transact(documents.npcs().at(id).path, ({ AIKey: _, ...rest } = {}) => rest);
   if (!own) return platform.documents.remove(place);
   // Some services want another word before it.
   return platform.documents.set(place, { AIKey: own.includes(' ') ? own : `Bearer ${own}` });

@@ -14,17 +14,22 @@ import {
   set,
   type DataSnapshot,
 } from 'firebase/database';
-import { siteRelative } from '../../model/past';
 import { withoutAbsent } from '../../model/stored';
 import { join, type RealtimePath } from '../../catalogue';
 import { realtimeRef } from '../references';
-import { addValue, changeValue, newKeyIn, readValue, setValue, watchValue, type Values } from '../values';
+import {
+  addValue,
+  changeValue,
+  entryIn,
+  newKeyIn,
+  readValue,
+  setValue,
+  watchValue,
+  type Values,
+} from '../values';
 
 type Entries<T> = RealtimePath<Record<string, T>>;
 type End = () => void;
-
-/** What was written long ago names files with the address of the machine that they were uploaded on. */
-const heldIn = <T>(found: DataSnapshot): T | null => siteRelative(found.val() as T | null);
 
 /** One entry of a list. */
 export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
@@ -39,14 +44,18 @@ export class FeedStore {
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
   watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = report): End {
-    return watchValue(this.backend, place, (value) => told(siteRelative(value)), failed);
+    return watchValue(this.backend, place, told, failed);
   }
 
   /** Tells each entry with its key, beginning with the newest `last` of those that are there, else with all. */
   follow<T>(place: Entries<T>, told: (entry: T, key: string) => void, last?: number, failed = report): End {
     const list = realtimeRef(this.backend, place);
     const entries = last ? query(list, limitToLast(last)) : list;
-    return onChildAdded(entries, (entry) => told(heldIn(entry)!, entry.key!), failed);
+    const tell = (found: DataSnapshot) => {
+      const entry = entryIn<T>(place, found);
+      if (entry !== null) told(entry, found.key!);
+    };
+    return onChildAdded(entries, tell, failed);
   }
 
   /** The entries that stand before one, the oldest first: a long list is read page by page. */
@@ -54,12 +63,19 @@ export class FeedStore {
     const list = realtimeRef(this.backend, place);
     const found = await get(query(list, orderByKey(), endBefore(key), limitToLast(most)));
     const entries: [string, T][] = [];
-    found.forEach((entry) => void entries.push([entry.key, heldIn<T>(entry)!]));
-    return entries;
+    let first = key;
+    found.forEach((one) => {
+      if (first === key) first = one.key;
+      const entry = entryIn<T>(place, one);
+      if (entry !== null) entries.push([one.key, entry]);
+    });
+    // A page that is not full would be taken for the last one.
+    const missing = found.size === most ? most - entries.length : 0;
+    return missing ? [...(await this.before(place, first, missing)), ...entries] : entries;
   }
 
   async read<T>(place: RealtimePath<T>): Promise<T | null> {
-    return siteRelative(await readValue(this.backend, place));
+    return readValue(this.backend, place);
   }
 
   /** Adds an entry under a new key, and gives the key. */

@@ -1,11 +1,11 @@
 import { ItemBean, itemOf, type ItemDocument } from '../../model/item';
 import { copyOf, merge, sameValue } from '../../model/merge';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import type { CollectionPath } from '../../catalogue';
+import { asStored, type CollectionPath } from '../../catalogue';
 import { inOneStep, watchFound, type Documents, type KnownList, type Step } from '../step';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
-import { UnknownCopy, type RecordStore } from './record-store';
+import { UnknownCopy, writeChanges, type RecordStore } from './record-store';
 import type { Selection } from './selection';
 
 type Place = CollectionPath<ItemDocument>;
@@ -144,10 +144,11 @@ export class ItemStore {
     item: ItemId,
     changes: Partial<ItemDocument> = {},
   ): Promise<ItemDocument | undefined> {
-    const moved = await this.reach(from, item, (step, fresh) => {
+    const moved = await this.reach(from, item, (step, fresh, stored) => {
       const next = copyOf({ ...fresh, ...changes });
-      step.set(documentRef(this.backend, this.at(to, next)), next);
-      step.delete(documentRef(this.backend, this.at(from, item)));
+      const left = this.at(from, item);
+      step.set(documentRef(this.backend, this.at(to, next)), asStored(left.path, stored, next));
+      step.delete(documentRef(this.backend, left));
       return next;
     });
     return moved && this.meet(this.know(to, moved, moved));
@@ -160,9 +161,9 @@ export class ItemStore {
   ): Promise<ItemDocument | undefined> {
     const reference = documentRef(this.backend, this.at(place, item));
     let rest: ItemDocument | undefined;
-    const taken = await this.reach(place, item, (step, fresh) => {
+    const taken = await this.reach(place, item, (step, fresh, stored) => {
       rest = left(fresh);
-      if (rest) step.set(reference, rest);
+      if (rest) writeChanges(step, reference, stored, rest);
       else step.delete(reference);
       return fresh;
     });
@@ -174,12 +175,13 @@ export class ItemStore {
   private async reach<T>(
     place: Place,
     item: ItemId,
-    act: (step: Step, fresh: ItemDocument) => T,
+    act: (step: Step, fresh: ItemDocument, stored: object) => T,
   ): Promise<T | undefined> {
     const at = this.at(place, item);
     const result = await inOneStep(this.backend, async (step) => {
-      const fresh = (await step.get(documentRef(this.backend, at))).data();
-      return fresh && act(step, fresh);
+      const found = await step.get(documentRef(this.backend, at));
+      const fresh = found.data();
+      return fresh && act(step, fresh, found.fields!);
     });
     this.met.add(at.path);
     if (result !== undefined) this.taken.add(at.path);

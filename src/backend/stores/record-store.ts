@@ -11,10 +11,17 @@ import {
   type SnapshotListenOptions,
 } from 'firebase/firestore';
 import { copyOf, merge, sameValue } from '../../model/merge';
-import { BEFORE_LISTS } from '../../model/past';
 import { FOUND_BY } from '../../model/user';
 import { adopt, originOf, withOrigin } from '../../model/origin';
-import { documents, ofToday, restOf, type CollectionPath, type DocumentPath } from '../../catalogue';
+import {
+  asStored,
+  documents,
+  ofToday,
+  renewed,
+  restOf,
+  type CollectionPath,
+  type DocumentPath,
+} from '../../catalogue';
 import {
   deleteDocument,
   inOneStep,
@@ -237,7 +244,7 @@ export class RecordStore {
       if ((maybeDone || wasNew) && written && sameValue(fresh, ofToday(place.path, written))) return written;
       const changed = next(fresh);
       [written, wasNew] = [changed, !fresh];
-      if (changed) writeChanges(step, reference, withReplaced(stored, fresh, changed), changed);
+      if (changed) writeChanges(step, reference, stored.fields, changed);
       return changed;
     });
   }
@@ -245,12 +252,9 @@ export class RecordStore {
   /** Stores a record that was written long ago in the form of today, in which it is read. What nobody can read stays. */
   async renew<T extends object>(place: DocumentPath<T>): Promise<void> {
     await inOneStep(this.backend, async (step) => {
-      const reference = documentRef(this.backend, place).withConverter(null);
-      const stored = (await step.get(reference)).data();
-      if (!stored) return;
-      const kept = Object.entries(stored).filter(([name]) => !BEFORE_LISTS.includes(name));
-      const today = { ...Object.fromEntries(kept), ...ofToday(place.path, stored) };
-      writeChanges(step, reference, stored, today);
+      const reference = documentRef(this.backend, place);
+      const { fields } = await step.get(reference);
+      if (fields) step.update(reference, changesIn(fields, renewed(place.path, fields)) as Partial<T>);
     });
   }
 
@@ -301,33 +305,24 @@ export class UnknownCopy extends Error {
   }
 }
 
-/**
- * Older fields that were read as a part of `triggers` count as they are stored once those are written: they go then, or
- * they would be read again.
- */
-function withReplaced<T extends object>(stored: Known<T>, fresh: T | undefined, changed: T): T | undefined {
-  const [before, after] = [fresh, changed] as [{ triggers?: unknown } | undefined, { triggers?: unknown }];
-  if (!before || sameValue(before.triggers, after.triggers)) return fresh;
-  return {
-    ...fresh!,
-    ...Object.fromEntries(BEFORE_LISTS.map((name) => [name, stored.get(name)])),
-  };
-}
-
-/** Writes only the fields that differ: some of a record may be hidden from this page. */
-function writeChanges<T extends object>(
+/** Writes only what differs from what is stored: some of a record may be hidden from this page, or older than it. */
+export function writeChanges<T extends object>(
   step: Step,
   reference: DocumentReference<T>,
-  before: T | undefined,
+  stored: object | undefined,
   after: T,
 ): void {
-  if (!before) {
-    step.set(reference, after);
-    return;
-  }
-  const keys = new Set([...Object.keys(before), ...Object.keys(after)]) as Set<keyof T & string>;
-  const changed = [...keys].filter((key) => !sameValue(before[key], after[key]));
-  step.update(reference, Object.fromEntries(changed.map((key) => [key, after[key]])) as Partial<T>);
+  if (stored)
+    step.update(reference, changesIn(stored, asStored(reference.path, stored, after)) as Partial<T>);
+  else step.set(reference, after);
+}
+
+/** The fields that differ; undefined for those that are gone. */
+function changesIn(before: object, after: object): object {
+  const [was, is] = [before, after] as Record<string, unknown>[];
+  const names = new Set([...Object.keys(before), ...Object.keys(after)]);
+  const changed = [...names].filter((name) => !sameValue(was![name], is![name]));
+  return Object.fromEntries(changed.map((name) => [name, is![name]]));
 }
 
 /** The record stays the same object, since screens share it. */

@@ -25,6 +25,7 @@ const TODAY: Record<string, (param: ActionParam) => ItemAction> = {
   teleportDoor: (param) => ({ kind: 'door', param: { ...param, kind: 'openClose' } }),
   openModal: (param) => ({ kind: 'embed', param }),
   npc: (param) => ({ kind: 'npcTalk', param }),
+  Teleporte: (param) => ({ kind: 'teleport', param }),
 };
 
 /** A record's single action as an entry of today's lists: the same editor and the same world serve for both. */
@@ -33,6 +34,12 @@ export function actionOfToday(action: string | number, param: ActionParam = {}):
   if (!kind) return undefined;
   return Object.hasOwn(TODAY, kind) ? TODAY[kind]!(param) : { kind, param };
 }
+
+/** What things did for those who came near had names of its own. */
+const NEARBY: Record<string, string> = { video: 'videoShow', link: 'openLink' };
+
+export const nearActionOfToday = (action: string, param?: ActionParam): ItemAction | undefined =>
+  actionOfToday(Object.hasOwn(NEARBY, action) ? NEARBY[action]! : action, param);
 
 /** The one place where people arrive has fields of its own today, which can be edited. */
 function arriving({ teleport, ...param }: ActionParam): ActionParam {

@@ -1,4 +1,4 @@
-import { actionOfToday } from './older';
+import { actionOfToday, nearActionOfToday } from './older';
 import type { ActionParam, ItemAction, TriggerMap } from './types';
 
 /** Anything that reacts to people: an item, or a decoration of an older room. */
@@ -19,11 +19,12 @@ export interface SingleActions {
 const GRABBED = new Set(['movable', 'cloth', 'equipable']);
 
 /** The same as lists. */
-export function listsOf({ action, param, closeAction, closeParam = {} }: SingleActions): TriggerMap {
+export function listsOf({ action, param, closeAction, closeParam }: SingleActions): TriggerMap {
   const use = action ? actionOfToday(action, param) : undefined;
+  const near = closeAction ? nearActionOfToday(closeAction, closeParam) : undefined;
   return {
     ...(use && { [GRABBED.has(use.kind) ? 'onGrab' : 'onClick']: [use] }),
-    ...(closeAction && { onClose: [{ kind: closeAction, param: closeParam }] }),
+    ...(near && { onClose: [near] }),
   };
 }
 

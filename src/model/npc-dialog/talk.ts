@@ -25,13 +25,18 @@ const back: Choice = { at: BACK, node: { id: -1, question: 'Perguntas anteriores
 
 export const leadsBack = ({ node }: Choice): boolean => node.id === -1;
 
-/** The nodes of a list with where they stand. */
+/** The nodes of a list with where they stand: jumps count the empty ones too. */
 export function listed(nodes: unknown, at: NodePath): Choice[] {
   if (!Array.isArray(nodes)) return [];
-  return nodes.flatMap((node: NpcQuestion | null, index) =>
-    node && typeof node === 'object' ? [{ at: `${at}.${index}`, node }] : [],
-  );
+  return nodes.map((node: NpcQuestion | null, index) => ({
+    at: `${at}.${index}`,
+    node: node && typeof node === 'object' ? node : ({} as NpcQuestion),
+  }));
 }
+
+/** What can be said: some nodes hold nothing but their place. */
+export const sayable = (choices: readonly Choice[]): Choice[] =>
+  choices.filter(({ node }) => Object.keys(node).length > 0);
 
 function begin(npc: NpcDialog): OpenDialog {
   return {

@@ -53,18 +53,23 @@ export function fields(forms: Record<string, Form>, others?: Form): Form {
   };
 }
 
-/** Some lists were kept as maps by number. */
+/**
+ * Places are names: what stands in a list is known by its number. So an entry that is empty, or that nobody can read,
+ * keeps its place, and `empty` stands there. Some lists were kept as maps by number.
+ */
 export const list =
-  (entry: Form): Form =>
+  (entry: Form, empty: () => unknown = () => ({})): Form =>
   (value, lost) => {
-    const entries = Array.isArray(value) ? (value as unknown[]) : numbered(value);
-    if (!entries) return undefined;
-    const read = changed(entries, (each, place) => {
-      const is = entry(each, lost);
-      if (is === undefined && says(each)) lost(`entry ${place}`, each);
-      return is;
-    });
-    return read === entries ? entries : read.filter((each) => each !== undefined);
+    const entries = entriesIn(value);
+    return (
+      entries &&
+      changed(entries, (each, place) => {
+        const is = entry(each, lost);
+        if (is !== undefined) return is;
+        if (says(each)) lost(`entry ${place}`, each);
+        return empty();
+      })
+    );
   };
 
 /** The list itself while nothing in it changes. */
@@ -79,7 +84,7 @@ export function changed<T>(entries: T[], next: (entry: T, place: number) => T): 
   return read;
 }
 
-export const texts = list(text);
+export const texts = list(text, () => '');
 export const records = list(fields({}));
 
 /** The same form for several fields. */
@@ -92,9 +97,16 @@ export const point = numbers('x', 'y', 'z');
 /** Null and the empty text say that there is nothing. */
 const says = (value: unknown) => value !== null && value !== undefined && value !== '';
 
-function numbered(value: unknown): unknown[] | undefined {
+/** Numbers beyond are ids, and stand in their order. */
+const MOST_PLACES = 10_000;
+
+export function entriesIn(value: unknown): unknown[] | undefined {
+  if (Array.isArray(value)) return value as unknown[];
   const names = isFields(value) ? Object.keys(value) : [];
-  return names.length && names.every((name) => /^\d+$/.test(name))
-    ? Object.values(value as Fields)
-    : undefined;
+  if (!names.length || !names.every((name) => /^\d+$/.test(name))) return undefined;
+  const last = Math.max(...names.map(Number));
+  const stored = value as Fields;
+  return last < MOST_PLACES
+    ? Array.from({ length: last + 1 }, (_, place) => stored[place])
+    : Object.values(stored);
 }

@@ -1,7 +1,9 @@
 export { siteRelative } from './addresses';
+export { asStored, renewed } from './as-stored';
 export { formsOfId, type Fields, type Lost } from './forms';
+export * from './feeds';
 export * from './people';
 export * from './quests';
 export { mediaPackOfToday, roomOfToday } from './rooms';
-export { BEFORE_LISTS, thingOfToday, type OlderThing } from './things';
+export { thingOfToday, type OlderThing } from './things';
 export * from './worlds';

@@ -29,6 +29,7 @@ const USER = fields({
     'lang',
     'sex',
   ),
+  ...all(text, 'gender', 'hair', 'bodyColor', 'avatarUrl', 'neighbour', 'instaAccount', 'trelloId'),
   ...all(text, 'avatar', 'avatar2', 'avatar4', 'avatar8', 'avatarId', 'token', 'fcmToken'),
   ...all(
     number,

@@ -1,6 +1,7 @@
 import {
   all,
   anything,
+  changed,
   fields,
   list,
   number,
@@ -10,16 +11,23 @@ import {
   text,
   texts,
   type Fields,
+  type Form,
   type Lost,
 } from './forms';
 import { asPicture } from '../room/pictures';
 import type { RoomRecord } from '../room/record';
 import { decoration, triggers } from './things';
 
-type Scenery = Pick<RoomRecord, 'background3d' | 'backgroundPhoto'>;
+type Scenery = Pick<RoomRecord, 'background3d' | 'backgroundPhoto' | 'defaultSpace'>;
 
-const ways = list(fields(all(number, 'x', 'y', 'z', 'r', 'rx', 'ry', 'rz', 'sx', 'sy', 'sz', 'nextAngle')));
-const linked = { transitions: ways, transitionsToRemove: ways, spa: list(anything), triggers };
+const WAY = fields(all(number, 'x', 'y', 'z', 'r', 'rx', 'ry', 'rz', 'sx', 'sy', 'sz', 'nextAngle'));
+/** Some were no more than the space's number. */
+const way: Form = (value, lost) => (typeof value === 'number' ? { idx: value } : WAY(value, lost));
+/** A way that names no space would lead to the first one. */
+const ways = list(way, () => ({ idx: -1 }));
+/** Space 0 has no name, so nothing else says that none is named. */
+const names = list(anything, () => null);
+const linked = { transitions: ways, transitionsToRemove: ways, spa: names, triggers };
 const walls = list(numbers('x', 'y', 'w', 'h', 'v', 'width', 'height'));
 
 const picture = fields({
@@ -45,6 +53,29 @@ const media = fields(
   anything,
 );
 
+const pair = list(number, () => 0);
+/** One number is meant for phones and computers alike. */
+const zoom: Form = (value, lost) => {
+  const both = number(value, lost);
+  return both === undefined ? pair(value, lost) : [both, both];
+};
+
+const fixtures = list(decoration);
+/** Each is known by its id: of two that have the same one, the second gets its own. */
+const decorations: Form = (value, lost) => {
+  const known = new Set<unknown>();
+  const read = fixtures(value, lost) as Fields[] | undefined;
+  return (
+    read &&
+    changed(read, (one, place) => {
+      const { objectId } = one;
+      const isNew = objectId === undefined || !known.has(objectId);
+      known.add(objectId);
+      return isNew ? one : { ...one, objectId: `${String(objectId)}-${place}` };
+    })
+  );
+};
+
 const ROOM = fields({
   ...all(
     text,
@@ -62,20 +93,22 @@ const ROOM = fields({
   ),
   ...all(text, 'photo', 'photoBackground', 'videoBackground', 'openingVideo', 'description', 'link', 'video'),
   ...all(text, 'tileMap', 'collisionMap', 'camera', 'jitsiServer', 'meetingName', 'meetingObjective'),
-  ...all(number, 'multiplayer', 'voiceStatus', 'roomLimit', 'tileSize', 'characterScale', 'zoom', 'start'),
+  ...all(number, 'multiplayer', 'voiceStatus', 'roomLimit', 'tileSize', 'characterScale', 'start'),
+  ...all(text, 'keyWords', 'reception', 'symplaToken', 'symplaEvent'),
   ...all(number, 'talkDistance'),
+  zoom,
   ...all(texts, 'admin', 'microphone', 'mic', 'jitsiTalkers'),
   ...all(point, 'defaultPlace', 'fatherLocation', 'scale', 'shift'),
   ...all(walls, 'collisions', 'transparencies', 'localTalks'),
   border: numbers('x', 'y', 'w', 'h'),
   spaceSpec: numbers('columns', 'rows', 'x', 'y'),
   defaultPlaceVec: list(point),
-  spaces: list(fields({ ...bounds, idx: number, spa: list(anything) })),
+  spaces: list(fields({ ...bounds, idx: number, spa: names })),
   backgroundPhoto: list(picture),
   background3d: list(scene),
   background2d: list(floor),
   background: list(olderBackground),
-  roomObjects: list(decoration),
+  roomObjects: decorations,
   triggers: records,
   writ: fields({ id: text, job: number }),
   writTest: fields({ group: text, id: number, job: number }),
@@ -95,12 +128,20 @@ export const mediaPackOfToday = (stored: Fields, id: string, lost: Lost): Fields
   return read['id'] ? read : { ...read, id };
 };
 
-/** One list of backgrounds named 360-degree pictures and models among its flat ones. */
+/**
+ * One list of backgrounds named 360-degree pictures and models among its flat ones. Ways count all of them, and whoever
+ * comes in begins where there is something to see.
+ */
 function sceneryOfOlderList(room: Fields): Scenery | undefined {
-  const { background: older, backgroundPhoto, background3d } = room as Partial<RoomRecord>;
+  const { background: older, backgroundPhoto, background3d, defaultSpace } = room as Partial<RoomRecord>;
   if (!older?.length || backgroundPhoto?.length || background3d?.length) return undefined;
-  const models = older.filter(({ model }) => model);
-  if (models.length) return { background3d: models.map(({ model }, id) => ({ id, modelM: model })) };
-  const pictures = older.filter(({ photo }) => photo?.img || photo?.simg);
-  return pictures.length ? { backgroundPhoto: pictures.map(asPicture) } : undefined;
+  const hasModels = older.some(({ model }) => model);
+  const first = older.findIndex(({ model, photo }) => (hasModels ? model : photo?.img || photo?.simg));
+  if (first < 0) return undefined;
+  return {
+    ...(hasModels
+      ? { background3d: older.map(({ model }, id) => ({ id, ...(model && { modelM: model }) })) }
+      : { backgroundPhoto: older.map(asPicture) }),
+    ...(first && { defaultSpace: defaultSpace ?? first }),
+  };
 }

@@ -32,16 +32,24 @@ const ACTION = fields({
 });
 
 /** What has no kind does nothing. */
+const nothing = () => ({ kind: '', param: {} });
 const action: Form = (value, lost) => {
   const read = ACTION(value, lost);
-  if (!isFields(read) || !read['kind']) return undefined;
-  return read['param'] ? read : { ...read, param: {} };
+  if (!isFields(read)) return undefined;
+  return read['param'] && read['kind'] !== undefined ? read : { ...nothing(), ...read };
+};
+
+const listed = list(action, nothing);
+/** Where all of them do nothing there is nothing to click on. */
+const actions: Form = (value, lost) => {
+  const read = listed(value, lost) as Fields[] | undefined;
+  return read?.length && !read.some(({ kind }) => kind) ? undefined : read;
 };
 
 const TRIGGERS =
   'onClick onClose onGrab onHandClick onOver onEnter onLeave onSuccess onFail onDualWield onFailed';
 /** Spaces keep other things besides their lists. */
-export const triggers: Form = fields(all(list(action), ...TRIGGERS.split(' ')));
+export const triggers: Form = fields(all(actions, ...TRIGGERS.split(' ')));
 
 const common = {
   triggers,
@@ -87,7 +95,7 @@ const DECORATION = fields({
 /** A thing that stands in its room's own record. Those without an id are known by their place. */
 export const decoration: Form = (value, lost) => {
   const read = DECORATION(value, lost);
-  if (!isFields(read)) return undefined;
+  if (!isFields(read) || !Object.keys(read).length) return read;
   const { x, y } = (read['position'] ?? {}) as Fields;
   const named = read['objectId'] ? read : { ...read, objectId: `${String(x)}-${String(y)}` };
   return named['action'] || named['closeAction'] || named['link'] ? withLists(named) : named;

@@ -12,17 +12,18 @@ import {
   type Lost,
 } from './forms';
 
-/** A family whose records need nothing but their fields read, and the id that they are filed under. */
+/** A family whose records need nothing but their fields read. What one is filed under is its id: it is saved there. */
 const family =
   (form: Form, id = 'id') =>
   (stored: Fields, path: string, lost: Lost): Fields => {
     const read = form(stored, lost) as Fields;
-    return read[id] ? read : { ...read, [id]: path };
+    return read[id] === path ? read : { ...read, [id]: path };
   };
 
 export const eventOfToday = family(
   fields({
     ...all(text, 'id', 'code', 'name', 'description', 'shortDescription', 'promoter', 'room', 'company'),
+    ...all(text, 'videoDesk', 'videoMobile', 'controlList'),
     ...all(text, 'gamepath', 'channel', 'video', 'hls', 'thumbnail', 'icon', 'jitsiServer'),
     ...all(number, 'dateStart', 'dateEnd', 'vippoints', 'avatarVersion'),
     ...all(texts, 'admins', 'banned'),
@@ -33,6 +34,12 @@ export const eventOfToday = family(
 export const companyOfToday = family(
   fields({
     ...all(text, 'dbId', 'name', 'code', 'room', 'logo', 'thumbnail', 'description', 'website', 'site'),
+    ...all(text, 'mission', 'values', 'attractions', 'companyIcon', 'companyMainThumbnail'),
+    ...all(
+      text,
+      'companyMiddleThumbnail',
+      ...Array.from({ length: 8 }, (_, at) => `companyThumbnailList${at + 1}`),
+    ),
     workers: list(fields({ ...all(text, 'uid', 'full_name', 'email', 'profile_picture'), kind: number })),
     ...all(records, 'npcs', 'writs'),
     thumbnails: texts,
@@ -42,22 +49,28 @@ export const companyOfToday = family(
 
 const requisite = fields({ ...all(text, 'id', 'name', 'thumbnail', 'tokenId'), quantity: number });
 
-export const recipeOfToday = family(
-  fields({
-    ...all(text, 'id', 'name', 'description', 'video', 'tokenId', 'kind', 'model', 'thumbnail', 'src'),
-    ...all(text, 'action', 'closeAction', 'where', 'baseItem'),
-    ...all(number, 'baseQuantity', 'cost', 'minSkill', 'maxSkill', 'timeInSeconds', 'size', 'maxharvest'),
-    ...all(fields({}), 'skill', 'param', 'closeParam'),
-    dimension: point,
-    requisite: list(requisite),
-    colours: records,
-  }),
-);
+const RECIPE = fields({
+  ...all(text, 'id', 'name', 'description', 'video', 'tokenId', 'kind', 'model', 'thumbnail', 'src'),
+  ...all(text, 'action', 'closeAction', 'where', 'baseItem'),
+  ...all(number, 'baseQuantity', 'cost', 'minSkill', 'maxSkill', 'timeInSeconds', 'size', 'maxharvest'),
+  ...all(fields({}), 'skill', 'param', 'closeParam'),
+  dimension: point,
+  requisite: list(requisite),
+  colours: records,
+});
+
+/** Things name their recipe by the id that it says. */
+export function recipeOfToday(stored: Fields, path: string, lost: Lost): Fields {
+  const read = RECIPE(stored, lost) as Fields;
+  return read['id'] ? read : { ...read, id: path };
+}
 
 /** What is on, in an agenda. */
 export const appointmentOfToday = family(
   fields({
     ...all(text, 'id', 'name', 'description', 'company', 'father', 'icon', 'background', 'color'),
+    ...all(text, 'attractions'),
+    people: texts,
     ...all(number, 'start', 'end'),
     ...all(records, 'speakers', 'organizers', 'speaker', 'organizer', 'rooms'),
   }),

@@ -17,6 +17,15 @@ const quest = (kind: JobKind, fields: Partial<JobDocument>, more: Partial<QuestD
     1,
   );
 
+test('a place at which no job stands holds nobody up', () => {
+  const jobs = [{ id: 0 } as JobDocument, { id: 1, kind: 'gotoRoom', name: 'Ir', nid: 'r' } as JobDocument];
+  const copy = giveQuest({ group: 'q', name: 'Q', jobs }, 1);
+  expect(testJob(copy, 1, { now: 2, room: 'r' }).quest).toMatchObject({
+    completed: true,
+    jobs: [{ id: 0 }, {}],
+  });
+});
+
 const items = (...ids: string[]) => ({ itens: ids.map((objectId) => ({ objectId })) });
 const ticks = (...ticked: boolean[]) =>
   ticked.map((check, at) => ({ question: String(at), answer: at < 2, check }));

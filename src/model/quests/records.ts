@@ -82,6 +82,9 @@ export interface JobDocument {
   [progress: string]: unknown;
 }
 
+/** Some entries hold nothing but their place: nobody has to do them. */
+export const isJob = ({ kind }: Partial<Pick<JobDocument, 'kind'>>): boolean => Boolean(kind);
+
 /** A quest: a company's template, or a user's copy with its progress under the same `group`. */
 export interface QuestDocument {
   group: string;

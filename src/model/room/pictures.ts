@@ -18,6 +18,23 @@ export const pictureId = ({ id }: Pick<PanoramaSpace, 'id'>, place: number): Spa
 export const picturesOf = ({ backgroundPhoto = [] }: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
   backgroundPhoto.map((picture, place) => ({ id: pictureId(picture, place), picture }));
 
+/** Those that can be seen: some entries hold nothing but their place. */
+function shownIn(pictures: RoomPicture[]): RoomPicture[] {
+  const shown = pictures.filter(({ picture: { pbig, pmed, psma, video } }) => pbig || pmed || psma || video);
+  return shown.length ? shown : pictures;
+}
+
+/** The space of things that name none: the one without a name, or else the one where people come in. */
+export function unnamedSpace(
+  room: Pick<RoomRecord, 'backgroundPhoto' | 'background3d' | 'defaultSpace'>,
+): SpaceId {
+  const names = [
+    ...picturesOf(room).map(({ id }) => id),
+    ...(room.background3d ?? []).map(({ id }, place) => id ?? place),
+  ];
+  return names.some((name) => sameSpace(name, 0)) ? 0 : (room.defaultSpace ?? names[0] ?? 0);
+}
+
 /** A picture as the older list of backgrounds has it. */
 export function asPicture({ photo = {} }: LegacyBackground): PanoramaSpace {
   const { img, simg, ra, ry, transitions } = photo;
@@ -29,7 +46,7 @@ export function pictureIn(
   room: Pick<RoomRecord, 'backgroundPhoto'>,
   space: SpaceId | undefined,
 ): RoomPicture | undefined {
-  const pictures = picturesOf(room);
+  const pictures = shownIn(picturesOf(room));
   const found = findSpace(room.backgroundPhoto, space) ?? room.backgroundPhoto?.[Number(space)];
   return pictures.find(({ picture }) => picture === found) ?? pictures[0];
 }
@@ -41,7 +58,8 @@ export function pictureBehind(
 ): RoomPicture | undefined {
   const pictures = picturesOf(room);
   const atPlace = room.version ? undefined : pictures[Number(idx)];
-  return atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
+  const target = atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
+  return target && shownIn(pictures).includes(target) ? target : undefined;
 }
 
 /** The angles of a picture's sphere, whose poles lie on its own y axis while the world's up is z. */

@@ -79,6 +79,8 @@ export class BoardModalComponent implements OnDestroy {
   protected async load(): Promise<void> {
     const { list, company } = this;
     this.failed.set(false);
+    // A board that names no list holds nothing.
+    if (!list) return this.cards.set([]);
     try {
       const [cards, looks] = await Promise.all([
         call('getListCards', { companyId: company, listId: list, room: this.state.room!.id }),

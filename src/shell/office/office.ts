@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import type { CompanyDocument, CompanyWorker } from '../../model/company';
+import { filled } from '../../model/entries';
 import type { EventDocument } from '../../model/event';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { runsCompany, runsPlatform } from '../../model/rights';
@@ -26,7 +27,7 @@ export class Office {
   /** Texts of the company that were typed and not saved yet. What others save meanwhile leaves them alone. */
   readonly typed = signal<Partial<Record<CompanyText, string>>>({});
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
-  readonly workers = computed<readonly CompanyWorker[]>(() => this.company()?.workers ?? []);
+  readonly workers = computed<readonly CompanyWorker[]>(() => filled(this.company()?.workers));
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
   private readonly texts = inject(TranslationService);
   private readonly home = signal<EventDocument | undefined>(undefined);

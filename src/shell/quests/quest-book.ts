@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { inLanguage } from '../../model/npc-dialog';
-import type { JobDocument, QuestDocument } from '../../model/quests/records';
+import { isJob, type JobDocument, type QuestDocument } from '../../model/quests/records';
 import { AppDataService } from '../services/app-data.service';
 import { liveList } from '../services/live-list';
 import { TranslationService } from '../texts/translation.service';
@@ -35,7 +35,7 @@ export class QuestBook {
 
 /** What is to be done next. */
 export const nextJob = ({ jobs }: QuestDocument): JobDocument | undefined =>
-  jobs.find(({ completed }) => !completed);
+  jobs.find((job) => !job.completed && isJob(job));
 
 /** The name of a job, and how much of it is done where it has several parts. */
 export function jobTitle({ completed, name, param }: JobDocument): string {
@@ -49,7 +49,8 @@ export function jobTitle({ completed, name, param }: JobDocument): string {
 }
 
 /** How many steps the story has, and which one is next: jobs with the same number are one. */
-export function stepsIn({ jobs }: QuestDocument): { now: number; all: number } {
+export function stepsIn(quest: QuestDocument): { now: number; all: number } {
+  const jobs = quest.jobs.filter(isJob);
   const steps = [...new Set(jobs.map(({ step, id }) => step ?? `job ${id}`))];
   const next = jobs.find(({ completed }) => !completed);
   return { now: next ? steps.indexOf(next.step ?? `job ${next.id}`) + 1 : steps.length, all: steps.length };

@@ -40,8 +40,11 @@ defineAction('sittable', (_param, { client, target }) => {
   if (seat) client.walk?.move(seat, seat);
 });
 defineAction('teleport', ({ space, x, y }, { client }) => {
-  const { pose, visit } = client;
+  const { pose, visit, notices } = client;
   if (space !== '') visit.mySpace = space;
-  if (x === undefined || y === undefined) return;
+  if (x === undefined || y === undefined) {
+    if (space === '') notices.toast('leadsNowhere');
+    return;
+  }
   pose.jump(x, y, client.ground.under(x, y, pose.at.z)?.z ?? pose.at.z);
 });

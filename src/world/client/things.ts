@@ -188,7 +188,8 @@ export class Things extends Emitter<ThingsEvents> {
   private showAll(): void {
     const { roomObjects = [] } = this.visit.room;
     const { view } = this;
-    if (view?.read) for (const object of roomObjects) this.display(view.read(object));
+    // An entry without a name holds nothing but its place.
+    if (view?.read) for (const object of roomObjects) if (object.objectId) this.display(view.read(object));
     for (const record of this.records) this.display(record);
   }
 

@@ -10,6 +10,8 @@ export abstract class ItemEntity extends Entity {
   dbObject: ItemDocument = {};
   triggers: TriggerMap = {};
   forceInvisible = false;
+  /** Where it is when its record names no space. */
+  unnamedSpace: SpaceId = 0;
   private lifted = false;
 
   get objectId(): string {
@@ -21,7 +23,7 @@ export abstract class ItemEntity extends Entity {
   }
 
   get space(): SpaceId {
-    return this.dbObject.space ?? 0;
+    return (this.dbObject.space ?? '') === '' ? this.unnamedSpace : this.dbObject.space!;
   }
 
   get place(): Readonly<Vector> {

@@ -1,5 +1,5 @@
 import type { ItemDocument } from '../../model/item';
-import { viewOf, type DeliveredRoom } from '../../model/room';
+import { unnamedSpace, viewOf, type DeliveredRoom } from '../../model/room';
 import { findSpace, sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -33,6 +33,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
       const make = makerOf(kindShown(record));
       if (make === null) return undefined;
       const thing = (make ?? makeItem)(client, models, record).mount(mainScene);
+      thing.unnamedSpace = unnamedSpace(room);
       display.picker.add(thing);
       return thing;
     },

@@ -205,6 +205,11 @@ const texts = {
   },
   putDown: { pt: { title: 'Largar' }, en: { title: 'Put down' }, es: { title: 'Soltar' } },
   takeOff: { pt: { title: 'Tirar' }, en: { title: 'Take off' }, es: { title: 'Quitar' } },
+  leadsNowhere: {
+    pt: { title: 'Ninguém disse ainda aonde isto leva.' },
+    en: { title: 'Nobody has said yet where this leads.' },
+    es: { title: 'Nadie ha dicho todavía adónde lleva esto.' },
+  },
   notInThisRoom: {
     pt: { title: 'Isto não funciona neste tipo de sala.' },
     en: { title: 'This does not work in this kind of room.' },

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
+import { filled } from '../../../model/entries';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -17,7 +18,7 @@ import { hoursOf } from '../base/agenda';
     @if (one.description) {
       <p class="text">{{ one.description }}</p>
     }
-    @for (person of one.speaker; track person.uid) {
+    @for (person of speakers(); track person.uid) {
       <p class="who">
         <kit-avatar [src]="person.profile_picture" [name]="person.full_name" />{{ person.full_name }}
       </p>
@@ -78,6 +79,7 @@ import { hoursOf } from '../base/agenda';
 })
 export class ActivityCardComponent {
   readonly activity = input.required<EventOnAppBean>();
+  protected readonly speakers = computed(() => filled(this.activity().speaker));
   readonly isOn = input(false);
   readonly isOver = input(false);
   readonly opened = output();

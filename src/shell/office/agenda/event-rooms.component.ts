@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
+import { filled } from '../../../model/entries';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -14,7 +15,7 @@ import { Agenda } from './agenda';
   template: `
     <h3>{{ 'OFFICE_ROOMS' | translate }}</h3>
     <ul>
-      @for (room of event().rooms ?? []; track room.id) {
+      @for (room of rooms(); track room.id) {
         <li
           kit-row
           icon="door"
@@ -59,8 +60,9 @@ export class EventRoomsComponent {
   protected readonly names = computed(
     () => new Map((this.office.rooms() ?? []).map(({ id, roomName }) => [id, roomName])),
   );
+  protected readonly rooms = computed(() => filled(this.event().rooms));
   protected readonly options = computed(() => {
-    const there = new Set((this.event().rooms ?? []).map(({ id }) => id));
+    const there = new Set(this.rooms().map(({ id }) => id));
     const free = (this.office.rooms() ?? []).filter(({ id, template }) => !template && !there.has(id));
     return free.map(({ id, roomName }) => ({ value: id as string | undefined, label: roomName || id }));
   });

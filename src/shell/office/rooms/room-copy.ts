@@ -7,7 +7,9 @@ export function roomCopy(room: RoomRecord): RoomRecord {
   const id = newId();
   const copy: RoomRecord = { ...copyOf({ ...storedRoom(room) }), id, template: false };
   if (copy.roomObjects)
-    copy.roomObjects = copy.roomObjects.map((one, place) => renumbered(one, String(Number(id) + place), id));
+    copy.roomObjects = copy.roomObjects
+      .filter(({ objectId }) => objectId)
+      .map((one, place) => renumbered(one, String(Number(id) + place), id));
   return copy;
 }
 

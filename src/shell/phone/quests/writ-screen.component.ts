@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import type { JobDocument, QuestDocument } from '../../../model/quests/records';
+import { isJob, type JobDocument, type QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
@@ -27,7 +27,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
               <progress [value]="points(quest).part" [attr.aria-label]="quest.name"></progress>
             </summary>
             <ul>
-              @for (job of quest.jobs; track $index) {
+              @for (job of quest.jobs.filter(isJob); track $index) {
                 @if (leadsOn(job)) {
                   <li
                     kit-row
@@ -102,6 +102,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
 })
 export class WritScreenComponent {
   protected readonly phone = inject(Phone);
+  protected readonly isJob = isJob;
   protected readonly quests = liveList(documents.userQuests(this.phone.uid));
   /** The one to go on with stands open. */
   protected readonly first = computed(() => this.quests.records()?.find(({ completed }) => !completed));

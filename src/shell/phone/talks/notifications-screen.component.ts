@@ -102,10 +102,7 @@ export class NotificationsScreenComponent implements OnDestroy {
     const { key, kind, subject, message, time, answer, senderUid, senderName, senderThumbnail } = notice;
     const full_name = nameFor(senderUid, senderName, this.phone.host);
     const inWords = (text: string) =>
-      phraseIn(
-        this.texts.inUse,
-        text.replace(senderName, () => full_name),
-      );
+      phraseIn(this.texts.inUse, senderName ? text.replace(senderName, () => full_name) : text);
     const what = kind === 'trade' ? `trade ${String(notice.link)}` : kind;
     const request = answer ? undefined : requests[what];
     const gift = kind === 'gift' ? `: ${subject}` : '';
@@ -113,7 +110,7 @@ export class NotificationsScreenComponent implements OnDestroy {
       key,
       time,
       icon: request?.icon ?? 'bell',
-      subject: request ? full_name : inWords(subject),
+      subject: request ? full_name : inWords(subject) || full_name,
       message: request ? this.texts.instant(request.told) + gift : inWords(message),
       isOffer: what === 'trade offered',
       person: { uid: senderUid, full_name, profile_picture: senderThumbnail },
