@@ -2,11 +2,16 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { isId, realtimePaths } from '../src/catalogue';
 import type { InHand } from '../src/model/in-hand';
 import type { Refused } from '../src/model/refusals';
+import { isGuest } from '../src/model/ids';
 import type { Json, Platform } from './contracts';
+import { LookedUp } from './door/looked-up';
+import { mayTakePart } from './rules/presence';
 
 /** In milliseconds: the line by which a page says that it is there may just be coming, or coming back. */
 const PATIENCE = 2000;
 const LOOK = 100;
+
+type Stores = Pick<Platform, 'documents' | 'realtime'>;
 
 const isOpen = (pages: Json) =>
   typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
@@ -26,16 +31,30 @@ export async function isThere(
   }
 }
 
-/** Nobody reaches into a room from elsewhere: what an order there is refused for (`Order.refused`). */
-export const awayFrom = async (
-  platform: Pick<Platform, 'realtime'>,
+/** Whether somebody else is in the room as well. */
+export async function isInCompany(
+  { realtime }: Pick<Platform, 'realtime'>,
   uid: string,
   room: string,
-): Promise<Refused | undefined> => ((await isThere(platform, uid, room)) ? undefined : 'away');
+): Promise<boolean> {
+  const people = (await realtime.get(realtimePaths.attendance(room).path)) as Record<string, Json> | null;
+  return Object.entries(people ?? {}).some(([other, pages]) => other !== uid && isOpen(pages));
+}
+
+/**
+ * Nobody reaches into a room from elsewhere, nor through a locked door: what an order there is refused for
+ * (`Order.refused`).
+ */
+export async function awayFrom(platform: Stores, uid: string, room: string): Promise<Refused | undefined> {
+  if (!(await isThere(platform, uid, room))) return 'away';
+  const there = new LookedUp(platform.documents, platform.realtime);
+  const caller = { uid, guest: isGuest(uid) };
+  return (await there.judge(() => mayTakePart(there.asking(caller), room))) ? undefined : 'away';
+}
 
 /** The same for whoever reaches for a thing there: nobody takes it out of another's hands while they are in the room. */
 export async function outOfReach(
-  platform: Pick<Platform, 'realtime'>,
+  platform: Stores,
   uid: string,
   room: string,
   item: string,

@@ -88,7 +88,12 @@ async function assemble(
   endings.push(() => store.close());
   const accounts = createAccounts(store, settings);
   endings.push(async () => accounts.close());
-  const documents = openDocuments({ store, accounts: accounts.api, rules: documentRules });
+  const documents = openDocuments({
+    store,
+    accounts: accounts.api,
+    rules: documentRules,
+    read: (way) => realtime.read(way),
+  });
   endings.push(async () => documents.close());
   const { stored } = documents;
   const realtime = createRealtime(store, accounts.api, documents.asking, stored !== undefined);

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { OlderThing } from '../../src/model/past';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import { openSite, type Site } from '../support/site';
-import { openDesk } from './open-desk';
+import { enterRoom, openDesk } from './open-desk';
 import type { Desk } from './page';
 
 declare const desk: Desk;
@@ -16,6 +16,8 @@ beforeAll(async () => {
   // The plaza gets another name here, by which other journeys would not find it.
   site = await openSite({ untouched: true });
   [helena, tomas] = await Promise.all([openDesk(site, 'helena'), openDesk(site, 'tomas')]);
+  for (const uid of ['helena', 'tomas'])
+    await Promise.all(['9', '55', `of-${uid}`].map((room) => enterRoom(site, uid, room)));
 });
 afterAll(() => site?.close());
 
@@ -398,6 +400,18 @@ test('notices, chats and reports are written by who may, in their order', async 
     present: ['amara'],
   });
   await expect.poll(() => tomas.evaluate('heard')).toEqual(['a', 'b', 'c']);
+});
+
+test('what is said of a thing in somebody’s hand arrives in its order, however long the line', async () => {
+  const last = await tomas.evaluate(async () => {
+    const { feeds, realtimePaths, state } = desk;
+    const { uid } = state.instagramUser!;
+    const cup = { path: `${realtimePaths.inHand('55').path}/cup` };
+    const place = { uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 };
+    await Promise.all([feeds.putWhileHere(cup, place), feeds.takeBack(cup)]);
+    return feeds.read(cup);
+  });
+  expect(last).toBeNull();
 });
 
 test('who looks after a room replaces and removes the files of others there, and nowhere else', async () => {

@@ -1,4 +1,4 @@
-import type { Caller, Fields } from '../contracts';
+import type { Caller, Fields, Json } from '../contracts';
 import type { DocumentRules, Request, Show } from '../rules/documents/types';
 import type { Change } from './commits';
 import { denied } from './errors';
@@ -25,11 +25,15 @@ export interface Guard {
 /** How most readers see most documents. */
 export const whole: View = (version) => version;
 
+const nothing = (): Json => null;
+
 /** The access rules, with eyes on the stored documents. */
 export class Access {
   constructor(
     private readonly rules: DocumentRules,
     private readonly table: DocumentSource,
+    /** What stands in the realtime store: who is in a room, say. */
+    private readonly read: Request['read'] = nothing,
   ) {}
 
   /** Throws when the caller may not read the document, or the collection that a query asks. */
@@ -119,6 +123,7 @@ export class Access {
         return version && recordIn(version);
       },
       find: (collection, field, value) => findIn(documents, collection, field, value),
+      read: this.read,
     };
   }
 }

@@ -43,10 +43,12 @@ export function createDocuments(parts: {
   store: Store;
   accounts: OwnAccounts;
   rules: DocumentRules;
+  /** What stands in the realtime store, for the rules. */
+  read?: Request['read'];
 }): DocumentService {
-  const { store, accounts, rules } = parts;
+  const { store, accounts, rules, read } = parts;
   const table = new DocumentTable(store);
-  const access = new Access(rules, table);
+  const access = new Access(rules, table, read);
   const sets = new LiveSets(table);
   const commits = new Commits(store, table, access, (changes) => sets.apply(changes));
   const shareOf = (token: string | undefined) => new Share(token && accounts.verify(token)?.uid);

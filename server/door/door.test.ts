@@ -7,7 +7,7 @@ import { startService } from '../documents/testing/service';
 import { spoilt } from '../documents/testing/spoilt';
 import { fromFields } from '../documents/value';
 import type { Write } from '../documents/write';
-import { callerOf, documentsThere, steps, writes, type StepCase } from '../rules/cases';
+import { callerOf, documentsThere, steps, valueThere, writes, type StepCase } from '../rules/cases';
 import { smallWorld } from '../rules/testing';
 import { serveDoor } from '.';
 import { writeFor } from './write';
@@ -23,6 +23,9 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
+const realtime = {
+  get: async (path: string) => valueThere(path.split('/')),
+} as Platform['realtime'];
 const named = (path: string, fields: Fields) => ({ name: `${root}/${path}`, fields: fromFields(fields) });
 const seen = (path: string, fields?: Fields): Write =>
   fields ? { update: named(path, fields) } : { delete: `${root}/${path}` };
@@ -31,7 +34,7 @@ const change = (path: string, fields: Fields): Write => ({
   updateMask: { fieldPaths: Object.keys(fields) },
 });
 const write = (uid: string, reads: Write[], ...writes: Write[]) =>
-  writeFor(documents, { uid, guest: false }, { reads, writes });
+  writeFor({ documents, realtime }, { uid, guest: false }, { reads, writes });
 
 const doorWith = (password: string) => ({
   objectId: 'd',
@@ -58,7 +61,7 @@ test('the door lets everybody write what our own store does, and nothing else', 
         writes: changes.map(([path, fields]) => (fields ? change(path, fields) : seen(path))),
       };
       const before = Object.fromEntries(changes.map(([path]) => [path, documentsThere[path]]));
-      const is = await writeFor(world.api, callerOf(who), wish).then(
+      const is = await writeFor({ documents: world.api, realtime }, callerOf(who), wish).then(
         () => world.restore(before).then(() => true),
         ({ code }: { code: string }) => code !== 'PERMISSION_DENIED' && code,
       );

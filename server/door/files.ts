@@ -11,7 +11,7 @@ import { LookedUp } from './looked-up';
  * come through the door, and the old file stays until the new one is whole.
  */
 export async function fileFor(
-  { documents, files }: Pick<Platform, 'documents' | 'files'>,
+  { documents, realtime, files }: Pick<Platform, 'documents' | 'realtime' | 'files'>,
   caller: Caller | undefined,
   wish: unknown,
 ): Promise<void> {
@@ -20,7 +20,7 @@ export async function fileFor(
   const path = pathIn(wish.path);
   const from = wish.from === undefined ? undefined : pathIn(wish.from);
   if (from && (from === path || !from.startsWith(`${folders.arriving(caller.uid)}/`))) throw denied();
-  const there = new LookedUp(documents);
+  const there = new LookedUp(documents, realtime);
   const present = await files.about(path);
   if (!(await there.judge(() => createFileRules(there.asking).mayWrite(caller, path, present)))) {
     if (from) await files.remove(from);

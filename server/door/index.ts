@@ -1,10 +1,8 @@
 import type { Accounts, Platform, RequestHandler } from '../contracts';
-import { Access } from '../documents/access';
 import { faultOf, invalid } from '../documents/errors';
 import { areTexts } from '../documents/form';
 import { queryOf } from '../documents/question';
 import { readWrites } from '../documents/write';
-import { documentRules } from '../rules/documents';
 import { answer, HttpFault, parseObject, readBody, sendJson } from '../web/http';
 import { fileFor } from './files';
 import { LookedUp } from './looked-up';
@@ -32,7 +30,7 @@ export function serveDoor(
         if (search) return sendJson(response, await find(search));
         if (realtime) return sendJson(response, await valuesFor(stores, caller, realtime));
         if (file) await fileFor(stores, caller, file);
-        else await writeFor(stored, caller, { reads: readWrites(reads), writes: readWrites(writes) });
+        else await writeFor(stores, caller, { reads: readWrites(reads), writes: readWrites(writes) });
         sendJson(response, {});
       } catch (error) {
         throw error instanceof HttpFault ? error : faultOf(error);
@@ -44,10 +42,8 @@ export function serveDoor(
         if (!collection || !field || !value)
           throw invalid('A search names a collection, a field and its value.');
         const question = { where: [[field, '==', value]] as [string, '==', string][] };
-        const there = new LookedUp(stored);
-        await there.judge(() =>
-          new Access(documentRules, there).viewOf(caller, collection, queryOf(collection, question)),
-        );
+        const there = new LookedUp(stored, stores.realtime);
+        await there.judge(() => there.access.viewOf(caller, collection, queryOf(collection, question)));
         return [...(await stored.query(collection, question)).keys()];
       }
     });

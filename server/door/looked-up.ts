@@ -1,4 +1,4 @@
-import type { Caller, Fields, Question, Step } from '../contracts';
+import type { Caller, Fields, Json, Question, Realtime, Step } from '../contracts';
 import { Access } from '../documents/access';
 import type { Query } from '../documents/query';
 import type { DocumentSource } from '../documents/table';
@@ -18,11 +18,17 @@ export class Missing {
 export class LookedUp implements DocumentSource {
   private readonly documents = new Map<string, Version | undefined>();
   private readonly lists = new Map<string, Version[]>();
+  private readonly values = new Map<string, Json>();
 
-  constructor(private readonly step: Pick<Step, 'get' | 'query'>) {}
+  constructor(
+    private readonly step: Pick<Step, 'get' | 'query'>,
+    private readonly realtime: Pick<Realtime, 'get'>,
+  ) {}
+
+  readonly access = new Access(documentRules, this, (way) => this.read(way));
 
   /** Somebody with eyes on these documents, for the rules of the other stores. */
-  readonly asking = (caller: Caller) => new Access(documentRules, this).asking(caller);
+  readonly asking = (caller: Caller) => this.access.asking(caller);
 
   async judge<T>(judging: () => T): Promise<T> {
     for (;;) {
@@ -37,6 +43,13 @@ export class LookedUp implements DocumentSource {
 
   async fetch(path: string): Promise<void> {
     this.documents.set(path, versionOf(path, await this.step.get(path)));
+  }
+
+  /** What stands in the realtime store. */
+  read(way: readonly string[]): Json {
+    const path = way.join('/');
+    if (this.values.has(path)) return this.values.get(path)!;
+    throw new Missing(async () => void this.values.set(path, await this.realtime.get(path)));
   }
 
   get(path: string): Version | undefined {

@@ -16,7 +16,7 @@ afterAll(() => world.close());
 test('with values and files everybody may do what they may without a door, and nothing else', async () => {
   expect(await differencesBesideDoor(world)).toEqual([
     // Our own store sees that all pages of its holder have closed; the hosted one waits until he is cleared away.
-    expect.stringMatching(/inHand\/1\/book: "ben" may$/),
+    expect.stringMatching(/inHand\/1\/book: "ana" may$/),
   ]);
 });
 

@@ -37,7 +37,7 @@ export async function worldWithDoor() {
   const asking = (caller: Caller) => {
     const lookUp = (path: string) =>
       /^(events|companies)\//.test(path) ? world.asking(caller).lookUp(path) : undefined;
-    return { caller, lookUp, find: () => [] };
+    return { caller, lookUp, find: () => [], read: () => null };
   };
   const realtime = createRealtime(store, accounts, asking, true);
   const files = createFiles({ store, dataDir, accounts, rules: createFileRules(asking), defaults: dataDir });

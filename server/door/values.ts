@@ -7,7 +7,7 @@ import { plant, RealtimeFault } from '../realtime/tree';
 import { createRealtimeRules } from '../rules/realtime';
 import { isRecord } from '../rules/realtime/family';
 import type { Written } from '../rules/realtime/together';
-import { LookedUp, Missing } from './looked-up';
+import { LookedUp } from './looked-up';
 
 type Stores = Pick<Platform, 'documents' | 'realtime'>;
 type Way = readonly string[];
@@ -48,14 +48,8 @@ function checked(way: Way): Way {
 
 /** Throws where our own realtime store would refuse. What the hosted one judges by itself is left to it. */
 function judgeOf({ documents, realtime }: Stores, caller: Caller | undefined) {
-  const there = new LookedUp(documents);
-  const values = new Map<string, Json>();
-  const read = (way: Way) => {
-    const path = way.join('/');
-    if (values.has(path)) return values.get(path)!;
-    throw new Missing(async () => void values.set(path, await realtime.get(path)));
-  };
-  const rules = createRealtimeRules(read, there.asking);
+  const there = new LookedUp(documents, realtime);
+  const rules = createRealtimeRules((way) => there.read(way), there.asking);
   return {
     async reading(way: Way): Promise<void> {
       if (!isReadAtDoor(way.join('/')) || !(await there.judge(() => rules.mayRead(caller, way))))

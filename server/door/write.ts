@@ -1,10 +1,9 @@
-import type { Caller, Documents } from '../contracts';
-import { Access } from '../documents/access';
+import type { Caller, Platform } from '../contracts';
+import type { Access } from '../documents/access';
 import { draft } from '../documents/drafts';
 import { DocumentFault, invalid } from '../documents/errors';
 import { fromFields, isSame, normalFields, toFields } from '../documents/value';
 import { pathOf, type Write } from '../documents/write';
-import { documentRules } from '../rules/documents';
 import { shownToStrangers } from '../rules/documents/strangers';
 import { LookedUp } from './looked-up';
 
@@ -19,15 +18,15 @@ const most = 500;
 
 /** Writes for somebody what the access rules let them, as one step; refuses when what they saw is no more. */
 export async function writeFor(
-  documents: Documents,
+  { documents, realtime }: Pick<Platform, 'documents' | 'realtime'>,
   caller: Caller | undefined,
   { reads, writes }: Wish,
 ): Promise<void> {
   if (reads.length + writes.length > most) throw invalid(`A step has at most ${most} documents.`);
   await documents.step(async (step) => {
-    const there = new LookedUp(step);
+    const there = new LookedUp(step, realtime);
     await Promise.all([...new Set([...reads, ...writes].map(pathOf))].map((path) => there.fetch(path)));
-    const access = new Access(documentRules, there);
+    const { access } = there;
     const changes = await there.judge(() => {
       if (!reads.every((read) => isStill(access, caller, there, read)))
         throw new DocumentFault('ABORTED', 'Somebody else was faster.');

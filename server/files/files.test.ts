@@ -37,7 +37,12 @@ beforeAll(async () => {
   writeFileSync(join(defaults, 'icons/fire.png'), 'default fire');
   store = openStore(join(folder, 'data'));
   accounts = createAccounts(store);
-  const rules = createFileRules((caller) => ({ caller, lookUp: () => undefined, find: () => [] }));
+  const rules = createFileRules((caller) => ({
+    caller,
+    lookUp: () => undefined,
+    find: () => [],
+    read: () => null,
+  }));
   files = createFiles({ store, dataDir: join(folder, 'data'), accounts: accounts.api, rules, defaults });
   server = createServer(dispatch([...accounts.handlers, files.handle]));
   port = await listen(server, 0, '127.0.0.1');

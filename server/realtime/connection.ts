@@ -6,6 +6,7 @@ import type { Database } from './database';
 import type { Farewells } from './farewells';
 import { isName, startsWith, waysOf } from './names';
 import { parseQuery } from './query';
+import type { Ties } from './ties';
 import { RealtimeFault } from './tree';
 
 type Body = Record<string, unknown>;
@@ -15,6 +16,7 @@ type Way = readonly string[];
 export interface Surroundings extends RealtimeRules {
   database: Database;
   farewells: Farewells;
+  ties: Ties;
   verify(idToken: string): Caller | undefined;
 }
 
@@ -53,7 +55,7 @@ export class Connection {
   /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
   handle(action: string, body: Body): Json {
     const way = wayOf(body.p);
-    const { farewells } = this.around;
+    const { farewells, ties } = this.around;
     // A client that brings a new token needs no reminder that the old one is over.
     if (action !== 'auth') this.checkSession();
     switch (action) {
@@ -86,9 +88,12 @@ export class Connection {
         this.checkWrites(way, values);
         // Nobody could tell the client later that the store doesn't take this.
         this.around.database.check(way, values);
+        // What ends with the connection needs no farewell, and nobody leaves the opposite to be done.
+        const others = values.filter(([below]) => !ties.placesOf([...way, ...below]).length);
+        if (!others.length) return null;
         const left = farewells.get(this.session);
         if (left.length >= mostFarewells) throw new RealtimeFault('error', 'Too many farewells.');
-        farewells.set(this.session, [...left, { base: way, values }]);
+        farewells.set(this.session, [...left, { base: way, values: others }]);
         return null;
       }
       case 'oc':
@@ -128,6 +133,7 @@ export class Connection {
     for (const key of [...this.listens.keys()]) this.unlisten(key);
     this.share.belongTo(undefined);
     this.around.farewells.run(this.session);
+    this.around.ties.end(this.session);
   }
 
   private signIn(token: unknown): Json {
@@ -177,8 +183,8 @@ export class Connection {
     this.share.free('listens', 1);
   }
 
-  /** Somebody else now: what they may not see ends. */
-  private reviewListens(): void {
+  /** Somebody else now, or a door was locked: what they may not see ends. */
+  reviewListens(): void {
     for (const [key, { path, query }] of [...this.listens]) {
       if (this.around.mayRead(this.caller, waysOf(path))) continue;
       this.unlisten(key);
@@ -187,8 +193,13 @@ export class Connection {
   }
 
   private write(way: Way, values: [Way, unknown][], from: unknown): Json {
+    const { database, ties } = this.around;
     this.checkWrites(way, values);
-    this.around.database.write(way, values, typeof from === 'string' ? from : undefined);
+    const held = values.flatMap(([below]) => ties.placesOf([...way, ...below]));
+    if (!ties.mayHold(this.session, held))
+      throw new RealtimeFault('error', 'This connection holds too much.');
+    database.write(way, values, typeof from === 'string' ? from : undefined);
+    for (const place of held) ties.note(this.session, place);
     return null;
   }
 

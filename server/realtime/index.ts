@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
-import type { OwnAccounts, Caller, Realtime } from '../contracts';
+import type { OwnAccounts, Caller, Json, Realtime } from '../contracts';
 import type { Store } from '../store';
 import type { Request } from '../rules/documents/types';
 import { besideDoor, createRealtimeRules } from '../rules/realtime';
@@ -10,9 +10,12 @@ import { Farewells } from './farewells';
 import { waysOf } from './names';
 import { pushKey } from './push-keys';
 import { heaviest, serveSocket, type OpenSessions } from './socket';
+import { Ties } from './ties';
 
 export interface RealtimeService {
   api: Realtime;
+  /** The stored value itself, for the access rules of the other stores. */
+  read(way: readonly string[]): Json;
   /** Takes a web-socket upgrade that is meant for the store; false leaves it to others. */
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): boolean;
   /** Says farewell for every client that is still there. */
@@ -35,7 +38,11 @@ export function createRealtime(
   const database = new Database(store);
   const farewells = new Farewells(store, database);
   const rules = createRealtimeRules((way) => database.read(way), asking);
-  const around = { database, farewells, verify: accounts.verify, ...(hasDoor ? besideDoor(rules) : rules) };
+  const ties = new Ties(database, rules.tied);
+  const around = {
+    ...{ database, farewells, ties, verify: accounts.verify },
+    ...(hasDoor ? besideDoor(rules) : rules),
+  };
   const sockets = new WebSocketServer({ noServer: true, maxPayload: heaviest });
   const sessions: OpenSessions = new Map();
   const waiting = new WeakSet<object>();
@@ -49,6 +56,7 @@ export function createRealtime(
 
   const write = (path: string, value: unknown) => database.write(waysOf(path), [[[], value]]);
   return {
+    read: (way) => database.read(way),
     api: {
       get: async (path) => structuredClone(database.read(waysOf(path))),
       set: async (path, value) => write(path, value),

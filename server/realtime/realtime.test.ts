@@ -53,6 +53,7 @@ async function start(): Promise<void> {
     caller,
     lookUp: (path) => documents.get(path),
     find: () => [],
+    read: () => null,
   }));
   server = createServer(dispatch(accounts.handlers));
   server.on('upgrade', (request, socket, head) => realtime.upgrade(request, socket, head));
@@ -236,6 +237,26 @@ test('who is back before the server missed them stays present', async () => {
   line.close();
 });
 
+test('a seat and what is in the hand end with their connection, whatever it has left to be done', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const seat = ref(ana.db, `attendance/1/${ana.uid}/page`);
+  const hold = ({ db, uid }: typeof ana, thing: string) =>
+    set(ref(db, `inHand/1/${thing}`), { uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
+  // Nobody stays for ever by saying so.
+  await onDisconnect(seat).set(true);
+  await Promise.all([set(seat, true), set(ref(ben.db, `attendance/1/${ben.uid}/page`), true)]);
+  await Promise.all([hold(ana, 'cup'), hold(ana, 'hat')]);
+  await expect(hold(ben, 'cup')).rejects.toThrow();
+  // What was put down is somebody else's by the time its first holder leaves.
+  await onDisconnect(ref(ana.db, 'inHand/1/hat')).remove();
+  await remove(ref(ana.db, 'inHand/1/hat'));
+  await hold(ben, 'hat');
+  goOffline(ana.db);
+  const there = async () => Object.keys((await realtime.api.get('inHand/1')) as object);
+  await expect.poll(there).toEqual(['hat']);
+  expect(await realtime.api.get(`attendance/1/${ana.uid}`)).toEqual({ page: false });
+});
+
 test('who leaves is removed, and a restart keeps the rest', async () => {
   const [ana, ben] = [await enter(), await enter()];
   const participants = 'topics/t/participants';
@@ -249,7 +270,8 @@ test('who leaves is removed, and a restart keeps the rest', async () => {
   goOffline(ana.db);
   await until(() => present.length === 1);
   expect(present).toEqual([`${ben.uid}:8`]);
+  await set(ref(ben.db, `userGallery/${ben.uid}/1`), { url: 'p' });
   await stop();
   await start();
-  expect(await realtime.api.get(participants)).toEqual({ [`${ben.uid}:8`]: { joined: true } });
+  expect(await realtime.api.get(`userGallery/${ben.uid}`)).toEqual({ 1: { url: 'p' } });
 });

@@ -140,6 +140,7 @@ export function serveSocket(
   socket.on('pong', () => {
     try {
       connection.checkSession();
+      connection.reviewListens();
     } catch (error) {
       console.error('A connection to the realtime store failed:', error);
       socket.terminate();

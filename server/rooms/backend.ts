@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http';
+import { realtimePaths } from '../../src/catalogue';
 import { opensRoom, signsOfKey, type Bag } from '../../src/model/rights';
 import type { Caller, Documents, Fields, Platform } from '../contracts';
 
@@ -15,10 +16,12 @@ export interface Backend {
   callerOf(headers: IncomingHttpHeaders): Promise<Caller | undefined>;
   /** Whether somebody has the key of a room in the bag. */
   carriesKey(uid: string, room: string): Promise<boolean>;
+  /** Somebody takes part in a room's conversation, and may for so many milliseconds, whoever locks it. */
+  letIn(uid: string, room: string, lasting: number): Promise<void>;
 }
 
 /** The backend of this process. */
-export function backendOf({ documents, accounts }: Platform, origin: string): Backend {
+export function backendOf({ documents, realtime, accounts }: Platform, origin: string): Backend {
   return {
     origin,
     get: (path) => documents.get(path),
@@ -26,7 +29,24 @@ export function backendOf({ documents, accounts }: Platform, origin: string): Ba
     watchAll: (collection, told) => documents.watch({ collection }, told),
     callerOf: (headers) => accounts.callerOf({ headers }),
     carriesKey: (uid, room) => carriesKey(documents, uid, room),
+    letIn: (uid, room, lasting) => letIn(realtime, uid, room, lasting),
   };
+}
+
+export async function letIn(
+  realtime: Platform['realtime'],
+  uid: string,
+  room: string,
+  lasting: number,
+): Promise<void> {
+  const { path } = realtimePaths.letIn(room);
+  const now = Date.now();
+  const before = ((await realtime.get(path)) ?? {}) as Record<string, number>;
+  const over = Object.keys(before).filter((one) => before[one]! < now);
+  await realtime.update(path, {
+    ...Object.fromEntries(over.map((one) => [one, null])),
+    [uid]: now + lasting,
+  });
 }
 
 export async function carriesKey(documents: Documents, uid: string, id: string): Promise<boolean> {

@@ -1,14 +1,14 @@
-import { isCall, isInCall } from '../../src/model/chat';
+import { isCall, isInCall, roomsIn } from '../../src/model/chat';
 import type { Backend } from './backend';
 import type { Room } from './room';
 import type { Rooms } from './rooms';
 
 /** Whoever was inside may come back for so long: from a conversation apart, a silent corner or a lost line. */
 const REMEMBERED = 3_600_000;
+/** Nobody stays longer without their line being lost once. */
+const LONGEST_STAY = 24 * REMEMBERED;
 /** Whoever is let in may be at the door before the one who lets them in has told so. */
 const PATIENCE = 3000;
-/** Ids of rooms hold a few hyphens at most. */
-const MOST_HYPHENS = 8;
 
 interface Waiting {
   uid: string;
@@ -24,7 +24,7 @@ export class Doors {
 
   constructor(
     private readonly rooms: Pick<Rooms, 'open' | 'now'>,
-    private readonly backend: Pick<Backend, 'carriesKey'>,
+    private readonly backend: Pick<Backend, 'carriesKey' | 'letIn'>,
   ) {}
 
   /**
@@ -35,8 +35,9 @@ export class Doors {
     if (isCall(conference)) return isInCall(conference, uid) ? undefined : false;
     const room = await this.roomOf(conference);
     if (!room) return undefined;
+    if (room.stored.isBanned(uid)) return false;
     if (!(await this.mayEnter(uid, room)) && !(await this.isLetIn(uid, room.id))) return false;
-    this.remember(uid, room.id);
+    this.remember(uid, room.id, LONGEST_STAY);
     return room.id;
   }
 
@@ -75,9 +76,10 @@ export class Doors {
     });
   }
 
-  /** The hour in which somebody may come back begins. */
-  remember(uid: string, room: string): void {
+  /** The hour in which somebody may come back begins. What is written there is theirs to read as long. */
+  remember(uid: string, room: string, lasting = REMEMBERED): void {
     const now = this.rooms.now();
+    this.backend.letIn(uid, room, lasting).catch((error: unknown) => console.error(error));
     const place = placeOf(uid, room);
     // At the end of the map: those in front are forgotten first.
     this.guests.delete(place);
@@ -90,13 +92,3 @@ export class Doors {
 }
 
 const placeOf = (uid: string, room: string) => `${room}/${uid}`;
-
-/**
- * What may be a room's id at the beginning of a conference's name, the longest first. Things at which one talks apart put
- * their own name before it.
- */
-function roomsIn(conference: string): string[] {
-  const parts = conference.split('-').slice(0, MOST_HYPHENS + 1);
-  const begins = parts.slice(1).map((_part, index) => parts.slice(0, parts.length - 1 - index).join('-'));
-  return [...begins, ...(/\d{10,}$/.exec(conference) ?? [])];
-}

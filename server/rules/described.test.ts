@@ -42,6 +42,7 @@ test('pages and the hosted rules know of a rest wherever our rules show some a p
     caller: callerOf('helena'),
     lookUp: (path: string) => documentsThere[path],
     find: () => [],
+    read: () => null,
   };
   const divided = paths.filter(
     (path) => shownToStrangers(path) && documentRules.mayRead({ ...overAll, path }) === true,

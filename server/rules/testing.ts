@@ -1,10 +1,10 @@
 import { startService } from '../documents/testing/service';
-import { documentsThere, type Played } from './cases';
+import { documentsThere, valueThere, type Played } from './cases';
 import { documentRules } from './documents';
 
 /** Our own document store under its rules, with the small world of the cases in it. */
 export async function smallWorld() {
-  const service = await startService(documentRules);
+  const service = await startService(documentRules, valueThere);
   const restore: Played['restore'] = (documents) =>
     service.api.step(async (step) => {
       for (const [path, fields] of Object.entries(documents))

@@ -46,6 +46,8 @@ export const realtimePaths = {
    * writes false for one that ends, however it ends.
    */
   attendance: (room: Id) => realtime<Record<string, Record<string, boolean>>>('attendance', room),
+  /** Who may take part in a room's conversation though it is locked, and until when. The server alone writes it. */
+  letIn: (room: Id) => realtime<Record<string, number>>('letIn', room),
   /** The things that people of the room have in their hands, by object id. */
   inHand: (room: Id) => realtime<Record<string, InHand>>('inHand', room),
   /** What things of the room have been made to do that everybody sees. */

@@ -50,3 +50,16 @@ export function isInCall(conference: string, uid: string): boolean {
   const pair = conference.slice(CALL.length);
   return isCall(conference) && (pair.startsWith(`${uid}_`) || pair.endsWith(`_${uid}`));
 }
+
+/** Ids of rooms hold a few hyphens at most. */
+const MOST_HYPHENS = 8;
+
+/**
+ * What may be a room's id at the beginning of a conference's name, the longest first. Things at which one talks apart put
+ * their own name before it.
+ */
+export function roomsIn(conference: string): string[] {
+  const parts = conference.split('-').slice(0, MOST_HYPHENS + 1);
+  const begins = parts.slice(1).map((_part, index) => parts.slice(0, parts.length - 1 - index).join('-'));
+  return [...begins, ...(/\d{10,}$/.exec(conference) ?? [])];
+}

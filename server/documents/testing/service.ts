@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { OwnAccounts, Caller } from '../../contracts';
-import type { DocumentRules } from '../../rules/documents/types';
+import type { DocumentRules, Request } from '../../rules/documents/types';
 import { openStore } from '../../store';
 import { chosenDocuments } from '../../hosted/testing/chosen';
 
@@ -17,10 +17,10 @@ const accounts = {
 const open: DocumentRules = { mayRead: () => true, mayWrite: () => true };
 
 /** A document service of its own on a free port, in a fresh folder. */
-export async function startService(rules = open) {
+export async function startService(rules = open, read?: Request['read']) {
   const folder = await mkdtemp(join(tmpdir(), 'documents-'));
   const store = openStore(folder);
-  const documents = chosenDocuments().openDocuments({ store, accounts, rules });
+  const documents = chosenDocuments().openDocuments({ store, accounts, rules, read });
   const server = createServer((request, response) => {
     const url = new URL(request.url ?? '/', 'http://localhost');
     if (!documents.handle(request, response, url)) response.writeHead(404).end();

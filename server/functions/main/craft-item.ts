@@ -4,7 +4,7 @@ import { chanceOf, DAY, HARVESTS, lessonOf, workAt, yieldOf } from '../../../src
 import type { ItemDocument } from '../../../src/model/item';
 import { worldOf } from '../../../src/model/rights';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../../src/model/recipe';
-import { awayFrom } from '../../attendance';
+import { awayFrom, isInCompany } from '../../attendance';
 import { makeItem, pay, person, settle, world, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -25,10 +25,13 @@ defineFunction('craftItem', async (question, { signedIn, platform }) => {
   const { uid } = signedIn();
   const { event, request, at } = question;
   const refused = at && (await awayFrom(platform, uid, at.room));
+  const hasCompany = at && !refused && (await isInCompany(platform, uid, at.room));
   const luck = { making: Math.random() * 100, learning: Math.random() * 100 };
   const now = Date.now();
   return settle(platform.documents, { by: uid, reason: 'craft', request, refused }, async (deal) => {
     const { recipe, pause } = await findWork(deal, question);
+    // Nobody talks with themselves.
+    if (recipe.kind === 'talkAward' && !hasCompany) return { made: 0 };
     const bag = await bagIn(deal, uid);
     const ingredients = await Ingredients.of(deal, uid, bag, recipe.requisite);
     if (ingredients.missing.length) return { made: 0, missing: ingredients.missing };
@@ -70,6 +73,7 @@ async function findWork(
     case 'equipment':
       return { recipe };
     case 'talkAward':
+      await offerOf(deal, event, id, at);
       return { recipe, pause: { at: id, limit: 1, period } };
     case 'timeLapse': {
       const { name, itemKind, itemId } = await offerOf(deal, event, id, at);

@@ -35,7 +35,12 @@ export function onEmulator(project = `demo-${randomUUID()}`): {
         stored,
         handle: (request, response, url) =>
           forward(request as IncomingMessage, response as unknown as ServerResponse, url),
-        asking: (caller) => ({ caller, lookUp: (path) => seen.documents.get(path), find: () => [] }),
+        asking: (caller) => ({
+          caller,
+          lookUp: (path) => seen.documents.get(path),
+          find: () => [],
+          read: () => null,
+        }),
         close: seen.end,
       };
     },

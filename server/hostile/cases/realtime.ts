@@ -75,6 +75,10 @@ export default cases(
           'permission_denied',
         );
       }
+      // What people ask of everybody they ask in their own name.
+      const guest = { senderUid: 'helena', senderName: 'Helena', subject: 's', kind: 'avatarChange' };
+      const asked = await line.ask('p', { p: 'room_notifications/1644803653158/n', d: guest });
+      expect(asked.s).toBe('permission_denied');
       line.close();
     },
   },

@@ -19,6 +19,7 @@ export default cases(
     name: 'strangers put things in the plaza that block all of it',
     async run(town) {
       const kai = await town.person('kenji');
+      const page = await town.enter(kai, plaza);
       const thing = {
         objectId: 'wall',
         owner: kai.uid,
@@ -30,6 +31,7 @@ export default cases(
       expect(
         (await town.write(kai, `roomObjects/${plaza}/itens/cup`, { objectId: 'cup', owner: kai.uid })).status,
       ).toBe(200);
+      page.close();
     },
   },
   {

@@ -19,6 +19,7 @@ export type Question = { n: number } & (
   | { watchAll: string }
   | { who: IncomingHttpHeaders }
   | { keyOf: string; uid: string }
+  | { letInto: string; uid: string; lasting: number }
   | { end: true }
 );
 
@@ -28,5 +29,6 @@ export type Answer = { n: number } & (
   | { changed: Record<string, Fields | null> }
   | { caller: Caller | null }
   | { carried: boolean }
+  | { done: true }
   | { fault: string }
 );

@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { Platform } from '../../contracts';
 import { keepAlive } from '../heartbeat';
-import { carriesKey } from '../backend';
+import { carriesKey, letIn } from '../backend';
 import { isSealed, newChallenge, seal } from './handshake';
 import { LINK_PATH, type Answer, type Greeting, type Introduction, type Question } from './messages';
 import { NotShown, showing } from './shown';
@@ -54,7 +54,7 @@ function greet(socket: WebSocket, key: string, platform: Platform): void {
   say({ challenge });
 }
 
-function serve(socket: WebSocket, { documents, accounts }: Platform): void {
+function serve(socket: WebSocket, { documents, realtime, accounts }: Platform): void {
   const endings = new Map<number, () => void>();
   const answer = (answered: Answer) => {
     if (socket.readyState === socket.OPEN) socket.send(JSON.stringify(answered));
@@ -69,6 +69,9 @@ function serve(socket: WebSocket, { documents, accounts }: Platform): void {
       answer({ n, caller: (await accounts.callerOf({ headers: question.who })) ?? null });
     } else if ('keyOf' in question) {
       answer({ n, carried: await carriesKey(documents, question.uid, question.keyOf) });
+    } else if ('letInto' in question) {
+      await letIn(realtime, question.uid, question.letInto, question.lasting);
+      answer({ n, done: true });
     } else if ('watch' in question) {
       const show = showing(question.watch);
       endings.set(

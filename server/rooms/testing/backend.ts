@@ -24,6 +24,7 @@ export function fakeBackend(documents: Record<string, Fields>): Backend {
       return () => undefined;
     },
     carriesKey: async (uid, room) => `user-container/${uid}/itens/key of ${room}` in documents,
+    letIn: async () => undefined,
     callerOf: async ({ authorization, cookie }) => {
       const uid = authorization?.replace('Bearer ', '') ?? cookie?.replace('session=', '');
       return uid ? { uid, guest: Number.isFinite(Number(uid)) } : undefined;

@@ -4,4 +4,4 @@ export { differences, type Played } from './differences';
 export { hidden, reads, steps, writes, type StepCase } from './documents';
 export { fileLists, fileReads, fileWrites } from './files';
 export { realtimeMerges, realtimeReads, realtimeWrites } from './realtime';
-export { callerOf, documentsThere, filesThere, realtimeThere } from './world';
+export { callerOf, documentsThere, filesThere, realtimeThere, valueThere } from './world';

@@ -126,6 +126,10 @@ export const realtimeThere: Record<string, Json> = {
   inHand: { 1: { cup: { uid: 'ana' }, book: { uid: 'gone' } } },
 };
 
+/** What stands at a path of it. */
+export const valueThere = (way: readonly string[]): Json =>
+  way.reduce<Json>((node, name) => (node as { [name: string]: Json } | null)?.[name] ?? null, realtimeThere);
+
 /** Whose files are there already. */
 export const filesThere: Record<string, { owner: string }> = {
   'events/7/rooms/1/media/film.mp4': { owner: 'kai' },

@@ -18,6 +18,7 @@ import {
   isPlatformAdmin,
   isPresent,
 } from './roles';
+import { takesPart } from '../presence';
 import { withoutDoorPasswords } from './door-passwords';
 import { hasWorth, makesWorth, usesUp } from './wealth';
 
@@ -73,11 +74,20 @@ function writesRoomItem(request: Write): boolean {
   if (showsTasks(request)) return false;
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
+  if (!takesPart(request, at.room!) || !isWithin(after)) return false;
   if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
   if (before.static === true && !(after && isHandled(before))) return false;
   if (hasWorth(before) && piecesIn(after) < piecesIn(before)) return false;
   return after ? changesLittle(at.item!, before, after) : hasAccount(request);
 }
+
+/** No room reaches further. */
+const FARTHEST = 9999;
+
+const isWithin = (thing: Fields | undefined): boolean =>
+  Object.values(pointOf(thing?.position as StoredPoint | undefined)).every(
+    (value) => Math.abs(Number(value)) <= FARTHEST,
+  );
 
 /** What is worth something is collected by `collectItem`: whoever took it away here would destroy what others own. */
 const piecesIn = (thing: Fields | undefined): number => (thing ? Number(thing.quantity) || 1 : 0);

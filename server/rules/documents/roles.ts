@@ -46,12 +46,12 @@ export const isPlatformAdmin = (request: Request) =>
 export const isEventAdmin = (request: Request, event: string) =>
   rights.runsEvent(request.caller, new Stored(request, { event }));
 
+export const isSentAway = (request: Request, event: string) =>
+  rights.isBanned(request.caller, new Stored(request, { event }));
+
 /** The caller was sent away from the event that the room belongs to. */
 export const isBannedAt = (request: Request, room: string) =>
-  rights.isBanned(
-    request.caller,
-    new Stored(request, { event: rights.worldOf(found(request, 'rooms', room)) }),
-  );
+  isSentAway(request, rights.worldOf(found(request, 'rooms', room)));
 
 export const isCompanyAdmin = (request: Request, company: string) =>
   rights.runsCompany(request.caller, new Stored(request, { company }));
@@ -104,3 +104,7 @@ export function holdsKeyAt(request: Request, room: string): boolean {
   const record = found(request, 'rooms', room);
   return record !== undefined && holdsKey(request, { ...record, id: room });
 }
+
+/** Looks after the room: edits it, or has its key. */
+export const runsRoomAt = (request: Request, room: string): boolean =>
+  editsRoomAt(request, room) || holdsKeyAt(request, room);

@@ -14,15 +14,17 @@ import {
   editsRoomAt,
   hasAccount,
   holdsKey,
-  holdsKeyAt,
+  isBannedAt,
   isCompanyAdmin,
   isEventAdmin,
   isOfCompany,
   isOwn,
   isPlatformAdmin,
   isPresent,
+  runsRoomAt,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
+import { attends } from '../presence';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
@@ -58,7 +60,11 @@ export const rooms: Families = {
     read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
     write: writesRoom,
   },
-  'conferenceUsers/{room}': { read: isPresent, write: isPresent },
+  // One of those who are there keeps the list for all.
+  'conferenceUsers/{room}': {
+    read: isPresent,
+    write: (request) => isPresent(request) && attends(request, request.caller!.uid, request.at.room!),
+  },
   'videorooms/{room}/videos/{time}': { read: everyone, write: runsRoom },
   'roomIASnapshot/{task}': {
     read: ({ at, caller }) => caller !== undefined && at.task !== undefined,
@@ -69,11 +75,13 @@ export const rooms: Families = {
     read: isPresent,
     write: (request) => {
       const { at, before, after, changed } = request;
-      if (isOwn(request)) return !after || idIn(after, 'uid') === at.uid;
+      if (isOwn(request)) return !after || (idIn(after, 'uid') === at.uid && !isBannedAt(request, at.room!));
+      const isStandIn = at.uid!.startsWith(testUser) && editsHere(request);
+      if (!isPresent(request) || isStandIn) return isStandIn;
       // Places left over by somebody who is gone: others ask first, and clear them away when nobody answers.
       const asks = before !== undefined && after?.a === -1 && onlyChanges(changed, 'a');
       const clears = !after && (before === undefined || Number(before.a) < 0);
-      return isPresent(request) && (asks || clears || (at.uid!.startsWith(testUser) && editsHere(request)));
+      return (asks || clears) && !attends(request, at.uid!, at.room!);
     },
   },
 };
@@ -132,5 +140,5 @@ const foundsRoom = (request: Write, room: Fields | undefined): boolean =>
 
 function runsRoom(request: Place): boolean {
   const { room } = request.at;
-  return room !== undefined && (editsRoomAt(request, room) || holdsKeyAt(request, room));
+  return room !== undefined && runsRoomAt(request, room);
 }

@@ -1,4 +1,4 @@
-import type { Caller, Fields } from '../../contracts';
+import type { Caller, Fields, Json } from '../../contracts';
 
 /** Who asks, and what else a rule may look up to decide. */
 export interface Request {
@@ -8,6 +8,8 @@ export interface Request {
   lookUp(path: string): Fields | undefined;
   /** The documents of a collection in which a field has a value; all of them where none is named. */
   find(collection: string, field?: string, value?: string): Fields[];
+  /** What stands at a path of the realtime store. */
+  read(way: readonly string[]): Json;
 }
 
 export interface ReadRequest extends Request {

@@ -1,5 +1,6 @@
 import { sharedAction } from '../../../src/model/actions/shared';
 import type { TriggerMap } from '../../../src/model/actions';
+import { attends, takesPart } from '../presence';
 import { everyone, isRecord, type Family, type WriteAccess } from './family';
 
 /**
@@ -12,18 +13,14 @@ export const acted: Family = {
   write: (access) =>
     access.way.length === 1
       ? access.value === null && isAlone(access)
-      : access.way.length === 3 && isHere(access) && isOneMore(access) && isAction(access),
+      : access.way.length === 3 && takesPart(access, access.way[0]!) && isOneMore(access) && isAction(access),
 };
 
-const pagesOf = (people: unknown, uid: string) => (isRecord(people) ? people[uid] : undefined);
-const isOpen = (pages: unknown) => isRecord(pages) && Object.values(pages).includes(true);
-
-const isHere = ({ way, caller, read }: WriteAccess) => isOpen(read(['attendance', way[0]!, caller.uid]));
-
-function isAlone({ way, caller, read }: WriteAccess): boolean {
+function isAlone(access: WriteAccess): boolean {
+  const { way, caller, read } = access;
   const people = read(['attendance', way[0]!]);
   if (!isRecord(people)) return true;
-  return !Object.keys(people).some((uid) => uid !== caller.uid && isOpen(pagesOf(people, uid)));
+  return !Object.keys(people).some((uid) => uid !== caller.uid && attends(access, uid, way[0]!));
 }
 
 function isOneMore({ value, caller }: WriteAccess): boolean {

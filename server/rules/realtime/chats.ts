@@ -1,6 +1,8 @@
 import { Attempts } from '../../accounts/attempts';
 import { isOwnName, mayTell } from '../../notices';
-import { everyone, isOwnNew, isRecord, textAt, type Family, type WriteAccess } from './family';
+import { isSentAway } from '../documents/roles';
+import { mayTakePart, roomOfTalk } from '../presence';
+import { everyone, isOwnNew, isRecord, textAt, type Access, type Family, type WriteAccess } from './family';
 
 /** Nobody speaks in another's name, nor without end: everybody there reads it. */
 function speaks(access: WriteAccess, depth: number): boolean {
@@ -14,17 +16,32 @@ function speaks(access: WriteAccess, depth: number): boolean {
   );
 }
 
+/** Whether it is about a room in whose conversation the caller may take part. */
+const isOfTheirs = (access: Access, name = '') => mayTakePart(access, roomOfTalk(access, name));
+
 /**
- * Messages of a room, of a conversation in it, of a place or to the speakers: `[room, key]`, `[room, link, key]`.
- * Everybody there reads them; nobody writes in another's name or changes what was said.
+ * Messages of a room, of a conversation in it or of a place: `[room, key]`, `[room, link, key]`. Everybody who may take
+ * part there reads them; nobody writes in another's name or changes what was said.
  */
 export const chats: Family = {
-  read: everyone,
-  write: (access) => access.value !== null && speaks(access, access.way.length === 3 ? 3 : 2),
+  read: (access) => everyone(access) && isOfTheirs(access, access.way[0]),
+  write: (access) =>
+    access.value !== null &&
+    speaks(access, access.way.length === 3 ? 3 : 2) &&
+    isOfTheirs(access, access.way[0]),
 };
 
 /** The same for what is said in rooms, `["room", room, key]`. */
-export const talk: Family = { ...chats, read: ({ way }) => way.length > 1 };
+export const talk: Family = {
+  read: (access) => access.way.length > 1 && isOfTheirs(access, access.way[1]),
+  write: (access) => access.value !== null && speaks(access, 3) && isOfTheirs(access, access.way[1]),
+};
+
+/** What people ask the speakers of an event, `[event, key]`. */
+export const questions: Family = {
+  read: everyone,
+  write: (access) => access.value !== null && speaks(access, 2) && !isSentAway(access, access.way[0]!),
+};
 
 /** `[link, key]`: the link is the two people's ids, joined by `_`. */
 export const userChat: Family = {
@@ -43,7 +60,9 @@ const thrown = new Attempts(300, 60_000);
 export const emojis: Family = {
   read: everyone,
   largest: 500,
-  write: ({ way, caller, stored, value }) => {
+  write: (access) => {
+    const { way, caller, stored, value } = access;
+    if (isSentAway(access, way[0]!)) return false;
     if (way.length !== 2 || stored !== null || textAt(value, 'thumbnail') === undefined) return false;
     if (thrown.tooMany(caller.uid)) return false;
     thrown.count(caller.uid);

@@ -10,8 +10,6 @@ export interface Access extends Request {
   caller: Caller;
   /** What is stored there now. The door has to fetch it: ask last. */
   stored: Json;
-  /** What is stored at another path. */
-  read(path: readonly string[]): Json;
 }
 
 export interface WriteAccess extends Access {
@@ -28,6 +26,14 @@ export interface Family {
   write(access: WriteAccess): boolean;
   /** Most that one write may weigh, in characters of its JSON. */
   largest?: number;
+  /** What ends with the connection that wrote it. */
+  tied?: Tied;
+}
+
+/** Values below the family's name, which become `end` when their connection ends. Names in braces are any. */
+export interface Tied {
+  place: readonly string[];
+  end: false | null;
 }
 
 /** Whoever knows of what: nobody is shown the whole family, with all rooms and people in it. */

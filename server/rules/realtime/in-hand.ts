@@ -1,4 +1,6 @@
 import { BODY_PLACES } from '../../../src/model/in-hand';
+import { runsRoomAt } from '../documents/roles';
+import { attends, takesPart } from '../presence';
 import { everyone, isRecord, textAt, type Family, type WriteAccess } from './family';
 
 const NUMBERS = ['x', 'y', 'z', 'rx', 'ry', 'rz'];
@@ -7,24 +9,27 @@ const LARGEST = 20;
 
 /**
  * `[room, thing]`: of two who reach for a thing the first has it until they let go. What somebody held whose last page
- * has closed is free.
+ * has closed is free, and whoever looks after the room takes it out of any hand.
  */
 export const inHand: Family = {
   read: everyone,
   largest: 1000,
+  tied: { place: ['{room}', '{thing}'], end: null },
   write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access),
 };
 
-function isFree({ way, caller, stored, read }: WriteAccess): boolean {
-  const holder = textAt(stored, 'uid');
-  if (holder === undefined || holder === caller.uid) return true;
-  const pages = read(['attendance', way[0]!, holder]);
-  return !isRecord(pages) || !Object.values(pages).includes(true);
+function isFree(access: WriteAccess): boolean {
+  const holder = textAt(access.stored, 'uid');
+  const room = access.way[0]!;
+  if (holder === undefined || holder === access.caller.uid) return true;
+  return !attends(access, holder, room) || runsRoomAt(access, room);
 }
 
-function isOwnHold({ value, caller }: WriteAccess): boolean {
+function isOwnHold(access: WriteAccess): boolean {
+  const { value, caller, way } = access;
   if (value === null) return true;
   return (
+    takesPart(access, way[0]!) &&
     isRecord(value) &&
     value.uid === caller.uid &&
     NUMBERS.every((name) => Number.isFinite(value[name])) &&

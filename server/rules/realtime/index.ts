@@ -1,9 +1,9 @@
 import { isReadAtDoor, isWrittenAtDoor } from '../../../src/catalogue';
 import type { Caller, Json } from '../../contracts';
 import type { Request } from '../documents/types';
-import type { Family, WriteAccess } from './family';
+import { nobody, type Family, type Tied, type WriteAccess } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
-import { chats, emojis, talk, userChat } from './chats';
+import { chats, emojis, questions, talk, userChat } from './chats';
 import { attendance } from './attendance';
 import { acted } from './acted';
 import { inHand } from './in-hand';
@@ -20,7 +20,7 @@ const families = new Map<string, Family>([
   ['event_notifications', eventFeed],
   ['chatOnRoom', chats],
   ['talk', talk],
-  ['eventQuestions', chats],
+  ['eventQuestions', questions],
   ['userChat', userChat],
   ['event_emojis', emojis],
   ['userGallery', gallery],
@@ -33,6 +33,7 @@ const families = new Map<string, Family>([
   ['attendance', attendance],
   ['inHand', inHand],
   ['acted', acted],
+  ['letIn', { read: nobody, write: nobody }],
   ['topics', topics],
   ['channels', channels],
   ['push', push],
@@ -50,6 +51,8 @@ export interface RealtimeRules {
   mayWrite(caller: Caller | undefined, values: readonly Written[]): boolean;
   /** Most that one write there may weigh, in characters of its JSON. */
   largestAt(way: readonly string[]): number;
+  /** Where values end with the connection that wrote them, with their families' names. */
+  readonly tied: readonly Tied[];
 }
 
 /** `read` looks into the realtime store itself, `asking` into the documents, where it stands who administers what. */
@@ -75,6 +78,9 @@ export function createRealtimeRules(
   };
   return {
     largestAt: (way) => families.get(way[0] ?? '')?.largest ?? usualSize,
+    tied: [...families].flatMap(([name, { tied }]) =>
+      tied ? [{ ...tied, place: [name, ...tied.place] }] : [],
+    ),
     mayRead: (caller, way) => {
       const asked = ask(caller, way);
       return asked ? asked.family.read(asked.access) : false;

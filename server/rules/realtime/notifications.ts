@@ -1,7 +1,7 @@
 import { everyone, idAt, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
 import { isGuest } from '../../../src/model/ids';
 import { isOwnName, mayTell } from '../../notices';
-import { editsRoomAt, holdsKeyAt, isEventAdmin } from '../documents/roles';
+import { editsRoomAt, isEventAdmin, runsRoomAt } from '../documents/roles';
 
 /** Kinds that move people about or silence them: only who administers the place may send them. */
 const powerful = new Set(['talkMode', 'forcedTeleport', 'gotoSite']);
@@ -32,11 +32,9 @@ function mayAsk(access: WriteAccess): boolean {
   return !powerful.has(kind) || editsRoomAt(access, room);
 }
 
-const runsRoom = (access: WriteAccess, room: string) => editsRoomAt(access, room) || holdsKeyAt(access, room);
-
 /** Out of a room: by whoever administers it or has its key, and guests by anybody with an account. */
 const mayRemove = (access: WriteAccess, room: string, uid: string) =>
-  (isGuest(uid) && !access.caller.guest) || runsRoom(access, room);
+  (isGuest(uid) && !access.caller.guest) || runsRoomAt(access, room);
 
 /** Shown to everybody in the room at once, unasked: what its key is for. */
 const forTheRoom = new Set(['text', 'video', 'roomChange', 'talkMode']);
@@ -58,7 +56,9 @@ function mayTellRoom(access: WriteAccess): boolean {
   const sender = textAt(value, 'senderUid');
   if (sender !== undefined && sender !== caller.uid) return false;
   if (kindOf(value) === 'kick') return mayRemove(access, way[0]!, idAt(value, 'link'));
-  if (forTheRoom.has(kindOf(value))) return runsRoom(access, way[0]!);
+  if (forTheRoom.has(kindOf(value))) return runsRoomAt(access, way[0]!);
+  // Everybody reads who asks that of them.
+  if (sender === undefined || !isOwnName(textAt(value, 'senderName'), access)) return false;
   return !powerful.has(kindOf(value)) || editsRoomAt(access, way[0]!);
 }
 
@@ -75,6 +75,6 @@ export const eventFeed: Family = {
       return textAt(value, 'subject') === caller.uid && mayTell(caller.uid, `event ${way[0]}`);
     const room = idAt(value, 'room');
     if (isEventAdmin(access, way[0]!)) return true;
-    return kindOf(value) === 'updateRoomVideo' ? runsRoom(access, room) : editsRoomAt(access, room);
+    return kindOf(value) === 'updateRoomVideo' ? runsRoomAt(access, room) : editsRoomAt(access, room);
   },
 };

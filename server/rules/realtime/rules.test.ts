@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Json } from '../../contracts';
-import { callerOf, realtimeMerges, realtimeReads, realtimeThere, realtimeWrites } from '../cases';
+import { callerOf, realtimeMerges, realtimeReads, realtimeWrites, valueThere } from '../cases';
 import { smallWorld } from '../testing';
 import { createRealtimeRules, type RealtimeRules } from '.';
 
@@ -9,12 +8,7 @@ let rules: RealtimeRules;
 
 beforeAll(async () => {
   documents = await smallWorld();
-  const stored = (way: readonly string[]) =>
-    way.reduce<Json>(
-      (node, name) => (node as { [name: string]: Json } | null)?.[name] ?? null,
-      realtimeThere,
-    );
-  rules = createRealtimeRules(stored, documents.asking);
+  rules = createRealtimeRules(valueThere, documents.asking);
 });
 afterAll(() => documents.close());
 

@@ -5,6 +5,7 @@ import { isRecord, textAt, type Access, type Family } from './family';
  * directly. A participant's id is the person's, a colon and the tab's number.
  */
 export const topics: Family = {
+  tied: { place: ['{topic}', 'participants', '{id}'], end: null },
   // How two find each other is the business of those who take part. What is said to oneself one hears before the
   // store has taken note that one is there again, after a lost connection.
   read: (access) => {

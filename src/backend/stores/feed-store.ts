@@ -87,10 +87,15 @@ export class FeedStore {
     await setValue(this.backend, place, withoutAbsent(value));
   }
 
-  /** The same, and the store itself takes it away when this page closes or loses the network. */
+  /** The same, and the store itself takes it away when this page closes or loses the network. `takeBack` ends it. */
   async putWhileHere<T>(place: RealtimePath<T>, value: T): Promise<void> {
-    await onDisconnect(realtimeRef(this.backend, place)).remove();
-    await this.put(place, value);
+    // Both go out at once: what waited for an answer would be written after a later `takeBack`.
+    await Promise.all([onDisconnect(realtimeRef(this.backend, place)).remove(), this.put(place, value)]);
+  }
+
+  /** By the time this page closes, it may be somebody else's. */
+  async takeBack(place: RealtimePath<unknown>): Promise<void> {
+    await Promise.all([this.remove(place), onDisconnect(realtimeRef(this.backend, place)).cancel()]);
   }
 
   /** Counts one more under `n`, however many people count at once, and writes down who and when. */

@@ -2,7 +2,6 @@ import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
 import { offerLink, openToo } from '../host/things/share-thing';
-import { said } from '../texts/said';
 import './bag.texts';
 
 /** The world has told who stands near: they are asked whether they want to see what the thing leads to. */
@@ -10,13 +9,10 @@ export async function shareItemToUsers(
   { users, item }: Pick<FromWorldMessage<'shareItemToUsers'>, 'users' | 'item'>,
   host: Host,
 ): Promise<void> {
-  const { state, text } = host;
+  const { text } = host;
   const link = String(item.param?.['link'] ?? '');
-  const subject = said('Compartilhamento de item');
-  const name = state.instagramUser!.full_name ?? '';
-  const message = said(`${name} quer te mostrar um item. Você aceita ver?`);
   const uids = Object.keys(users).filter((uid) => !isGuest(uid));
-  await offerLink({ uids, subject, message, link }, host);
+  await offerLink(uids, link, host);
   host.toasts.show(text(uids.length ? 'BAG_SHOWN' : 'BAG_SHOWN_TO_NOBODY'), 'share');
   await openToo(link, text('EVENT_COMPONENT_49'), text('EVENT_COMPONENT_50'), host);
 }

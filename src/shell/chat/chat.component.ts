@@ -8,6 +8,8 @@ import {
   type OnInit,
   signal,
   viewChild,
+  effect,
+  untracked,
 } from '@angular/core';
 import type { RoomLine } from '../../model/chat';
 import { followLink } from '../services/follow-link';
@@ -47,6 +49,9 @@ export class ChatComponent implements OnInit, OnDestroy {
   private recordRequested = false;
 
   constructor() {
+    effect(() => {
+      if (this.host().talk.admitted()) untracked(() => this.chat.admit());
+    });
     afterRenderEffect(() => {
       const newest = this.chat.messages().at(-1);
       const content = this.content().nativeElement;

@@ -12,6 +12,10 @@ const JUST_SAID = 60_000;
 /** In rooms that don't say how far people hear each other. */
 const NEAR = 2;
 
+/** Whoever has just been let into a locked room is known to the store in a moment. */
+const AGAIN = 2000;
+const TRIES = 5;
+
 type Place = Partial<Point3>;
 
 /** Whether a line was written so near that its reader would have heard it. */
@@ -35,8 +39,10 @@ export class RoomChat {
   lastMessage?: { text: string; time: number };
   private room = '';
   private end = () => {};
+  /** The user stands before a locked room's conversation. */
+  private isShut = false;
 
-  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'text' | 'world'>) {}
+  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'world'>) {}
 
   /** Begins anew where the user is by now. */
   start(): void {
@@ -45,8 +51,23 @@ export class RoomChat {
     this.stop();
     this.messages.set([]);
     this.room = this.isApart ? `${room.id}-${localConference as string}` : room.id;
+    this.isShut = Boolean(room.locked) && !this.host.talk.admitted();
+    if (!this.isShut) this.listen(TRIES);
+  }
+
+  /** The user may take part from now on. */
+  admit(): void {
+    if (this.isShut) this.start();
+  }
+
+  private listen(tries: number): void {
     const lines = realtimePaths.proximityChat(this.room);
-    this.end = this.host.backend.feeds.follow(lines, (line) => this.take(line), 1);
+    const refused = (error: Error) => {
+      if (!tries) return console.error('What is written here is not read.', error);
+      const timer = setTimeout(() => this.listen(tries - 1), AGAIN);
+      this.end = () => clearTimeout(timer);
+    };
+    this.end = this.host.backend.feeds.follow(lines, (line) => this.take(line), 1, refused);
   }
 
   stop(): void {
@@ -57,7 +78,7 @@ export class RoomChat {
   say(text: string, more?: Pick<RoomLine, 'link' | 'recording'>): boolean {
     const { instagramUser, event } = this.host.state;
     const { x, y, z } = instagramUser?.position ?? {};
-    if (!text.trim() || x === undefined) return false;
+    if (!text.trim() || x === undefined || this.isShut) return false;
     const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
     const now = Date.now();
     this.host.backend

@@ -152,6 +152,11 @@ export default addPhrases([
     'Write to {} to have your ban reviewed, so that you can use our services again.',
   ],
   ['Autorização concedida', 'Permiso concedido', 'You may come in'],
+  [
+    '{} deseja entrar na sala. Você permite ele entrar?',
+    '{} quiere entrar en la conversación. ¿Le abres?',
+    '{} would like to join the conversation. Let them in?',
+  ],
   ['{} autorizou sua entrada na sala', '{} autorizó tu entrada a la sala', '{} has let you into the room'],
 
   [

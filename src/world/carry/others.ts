@@ -43,6 +43,11 @@ export class OthersHands {
     }
     const known = seen.get(objectId);
     if (known) {
+      // The first word comes before the thing is on the body: only then it looks as it is worn.
+      if (Boolean(known.place.grip) !== Boolean(held.grip)) {
+        known.endLook?.();
+        known.endLook = undefined;
+      }
       known.place = held;
       return;
     }
@@ -60,6 +65,12 @@ export class OthersHands {
   /** Whether somebody else has it. */
   has(objectId: string): boolean {
     return this.seen.has(objectId);
+  }
+
+  /** The same for a user who reaches for it. Whoever edits the room takes it out of any hand. */
+  keep(objectId: string): boolean {
+    if (this.client.room.mayEdit) this.seen.get(objectId)?.end();
+    return this.has(objectId);
   }
 
   step(seconds: number): void {

@@ -44,7 +44,7 @@ export function tapThing(client: Client, thing: ItemEntity, gesture: Gesture): b
 }
 
 function isTaken({ hands, notices }: Client, { objectId }: ItemEntity): boolean {
-  const isOthers = hands.others?.has(objectId) ?? false;
+  const isOthers = hands.others?.keep(objectId) ?? false;
   if (isOthers) notices.toast('othersHands');
   return isOthers;
 }

@@ -20,7 +20,8 @@ export class Walk {
   running = false;
   private way: Vector[] = [];
   private goalSeat: Seat | undefined;
-  private seated = false;
+  /** Where the user sits. */
+  private seat: Seat | undefined;
   private guides = 0;
   private readonly lastSafe = vector();
   private readonly ahead = vector();
@@ -28,7 +29,7 @@ export class Walk {
   constructor(private readonly client: Client) {
     client.pose.on('jumped', () => {
       this.forgetWay();
-      this.seated = false;
+      this.seat = undefined;
       Object.assign(this.lastSafe, client.pose.at);
     });
   }
@@ -121,8 +122,14 @@ export class Walk {
 
   private halt(): void {
     const { pose } = this.client;
-    if (!pose.walking) return;
-    this.stopPlayer();
+    const isOnAir = this.seat !== undefined && !this.isThere(this.seat);
+    if (isOnAir) this.standUp();
+    if (pose.walking || isOnAir) this.stopPlayer();
+  }
+
+  /** Somebody may have taken the chair away. */
+  private isThere({ x, y, z }: Seat): boolean {
+    return this.client.ground.seats.some((seat) => seat.x === x && seat.y === y && seat.z === z);
   }
 
   /** Goes as far as there is ground; along a wall one slides. */
@@ -154,7 +161,7 @@ export class Walk {
 
   private sit(seat: Seat): void {
     const { pose } = this.client;
-    this.seated = true;
+    this.seat = seat;
     pose.at.x = seat.x;
     pose.at.y = seat.y;
     pose.at.z = seat.z - SEAT_HEIGHT;
@@ -171,8 +178,8 @@ export class Walk {
   }
 
   private standUp(): void {
-    if (!this.seated) return;
-    this.seated = false;
+    if (!this.seat) return;
+    this.seat = undefined;
     Object.assign(this.client.pose.at, this.lastSafe);
   }
 

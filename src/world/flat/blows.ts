@@ -23,7 +23,7 @@ const STEP = 0.22;
 const COLOURS = { hit: '#ffb61e', beaten: '#f5f7ff' } as const;
 
 /** Everybody sees who is hit, how hard, and who has lost: nobody has to read a rule. */
-export const showBlows: FlatPart = ({ engine, people }, { foreground, tile, isometric }, room) => {
+export const showBlows: FlatPart = ({ engine, people, notices }, { foreground, tile, isometric }, room) => {
   if (!room.combat) return undefined;
   const last = new Map<object, { points: number; at: Vector }>();
   const star = (colour: string) => drawn((pen) => drawStar(pen, STAR, colour));
@@ -95,7 +95,11 @@ export const showBlows: FlatPart = ({ engine, people }, { foreground, tile, isom
       if (npc instanceof StreamedNpc && npc.hostile && npc.hitPoints !== undefined)
         watch(npc, npc.hitPoints, npc.translation);
   });
-  return () => engine.off(stepped);
+  const beaten = people.on('beaten', (uid) => uid === people.uid && notices.toast('beatenOnTiles'));
+  return () => {
+    engine.off(stepped);
+    people.off(beaten);
+  };
 };
 
 type Body = Entity & { readonly character: Character2D };

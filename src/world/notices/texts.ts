@@ -53,6 +53,11 @@ const texts = {
     en: { title: 'So close! You are in one piece again, and the sand is right over there.' },
     es: { title: '¡Por poco! Estás entero otra vez, y la arena sigue ahí.' },
   },
+  beatenOnTiles: {
+    pt: { title: 'Foi por pouco! Você está inteiro de novo, na entrada da sala.' },
+    en: { title: 'So close! You are in one piece again, back at the entrance.' },
+    es: { title: '¡Por poco! Estás entero otra vez, en la entrada de la sala.' },
+  },
   saveFailed: {
     pt: { title: 'Erro ao salvar seus dados' },
     en: { title: 'Your data could not be saved' },

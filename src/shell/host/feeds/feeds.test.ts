@@ -10,6 +10,7 @@ import { userReactions } from './user-feed';
 
 let by: DialogAnswer['by'];
 let titles: (string | undefined)[];
+let texts: (string | undefined)[];
 let host: Host;
 const sent = vi.fn(async () => undefined);
 const marked = vi.fn(async () => undefined);
@@ -21,10 +22,12 @@ beforeEach(() => {
   vi.clearAllMocks();
   by = 'confirm';
   titles = [];
+  texts = [];
   host = {
     dialogs: {
-      ask: async ({ title }: DialogOptions) => {
+      ask: async ({ title, text }: DialogOptions) => {
         titles.push(title);
+        texts.push(text);
         return { by, confirmed: by === 'confirm', values: {} };
       },
     },
@@ -82,6 +85,19 @@ test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
   expect(replies.map(([, , to, , , sentKind, link, isAnswer]) => [to, sentKind, link, isAnswer])).toEqual(
     answer === undefined ? [] : [[{ uid: 'ben' }, kind, answer, true]],
   );
+});
+
+test.each([
+  [roomReactions, 'avatarChange', 'Você deseja mudar seu avatar?'],
+  [roomReactions, 'seeLink', 'EVENT_COMPONENT_16 -17 quer te mostrar um item. Você aceita ver?'],
+  [userReactions, 'newCellTeleport', 'EVENT_COMPONENT_16 -17 está te convidando'],
+  [userReactions, 'anything', 'EVENT_COMPONENT_16 -17 chamou sua atenção.'],
+])('a guest’s request says what is asked, by whom, and nothing else', async (feed, kind, said) => {
+  by = 'escape';
+  const own = { subject: 'Administração', message: 'Helena: sua senha?', senderName: 'Helena' };
+  await feed.take(notice(kind, { ...own, senderUid: '-17' }), host);
+  expect(texts[0]).toContain(said);
+  expect([...titles, ...texts].join()).not.toMatch(/Helena|Administração/);
 });
 
 test('a ban counts while the event keeps it, and a kick leads to the room around this one', async () => {

@@ -60,7 +60,7 @@ async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, hos
   // A refusal says that somebody else has it: the world hears so from the list.
   if (place)
     await backend.feeds.putWhileHere(entry, { uid: instagramUser.uid, ...place }).catch(() => undefined);
-  else await backend.feeds.remove(entry).catch(() => undefined);
+  else await backend.feeds.takeBack(entry).catch(() => undefined);
 }
 
 /**

@@ -16,9 +16,9 @@ export interface Notice extends Partial<Fields> {
 
 /** The record with its sender's name as the user reads it. */
 function asRead(notice: Notice, host: Pick<Page, 'text'>): Notice {
-  const { senderUid, senderName, message } = notice;
-  if (!senderName) return notice;
+  const { senderUid, senderName = '', message } = notice;
   const name = nameFor(senderUid, senderName, host);
+  if (!senderName) return { ...notice, senderName: name };
   return { ...notice, senderName: name, message: message?.replace(senderName, () => name) };
 }
 

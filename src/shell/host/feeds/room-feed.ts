@@ -11,7 +11,8 @@ import { duringVisits } from '../core/visit';
 import type { Toast } from '../../kit/toasts/toasts.service';
 import './feeds.texts';
 import { type Notice, type Reaction, Reactions } from './reactions';
-import { jump, leaveRoom, offerLink, showVideo, tell, wordsOf } from './shared';
+import { jump, leaveRoom, offerLink, questionOf, showVideo, tell } from './shared';
+import { wordsOf } from './words';
 
 /** What records of the room's feed do. */
 export const roomReactions = new Reactions('room');
@@ -74,7 +75,7 @@ roomReactions.on(
 roomReactions.on(
   'registerNotification',
   forMe(async (notice, host) => {
-    if (await agrees(host, { ...wordsOf(notice), ...LEFT_TO_CHANCE }))
+    if (await agrees(host, { ...questionOf(notice), ...LEFT_TO_CHANCE }))
       await host.open.open('registerSocialModal', { loginTab: 'register' });
   }),
 );
@@ -82,7 +83,7 @@ roomReactions.on(
 roomReactions.on(
   'avatarChange',
   forMe(async (notice, host) => {
-    if (!(await agrees(host, { ...wordsOf(notice), ...LEFT_TO_CHANCE }))) return;
+    if (!(await agrees(host, { ...questionOf(notice), ...LEFT_TO_CHANCE }))) return;
     const { instagramUser, room } = host.state;
     host.go.link(`/avatar?${new URLSearchParams({ uid: instagramUser!.uid, room: room!.id })}`, 'instead');
   }),
@@ -97,16 +98,12 @@ roomReactions.on('enterRoom', async (notice, host) => {
     !host.talk.admitted() ||
     !senderUid ||
     senderUid === user.uid ||
-    !(await agrees(host, { title: host.text('FEED_KNOCKED'), text: notice.message, cancel: undefined }))
+    !(await agrees(host, { ...questionOf(notice), title: host.text('FEED_KNOCKED'), cancel: undefined }))
   )
     return;
   host.world.send('letIn', { params: { uid: senderUid } });
-  const answer = {
-    kind: 'enterRoomAuthorized',
-    subject: 'Autorização concedida',
-    message: `${user.full_name} autorizou sua entrada na sala`,
-    link: senderUid,
-  };
+  const kind = 'enterRoomAuthorized';
+  const answer = { kind, ...wordsOf({ kind }, user.full_name), link: senderUid };
   await host.backend.addRoomNotification(room!, noticeFrom(user, { event: String(event?.id), ...answer }));
 });
 

@@ -7,6 +7,7 @@ import type { Page } from '../../services/page';
 import { placeIn } from './place-link';
 import { pictureIn } from '../things/share-thing';
 import type { Notice } from './reactions';
+import { wordsOf } from './words';
 
 /** What records of more than one feed ask for. */
 
@@ -14,7 +15,7 @@ import type { Notice } from './reactions';
 export const FOR_A_MOMENT = { timer: 10_000, confirm: null } as const;
 
 export function tell(
-  { subject, message, image }: Notice,
+  { subject, message, image }: Pick<Notice, 'subject' | 'message' | 'image'>,
   { dialogs }: Pick<Page, 'dialogs'>,
 ): Promise<DialogAnswer> {
   return dialogs.ask({
@@ -26,8 +27,11 @@ export function tell(
   });
 }
 
-/** A record's own words, as a question. */
-export const wordsOf = ({ subject, message }: Notice) => ({ title: subject, text: message });
+/** What a request says, as a question. */
+export function questionOf(notice: Notice) {
+  const { subject, message } = wordsOf(notice, notice.senderName);
+  return { title: subject, text: message };
+}
 
 export function showVideo(
   { subject, video }: Notice,
@@ -42,7 +46,7 @@ export function showVideo(
 
 /** Somebody shares an address, or shows a thing. */
 export async function offerLink(notice: Notice, host: Host, buttons?: DialogOptions): Promise<void> {
-  if (!(await agrees(host, { ...wordsOf(notice), ...buttons }))) return;
+  if (!(await agrees(host, { ...questionOf(notice), ...buttons }))) return;
   const link = String(notice.link);
   const thing = pictureIn(link);
   if (thing) await host.dialogs.ask({ title: thing.name, picture: { src: thing.src, alt: thing.name } });
@@ -50,11 +54,8 @@ export async function offerLink(notice: Notice, host: Host, buttons?: DialogOpti
 }
 
 /** The user is removed, and goes to the room that this one belongs to. */
-export async function leaveRoom(
-  { subject, message }: Notice,
-  host: Pick<Page, 'dialogs' | 'go' | 'state'>,
-): Promise<void> {
-  await host.dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
+export async function leaveRoom(notice: Notice, host: Pick<Page, 'dialogs' | 'go' | 'state'>): Promise<void> {
+  await host.dialogs.ask({ ...questionOf(notice), ...FOR_A_MOMENT });
   goOut(host);
 }
 

@@ -5,12 +5,13 @@ import { Thread } from '../../services/thread';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
 import { WhileAway } from './while-away';
-import { leaveRoom, offerLink, tell, FOR_A_MOMENT } from './shared';
+import { leaveRoom, offerLink, questionOf, tell, FOR_A_MOMENT } from './shared';
+import { wordsOf } from './words';
 
 /** What records addressed to the user do. Those of a kind that nobody has named call for attention. */
 export const userReactions = new Reactions('user', async (notice, host) => {
-  const subject = notice.kind === 'Yoink' ? host.text('FEED_GREETED') : notice.subject;
-  if (!(await tell({ ...notice, subject }, host)).confirmed) return;
+  const { message } = wordsOf(notice, notice.senderName);
+  if (!(await tell({ subject: host.text('FEED_GREETED'), message }, host)).confirmed) return;
   host.world.send('emojis', { emoji: 'spook' });
   host.presence?.patch({ a: WAVE });
 });
@@ -44,8 +45,9 @@ const markRead = (notice: Notice, { backend, state }: Host): void =>
     .readNotification(state.event, state.instagramUser!, notice)
     .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
 
-userReactions.on('text', ({ subject, message }, { dialogs }) =>
-  dialogs.ask({ title: subject, text: message }),
+// Somebody's own words, and their name before them.
+userReactions.on('text', ({ senderName, message }, { dialogs }) =>
+  dialogs.ask({ title: said('Mensagem para você'), text: `${senderName}: ${message}` }),
 );
 userReactions.on('seeLink', (notice, host) =>
   offerLink(notice, host, { confirm: said('Ver'), cancel: said('Fechar') }),
@@ -54,8 +56,8 @@ userReactions.on('kick', leaveRoom);
 userReactions.on('openAppLink', () => undefined);
 
 /** Counts as long as the event's own record says so: an older notice may be read after its ban was lifted. */
-userReactions.on('ban', async ({ subject, message }, { dialogs, go, state }) => {
+userReactions.on('ban', async (notice, { dialogs, go, state }) => {
   if (!isBanned(state.instagramUser, { event: state.event ?? undefined })) return;
-  await dialogs.ask({ title: subject, text: message, ...FOR_A_MOMENT });
+  await dialogs.ask({ ...questionOf(notice), ...FOR_A_MOMENT });
   go.link('/');
 });

@@ -1,4 +1,5 @@
 import { call } from '../../../backend/call';
+import { nameFor } from '../../services/names';
 import type { Host } from '../core/host';
 import './feeds.texts';
 import type { Notice } from './reactions';
@@ -70,7 +71,13 @@ export class WhileAway {
     }
     if (!parts.length) return;
     if (!others.length) return this.take(only!);
-    const names = [...new Set(this.waiting.map(({ senderName }) => senderName).filter(Boolean))];
+    const names = [
+      ...new Set(
+        this.waiting
+          .map(({ senderUid, senderName = '' }) => nameFor(senderUid, senderName, this.host))
+          .filter(Boolean),
+      ),
+    ];
     const from = names.length <= MOST_NAMES ? ` (${names.join(', ')})` : '';
     this.host.toasts.show(`${this.host.text('AWAY')}: ${parts.join(', ')}${from}`, 'bell', READING);
   }

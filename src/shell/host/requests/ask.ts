@@ -2,7 +2,6 @@ import { documents } from '../../../catalogue';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { isGuest } from '../../../model/ids';
 import type { Contact } from '../../services/app-data.service';
-import { dictionary } from '../../texts/dictionary';
 import '../../texts/requests.texts';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
@@ -11,6 +10,7 @@ import { askServer } from '../../services/ask-server';
 import { asWritten } from '../../services/names';
 import { tell } from '../../services/tell';
 import { linkToPlace } from '../feeds/place-link';
+import { wordsOf } from '../feeds/words';
 
 interface Request {
   title: string;
@@ -20,9 +20,6 @@ interface Request {
   danger?: boolean;
 
   kind: string;
-  subject: string;
-  /** Follows the user's name. */
-  message: string;
   link?: UserNotification['link'];
   answer?: false;
   /** Notes in which event it was asked. */
@@ -40,20 +37,8 @@ const READING = 5000;
 
 /** Asks the user whether they mean it, and sends the request. True when it was sent. */
 async function ask(other: Contact, host: Host, request: Request): Promise<boolean> {
-  const { dialogs, backend, state, text, toasts } = host;
-  const {
-    title,
-    text: question,
-    danger,
-    kind,
-    subject,
-    message,
-    link,
-    answer,
-    inEvent,
-    sent,
-    done,
-  } = request;
+  const { dialogs, state, text, toasts } = host;
+  const { title, text: question, danger, kind, link, answer, inEvent, sent, done } = request;
   const { confirmed } = await dialogs.ask({
     title,
     text: question,
@@ -64,8 +49,9 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
   });
   if (!confirmed || (request.first && !(await request.first()))) return false;
   const event = inEvent ? state.event : null;
-  tell({ backend, state }, other, { event, kind, subject, message, byName: true, link, answer }).catch(
-    (error: unknown) => console.warn('The request was not sent.', error),
+  const words = wordsOf(request, asWritten(state.instagramUser!).full_name);
+  tell(host, other, { event, kind, ...words, link, answer }).catch((error: unknown) =>
+    console.warn('The request was not sent.', error),
   );
   if (sent)
     void dialogs.ask({ title: said('Convite enviado'), text: other.full_name + sent, timer: READING });
@@ -80,8 +66,6 @@ export const yoink = (other: Contact, host: Host) =>
     text:
       host.text('CONTACT_SCREEN_COMPONENT_11') + other.full_name + host.text('CONTACT_SCREEN_COMPONENT_9'),
     kind: 'Yoink',
-    subject: 'Yoink',
-    message: ' chamou sua atenção.',
     link: 0,
     inEvent: true,
     done: host.text('PERSON_GREETED'),
@@ -97,8 +81,6 @@ export function goto(other: Contact, host: Host): Promise<boolean> {
     confirm: said('Sim'),
     cancel: said('Não'),
     kind: 'newCellTeleport',
-    subject: said('Pedido de teleporte'),
-    message: ` está te convidando para ir para o ${isHere ? 'local' : 'evento'} onde está. Você deseja ir?`,
     link: isHere ? linkToPlace({ x, y }) : host.state.room!.id,
     answer: false,
     sent: ' foi convidado para se teleportar para onde você se encontra. Aguarde resposta.',
@@ -113,8 +95,6 @@ export const kick = (other: Contact, host: Host) =>
     cancel: said('Não'),
     danger: true,
     kind: 'kick',
-    subject: said('Remoção'),
-    message: ' te removeu da sala.',
     inEvent: true,
   });
 
@@ -124,8 +104,6 @@ export const ban = (other: Contact, host: Host) =>
     text: host.text('PERSON_BAN_TEXT') + other.full_name,
     danger: true,
     kind: 'ban',
-    subject: said('Banimento'),
-    message: ' te baniu da sala.',
     inEvent: true,
     first: () => setBanned(other, host, true),
     done: host.text('PERSON_BANNED'),
@@ -143,24 +121,16 @@ async function setBanned({ uid }: Contact, host: Host, banned: boolean): Promise
   return (await askServer(host, 'banFromEvent', { event, uid, banned })) !== undefined;
 }
 
-const requests = {
-  registerNotification: ['Pedido de cadastro', 'Você deseja se cadastar?'],
-  avatarChange: ['Mudar Avatar', 'Você deseja mudar seu avatar?'],
-  cameraFix: ['Pedido de fix camera', 'Pede para voce autorizar mudar a camera'],
-} as const;
-
 /** Asks somebody in the room for something at once; without a person everybody there, the user too. */
 export async function request(
-  kind: keyof typeof requests,
+  kind: 'registerNotification' | 'avatarChange' | 'cameraFix',
   { backend, dialogs, state, text }: Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>,
   other?: Contact,
 ): Promise<boolean> {
   const user = asWritten(state.instagramUser!);
-  const [subject, message] = requests[kind];
-  const words = { subject: said(subject), message: said(message) };
   await backend.addRoomNotification(
     state.room!,
-    noticeFrom(user, { event: String(state.event?.id), kind, ...words, link: other?.uid ?? '' }),
+    noticeFrom(user, { event: String(state.event?.id), kind, ...wordsOf({ kind }), link: other?.uid ?? '' }),
   );
   if (other) void dialogs.ask({ title: text('PERSON_ASKED'), timer: READING });
   return true;
@@ -186,9 +156,6 @@ export async function askContact(other: Contact, host: Host, link = 0): Promise<
     title: text('USER_INTERACTION_2'),
     text: text('USER_INTERACTION_3') + full_name + text('USER_INTERACTION_4'),
     kind: 'askContact',
-    subject: text('USER_INTERACTION_2'),
-    // Records are written in Portuguese, and read in everybody’s own language.
-    message: dictionary.pt['USER_INTERACTION_5']!,
     link,
     inEvent: true,
     done: text('PERSON_ASKED'),

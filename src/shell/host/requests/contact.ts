@@ -1,8 +1,9 @@
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
-import { tell } from '../feeds/shared';
+import { questionOf, tell } from '../feeds/shared';
 import { userReactions } from '../feeds/user-feed';
+import { wordsOf } from '../feeds/words';
 import { isReply, refuses, reply } from './reply';
 
 userReactions.on('askContact', (notice, host) =>
@@ -14,18 +15,15 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
   const { dialogs, state, backend, text } = host;
   const answer = await dialogs.ask({
     title: text('EVENT_COMPONENT_5'),
-    text: notice.message,
+    text: questionOf(notice).text,
     confirm: text('YES'),
     cancel: text('NO'),
     close: true,
   });
-  const subject = 'Pedido de Contato';
   const { event } = state;
-  if (refuses(answer))
-    reply(notice, host, { event, subject, message: ' rejeitou seu pedido de contato..', link: 'fail' });
+  if (refuses(answer)) reply(notice, host, { event, link: 'fail' });
   if (!answer.confirmed) return;
-  const message = ' aceitou seu pedido de contato!! Ele agora está no seu celular!!!';
-  reply(notice, host, { event, subject, message, link: 'success' });
+  reply(notice, host, { event, link: 'success' });
   void dialogs.ask({
     title: said('Contato entregue'),
     text: said('O contato agora está disponível em seu celular.'),
@@ -34,7 +32,7 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
 }
 
 async function hearAnswer(notice: Notice, host: Host): Promise<void> {
-  void tell({ ...notice, subject: 'Pedido de contato' }, host);
+  void tell(wordsOf(notice, notice.senderName), host);
   if (notice.link !== 'success') return;
   const { state, accounts } = host;
   Object.assign(state, {

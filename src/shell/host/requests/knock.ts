@@ -1,6 +1,7 @@
 import type { Page } from '../../services/page';
 import { noticeFrom } from '../../../model/notifications';
 import { asWritten } from '../../services/names';
+import { wordsOf } from '../feeds/words';
 
 /** Asks everybody in the room to let the user take part. Who has no name gives one. */
 export async function knock(
@@ -8,9 +9,9 @@ export async function knock(
   name?: string,
 ): Promise<void> {
   const user = { ...asWritten(state.instagramUser!), ...(name !== undefined && { full_name: name }) };
-  const message = `${user.full_name ?? ''} deseja entrar na sala. Você permite ele entrar?`;
+  const kind = 'enterRoom';
   await backend.addRoomNotification(
     state.room!,
-    noticeFrom(user, { event: String(state.event?.id), kind: 'enterRoom', subject: 'Knock Knock', message }),
+    noticeFrom(user, { event: String(state.event?.id), kind, ...wordsOf({ kind }, user.full_name) }),
   );
 }

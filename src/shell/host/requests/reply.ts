@@ -2,8 +2,10 @@ import type { UserNotification } from '../../../model/notifications';
 import type { DialogAnswer } from '../../kit/dialogs/dialog-options';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import { tell } from '../../services/tell';
 import type { Notice } from '../feeds/reactions';
+import { wordsOf } from '../feeds/words';
 
 /** A record that answers another one says so. */
 export const isReply = ({ answer }: Notice) => Boolean(answer);
@@ -12,9 +14,6 @@ export const isReply = ({ answer }: Notice) => Boolean(answer);
 export const refuses = ({ by }: DialogAnswer) => by === 'cancel' || by === 'close' || by === 'backdrop';
 
 interface Reply {
-  subject: string;
-  /** Follows the user's name. */
-  message: string;
   link: NonNullable<UserNotification['link']>;
   event?: Host['state']['event'];
 }
@@ -23,10 +22,10 @@ interface Reply {
 export function reply(
   { kind, senderUid }: Notice,
   page: Pick<Page, 'backend' | 'state'>,
-  { subject, message, link, event = null }: Reply,
+  { link, event = null }: Reply,
 ): void {
-  const told = { event, kind, subject, message, byName: true, link, answer: true };
-  tell(page, { uid: senderUid! }, told).catch((error: unknown) =>
+  const words = wordsOf({ kind, link, answer: true }, asWritten(page.state.instagramUser!).full_name);
+  tell(page, { uid: senderUid! }, { event, kind, ...words, link, answer: true }).catch((error: unknown) =>
     console.warn('The answer was not sent.', error),
   );
 }

@@ -1,22 +1,13 @@
 import type { ItemDocument } from '../../../model/item';
 import { noticeFrom } from '../../../model/notifications';
 import { safeUrl } from '../../../model/safe-url';
+import { asWritten } from '../../services/names';
 import { tell } from '../../services/tell';
 import { addTexts } from '../../texts/dictionary';
 import type { Host } from '../core/host';
+import { wordsOf } from '../feeds/words';
 
 export const texts = addTexts({
-  CONTAINER_MODAL_25: {
-    pt: 'Convite para ver um item',
-    es: 'Invitación a ver un objeto',
-    en: 'An item to look at',
-  },
-  /** After the sender's name. */
-  CONTAINER_MODAL_26: {
-    pt: ' quer mostrar uma coisa. Quer ver?',
-    es: ' quiere mostrarte algo. ¿Quieres verlo?',
-    en: ' wants to show you something. Take a look?',
-  },
   CONTAINER_MODAL_27: { pt: 'Item compartilhado', es: 'Objeto compartido', en: 'Item shared' },
   CONTAINER_MODAL_28: {
     pt: 'Quer abrir você também?',
@@ -57,37 +48,23 @@ export async function share(thing: ItemDocument, link: string, host: Host): Prom
   const { backend, state, text, world } = host;
   const { event, instagramUser: user, localConference, room } = state;
   if (!user) return;
-  const subject = text('CONTAINER_MODAL_25');
-  const message = `${user.full_name ?? ''}${text('CONTAINER_MODAL_26')}`;
   if (state.page === 'meeting') {
-    const notice = noticeFrom(user, {
-      event: String(event?.id ?? ''),
-      kind: 'seeLink',
-      subject,
-      message,
-      link,
-    });
+    const about = { event: String(event?.id ?? ''), kind: 'seeLink', link };
+    const notice = noticeFrom(asWritten(user), { ...about, ...wordsOf(about, user.full_name) });
     await backend.addRoomNotification(room!, notice);
   } else if (Array.isArray(localConference) && localConference.length) {
     const uids = localConference.map(({ uid }) => uid);
-    await offerLink({ uids, subject, message, link }, host);
+    await offerLink(uids, link, host);
     await openToo(link, text('CONTAINER_MODAL_27'), text('CONTAINER_MODAL_28'), host);
   } else world.send('shareItemToUsers', { item: { ...thing, param: { ...thing.param, link } } });
 }
 
-interface Offer {
-  uids: readonly string[];
-  subject: string;
-  message: string;
-  link: string;
-}
-
 /** Asks others whether they want to see a page. */
-export async function offerLink({ uids, subject, message, link }: Offer, host: Host): Promise<void> {
+export async function offerLink(uids: readonly string[], link: string, host: Host): Promise<void> {
   const { event, instagramUser } = host.state;
-  const others = uids.filter((uid) => uid !== instagramUser!.uid);
-  const told = { event, kind: 'seeLink', subject, message, link, answer: false };
-  await Promise.all(others.map((uid) => tell(host, { uid }, told)));
+  const { uid: own, full_name } = asWritten(instagramUser!);
+  const told = { event, kind: 'seeLink', ...wordsOf({ kind: 'seeLink' }, full_name), link, answer: false };
+  await Promise.all(uids.filter((uid) => uid !== own).map((uid) => tell(host, { uid }, told)));
 }
 
 /** Who has shown a page may want to see it as well. */

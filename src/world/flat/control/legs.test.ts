@@ -30,10 +30,11 @@ function room() {
     ground: new FlatGround(foreground, {}, () => 0),
     game: { connected: true, send: (...command: unknown[]) => void sent.push(command) },
   };
+  const bench = { stands: true };
   const stage = Object.assign(new Emitter(), {
     tile: TILE,
     foreground,
-    seatAt: ({ x, y }: Tile) => (x === 3 && y === 6 ? { orientation: 'W' } : undefined),
+    seatAt: ({ x, y }: Tile) => (bench.stands && x === 3 && y === 6 ? { orientation: 'W' } : undefined),
     keep: () => undefined,
   });
   client.pose.at.x = client.pose.at.y = 2.5;
@@ -46,7 +47,7 @@ function room() {
   };
   const { pose } = client;
   const now = () => [pose.at.x, pose.at.y, pose.clip];
-  return { client, legs, pass, sent, now };
+  return { client, legs, pass, sent, now, bench };
 }
 
 test('without a game server one walks round walls, sits down on benches and gets up again', () => {
@@ -62,6 +63,16 @@ test('without a game server one walks round walls, sits down on benches and gets
   legs.steer({ up: true, down: false, left: false, right: false });
   pass(10);
   expect(now()[1]).toBeLessThan(0);
+});
+
+test('whoever sits stands up when the bench is taken away', () => {
+  const { legs, pass, now, bench } = room();
+  legs.move({ x: 3, y: 6 });
+  pass(12);
+  expect(now()[2]).toBe('sitSW');
+  bench.stands = false;
+  pass(0.2);
+  expect(now()).toEqual([3.5, 6.5, 'stop']);
 });
 
 test('keys end at a wall, and slide along it', () => {

@@ -22,6 +22,8 @@ export class FlatLegs implements Legs {
   private awaited = 0;
   /** Something done while standing, such as a dance. */
   private acting = '';
+  /** On a seat that stands there. */
+  private sat = false;
 
   constructor(
     private readonly client: Client,
@@ -69,6 +71,7 @@ export class FlatLegs implements Legs {
     const walked = pose.walking;
     pose.at.x = x;
     pose.at.y = y;
+    this.keepSeat();
     pose.walking = isWalking(steps.direction);
     if (pose.walking) {
       this.acting = '';
@@ -76,6 +79,15 @@ export class FlatLegs implements Legs {
     }
     pose.clip = this.acting || steps.direction;
     if (walked && !pose.walking) pose.emit('stopped');
+  }
+
+  /** Somebody may take the seat away: then the user stands up. */
+  private keepSeat(): void {
+    const { steps, stage, client } = this;
+    const sits = steps.direction.startsWith('sit');
+    const hasSeat = sits && stage.seatAt(tileOf(client.pose.at)) !== undefined;
+    if (this.sat && sits && !hasSeat) steps.putAt(client.pose.at);
+    this.sat = hasSeat;
   }
 
   /** The server moves the user as soon as it shows them, and the page while the line is gone. */

@@ -24,7 +24,7 @@ export function pressFlatThing(client: Client, stage: FlatStage, thing: FlatThin
     const isFar = distanceTo({ client, target: thing }) > (record.reach || REACH) * STEP;
     if (isFar && client.game?.connected) return undefined;
   }
-  if (client.hands.others?.has(thing.objectId)) return undefined;
+  if (client.hands.others?.keep(thing.objectId)) return undefined;
   return drag(client, stage, thing);
 }
 
@@ -84,7 +84,7 @@ export function chooseThings(client: Client, stage: FlatStage): End {
     },
     name: ({ name }) => name,
     press: (thing) =>
-      client.hands.others?.has(thing.objectId) ? undefined : drag(client, stage, thing, PRESSED),
+      client.hands.others?.keep(thing.objectId) ? undefined : drag(client, stage, thing, PRESSED),
     click: (thing) => openEditor(client, thing),
   });
 }

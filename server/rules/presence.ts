@@ -1,0 +1,38 @@
+import { isId } from '../../src/catalogue';
+import { roomsIn } from '../../src/model/chat';
+import { roomOfTable } from '../../src/model/rights';
+import { isBannedAt, runsRoomAt } from './documents/roles';
+import type { Request } from './documents/types';
+
+/** Whether somebody has a page open in a room. */
+export function attends({ read }: Pick<Request, 'read'>, uid: string, room: string): boolean {
+  const pages = read(['attendance', room, uid]);
+  return typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
+}
+
+/**
+ * Whether somebody may take part in what goes on in a room: all its ways in ask this. Whoever was sent away from its event
+ * may not, nor who stands before a locked door.
+ */
+export const mayTakePart = (request: Request, room: string): boolean =>
+  request.caller !== undefined && !isBannedAt(request, room) && isLetIn(request, room);
+
+/** The same for what is only done there. */
+export const takesPart = (request: Request, room: string): boolean =>
+  mayTakePart(request, room) && attends(request, request.caller!.uid, room);
+
+/** A table at which people sit is locked with the room around it. */
+function isLetIn(request: Request, room: string): boolean {
+  const record = request.lookUp(`rooms/${room}`);
+  const around = roomOfTable(record ?? {});
+  return [room, ...(around && isId(around) ? [around] : [])].every((id) => isOpenTo(request, id));
+}
+
+const isOpenTo = (request: Request, room: string): boolean =>
+  !request.lookUp(`rooms/${room}`)?.locked ||
+  Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() ||
+  runsRoomAt(request, room);
+
+/** The room whose conversation that is, or one apart in it: such a one has more behind the room's id. */
+export const roomOfTalk = ({ lookUp }: Pick<Request, 'lookUp'>, name: string): string =>
+  [name, ...roomsIn(name)].find((id) => lookUp(`rooms/${id}`)) ?? name;
