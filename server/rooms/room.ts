@@ -19,6 +19,8 @@ import type { StoredRoom } from './stored-room';
 
 /** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
 const STEPS_PER_TILE = 256;
+/** Within so many tiles one hears at once of what others do. */
+const NEAR = 4;
 /** A longer pause, in milliseconds, was none of a busy server: everybody goes on from where they were. */
 const LONGEST_DELAY = 1000;
 
@@ -43,7 +45,7 @@ export class Room {
   readonly ground: Ground;
   private readonly engine = new Engine();
   private readonly stream: StreamSource;
-  private readonly news = new News();
+  private readonly news: News;
 
   constructor(
     public stored: StoredRoom,
@@ -53,6 +55,7 @@ export class Room {
     this.ground.replace(stored.blocked);
     this.ground.mount(this.engine);
     this.stream = new StreamSource(this.ground.tile.width / STEPS_PER_TILE);
+    this.news = new News(NEAR * this.ground.tile.width);
   }
 
   get id(): string {
@@ -66,7 +69,7 @@ export class Room {
     this.walkOn(now);
     const { news, watchers } = this;
     const changed = this.stream.changes(now);
-    news.add(changed && frameOf(changed));
+    news.add(changed && frameOf(changed), this.stream.scenes);
     let picture: Frame | undefined;
     let place = 0;
     for (const watcher of watchers) {

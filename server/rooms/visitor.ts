@@ -79,6 +79,10 @@ export class Visitor implements Watcher {
     return this.room?.users.get(this.uid);
   }
 
+  get at(): UserBody['translation'] | undefined {
+    return this.user?.translation;
+  }
+
   get admitted(): boolean {
     return this.peer.admitted;
   }

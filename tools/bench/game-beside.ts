@@ -16,6 +16,13 @@ function answerOf<T>(child: ChildProcess): Promise<T> {
   });
 }
 
+/** Share of one core, how many are shown to everybody, and milliseconds until everybody hears what somebody does. */
+export interface Compared {
+  cpu: number;
+  seen: number;
+  arrival: number;
+}
+
 /** The same crowd on a widely used game server, which works beside ours while that is measured. */
 export class GameBeside {
   private constructor(private readonly children: ChildProcess[]) {}
@@ -38,15 +45,11 @@ export class GameBeside {
     for (const child of this.children) child.send('begin');
   }
 
-  /** Share of one core, and how many are shown to everybody. */
-  async report(): Promise<{ cpu: number; seen: number }> {
-    const answers = this.children.map((child) => answerOf<Partial<{ cpu: number; seen: number }>>(child));
+  async report(): Promise<Compared> {
+    const answers = this.children.map((child) => answerOf<Partial<Compared>>(child));
     for (const child of this.children) child.send('report');
-    const [{ cpu = NaN }, { seen = 0 }] = (await Promise.all(answers)) as [
-      { cpu?: number },
-      { seen?: number },
-    ];
+    const reports = await Promise.all(answers);
     for (const child of this.children) child.kill();
-    return { cpu, seen };
+    return Object.assign({ cpu: NaN, seen: 0, arrival: NaN }, ...reports) as Compared;
   }
 }

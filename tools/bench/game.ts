@@ -10,7 +10,8 @@ import { startGameServer } from '../../server/rooms';
 import { BEATS } from '../../server/rooms/rooms';
 import { fakeBackend, HERE } from '../../server/rooms/testing/backend';
 import { GameBot } from '../bots/game-bot';
-import { GameBeside } from './game-beside';
+import { Arrivals } from './arrivals';
+import { GameBeside, type Compared } from './game-beside';
 
 interface Scene {
   title: string;
@@ -34,8 +35,13 @@ const scenes: Scene[] = [
   { title: '50 rooms, 1,000 people, all connected', rooms: 50, connected: 20, walkers: 0 },
 ];
 const SECONDS = Number(process.env['BENCH_SECONDS'] ?? 20);
-/** Milliseconds of a tick, KB a second to each client, and processor time beside the other server's. */
-const LIMITS = { tick: 15, kilobytes: 60, timesOther: 1 };
+/**
+ * Milliseconds of a tick, KB a second to each client, and beside the other server's its processor time, and the time until
+ * others hear what somebody beside them does.
+ */
+const LIMITS = { tick: 15, kilobytes: 60, timesOther: 1, timesArrival: 1.2 };
+/** So many stand beside each other, a tile apart, and the first of them sits down now and then. */
+const TOGETHER = 12;
 /** Of so many ticks one is asked what the processor spent on it. */
 const WEIGHED = 10;
 /** One process could not play a thousand clients beside each other. */
@@ -53,6 +59,9 @@ interface Measured {
 interface Received {
   bytes: number;
   seen: number;
+  /** Milliseconds until those beside somebody, and everybody else, hear what they do; where that is measured. */
+  beside?: number;
+  afar?: number;
 }
 
 const [role, ...words] = process.argv.slice(2);
@@ -139,17 +148,32 @@ function shares(values: number[], ...parts: number[]): number[] {
 /** A process of clients, one in each of the rooms named. */
 async function connect(port: string, first: number, rooms: string[]): Promise<void> {
   let bytes = 0;
+  const isTogether = rooms.every((room) => room === rooms[0]);
+  let arrivals: Arrivals | undefined;
   const bots = rooms.map((room, at) => {
     const options = { address: `ws://127.0.0.1:${port}`, room, token: `bot-${first + at}` };
-    return new GameBot({ ...options, received: (length) => (bytes += length) }, () => {
+    const stays =
+      isTogether && at < TOGETHER ? { x: 12.5 + (at % 3), y: 12.5 + Math.floor(at / 3) } : undefined;
+    const received = (message: Uint8Array) => {
+      bytes += message.length;
+      arrivals?.hear(at, message);
+    };
+    return new GameBot({ ...options, stays, received }, () => {
       throw new Error('The server dropped a connection.');
     });
   });
   await Promise.all(bots.map((bot) => bot.enter()));
+  if (isTogether) arrivals = new Arrivals(rooms.length, (seat) => bots[0]!.sit(seat));
   process.on('message', (wish) => {
     if (wish === 'report')
-      process.send!({ bytes, seen: Math.min(...bots.map(({ others }) => others)) } satisfies Received);
+      process.send!({
+        bytes,
+        seen: Math.min(...bots.map(({ others }) => others)),
+        beside: arrivals?.median(1, TOGETHER),
+        afar: arrivals?.median(TOGETHER),
+      } satisfies Received);
     bytes = 0;
+    arrivals?.begin();
   });
   process.send!('here');
 }
@@ -182,10 +206,16 @@ async function measure(scene: Scene): Promise<void> {
   const [measured, ...received] = (await Promise.all(reports)) as [Measured, ...Received[]];
   all.forEach((child) => child.kill());
   report(scene, measured, received);
-  if (other) compare(measured.cpu, await compared!);
+  if (other) compare(measured.cpu, received[0]!, await compared!);
 }
 
-function compare(ours: number, theirs: { cpu: number; seen: number }): void {
+function compare(ours: number, { beside = NaN, afar = NaN }: Received, theirs: Compared): void {
+  const later = beside / theirs.arrival;
+  const isLate = !(later <= LIMITS.timesArrival);
+  if (isLate) process.exitCode = 1;
+  console.log(
+    `  what somebody does is heard beside them after ${beside.toFixed(0)} ms, ${later.toFixed(2)} of the ${theirs.arrival.toFixed(0)} ms of colyseus (at most ${LIMITS.timesArrival}${isLate ? ', MISSED' : ''}), and further away after ${afar.toFixed(0)} ms`,
+  );
   const times = ours / theirs.cpu;
   const isBad = !(times <= LIMITS.timesOther);
   if (isBad) process.exitCode = 1;

@@ -1,5 +1,6 @@
 /** The browser's half of the bench of places. */
 import type { Client } from '../../src/world/client/client';
+import { drawNothing } from './people-page';
 
 declare global {
   interface Window {
@@ -42,10 +43,7 @@ window.gather = async (count) => {
 
   engine.stop();
   display.renderer.info.autoReset = false;
-  // What the graphics card would get is counted and not drawn: without one, each of these frames takes seconds.
-  const gl = display.renderer.getContext();
-  for (const name of ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced'])
-    Object.assign(gl, { [name]: () => undefined });
+  drawNothing(display.renderer.getContext());
   let [time, frame] = [engine.time, 0];
   const draw = () => {
     time += 1000 / 60;

@@ -1,15 +1,17 @@
 /** The browser's half of the world bench. */
 import type { InstancedBufferGeometry, Mesh, PerspectiveCamera } from 'three';
 import type { Client } from '../../src/world/client/client';
-import { benchPeople, uidOf } from './people-page';
+import { benchPeople, drawNothing, uidOf } from './people-page';
 
 declare global {
   interface Window {
     worldClient: Client;
     fillSquare(count: number): Promise<void>;
     square: {
-      /** Draws the next frame of 60 a second. */
-      step(): Promise<void>;
+      /** The script of the next frame of 60 a second, or of several in a row. */
+      step(frames?: number): Promise<void>;
+      /** Really draws a frame. */
+      show(): void;
       /** Lets seconds pass frame by frame, while people come and go and talk. */
       live(seconds: number): Promise<void>;
       costs(): { calls: number; triangles: number; drawn: number };
@@ -17,15 +19,14 @@ declare global {
   }
 }
 
-/**
- * Fills the square with people, all in view, and takes over the clock, so that neither the screen
- * nor the drawing of the frame before counts as script.
- */
 const COLUMNS = 20;
+let drawAgain: (() => void) | undefined;
 
+/** Fills the square with people, all in view, and takes over the clock, so that the screen doesn't count as script. */
 window.fillSquare = async (count) => {
   const client = window.worldClient;
   const { engine, display, people, vp1 } = client;
+  people.leaveOthers();
   const { come, walk } = benchPeople(client, count, COLUMNS);
 
   engine.stop();
@@ -38,27 +39,30 @@ window.fillSquare = async (count) => {
   display.renderer.info.autoReset = true;
 
   let time = engine.time;
-  const gl = display.renderer.getContext();
-  const finish = new Uint8Array(4);
+  drawAgain?.();
+  drawAgain = drawNothing(display.renderer.getContext());
   const step = (delta: number) => {
     time += delta;
     walk(time);
     engine.step(time);
-    // Waits until the frame is drawn.
-    gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, finish);
   };
   const breathe = () => new Promise((resolve) => setTimeout(resolve));
 
   for (let i = 0; i < count; i += 1) come(i, 0);
   window.square = {
     // In a task of its own, as the browser counts script.
-    step: () =>
+    step: (frames = 1) =>
       new Promise((resolve) => {
         setTimeout(() => {
-          step(1000 / 60);
+          for (let frame = 0; frame < frames; frame += 1) step(1000 / 60);
           resolve();
         });
       }),
+    show: () => {
+      drawAgain?.();
+      step(1000 / 60);
+      drawAgain = drawNothing(display.renderer.getContext());
+    },
     async live(seconds) {
       for (let i = 0; i < seconds; i += 1) {
         if (i % 2 === 0) {

@@ -15,8 +15,10 @@ export interface GameBotOptions {
   room: string;
   /** Says who the bot is: an ID token. */
   token: string;
-  /** Counts what arrives, for measurements. */
-  received?: (bytes: number) => void;
+  /** Is shown what arrives, for measurements. */
+  received?: (message: Uint8Array) => void;
+  /** Keeps to this place instead of walking about. */
+  stays?: { x: number; y: number };
 }
 
 /** A user without a person: enters a room on its game server and walks about there. */
@@ -64,6 +66,7 @@ export class GameBot {
             tileSize: 0,
             iso: false,
           });
+          this.sit('');
           this.timer = setInterval(() => this.live(), FRAME);
           resolve();
         },
@@ -77,8 +80,15 @@ export class GameBot {
     this.network.stop();
   }
 
+  /** On the place to which it keeps. */
+  sit(state: string): void {
+    const { stays } = this.options;
+    if (stays) this.network.send('updateUserStatus', { location: stays, state });
+  }
+
   private live(): void {
     this.network.update();
+    if (this.options.stays) return;
     if (!this.standing.get(this.id)) return;
     this.standing.set(this.id, false);
     const near = (tile: number) => Math.round(tile + (2 * Math.random() - 1) * STROLL);
@@ -104,7 +114,7 @@ export class GameBot {
     overSocket(new WebSocket(address), {
       ...events,
       received: (message) => {
-        this.options.received?.(message.length);
+        this.options.received?.(message);
         events.received(message);
       },
     });

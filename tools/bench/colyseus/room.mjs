@@ -18,7 +18,10 @@ const SPEED = 2;
 /** Milliseconds until somebody chooses another place. */
 const STROLL = 4000;
 
-const Mover = schema({ x: 'float32', y: 'float32', direction: 'string' }, 'Mover');
+/** Milliseconds between two things that the first client does: in time with no server. */
+const EVERY = 437;
+
+const Mover = schema({ x: 'float32', y: 'float32', direction: 'string', seat: 'string' }, 'Mover');
 const Crowd = schema({ movers: { map: Mover } }, 'Crowd');
 
 class Square extends Room {
@@ -26,6 +29,9 @@ class Square extends Room {
 
   onCreate({ movers }) {
     this.onMessage('go', ({ sessionId }, to) => this.ways.set(sessionId, to));
+    this.onMessage('sit', ({ sessionId }, seat) => {
+      this.state.movers.get(sessionId).seat = seat;
+    });
     this.state = new Crowd();
     this.patchRate = TICK;
     for (let i = 0; i < movers; i += 1) this.add(`walker-${i}`);
@@ -38,7 +44,7 @@ class Square extends Room {
 
   add(id) {
     const mover = new Mover();
-    Object.assign(mover, { x: SIDE / 2, y: SIDE / 2, direction: '' });
+    Object.assign(mover, { x: SIDE / 2, y: SIDE / 2, direction: '', seat: '' });
     this.state.movers.set(id, mover);
   }
 
@@ -90,9 +96,32 @@ async function lookOn(port, count) {
   // Each chooses another place now and then, as the people of our own crowd do.
   const anywhere = () => ({ x: Math.random() * SIDE, y: Math.random() * SIDE });
   for (const room of rooms) setInterval(() => room.send('go', anywhere()), STROLL);
+  const arrivals = listen(rooms);
   process.on('message', (wish) => {
+    const arrival = arrivals.sort((a, b) => a - b)[arrivals.length >> 1];
     if (wish === 'report')
-      process.send({ seen: Math.min(...rooms.map(({ state }) => state.movers?.size ?? 0)) });
+      process.send({ arrival, seen: Math.min(...rooms.map(({ state }) => state.movers?.size ?? 0)) });
+    arrivals.length = 0;
   });
   process.send('here');
+}
+
+/** Milliseconds until each of the others hears that the first sits another way. */
+function listen([sitter, ...others]) {
+  const times = [];
+  const waiting = new Set();
+  let [seat, since] = [0, 0];
+  for (const room of others)
+    room.onStateChange(({ movers }) => {
+      if (!waiting.has(room) || movers.get(sitter.sessionId)?.seat !== String(seat)) return;
+      waiting.delete(room);
+      times.push(performance.now() - since);
+    });
+  setInterval(() => {
+    seat += 1;
+    since = performance.now();
+    for (const room of others) waiting.add(room);
+    sitter.send('sit', String(seat));
+  }, EVERY);
+  return times;
 }

@@ -55,6 +55,8 @@ export class StreamSource {
   /** An entity travels as its place in this list; freed places are used again to keep the numbers small. */
   private readonly places: (Known | undefined)[] = [];
   private readonly placeOf = new Map<Streamed, number>();
+  /** Where the last changes happened: x and y of one after the other, in world units. */
+  readonly scenes: number[] = [];
   private readonly added = new Set<Streamed>();
   private readonly removed: number[] = [];
   private readonly writer = new ByteWriter(16_384);
@@ -91,6 +93,7 @@ export class StreamSource {
     writer.reset().byte(Kind.StreamChanges).double(time);
     writer.count(Math.min(1000, Math.round(time - this.lastTime)));
     this.lastTime = time;
+    this.scenes.length = 0;
 
     writer.count(this.removed.length);
     for (const place of this.removed) writer.count(place);
@@ -124,6 +127,7 @@ export class StreamSource {
       ),
     };
     this.placeOf.set(entity, place);
+    this.scenes.push(entity.translation.x, entity.translation.y);
     return place;
   }
 
@@ -157,6 +161,7 @@ export class StreamSource {
     const rise = Math.round(translation.z / step) - known.z;
     const moved = rise !== 0 || this.strays(known, time);
     if (!moved && !sections) return false;
+    this.scenes.push(translation.x, translation.y);
 
     const { x, y } = known;
     if (moved) Object.assign(known, this.courseOf(known.entity, time));

@@ -22,6 +22,15 @@ interface Playing {
   wanted: 0 | 1;
 }
 
+/** So much of a pose, or less, nobody misses. */
+const TRACE = 0.005;
+
+/** One motion and nothing else, and how many seconds it has been going on. */
+export interface Solo {
+  motion: Motion;
+  time: number;
+}
+
 const smooth = (part: number) => part * part * (3 - 2 * part);
 const clamp = (value: number) => Math.min(1, Math.max(0, value));
 
@@ -34,11 +43,13 @@ export class Acting {
   private rest: number;
   private cycle: number;
   private pace = 0;
+  private readonly only: Solo;
 
   constructor(private readonly motions: Motions) {
     // Nobody breathes in time with anybody else.
     this.rest = Math.random() * motions.stop.duration;
     this.cycle = Math.random();
+    this.only = { motion: motions.stop, time: 0 };
   }
 
   /** A clip that nobody knows changes nothing. */
@@ -71,6 +82,21 @@ export class Acting {
     }
   }
 
+  /** The one motion that it plays, unless it mixes several. The answer holds until the next question. */
+  get solo(): Readonly<Solo> | undefined {
+    const { playing, motions } = this;
+    const [one] = playing;
+    if (playing.length > 1 || (one && (one.share < 1 || GESTURES.has(one.name)))) return undefined;
+    if (one) return this.alone(one.motion, one.time);
+    const going = this.going;
+    if (going <= TRACE) return this.alone(motions.stop, this.rest);
+    if (going < 1 - TRACE) return undefined;
+    const { running } = this;
+    if (running > TRACE && running < 1 - TRACE) return undefined;
+    const { motion } = running > TRACE ? motions.run : motions.walk;
+    return this.alone(motion, this.cycle * motion.duration);
+  }
+
   mix(pose: Pose): void {
     pose.clear();
     const gestures = this.sharesOf(true);
@@ -98,7 +124,7 @@ export class Acting {
 
   private mixSteps(pose: Pose, below: number, above: number): void {
     const { stop } = this.motions;
-    const going = smooth(clamp(this.pace / STROLL));
+    const { going } = this;
     if (going === 0) return pose.add(stop, this.rest, below, above);
     const { walk, run } = this.motions;
     const { running } = this;
@@ -108,6 +134,17 @@ export class Acting {
       pose.add(walk.motion, this.cycle * walk.motion.duration, below * share, above * share);
     }
     if (running > 0) pose.add(run.motion, this.cycle * run.motion.duration, below * running, above * running);
+  }
+
+  private alone(motion: Motion, time: number): Solo {
+    this.only.motion = motion;
+    this.only.time = time;
+    return this.only;
+  }
+
+  /** From standing, 0, to walking or running, 1. */
+  private get going(): number {
+    return smooth(clamp(this.pace / STROLL));
   }
 
   private get running(): number {

@@ -53,6 +53,11 @@ export class Arms {
   readonly right = new Arm('Right', { x: -0.5, y: 0.45, z: -1 });
   readonly both = [this.left, this.right] as const;
 
+  /** Neither does anything but what the rest of the figure does. */
+  get areFree(): boolean {
+    return !this.left.share && !this.right.share;
+  }
+
   reach({ left, right }: Hands): void {
     this.left.reach(left);
     this.right.reach(right);

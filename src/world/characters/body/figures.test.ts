@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import {
   AnimationMixer,
+  Matrix4,
   Skeleton,
   SkinnedMesh,
   Vector3,
@@ -18,6 +19,7 @@ import { hipsHeight, readMotion } from './motion';
 import { Motions } from './motions';
 import { Pose } from './pose';
 import { RigReader, type Rig } from './rig';
+import { Samples } from './samples';
 import { Standing } from './standing';
 
 let file: GLTF;
@@ -134,6 +136,70 @@ it('an arm stretches for what is too far, and falls back when nobody leads it', 
   expect(stretched.y).toBeLessThan(-0.4);
   arms.reach({});
   expect(take(1).distanceTo(resting)).toBeLessThan(1e-5);
+});
+
+/** For each handle of a skin where a corner is that lies a hand's breadth from its bone. */
+function cornersOf({ unbind }: Rig, skin: Float32Array): number[] {
+  const matrixAt = (rows: Float32Array, first: number) =>
+    new Matrix4().fromArray([...rows.subarray(first, first + 12), 0, 0, 0, 1]).transpose();
+  return Array.from({ length: skin.length / 12 }, (_, handle) =>
+    new Vector3(0.08, 0.08, 0.08)
+      .applyMatrix4(matrixAt(unbind, handle * 12).invert())
+      .applyMatrix4(matrixAt(skin, handle * 12))
+      .toArray(),
+  ).flat();
+}
+
+it.each(['stop', 'walk', 'run', 'sit', 'dance', 'sleep'])(
+  'whoever only plays "%s" looks the same when that is looked up',
+  (name) => {
+    const motion = motions.find(name)!;
+    const samples = new Samples();
+    const small = file.scene.clone();
+    small.traverse((node) => node.position.multiplyScalar(0.9));
+    for (const body of [rig, rigOf(small)]) {
+      const skin = new Float32Array(body.handles.length * 12);
+      const found = joints.slice();
+      for (let i = 0; i < 400; i += 1) {
+        const time = (i / 400) * motion.duration * 1.7;
+        const stance = { x: 3, y: -2, z: 0.5, yaw: i * 0.7, gaze: Math.sin(i) };
+        pose.clear();
+        pose.add(motion, time, 1);
+        standing.take(body, pose, stance, 0.01);
+        standing.writeSkin(body, skin);
+        standing.writeJoints(body, joints);
+        const own = [...joints, ...cornersOf(body, skin)];
+        expect(samples.read(body, motion, time, stance, 0.01, skin, found)).toBe(true);
+        const off = [...found, ...cornersOf(body, skin)].map((value, at) => Math.abs(value - own[at]!));
+        expect(Math.max(...off), `after ${time} s`).toBeLessThan(0.006);
+      }
+    }
+  },
+);
+
+it('nobody jumps who sets off, runs, stops and dances, when it is looked up wherever it can be', () => {
+  const acting = new Acting(motions);
+  const samples = new Samples();
+  const skin = new Float32Array(rig.handles.length * 12);
+  const found = joints.slice();
+  const lookedUp = new Set<string>();
+  const speeds = [0, 1.4, 1.4, 4.5, 4.5, 0, 0, 0, 0, 0];
+  for (let step = 0; step < speeds.length * 60; step += 1) {
+    if (step === 380) acting.play('dance');
+    if (step === 500) acting.play('stop');
+    acting.step(1 / 60, speeds[Math.floor(step / 60)]! / rig.hipsHeight);
+    const { solo } = acting;
+    if (!solo) continue;
+    lookedUp.add(solo.motion.name);
+    samples.read(rig, solo.motion, solo.time, still, 0, skin, found);
+    acting.mix(pose);
+    standing.take(rig, pose, still, 0);
+    standing.writeJoints(rig, joints);
+    expect(Math.max(...joints.map((value, at) => Math.abs(value - found[at]!))), `${step}`).toBeLessThan(
+      0.015,
+    );
+  }
+  expect([...lookedUp]).toEqual(['stop', 'walk', 'run', 'dance']);
 });
 
 it('takes clips whose joints have prefixes and other sizes', () => {

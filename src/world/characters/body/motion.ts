@@ -34,11 +34,19 @@ export function readMotion(clip: AnimationClip, height: number, name = clip.name
     const at = track.InterpolantFactoryMethodLinear(undefined);
     for (let step = 0; step <= steps; step += 1) {
       const value = at.evaluate((step / steps) * clip.duration);
-      if (isTurn) turns.set(value, (step * BONES.length + bone) * 4);
+      if (isTurn) writeTurn(turns, (step * BONES.length + bone) * 4, value);
       else for (let axis = 0; axis < 3; axis += 1) hips[step * 3 + axis] = value[axis]! / height;
     }
   }
   return { name, duration: clip.duration, steps, turns, hips };
+}
+
+/** A turn has two spellings: between opposite ones of two pictures a joint would twitch. */
+function writeTurn(turns: Float32Array, at: number, value: ArrayLike<number>): void {
+  const before = at - BONES.length * 4;
+  let same = 0;
+  for (let i = 0; before >= 0 && i < 4; i += 1) same += turns[before + i]! * value[i]!;
+  for (let i = 0; i < 4; i += 1) turns[at + i] = same < 0 ? -value[i]! : value[i]!;
 }
 
 export function hipsHeight(skeleton: Object3D): number {

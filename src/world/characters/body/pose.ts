@@ -3,6 +3,12 @@ import type { Motion } from './motion';
 
 const COUNT = BONES.length;
 
+/** Which picture of a motion comes `time` seconds into it, and how far it is to the next. */
+export function momentOf({ duration, steps }: Motion, time: number): number {
+  const at = ((((time / duration) % 1) + 1) % 1) * steps;
+  return at < steps ? at : 0;
+}
+
 /** What the joints do at one moment, mixed from several motions. */
 export class Pose {
   /** The turn of each joint, not yet of length 1. */
@@ -20,9 +26,9 @@ export class Pose {
    * something else than the rest.
    */
   add(motion: Motion, time: number, weight: number, upperWeight = weight): void {
-    const { duration, steps, hips } = motion;
-    const at = ((((time / duration) % 1) + 1) % 1) * steps;
-    const step = Math.min(Math.floor(at), steps - 1);
+    const { hips } = motion;
+    const at = momentOf(motion, time);
+    const step = Math.floor(at);
     const part = at - step;
     this.turn(motion.turns, step * COUNT * 4, part, weight, upperWeight);
     for (let axis = 0; axis < 3; axis += 1) {

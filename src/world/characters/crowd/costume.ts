@@ -13,6 +13,7 @@ export interface Stage {
 export class Costume {
   readonly mesh: Mesh<InstancedBufferGeometry, Material>;
   private readonly wearers: Instances;
+  private readonly hasFace: boolean;
 
   constructor(
     geometry: BufferGeometry,
@@ -24,10 +25,8 @@ export class Costume {
     for (const [name, attribute] of Object.entries(geometry.attributes))
       instanced.setAttribute(name, attribute);
     this.wearers = new Instances(instanced, 'figure', 4);
-    this.mesh = new Mesh(
-      instanced,
-      createSkinMaterial(material, stage.poses, 'mouth' in geometry.attributes),
-    );
+    this.hasFace = 'mouth' in geometry.attributes;
+    this.mesh = new Mesh(instanced, createSkinMaterial(material, stage.poses, this.hasFace));
     keepBefore(this.mesh);
     // The skin itself leads into the world.
     this.mesh.frustumCulled = false;
@@ -41,7 +40,8 @@ export class Costume {
 
   /** `place` is where the wearer's matrices begin. */
   push(place: number, solidity: number, sun: number, face: number): void {
-    this.wearers.push(place, solidity, sun, face);
+    // Blinking that can't be seen needn't be sent to the graphics card.
+    this.wearers.push(place, solidity, sun, this.hasFace ? face : 0);
   }
 
   finish(world: Object3D): void {

@@ -2,6 +2,7 @@ import { Frustum, Matrix4, Sphere, Vector3, type Camera, type Object3D } from 't
 import type { PlatformConfig } from '../../../backend/config';
 import type { Motions } from '../body/motions';
 import { Pose } from '../body/pose';
+import { Samples } from '../body/samples';
 import { Standing } from '../body/standing';
 import type { Detail } from './avatar';
 import type { Stage } from './costume';
@@ -46,6 +47,7 @@ export class Crowd {
   private readonly poses = new PoseTexture();
   private readonly pose = new Pose();
   private readonly standing = new Standing();
+  private readonly samples = new Samples();
   private readonly frustum = new Frustum();
   private readonly view = new Matrix4();
   private readonly eye = new Vector3();
@@ -128,7 +130,8 @@ export class Crowd {
     const look = this.lookOf(figure);
     if (!look || !figure.frustum) return;
     const isDue = (this.frame + figure.number) % figure.pace === 0;
-    if (isDue || !wasDrawn || !figure.wears(look)) figure.strike(look, this.pose, this.standing);
+    if (isDue || !wasDrawn || !figure.wears(look))
+      figure.strike(look, this.pose, this.standing, figure.detail === 'far' ? this.samples : undefined);
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
     // Nothing of it is to be seen: whoever appears doesn't hold up the room's first picture.

@@ -6,6 +6,7 @@ import { Arms, sleevesOf } from '../body/arms';
 import { BONES, boneOf } from '../body/bones';
 import type { Motions } from '../body/motions';
 import type { Pose } from '../body/pose';
+import type { Samples } from '../body/samples';
 import type { Stance, Standing } from '../body/standing';
 import type { Avatar, Detail } from './avatar';
 import { Face } from './face';
@@ -126,13 +127,15 @@ export class Figure {
     else this.raiseHead(this.stance.x, this.stance.y, this.stance.z + HEAD_HEIGHT);
   }
 
-  /** Works out the skin's matrices for what it does now. */
-  strike(look: Look, pose: Pose, standing: Standing): void {
+  /** Works out the skin's matrices for what it does now, or takes them from `samples` where it can. */
+  strike(look: Look, pose: Pose, standing: Standing, samples?: Samples): void {
     if (look !== this.look) this.wear(look, pose, standing);
-    this.acting.mix(pose);
-    standing.take(look.rig, pose, this.stance, this.lift, this.arms);
-    standing.writeSkin(look.rig, this.skin, this.armsOnly ? sleevesOf(look.rig) : undefined);
-    standing.writeJoints(look.rig, this.joints);
+    if (!samples || !this.recall(look, samples)) {
+      this.acting.mix(pose);
+      standing.take(look.rig, pose, this.stance, this.lift, this.arms);
+      standing.writeSkin(look.rig, this.skin, this.armsOnly ? sleevesOf(look.rig) : undefined);
+      standing.writeJoints(look.rig, this.joints);
+    }
     Object.assign(this.struck, this.stance);
     this.raiseHead(this.joints[HEAD]!, this.joints[HEAD + 1]!, this.joints[HEAD + 2]!);
   }
@@ -151,6 +154,13 @@ export class Figure {
     out.y = y * cos - x * sin;
     out.z = joints[joint * 3 + 2]! - struck.z;
     return out;
+  }
+
+  /** Whoever does nothing of their own looks as everybody does who plays that motion. */
+  private recall({ rig }: Look, samples: Samples): boolean {
+    const { arms, armsOnly, stance, lift, skin, joints } = this;
+    const solo = armsOnly || (arms && !arms.areFree) ? undefined : this.acting.solo;
+    return solo !== undefined && samples.read(rig, solo.motion, solo.time, stance, lift, skin, joints);
   }
 
   private raiseHead(x: number, y: number, z: number): void {

@@ -36,7 +36,8 @@ export class PoseTexture {
 
   private grow(): void {
     const before = this.texture;
-    this.texture = createTexture(before.image.height * 2);
+    // All of it is sent each time: no more room than is soon needed.
+    this.texture = createTexture(Math.ceil(before.image.height * 1.25));
     this.data.set(before.image.data as unknown as Float32Array);
     before.dispose();
   }
