@@ -243,7 +243,7 @@ test('a seat and what is in the hand end with their connection, whatever it has 
   const hold = ({ db, uid }: typeof ana, thing: string) =>
     set(ref(db, `inHand/1/${thing}`), { uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
   // Nobody stays for ever by saying so.
-  await onDisconnect(seat).set(true);
+  await expect(onDisconnect(seat).set(true)).rejects.toThrow();
   await Promise.all([set(seat, true), set(ref(ben.db, `attendance/1/${ben.uid}/page`), true)]);
   await Promise.all([hold(ana, 'cup'), hold(ana, 'hat')]);
   await expect(hold(ben, 'cup')).rejects.toThrow();

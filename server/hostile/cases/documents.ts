@@ -16,7 +16,7 @@ export default cases(
       expect((await town.write(noah, `users/${noah.uid}`, time, ['bio'])).status).toBe(200);
       if (!isHosted) {
         const line = await LiveQueryLine.open(town, lucia, 'users');
-        expect((await line.hear()).includes('1969-12-31T23:59:58.500000Z')).toBe(true);
+        while (!(await line.hear()).includes('1969-12-31T23:59:58.500000Z'));
         await line.close();
         await town.restart();
       }

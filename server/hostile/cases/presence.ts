@@ -23,7 +23,8 @@ export default cases(
       const page = await town.realtime(guest);
       const seat = `attendance/${plaza}/${guest.uid}/page`;
       expect((await page.ask('p', { p: seat, d: true })).s).toBe('ok');
-      expect((await page.ask('o', { p: seat, d: true })).s).toBe('ok');
+      // Nobody stays for ever by saying so.
+      expect((await page.ask('o', { p: seat, d: true })).s).toBe('invalid_data');
       for (const thing of ['cup', 'hat'])
         expect((await page.ask('p', { p: `inHand/${plaza}/${thing}`, d: held(guest.uid) })).s).toBe('ok');
       // Whoever looks after the room takes a thing out of any hand.

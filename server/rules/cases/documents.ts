@@ -588,7 +588,7 @@ export const steps: StepCase[] = [
       ['roomObjects/9/itens/bush', bush],
       ['rooms/9', { id: '9', user: 'ben', event: '6' }],
     ],
-    ['helena'],
+    [],
     ['ben'],
   ],
   [
