@@ -33,6 +33,7 @@ import { serveSocialGraph } from './standins/social-graph';
 import { serveStreetViews } from './standins/street-views';
 import { openStore } from './store';
 import { serveReached } from './reach/answer';
+import { bringLooksAfter } from './wealth';
 import { serveConfig } from './web/config';
 import { knowOwnName } from './web/own-name';
 import { PortFault, dispatch, listen, stop } from './web/server';
@@ -113,6 +114,11 @@ async function assemble(
   };
   const passwordHolds = await plantSeed(platform, store, createSeed, accounts.service);
   await claimWhatStands(platform.documents);
+  const settled = store.table<boolean>('settled');
+  if (!stored && !settled.get('looks')) {
+    await bringLooksAfter(platform.documents);
+    await store.soon(() => settled.putSync('looks', true));
+  }
   const functions = await createFunctions(platform);
 
   const documentPorts: number[] = [];

@@ -1,5 +1,6 @@
 export { containerActionIn, insideOf, isContainer } from './containers';
 export { settle, type Deal, type Order } from './deal';
+export { bringLooksAfter } from './looks';
 export { balanceOf, bank, pay, person, world, type Account } from './money';
 export { changeOne, thingIn, wear } from './pieces';
 export { bagOf, companyStockOf, containerOf, roomOf, stockOf, type Place } from './places';

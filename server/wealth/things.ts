@@ -7,6 +7,7 @@ import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
 import { isContainer, takeAlong } from './containers';
 import type { Deal } from './deal';
+import { withItsLook } from './looks';
 import { isIssuer, nameOf, type Account } from './money';
 import type { Place } from './places';
 import { Refusal } from './refusal';
@@ -26,7 +27,8 @@ export async function moveItem(
   quantity: number | 'all' = 1,
   changes: Partial<ItemDocument> = {},
 ): Promise<ItemDocument> {
-  const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
+  const { item: there, pieces, whole } = await takeOut(deal, from, objectId, quantity);
+  const item = await withItsLook(deal, from, there);
   const keepsId = whole && !to.renumbers && !(await deal.get(`${to.path}/${objectId}`));
   const id = keepsId ? objectId : deal.newId();
   await takeAlong(deal, { ...item, objectId }, { from, to, keepsId });

@@ -6,7 +6,7 @@ import { DEFAULT_WORLD, platform } from '../../src/model/platform';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Documents } from '../contracts';
 import { startService } from '../documents/testing/service';
-import { bagOf, makeItem, moveItem, pay, person, roomOf, settle, useUp, world } from '.';
+import { bagOf, bringLooksAfter, makeItem, moveItem, pay, person, roomOf, settle, useUp, world } from '.';
 import { ledgerFaults } from './audit';
 import { tradeAndKill } from './testing/kill';
 import { MONEY, PIECES, WildTown } from './testing/town';
@@ -131,4 +131,22 @@ test('a world gives the money and tokens that are its own to give, and of others
   await give('fair', 1);
   expect((await documents.get('wallets/event_fair'))?.held).toEqual({ [platform.currency]: 1e9 });
   expect(await ledgerFaults(documents)).toEqual([]);
+});
+
+test('a thing that leaves a room keeps its look, and one that left earlier gets it back', async () => {
+  const bowl = { objectId: 'bowl', name: 'Bowl', quantity: 1, model: 'model-5' };
+  const room = { id: 'kiln', textures: { models: [{ id: 5, model: 'https://files/bowl.glb' }] } };
+  await documents.set('rooms/kiln', room);
+  await documents.set('roomObjects/kiln/itens/bowl', bowl);
+  const take = (id: string, from = roomOf('kiln')) =>
+    settle(documents, { by: 'eva', reason: 'collect' }, (deal) => moveItem(deal, from, bagOf('eva'), id));
+  expect(await take('bowl')).toMatchObject({ model: 'https://files/bowl.glb' });
+
+  await documents.set('roomObjects/kiln/itens/older', { ...bowl, objectId: 'older' });
+  // Earlier nobody looked into the room's record.
+  await take('older', { ...roomOf('kiln'), arrival: {} });
+  const older = async () => (await documents.get('user-container/eva/itens/older'))?.model;
+  expect(await older()).toBe('model-5');
+  await bringLooksAfter(documents);
+  expect(await older()).toBe('https://files/bowl.glb');
 });

@@ -26,6 +26,7 @@ describe('the spaces of a room', () => {
       { space: '2', spa: ['2', 4] },
     ],
     ['a scene without ways from itself', { background3d: [{ id: 0 }, { id: 2 }] }, 2, { space: 2, spa: [2] }],
+    ['a place without a name as space 0', { background3d: [{ id: 0 }] }, '', { space: 0, spa: [0] }],
     ['a panorama from itself', { backgroundPhoto: [{ id: 'a' }] }, 'a', { space: 'a', spa: ['a'] }],
     [
       'a picture from where its list says',

@@ -72,7 +72,7 @@ export function visibilityOf(room: RoomRecord, place: StoredPoint, reported?: Sp
     const space = Number(reported) || cellAt(room.spaceSpec, pointOf(place));
     return { space, spa: neighbours(space, room.spaceSpec.columns) };
   }
-  return { space: reported || 0, spa: known ? seenFrom(room, reported) : [0] };
+  return { space: reported || 0, spa: known ? seenFrom(room, reported || 0) : [0] };
 }
 
 function seenFrom(room: RoomRecord, space: SpaceId): SpaceId[] {

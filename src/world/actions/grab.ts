@@ -1,10 +1,18 @@
-import { actionKind, readParam, type ActionKind, type ItemAction, type ParamOf } from '../../model/actions';
+import {
+  actionKind,
+  readParam,
+  type ActionKind,
+  type ActionParam,
+  type ItemAction,
+  type ParamOf,
+} from '../../model/actions';
 import type { Client } from '../client/client';
 import type { Gesture, Hold } from '../client/pointer';
 import type { ItemEntity } from '../items/item-entity';
 import type { ActionRun } from './registry';
 import { spokenIn } from './spoken';
 import { complain } from './complain';
+import { fromElsewhere } from './from-elsewhere';
 import { storedList } from './stored-list';
 import { doAction, runList, runOf } from './trigger';
 
@@ -65,12 +73,27 @@ function grip(client: Client, thing: ItemEntity, action: ItemAction, gesture: Ge
     doAction(run);
     return undefined;
   }
-  try {
-    return take(readParam(kind, spokenIn(client.page.lg, action.param)) as never, run);
-  } catch (error) {
-    complain(`"${thing.name}" could not be grabbed for the action "${kind}".`, error);
-    return undefined;
-  }
+  const hold = (param: ActionParam) => {
+    try {
+      return take(readParam(kind, spokenIn(client.page.lg, param)) as never, run);
+    } catch (error) {
+      complain(`"${thing.name}" could not be grabbed for the action "${kind}".`, error);
+      return undefined;
+    }
+  };
+  const coming = fromElsewhere(client, action);
+  if (!coming) return hold(action.param);
+  let isHeld = true;
+  let held: Grip | undefined;
+  void coming.then((param) => {
+    if (isHeld) held = hold(param);
+  });
+  return {
+    release(last) {
+      isHeld = false;
+      held?.release?.(last);
+    },
+  };
 }
 
 /** A quest may want things to be taken in an order. Whoever takes another one first hears of it. */

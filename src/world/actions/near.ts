@@ -3,6 +3,7 @@ import {
   reachOf,
   readParam,
   type ActionKind,
+  type ActionParam,
   type ItemAction,
   type TriggerName,
 } from '../../model/actions';
@@ -10,6 +11,7 @@ import type { Client } from '../client/client';
 import { definedNear, type NearAction, type NearTarget, type Report } from './registry';
 import { spokenIn } from './spoken';
 import { complain } from './complain';
+import { fromElsewhere } from './from-elsewhere';
 import { storedList } from './stored-list';
 import { runList } from './trigger';
 
@@ -47,10 +49,37 @@ function prepare(
   entry: ItemAction,
   trigger: TriggerName,
 ): NearAction {
-  const param = readParam(kind, spokenIn(client.page.lg, entry.param));
   const report: Report = (outcome) => runList(client, target, outcome, {}, entry.triggers ?? {});
-  const { enter, leave } = bound(definedNear(kind)!(param as never, client, target, report, trigger));
+  const setUp = (stored: ActionParam) => {
+    const param = readParam(kind, spokenIn(client.page.lg, stored));
+    return bound(definedNear(kind)!(param as never, client, target, report, trigger));
+  };
+  const coming = fromElsewhere(client, entry);
+  const { enter, leave } = coming ? later(coming.then(setUp)) : setUp(entry.param);
   return { enter: () => void guarded(entry, enter), leave: () => void guarded(entry, leave) };
+}
+
+/** Somebody may be near before it is known what there is to show. */
+function later(coming: Promise<NearAction>): NearAction {
+  let action: NearAction | undefined;
+  let isNear = false;
+  coming.then(
+    (ready) => {
+      action = ready;
+      if (isNear) ready.enter();
+    },
+    (error: unknown) => complain('What others have could not be shown.', error),
+  );
+  return {
+    enter() {
+      isNear = true;
+      action?.enter();
+    },
+    leave() {
+      isNear = false;
+      action?.leave();
+    },
+  };
 }
 
 const bound = (action: NearAction): NearAction => ({

@@ -1,7 +1,14 @@
-import { actionKind, readParam, type ItemAction, type TriggerName } from '../../model/actions';
+import {
+  actionKind,
+  readParam,
+  type ActionParam,
+  type ItemAction,
+  type TriggerName,
+} from '../../model/actions';
 import { changesRoom, wayTo } from '../../model/actions/shared';
 import { viewOf } from '../../model/room';
 import type { Client } from '../client/client';
+import { fromElsewhere } from './from-elsewhere';
 import { momentOf } from './media-time';
 import {
   definedNear,
@@ -80,12 +87,18 @@ export function doAction(run: ActionRun): void {
   if (!act && run.trigger === 'onHandClick' && definedNear(kind)) return;
   if (!act) return complain(`Nothing happens at "${run.trigger}" for the action "${kind}".`);
   if (!worksIn(kind, viewOf(client.room))) return client.notices.toast('notInThisRoom');
-  try {
-    act(readParam(kind, spokenIn(client.page.lg, action.param)), run);
-    if (!run.told) tellOthers(run);
-  } catch (error) {
-    complain(`The action "${action.kind}" of "${run.target.name ?? ''}" failed.`, error);
-  }
+  const { room } = client;
+  const perform = (param: ActionParam) => {
+    try {
+      act(readParam(kind, spokenIn(client.page.lg, param)), run);
+      if (!run.told) tellOthers(run);
+    } catch (error) {
+      complain(`The action "${action.kind}" of "${run.target.name ?? ''}" failed.`, error);
+    }
+  };
+  const coming = fromElsewhere(client, action);
+  if (coming) void coming.then((param) => client.room === room && perform(param));
+  else perform(action.param);
 }
 
 /** What changes the room is so for everybody. */

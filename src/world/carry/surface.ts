@@ -1,4 +1,4 @@
-import { Raycaster, Vector3, type Object3D } from 'three';
+import { Camera, Raycaster, Vector3, type Object3D } from 'three';
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import { isForLooking } from '../control/look-around';
@@ -17,6 +17,8 @@ const DOWN = { x: 0, y: 0, z: -1 };
 
 const aim = new Raycaster();
 const fall = new Raycaster();
+// Pictures face whoever looks. Seen from above, one lies on the floor that it stands on, and isn't in the way.
+fall.camera = new Camera();
 const hit = new Vector3();
 
 /** The models of all other things near a point: one may be put on them. */

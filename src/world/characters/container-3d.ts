@@ -1,4 +1,5 @@
 import { Entity } from '../../engine/core';
+import type { Hands } from '../../game/hands';
 import { sentAt, type PositionDocument } from '../../model/position';
 import { sameSpace } from '../../model/same-space';
 import type { Client } from '../client/client';
@@ -9,14 +10,19 @@ import { Character3D, HIPS } from './character-3d';
 import type { Crowd } from './crowd/crowd';
 import type { Figure } from './crowd/figure';
 import { showHealth } from './fighters';
+import { climbing, working } from './handwork';
 import { Label } from './labels/label';
 import { nameOver } from './names';
-import { clipOf } from './signs';
+import { clipOf, WORK } from './signs';
 import { opacityAt } from './transparency';
 import { Trail, type Place } from './trail';
 
 /** Somebody on a seat reports the seat's own place. */
 const SEATED = 0.15;
+/** Metres a second, steeper than any stairs: there the hands help. */
+const CLIMBS = 0.2;
+/** Milliseconds after the last step up or down. */
+const HOLDS_ON = 600;
 
 /** One user in a 3D room: the body, and what moves it. */
 export class CharacterContainer3D extends Entity {
@@ -26,6 +32,8 @@ export class CharacterContainer3D extends Entity {
   private readonly trail = new Trail();
   private readonly place: Place = { x: 0, y: 0, z: 0, yaw: 0 };
   private jumped = true;
+  private climbed = -Infinity;
+  private works = false;
 
   constructor(
     private readonly client: Client,
@@ -75,10 +83,12 @@ export class CharacterContainer3D extends Entity {
 
   step(seconds: number): void {
     const { client, figure, place } = this;
-    const { x, y } = figure.stance;
+    const { x, y, z } = figure.stance;
     if (this.isSelf) this.followPose();
     else this.trail.read(client.engine.time, place);
-    figure.speed = this.jumped || seconds === 0 ? 0 : Math.hypot(place.x - x, place.y - y) / seconds;
+    const [along, up] = [Math.hypot(place.x - x, place.y - y), Math.abs(place.z - z)];
+    figure.speed = this.jumped || seconds === 0 ? 0 : Math.hypot(along, up) / seconds;
+    if (!this.jumped && up > 2 * along && up > CLIMBS * seconds) this.climbed = client.engine.time;
     this.jumped = false;
     this.character.updatePosition(place);
     this.translateTo(place.x, place.y, place.z + HIPS);
@@ -90,15 +100,22 @@ export class CharacterContainer3D extends Entity {
     const isSeen = this.isSeen();
     // Where the figure stands is kept true there.
     this.person.seenAt = isSeen ? figure.stance : undefined;
-    this.character.setVisibility(client.view.panelView || !(isSeen || figure.armsOnly));
+    const hasBody = isSeen && !this.person.isFilm;
+    this.character.setVisibility(client.view.panelView || !(hasBody || figure.armsOnly));
   }
 
   /** Who wears a headset sees the own arms; everybody else sees them on the whole figure. */
   private moveArms(): void {
     const { figure, person, isSelf } = this;
     const hands = isSelf ? this.client.headset?.hands : person.hands;
-    figure.reach(hands);
+    figure.reach(hands?.left || hands?.right ? hands : this.busyHands());
     figure.armsOnly = isSelf && Boolean(hands?.right);
+  }
+
+  private busyHands(): Hands | undefined {
+    const { time } = this.client.engine;
+    if (time - this.climbed < HOLDS_ON) return climbing(this.place.z);
+    return this.works ? working(time / 1000) : undefined;
   }
 
   /** Speaking shows in the hands and around the photo. */
@@ -136,7 +153,10 @@ export class CharacterContainer3D extends Entity {
     figure.stance.yaw = seat?.yaw ?? person.fight?.facing ?? place.yaw;
     const own = this.isSelf ? client.pose.clip : seat ? 'sit' : 'stop';
     const clip = (own === 'stop' && stands && clipOf(person)) || own;
-    if (clip !== figure.acting.oldAction) figure.acting.play(clip);
+    this.works = clip === WORK;
+    // Only the hands work.
+    const motion = this.works ? 'stop' : clip;
+    if (motion !== figure.acting.oldAction) figure.acting.play(motion);
   }
 
   private solveTransparency(): void {

@@ -6,13 +6,16 @@ const PICTURES = '/assets/game-ui/emojis/';
 /** Signs that aren't feelings but say how somebody can be reached. */
 const STATES = new Set(['noword', 'video', 'localChat', String(PRESENCE.away), String(PRESENCE.muted)]);
 
+/** Somebody makes something with their hands. One sees that; there is no picture for it. */
+export const WORK = 'work';
+
 /** What the whole body shows: by the name of a feeling, or by the number that presence tells. */
-const CLIPS: Record<string, string> = { laughclosed: 'dance', sleep: 'sleep', '27': 'dance' };
+const CLIPS: Record<string, string> = { laughclosed: 'dance', sleep: 'sleep', '27': 'dance', [WORK]: WORK };
 
 /** The picture that floats over the head, by name; empty for none. */
 export function emojiOf({ signs, position }: Person): string {
   const { action } = signs;
-  if (action && !STATES.has(action)) return action;
+  if (action && action !== WORK && !STATES.has(action)) return action;
   const status = position?.a ?? 0;
   return status > PRESENCE.present && !STATES.has(String(status)) ? String(status) : '';
 }

@@ -5,7 +5,8 @@ import type { SpaceId } from '../../model/same-space';
 /** A place to stand on. */
 export interface Footing {
   z: number;
-  space: SpaceId;
+  /** Whose floor it is; on what belongs to none, one stays in one's own. */
+  space?: SpaceId;
 }
 
 /** A place to sit: where the figure goes and the way it faces. */
@@ -40,7 +41,7 @@ export interface Ground {
    */
   clear(from: Vector, direction: Vector, far: number, pastThings?: boolean): number;
   /** Where one can build more of it: meshes of a thing that people walk on. Returns its end. */
-  addFloor?(meshes: readonly VisualObject[], space: SpaceId): End;
+  addFloor?(meshes: readonly VisualObject[], space: SpaceId | undefined): End;
   /** The floor itself, whatever stands on it or was painted there. */
   floor?(x: number, y: number, z: number): Footing | undefined;
   /** Where a look along a direction (unit length) meets the floor. */

@@ -25,6 +25,8 @@ export interface Person {
   seenAt?: { x: number; y: number };
   /** Their body, in 3D rooms. */
   figure?: Figure;
+  /** A film is shown in the body's place. */
+  isFilm?: boolean;
   /** The line just said, shown over the figure for a while. */
   line?: string;
   /** The way they look, if they have turned their view: radians, as with `Pose.yaw`. */

@@ -1,5 +1,5 @@
 import type { UserStatus } from '../../bridge/to-world';
-import { clipOf } from '../characters/signs';
+import { clipOf, WORK } from '../characters/signs';
 import type { Client } from '../client/client';
 import type { Seat } from '../client/ground';
 import { besideOthers } from '../entry/beside';
@@ -18,7 +18,9 @@ export function takeShellControls({ inbox, view, pose, visit }: Client): void {
 
   inbox.take('updateUserStatus', (client, message) => {
     // A change of the profile comes without parameters, its fields beside the kind.
-    const status: UserStatus = 'params' in message ? message.params : message;
+    const said: UserStatus = 'params' in message ? message.params : message;
+    // Whoever fights with a material is at work.
+    const status = said.state === 'fight' ? { ...said, state: WORK } : said;
     if (!status.uid || status.uid === client.uid) apply(client, status);
     tellOthers(client, status);
   });
@@ -42,6 +44,9 @@ export function takeShellControls({ inbox, view, pose, visit }: Client): void {
   }
 }
 
+/** By which sign others see what the body does, until that ends. */
+const SHOWN: Partial<Record<string, string>> = { dance: 'laughclosed', [WORK]: WORK };
+
 /** The game server shows signs and news of the profile; a dance is a sign. Where people are is told by presence. */
 function tellOthers(
   { game, people }: Client,
@@ -52,10 +57,10 @@ function tellOthers(
   const volume = room === undefined ? status.volume : undefined;
   // What the body does ends with another state. That somebody is muted or has the camera on doesn't.
   const ends = state && people.self && clipOf(people.self) ? 'empty' : action;
-  const sign = state === 'dance' ? 'laughclosed' : ends;
+  const shown = state && SHOWN[state];
   const news = {
-    action: sign,
-    keepit: keepit ?? state === 'dance',
+    action: shown ?? ends,
+    keepit: keepit ?? shown !== undefined,
     speech,
     volume,
     avatar,

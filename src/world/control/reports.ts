@@ -25,7 +25,9 @@ export class Reports {
   step(time: number): void {
     const { pose } = this.client;
     const since = time - this.sentAt;
-    const key = `${pose.at.x.toFixed(2)} ${pose.at.y.toFixed(2)} ${pose.yaw.toFixed(1)}`;
+    const { x, y, z } = pose.at;
+    // Whoever climbs stays above the same point.
+    const key = `${[x, y, z].map((each) => each.toFixed(2)).join(' ')} ${pose.yaw.toFixed(1)}`;
     if (since < EVERY || (key === this.sent && since < IDLE)) return;
     this.sent = key;
     this.send(false);

@@ -155,7 +155,7 @@ export class Walk {
     const footing = ground.under(pose.at.x, pose.at.y, pose.at.z);
     if (!footing) return;
     pose.at.z = footing.z;
-    visit.mySpace = footing.space;
+    visit.mySpace = footing.space ?? visit.mySpace;
     Object.assign(this.lastSafe, pose.at);
   }
 

@@ -8,7 +8,7 @@ import { safeUrl } from '../../model/safe-url';
 import { pointOf } from '../../model/spacial';
 import { Details } from '../rooms/details';
 import { eachLeaf, marksOf } from '../rooms/markers';
-import { disposeModel, loadGltf } from '../rooms/model-loader';
+import { disposeModel, loadModel } from '../rooms/model-loader';
 import { SheetAnimator } from './sheet-animator';
 
 /** A flat picture, and how it moves when it is a sheet of several. */
@@ -46,7 +46,7 @@ export class RoomModels {
     if (!url) throw new Error(`There is no model "${reference}".`);
     const load = async () => {
       await this.turn(position);
-      const model = await loadModel(url);
+      const model = await loadThing(url);
       await this.prepare(model);
       return model;
     };
@@ -54,8 +54,9 @@ export class RoomModels {
   }
 
   picture(reference: string, sheet: Placed & { cols?: number; rows?: number }): Promise<Picture> {
+    // Pictures and icons are lists of their own: the reference tells which.
     const icon = findMedia(this.room, reference, 'icons') as IconMedia | undefined;
-    const url = safeUrl(icon ? icon.i2d || icon.i3d : mediaAddress(this.room, reference, 'icons'));
+    const url = safeUrl(icon?.i2d || mediaAddress(this.room, reference, 'icons'));
     if (!url) return Promise.reject(new Error(`There is no picture "${reference}".`));
     return keep(this.pictures, url, async () => {
       await this.turn(sheet.position);
@@ -111,16 +112,11 @@ function keep<T>(known: Map<string, Promise<T>>, key: string, load: () => Promis
   return loading;
 }
 
-async function loadModel(url: string): Promise<Object3D> {
-  if (!/\.fbx(\?|$)/i.test(url)) {
-    const { scene, animations } = await loadGltf(url);
-    if (!animations.length) pairDetails(scene);
-    // Its copies bring their movements along.
-    return Object.assign(scene, { animations });
-  }
-  const [{ readFbx }, answer] = await Promise.all([import('../rooms/fbx'), fetch(url)]);
-  if (!answer.ok) throw new Error(`The model could not be fetched (${answer.status}).`);
-  return readFbx(await answer.arrayBuffer(), url);
+async function loadThing(url: string): Promise<Object3D> {
+  const { scene, animations, parser } = await loadModel(url);
+  if (parser && !animations.length) pairDetails(scene);
+  // Its copies bring their movements along.
+  return Object.assign(scene, { animations });
 }
 
 /** Models that move by themselves look for their parts by name, and keep them. */

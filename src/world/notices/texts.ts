@@ -220,6 +220,11 @@ const texts = {
     en: { title: 'This does not work in this kind of room.' },
     es: { title: 'Esto no funciona en este tipo de sala.' },
   },
+  noFigure: {
+    pt: { title: 'Este modelo não é uma figura que se possa vestir.' },
+    en: { title: 'This model is no figure that anybody could wear.' },
+    es: { title: 'Este modelo no es una figura que alguien pueda llevar.' },
+  },
   mission: {
     pt: { title: 'Selecionar Maquina no Celular' },
     en: { title: 'Choose a machine on the phone' },

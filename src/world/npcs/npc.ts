@@ -2,6 +2,8 @@ import { dialogOf } from '../../backend/dialog-of';
 import { CapsuleGeometry, Mesh, MeshBasicMaterial } from 'three';
 import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
+import { mediaAddress } from '../../model/media-reference';
+import { safeUrl } from '../../model/safe-url';
 import { pointOf } from '../../model/spacial';
 import { Character3D } from '../characters/character-3d';
 import { charactersOf } from '../characters/characters';
@@ -230,9 +232,12 @@ export class Npc extends ItemEntity {
   }
 
   private stand(): void {
-    const { character, dbObject } = this;
+    const { character, client, dbObject } = this;
     if (!character) return;
-    character.setAvatar((dbObject.param?.model as string | undefined) || dbObject.model);
+    const { param, model } = dbObject;
+    const body = typeof param?.model === 'string' && param.model ? param.model : model;
+    // Without an address it is the platform's own figure.
+    character.setAvatar(safeUrl(mediaAddress(client.room, body, 'models')));
     character.updatePosition(this.translation);
     character.doAnimation('stop', -pointOf(dbObject.rotation).z);
     this.yaw = character.figure.stance.yaw;

@@ -30,7 +30,7 @@ export interface BackgroundLook {
   materials: Map<string, Material>;
 }
 
-export const spaceOf = (mesh: Object3D): SpaceId => (mesh.userData as { space: SpaceId }).space;
+export const spaceOf = (mesh: Object3D): SpaceId | undefined => (mesh.userData as { space?: SpaceId }).space;
 
 /** Reads a loaded model's marks, shares its materials and pairs the two qualities of its things. */
 export function readBackground(scene: Object3D, space: SpaceId, look: BackgroundLook): Background {

@@ -1,4 +1,4 @@
-import { LoaderUtils, type Object3D } from 'three';
+import { LoaderUtils, type AnimationClip, type Object3D } from 'three';
 import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
@@ -25,6 +25,17 @@ export async function loadGltf(url: string): Promise<GLTF> {
   brought.delete(url);
   const file = await coming;
   return file ? gltfLoader().parseAsync(file, LoaderUtils.extractUrlBase(url)) : gltfLoader().loadAsync(url);
+}
+
+/** A model with its movements, from either kind of file that people bring. Only glTF has a parser to ask for more. */
+export async function loadModel(
+  url: string,
+): Promise<{ scene: Object3D; animations: AnimationClip[]; parser?: GLTF['parser'] }> {
+  if (!/\.fbx(\?|$)/i.test(url)) return loadGltf(url);
+  const [{ readFbx }, answer] = await Promise.all([import('./fbx'), fetch(url)]);
+  if (!answer.ok) throw new Error(`The model could not be fetched (${answer.status}).`);
+  const scene = readFbx(await answer.arrayBuffer(), url);
+  return { scene, animations: scene.animations };
 }
 
 /** Gives back what a model holds on the graphics card. Materials that others share are left alone. */

@@ -45,7 +45,7 @@ export class WalkableGround implements Ground {
   bare: SpaceId | undefined;
   isWall?: (x: number, y: number) => boolean;
   /** What isn't shown now: spaces may lie on top of each other. */
-  private readonly away = new Set<SpaceId>();
+  private readonly away = new Set<SpaceId | undefined>();
   private readonly meshes = new Set<Mesh>();
   private readonly solids = new Set<Mesh>();
   /** Parts of things, each with the whole thing. */
@@ -89,7 +89,7 @@ export class WalkableGround implements Ground {
     return this.meshes;
   }
 
-  addFloor(meshes: readonly Object3D[], space: SpaceId): End {
+  addFloor(meshes: readonly Object3D[], space: SpaceId | undefined): End {
     for (const mesh of meshes as Mesh[]) {
       mesh.userData.space = space;
       mesh.updateWorldMatrix(true, false);

@@ -1,5 +1,4 @@
 import { Mesh, MeshBasicMaterial, PlaneGeometry, type Object3D } from 'three';
-import type { SpaceId } from '../../../model/same-space';
 import { pointOf } from '../../../model/spacial';
 import { defineLasting, type Make } from '../lasting';
 import { talkApart } from '../near-talk';
@@ -9,11 +8,12 @@ const layFloor: Make<'walkArea'> = (_param, client, target, shape) => {
   const { ground } = client;
   const { model, fbx, dimension } = target.dbObject ?? {};
   if (!ground.addFloor) return undefined;
-  if (model || fbx) return ground.addFloor(meshesOf(shape), target.space ?? 0);
+  const space = target.space === '' ? undefined : target.space;
+  if (model || fbx) return ground.addFloor(meshesOf(shape), space);
   const { x, y } = pointOf(dimension);
   const plane = new Mesh(new PlaneGeometry(x || 1, y || 1), new MeshBasicMaterial({ visible: false }));
   shape.add(plane);
-  const end = ground.addFloor([plane], target.space as SpaceId);
+  const end = ground.addFloor([plane], space);
   return () => {
     end();
     plane.removeFromParent();

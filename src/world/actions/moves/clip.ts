@@ -4,7 +4,7 @@ import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import { mediaAddress } from '../../../model/media-reference';
 import { safeUrl } from '../../../model/safe-url';
-import { loadGltf } from '../../rooms/model-loader';
+import { loadModel } from '../../rooms/model-loader';
 
 /** Plays the movements that a thing's model brings, or one of the room's. Undefined when there is none. */
 export function playModel(
@@ -39,5 +39,5 @@ export function playModel(
 export async function roomClips({ room }: Client, reference: string): Promise<readonly AnimationClip[]> {
   const address = safeUrl(mediaAddress(room, reference, 'animation'));
   if (!address) throw new Error(`there is no movement "${reference}".`);
-  return (await loadGltf(address)).animations;
+  return (await loadModel(address)).animations;
 }

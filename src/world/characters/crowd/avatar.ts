@@ -1,11 +1,15 @@
+import { Group, type Object3D } from 'three';
+import { hipsHeight } from '../body/motion';
 import type { Stage } from './costume';
 import { lightMesh, readLook, type Look } from './look';
-import { loadGltf } from '../../rooms/model-loader';
+import { loadModel } from '../../rooms/model-loader';
 import { pause } from '../../client/pause';
 
 const DETAILS = ['near', 'far'] as const;
 /** A file that doesn't come is asked for again after so many milliseconds. */
 const PAUSES = [1000, 4000];
+/** Nobody's hips are higher up, in metres. */
+const TALLEST = 5;
 export type Detail = (typeof DETAILS)[number];
 
 /** How somebody looks, from near and from afar. Each of the two is fetched when it is first needed. */
@@ -69,7 +73,8 @@ export class Avatar {
     const address = this.addresses[detail];
     for (const one of DETAILS) if (this.addresses[one] === address) this.asked.add(one);
     try {
-      const model = await patiently(() => loadGltf(address));
+      const model = await patiently(() => loadModel(address));
+      if (!model.parser) model.scene = inMetres(model.scene);
       const light = this.addresses.far === this.addresses.near ? await lightMesh(model) : undefined;
       if (!this.asked.has(detail)) return;
       this.looks[light ? 'near' : detail] = readLook(model.scene, this.stage);
@@ -80,6 +85,12 @@ export class Avatar {
       this.failed = !this.looks.near && !this.looks.far;
     }
   }
+}
+
+/** Files of the other kind mostly count in centimetres. */
+function inMetres(model: Object3D): Object3D {
+  if (hipsHeight(model) > TALLEST) model.scale.multiplyScalar(0.01);
+  return new Group().add(model);
 }
 
 async function patiently<T>(load: () => Promise<T>): Promise<T> {

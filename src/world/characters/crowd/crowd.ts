@@ -78,11 +78,12 @@ export class Crowd {
     for (const avatar of [figure.avatar, figure.dressing]) if (avatar) this.wardrobe.giveBack(avatar);
   }
 
-  /** Fetches an avatar that somebody near is about to wear. */
-  async fetch(reference: AvatarReference): Promise<void> {
+  /** Fetches an avatar that somebody near is about to wear. False for what is no figure, or can't be had. */
+  async fetch(reference: AvatarReference): Promise<boolean> {
     const avatar = this.wardrobe.take(reference);
     await avatar.fetch('near');
     this.wardrobe.giveBack(avatar);
+    return !avatar.failed;
   }
 
   /** The figure changes when the new avatar is there; until then it stays as it is. */

@@ -39,7 +39,8 @@ export function readLook(scene: Object3D, stage: Stage, meshes = skinnedBelow(sc
  * A model may bring a light version of its one mesh along, on the same bones. It is no part of the scene: readers that
  * don't know of it never see it.
  */
-export async function lightMesh({ parser }: GLTF): Promise<SkinnedMesh | undefined> {
+export async function lightMesh({ parser }: Partial<Pick<GLTF, 'parser'>>): Promise<SkinnedMesh | undefined> {
+  if (!parser) return undefined;
   const { nodes = [] } = parser.json as { nodes?: { extensions?: { MSFT_lod?: { ids?: number[] } } }[] };
   const versions = nodes.flatMap(({ extensions }) => extensions?.MSFT_lod?.ids?.at(-1) ?? []);
   if (versions.length !== 1) return undefined;

@@ -23,7 +23,8 @@ export function showFlatThings(client: Client, stage: FlatStage): void {
     read: (decoration) => asItem(decoration) as ItemDocument,
   });
   const renewed = visit.on('mediaChanged', () => {
-    for (const thing of things.all) if (thing instanceof Item2D) thing.renew();
+    for (const thing of things.all)
+      if (thing instanceof Item2D || thing instanceof NPCContainer2D) thing.renew();
   });
   stage.keep(() => {
     visit.off(renewed);

@@ -2,6 +2,7 @@ import { NPC_DEFAULTS } from '../../../game/npc';
 import { Entity, Sprite } from '../../../engine/core';
 import { npcIdOf } from '../../../game/room-objects';
 import type { ItemDocument } from '../../../model/item';
+import { safeUrl } from '../../../model/safe-url';
 import { healthCell } from '../../characters/fighters';
 import { Label } from '../../characters/labels/label';
 import type { Client } from '../../client/client';
@@ -10,6 +11,7 @@ import { Lead, StreamedNpc } from '../items/streamed';
 import { Character2D } from '../people/character-2d';
 import type { Named } from '../people/names';
 import type { FlatStage } from '../stage';
+import { thingSheet } from '../textures';
 
 /** In tiles. */
 const HEIGHT = 2.05;
@@ -30,7 +32,7 @@ export class NPCContainer2D extends FlatThing implements Named {
   constructor(client: Client, stage: FlatStage, record: ItemDocument) {
     super(client, stage);
     this.height = HEIGHT * stage.tile;
-    this.character = new Character2D(client.engine.textures, stage.tile).mount(this);
+    this.character = new Character2D(client.engine.textures, stage.tile, this.usual).mount(this);
     this.lead = new Lead(stage, StreamedNpc, () => {
       const { x = 0, y = 0 } = this.record.position ?? {};
       const nid = npcIdOf(this.dbObject);
@@ -49,17 +51,27 @@ export class NPCContainer2D extends FlatThing implements Named {
 
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
-    const { avatar, hostile, profile_picture: photo } = record.param ?? {};
+    const { hostile, profile_picture: photo } = record.param ?? {};
     this.label.call(record.name ?? '', typeof photo === 'string' ? photo : '');
     const { triggers } = this;
     const npcId = npcIdOf(record);
     // One doesn't talk with whoever swings a sword.
     if (!triggers.onClick?.length && npcId !== record.objectId && hostile !== true)
       triggers.onClick = [{ kind: 'npcTalk', param: { npcId } }];
-    const { gameTexture } = this.stage;
-    const sheet = (typeof avatar === 'string' && avatar) || record.thumbnail;
-    this.character.setAvatar(sheet || gameTexture.get('defaultAvatar')?.url || '');
+    this.renew();
     if (hostile === true) this.health ??= this.showHealth();
+  }
+
+  /** The room's pictures may be others now. One of them is shown as it is; else it wears a sheet of poses. */
+  renew(): void {
+    const { character, client, dbObject } = this;
+    const { param, thumbnail } = dbObject;
+    const own = thingSheet(client.room, { thumbnail });
+    if (own && own.url !== thumbnail) character.setAvatar(own.url, own.cols ?? 1, own.rows ?? 1);
+    else {
+      const sheet = typeof param?.avatar === 'string' && param.avatar;
+      character.setAvatar(sheet || safeUrl(own?.url) || this.usual());
+    }
   }
 
   override update(_delta: number, time: number): void {
@@ -74,6 +86,8 @@ export class NPCContainer2D extends FlatThing implements Named {
     // Whoever has lost nothing has a full bar, however much they can bear.
     health.cell = healthCell((100 * lead.hitPoints) / full);
   }
+
+  private readonly usual = () => this.stage.gameTexture.get('defaultAvatar')?.url ?? '';
 
   private showHealth(): Sprite {
     const { gameTexture, tile } = this.stage;

@@ -9,12 +9,16 @@ const SIZE = 2.6;
 const SOLES = { x: 0.505, y: 0.91 };
 /** In sheets of our own those who sit are drawn so much higher, to have their feet in the picture. In tiles. */
 const RAISED = 0.24;
+/** How tall somebody is of whom there is only one picture, and where that stands: on its lower edge. In tiles. */
+const TALL = 1.75;
 /** How much of a pose the upright figure fills, in tiles. */
 const GIRTH = 0.4;
 const HEIGHT = 2.15;
-/** Milliseconds between two hops of a dance, and their height in tiles. */
-const BEAT = 420;
-const HOP = 0.16;
+/** Milliseconds between two hops of a dance, and their height in tiles. Who works with their hands only dips a little. */
+const HOPS: Partial<Record<string, { beat: number; hop: number }>> = {
+  dance: { beat: 420, hop: 0.16 },
+  work: { beat: 330, hop: 0.05 },
+};
 
 /**
  * A body drawn from a sheet of poses: somebody's or an NPC's. It stands with its soles on the entity it is mounted on;
@@ -27,6 +31,8 @@ export class Character2D extends Entity {
   readonly figure = new Entity().mount(this);
   private readonly sprite = new Sprite(null);
   private readonly animation = this.figure.addComponent(Animation);
+  /** In place of the poses, for whoever has none. */
+  private readonly only = new Entity().mount(this.figure);
   private readonly spot: Sprite;
   private pose = '';
   private danced = 0;
@@ -36,9 +42,11 @@ export class Character2D extends Entity {
     private readonly textures: Textures,
     /** The length of a tile in scene units. */
     private readonly unit: number,
+    /** The sheet of whoever has none that can be had. */
+    private readonly usual?: () => string,
   ) {
     super();
-    this.depth = this.figure.depth = 1;
+    this.depth = this.figure.depth = this.only.depth = 1;
     this.figure.paint = this.sprite.size(SIZE * unit, SIZE * unit).origin(SOLES.x, SOLES.y);
     this.spot = shadow(unit);
     definePoses(this.animation);
@@ -55,11 +63,14 @@ export class Character2D extends Entity {
     return this.sprite;
   }
 
-  /** Shows another sheet as soon as it is there; one that can't be had changes nothing. */
-  setAvatar(address: string): void {
+  /**
+   * Shows another sheet as soon as it is there; one that can't be had changes nothing. A picture that isn't cut into
+   * poses is shown as it is.
+   */
+  setAvatar(address: string, columns: number = SHEET.columns, rows: number = SHEET.rows): void {
     if (address === this.avatar) return;
     this.avatar = address;
-    const sheet = this.textures.load(address, SHEET.columns, SHEET.rows);
+    const sheet = this.textures.load(address, columns, rows);
     sheet.whenLoaded(() => this.dress(sheet));
   }
 
@@ -86,18 +97,29 @@ export class Character2D extends Entity {
 
   /** Sheets have no poses for a dance: the figure hops and turns. */
   override update(delta: number): void {
-    if (this.pose !== 'dance') return;
+    const hops = HOPS[this.pose];
+    if (!hops) return;
     this.danced += delta;
-    const beat = this.danced / BEAT;
-    this.figure.translateTo(0, 0, Math.abs(Math.sin(beat * Math.PI)) * HOP * this.unit);
-    this.face(beat % 4 >= 2);
+    const beat = this.danced / hops.beat;
+    this.figure.translateTo(0, 0, Math.abs(Math.sin(beat * Math.PI)) * hops.hop * this.unit);
+    if (this.pose === 'dance') this.face(beat % 4 >= 2);
   }
 
   private dress(sheet: Texture): void {
     if (sheet.url !== this.avatar) return;
     this.failed = sheet.failed;
-    if (sheet.failed) return;
+    if (sheet.failed) {
+      if (this.usual && !this.sprite.texture) this.setAvatar(this.usual());
+      return;
+    }
     this.sprite.texture = sheet;
+    const { cells, cellWidth, cellHeight } = sheet;
+    const hasPoses = cells === SHEET.columns * SHEET.rows;
+    const height = TALL * this.unit;
+    this.figure.paint = hasPoses ? this.sprite : null;
+    this.only.paint = hasPoses
+      ? null
+      : new Sprite(sheet).size((height * cellWidth) / cellHeight, height).origin(0.5, 1);
     this.stand();
   }
 

@@ -24,6 +24,8 @@ export function definePoses(animation: Animation): void {
   animation.define('T', [21], 12);
   animation.define('hit', [...times(6, [8]), ...times(7, [9])], 1);
   animation.define('miss', [...times(6, [3]), ...times(6, [10])], 1);
+  // Bent over it, with both hands: as one sits, but on one's feet.
+  animation.define('work', [7], POSES_A_SECOND);
   animation.define('sleep', [44], 12);
   animation.define('dance', times(3, [9, 10, 11, 12, 13, 14, 15, 16]), 6);
 }

@@ -41,6 +41,16 @@ export function figureOffer(model: Media): Offer {
   };
 }
 
+/** A film that somebody can become. */
+function filmOffer(film: Media): Offer {
+  const { url } = film as AddressMedia;
+  const [id, name, thumb] = [idOf(film), nameOf(film), pictured(film) ?? ''];
+  return {
+    ...{ value: id, name, picture: thumb, plays: { as: 'video', address: url } },
+    sets: { id, name, thumb, kind: 'video', url: `video-${id}`, video: url },
+  };
+}
+
 /** The media that belong to a room. */
 export const MEDIA: Catalogue = {
   audios: listed('audios', (entry, reference) => ({
@@ -72,6 +82,7 @@ export const MEDIA: Catalogue = {
     ...platformPeople.map(({ id, name, portrait, model }) =>
       figureOffer({ id, name, thumb: portrait, model: fileAddress(connectedBackend().config, model) }),
     ),
+    ...(sourceRoom(desk, values)?.textures?.videos ?? []).map(filmOffer),
   ],
   panoramas: (desk, values) =>
     (sourceRoom(desk, values)?.backgroundPhoto ?? []).map(({ id, name, psma = '', pbig = '' }, place) => ({
