@@ -2,16 +2,6 @@ import { addTexts } from './dictionary';
 
 /** Trying out camera, microphone and speakers. */
 export default addTexts({
-  CHECKVIDEO_COMPONENT_20: { pt: 'Antes de entrar', es: 'Antes de entrar', en: 'Before you go in' },
-  CHECKVIDEO_COMPONENT_21: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },
-  CHECKVIDEO_COMPONENT_22: { pt: 'Câmera', es: 'Cámara', en: 'Camera' },
-  CHECKVIDEO_COMPONENT_23: { pt: 'Fazer meu avatar', es: 'Crear mi avatar', en: 'Make my avatar' },
-  CHECKVIDEO_COMPONENT_24: {
-    pt: 'Entrar ou criar conta',
-    es: 'Entrar o crear cuenta',
-    en: 'Log in or sign up',
-  },
-  CHECKVIDEO_COMPONENT_25: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Enter the room' },
   CHECK_TITLE: { pt: 'Câmera e som', es: 'Cámara y sonido', en: 'Camera and sound' },
   CHECK_START: {
     pt: 'Testar câmera e microfone',

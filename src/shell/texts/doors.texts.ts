@@ -9,12 +9,12 @@ export default addTexts({
     es: 'Espera a que alguien salga e inténtalo de nuevo.',
     en: 'Wait for someone to leave, then try again.',
   },
-  DOOR_BEAN_4: {
+  DOOR_IS_LOCKED: {
     pt: 'A porta está trancada',
     es: 'La puerta está cerrada con llave',
     en: 'The door is locked',
   },
-  DOOR_BEAN_5: {
+  DOOR_NEEDS_KEY: {
     pt: 'Você precisa da chave para entrar.',
     es: 'Necesitas la llave para entrar.',
     en: 'You need the key to get in.',
@@ -30,36 +30,30 @@ export default addTexts({
     es: 'Coloca la puerta en una sala para poder usarla.',
     en: 'Place the door in a room to use it.',
   },
-  DOOR_BEAN_13: { pt: 'Testar a porta?', es: '¿Probar la puerta?', en: 'Try the door?' },
   DOOR_BEAN_14: { pt: 'Sim', es: 'Sí', en: 'Yes' },
-  DOOR_BEAN_15: {
+  DOOR_ASKS_PASSWORD: {
     pt: 'Esta porta pede uma senha',
     es: 'Esta puerta pide una contraseña',
     en: 'This door asks for a password',
   },
-  DOOR_BEAN_16: { pt: 'Senha da porta', es: 'Contraseña de la puerta', en: 'Door password' },
-  DOOR_BEAN_17: { pt: 'Senha errada', es: 'Contraseña incorrecta', en: 'Wrong password' },
+  DOOR_ITS_PASSWORD: { pt: 'Senha da porta', es: 'Contraseña de la puerta', en: 'Door password' },
+  DOOR_PASSWORD_WRONG: { pt: 'Senha errada', es: 'Contraseña incorrecta', en: 'Wrong password' },
   DOOR_TRY_LATER: {
     pt: 'Senhas erradas demais. Tente daqui a alguns minutos.',
     es: 'Demasiadas contraseñas incorrectas. Inténtalo en unos minutos.',
     en: 'Too many wrong passwords. Try again in a few minutes.',
   },
-  DOOR_BEAN_18: {
-    pt: 'Confira a senha e tente de novo.',
-    es: 'Revisa la contraseña e inténtalo de nuevo.',
-    en: 'Check the password and try again.',
-  },
-  DOOR_BEAN_19: {
+  DOOR_NOT_YET: {
     pt: 'Ainda não dá para passar',
     es: 'Todavía no puedes pasar',
     en: 'You can’t go through yet',
   },
-  DOOR_BEAN_20: {
+  DOOR_QUEST_FIRST: {
     pt: 'Termine antes a missão desta porta.',
     es: 'Termina antes la misión de esta puerta.',
     en: 'Finish this door’s quest first.',
   },
-  DOOR_BEAN_21: {
+  DOOR_LEADS_NOWHERE: {
     pt: 'Esta porta não leva a lugar nenhum.',
     es: 'Esta puerta no lleva a ninguna parte.',
     en: 'This door leads nowhere.',
@@ -76,12 +70,12 @@ export default addTexts({
     es: 'La cerradura no giró. Inténtalo de nuevo.',
     en: 'The lock didn’t turn. Try again.',
   },
-  DOOR_BEAN_31: {
+  DOOR_ONLY_WITH_KEY: {
     pt: 'Só entra quem tiver a chave.',
     es: 'Solo entrará quien tenga la llave.',
     en: 'Only people with the key will get in.',
   },
-  DOOR_BEAN_33: {
+  DOOR_FOR_EVERYBODY: {
     pt: 'Qualquer pessoa vai poder entrar.',
     es: 'Cualquiera podrá entrar.',
     en: 'Anyone will be able to get in.',

@@ -47,7 +47,7 @@ export const texts = addTexts({
     es: 'El pago no se completó. Antes de intentarlo de nuevo, mira el historial de la billetera.',
     en: 'The payment didn’t go through. Check your wallet’s history before you try again.',
   },
-  PURCHASE_TERRAIN_MODAL_05: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
+  PURCHASE_NOT_NOW: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
   PURCHASE_TERRAIN_MODAL_09: { pt: 'O terreno é seu.', es: 'El terreno es tuyo.', en: 'The plot is yours.' },
   PURCHASE_TERRAIN_MODAL_10: {
     pt: 'A compra não deu certo, e o terreno continua à venda.',

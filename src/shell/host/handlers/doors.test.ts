@@ -83,7 +83,7 @@ it('asks nothing more after the right password, and has people look the way it s
   };
   const used = { ...lying, id: '7', param: { kind: 'openClose', xIn: 5, password: '•', nextAngle: 2 } };
   await openDoor(used as never, host as never);
-  expect(titles).toEqual(['DOOR_BEAN_15']);
+  expect(titles).toEqual(['DOOR_ASKS_PASSWORD']);
   expect(send.mock.calls).toMatchObject([['updateUserStatus', { params: { location: { yaw: 2 } } }]]);
 });
 
@@ -101,6 +101,6 @@ it.each([
     world: { send },
   };
   await openDoor({ ...lying, id: '7', param }, host as never);
-  expect(ask.mock.calls.map(([{ text }]) => text)).toEqual(['DOOR_BEAN_21']);
+  expect(ask.mock.calls.map(([{ text }]) => text)).toEqual(['DOOR_LEADS_NOWHERE']);
   expect(send).not.toHaveBeenCalled();
 });

@@ -40,11 +40,11 @@ export async function openDoor(message: Place & Used, host: Needs): Promise<void
   // By its recipe a key is known.
   if (door.key) await knowRecipes(host);
   if (door.locked && !opensLocks(door, state)) {
-    await dialogs.ask({ title: text('DOOR_BEAN_4'), text: text('DOOR_BEAN_5') });
+    await dialogs.ask({ title: text('DOOR_IS_LOCKED'), text: text('DOOR_NEEDS_KEY') });
     return;
   }
   const quest = await questDoor(host, door, message.id);
-  if (quest === 'shut') await dialogs.ask({ title: text('DOOR_BEAN_19'), text: text('DOOR_BEAN_20') });
+  if (quest === 'shut') await dialogs.ask({ title: text('DOOR_NOT_YET'), text: text('DOOR_QUEST_FIRST') });
   if (quest !== 'open') return;
   if (door.password && !(await knowsPassword(message, host))) return;
   const leaves = door.kind !== 'openClose' && door.roomToGo && door.roomToGo !== state.room?.id;
@@ -61,14 +61,16 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
   const opens = async (password: string) => {
     try {
       const { open } = await call('checkDoorPassword', { room: state.room!.id, item: id, password });
-      return open ? undefined : text('DOOR_BEAN_17');
+      return open ? undefined : text('DOOR_PASSWORD_WRONG');
     } catch (fault) {
-      return text(fault instanceof CallRefused && fault.status === 429 ? 'DOOR_TRY_LATER' : 'DOOR_BEAN_17');
+      return text(
+        fault instanceof CallRefused && fault.status === 429 ? 'DOOR_TRY_LATER' : 'DOOR_PASSWORD_WRONG',
+      );
     }
   };
   const { confirmed } = await dialogs.ask({
-    title: text('DOOR_BEAN_15'),
-    inputs: [{ name: 'password', label: text('DOOR_BEAN_16'), kind: 'password', required: true }],
+    title: text('DOOR_ASKS_PASSWORD'),
+    inputs: [{ name: 'password', label: text('DOOR_ITS_PASSWORD'), kind: 'password', required: true }],
     confirm: text('ENTER'),
     close: true,
     work: (values) => opens(String(values['password'])),
@@ -131,7 +133,7 @@ async function lock(
     // Things in the room tell of themselves; what stands in its record doesn't.
     if (room.roomObjects?.some(({ objectId }) => objectId === item))
       world.send('updateObjectParams', { param: { objectId: item, param } });
-    toasts.show(text(locked ? 'DOOR_BEAN_31' : 'DOOR_BEAN_33'), 'key');
+    toasts.show(text(locked ? 'DOOR_ONLY_WITH_KEY' : 'DOOR_FOR_EVERYBODY'), 'key');
   } catch (error) {
     console.warn('The lock did not turn.', error);
     toasts.show(text('DOOR_STUCK'), 'warning');
@@ -171,7 +173,7 @@ const spaceBehind = ({ space }: Pick<DoorParam, 'space'>, room: RoomRecord): Spa
 
 /** Its room is gone, or whoever made the door never said where it leads. */
 const leadsNowhere = async ({ dialogs, text }: Pick<Needs, 'dialogs' | 'text'>): Promise<void> =>
-  void (await dialogs.ask({ title: text('DOOR_BEAN_0'), text: text('DOOR_BEAN_21') }));
+  void (await dialogs.ask({ title: text('DOOR_BEAN_0'), text: text('DOOR_LEADS_NOWHERE') }));
 
 async function passThrough(door: DoorParam, message: Place & Used, host: Needs): Promise<void> {
   const { state, text, world } = host;
