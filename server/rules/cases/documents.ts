@@ -1,3 +1,4 @@
+import { SHARED_FILE_RECIPE } from '../../../src/model/platform';
 import type { Fields } from '../../contracts';
 import { guest } from './world';
 
@@ -266,6 +267,13 @@ const roomItems: WriteCase[] = [
     { objectId: 'new', recipeId: 'lamp', quantity: 50 },
     ['helena'],
     ['ana', 'rita', 'otto'],
+  ],
+  [
+    'a shared document on the floor',
+    'roomObjects/1/itens/new',
+    { objectId: 'new', owner: 'ana', recipeId: SHARED_FILE_RECIPE },
+    ['ana', 'rita'],
+    ['kai', guest],
   ],
   ['a token for a cup', 'roomObjects/1/itens/loose', { tokenId: 'LampMint' }, ['helena'], ['otto', 'rita']],
   ['a number for a cup', 'roomObjects/1/itens/loose', { tokenId: '1709' }, ['otto', 'rita'], ['ana']],

@@ -1,5 +1,6 @@
 import type { Fields } from '../../contracts';
 import { isDeepStrictEqual } from 'node:util';
+import { SHARED_FILE_RECIPE } from '../../../src/model/platform';
 import { madeFor, roomOfKey } from '../../../src/model/rights';
 import { idIn, type Write } from './family';
 
@@ -30,9 +31,12 @@ export function usesUp({ before, after, changed }: Write): boolean {
 /** Pages number what they make by themselves; what is worth something has a token of another form. */
 const ownNumber = /^\d*$/;
 
+/** Whoever writes a document has one: there is no end of them. */
+const free: readonly string[] = ['', SHARED_FILE_RECIPE];
+
 /** Whether a thing can be sold, worked into another or brought for a reward. Others anybody makes, under any name. */
 export const hasWorth = (thing: Fields): boolean =>
-  idIn(thing, 'recipeId') !== '' || !ownNumber.test(idIn(thing, 'tokenId'));
+  !free.includes(idIn(thing, 'recipeId')) || !ownNumber.test(idIn(thing, 'tokenId'));
 
 /**
  * Whether a thing on a floor, which anybody may then collect, would become one that can be sold, worked into

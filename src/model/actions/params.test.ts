@@ -20,6 +20,15 @@ describe('parameters of actions', () => {
     expect(fire.startColor.max).toEqual({ r: 1, g: 0.4, b: 0 });
   });
 
+  it.each([
+    [0xff8000, '#ff8000'],
+    ['Red', '#ff0000'],
+    ['#abc', '#abc'],
+    ['reddish', '#0d5c8c'],
+  ])('reads colours as earlier editors stored them: %s', (waterColor, read) => {
+    expect(readParam('water', { waterColor } as never).waterColor).toBe(read);
+  });
+
   it('gives a door only the places its kind has', () => {
     const stored = { x: 3, y: 4, z: 5, xIn: 1, xOut: 2 };
     expect(readParam('door', { ...stored, kind: 'teleport' })).toMatchObject({

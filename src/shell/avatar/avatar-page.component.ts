@@ -159,7 +159,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     const [room, npc] = [this.query.get('room') ?? '', this.query.get('npc')];
     if (!this.uid) return undefined;
     return npc
-      ? new CharacterFigure(npc, room, this.records)
+      ? new CharacterFigure(npc, room, this.records, this.query.get('name'))
       : new OwnFigure(this.uid, room, this.accounts, this.records);
   }
 

@@ -1,9 +1,9 @@
 import { addTexts } from '../texts/dictionary';
 
-/** Making one's own figure. */
+/** Making a figure: one's own, or a character's. */
 export const texts = addTexts({
-  AVATAR_PAGE: { pt: 'Sua figura', es: 'Tu figura', en: 'Your figure' },
-  AVATAR_COMPONENT_44: { pt: 'Fazendo a sua figura', es: 'Haciendo tu figura', en: 'Making your figure' },
+  AVATAR_PAGE: { pt: 'Ateliê de figuras', es: 'Taller de figuras', en: 'Figure workshop' },
+  AVATAR_COMPONENT_44: { pt: 'Fazendo a figura', es: 'Haciendo la figura', en: 'Making the figure' },
   AVATAR_COMPONENT_45: {
     pt: 'Só alguns segundos. Depois você entra na sala.',
     es: 'Solo unos segundos. Después entras a la sala.',
@@ -15,9 +15,9 @@ export const texts = addTexts({
     en: 'That didn’t work this time',
   },
   AVATAR_COMPONENT_47: {
-    pt: 'A sua figura não foi salva. Você pode tentar de novo sem escolher tudo outra vez.',
-    es: 'Tu figura no se guardó. Puedes intentarlo de nuevo sin volver a elegir todo.',
-    en: 'Your figure wasn’t saved. You can try again without choosing everything again.',
+    pt: 'A figura não foi salva. Você pode tentar de novo sem escolher tudo outra vez.',
+    es: 'La figura no se guardó. Puedes intentarlo de nuevo sin volver a elegir todo.',
+    en: 'The figure wasn’t saved. You can try again without choosing everything again.',
   },
   /** Before what a company has ready for its characters. */
   AVATAR_READY: { pt: 'Usar', es: 'Usar', en: 'Use' },

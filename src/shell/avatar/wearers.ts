@@ -1,4 +1,6 @@
 import { documents } from '../../catalogue';
+import type { ItemAction, TriggerMap } from '../../model/actions';
+import type { ItemDocument } from '../../model/item';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { storeFile } from '../services/files/store-file';
 import type { AccountService } from '../services/account.service';
@@ -61,6 +63,17 @@ export class OwnFigure implements Wearer {
   }
 }
 
+/** What changes when a piece of furniture becomes somebody: nobody sits on them any more. */
+export function asCharacter({ kind, triggers }: ItemDocument, name: string | null): Partial<ItemDocument> {
+  if (kind === 'npc') return {};
+  const isSeat = (action: ItemAction) => action.kind === 'sittable';
+  const lists = Object.entries(triggers ?? {}).map(([trigger, list]) => [
+    trigger,
+    list.filter((action) => !isSeat(action)),
+  ]);
+  return { triggers: Object.fromEntries(lists) as TriggerMap, ...(name && { name }) };
+}
+
 /** A character of a room. */
 export class CharacterFigure implements Wearer {
   private model = '';
@@ -69,6 +82,7 @@ export class CharacterFigure implements Wearer {
     private readonly objectId: string,
     private readonly room: string,
     private readonly records: Records,
+    private readonly name: string | null,
   ) {}
 
   async take(address: string): Promise<void> {
@@ -89,7 +103,10 @@ export class CharacterFigure implements Wearer {
     const character = await this.records.records.read(place.at(this.objectId));
     // What the character's record brought along would be seen in place of the new body.
     const param = { ...character?.param, model: this.model, avatar: thumbnail, profile_picture };
-    const changes = { model: this.model, thumbnail, kind: 'npc', param };
+    const changes = {
+      ...(character && asCharacter(character, this.name)),
+      ...{ model: this.model, thumbnail, kind: 'npc', param },
+    };
     const changed = await this.records.items.change(place, { objectId: this.objectId }, changes);
     if (!changed) throw new Error('The character is no longer there.');
   }

@@ -11,7 +11,8 @@ const pictures = [
 
 test.each([
   ['where the user stands', entrance, { x: 600, y: 7, z: 0 }, { x: 600, y: 7 }, 'hall'],
-  ['at the entrance, for who is nowhere yet', entrance, { x: 0, y: 7, z: 0 }, { x: 100, y: 50 }, 'hall'],
+  ['where the user stands in the middle of a room', entrance, { x: 0, y: 7, z: 0 }, { x: 0, y: 7 }, 'hall'],
+  ['at the entrance, for who is nowhere yet', entrance, undefined, { x: 100, y: 50 }, 'hall'],
   ['at the entrance, for who stands far out', entrance, { x: 601, y: 7, z: 0 }, { x: 100, y: 50 }, 'hall'],
   ['far out on the other side', entrance, { x: -2000, y: 7, z: 0 }, { x: -2000, y: 7 }, 'hall'],
   ['in the user’s picture', { backgroundPhoto: pictures }, { x: 0, y: 3, z: 0 }, { x: 0, y: 3 }, 'hall'],

@@ -17,7 +17,8 @@ export function dropSpot(
   // Every picture surrounds the user, wherever its record says that it lies: in another one the thing would be gone.
   const picture = pictureIn({ backgroundPhoto }, space);
   if (picture) return { position: { x, y, z }, space: picture.id };
-  if (defaultPlace && (!x || x - (defaultPlace.x ?? 0) > OUT_OF_PLACE))
+  const isPlaced = position?.x !== undefined && x - (defaultPlace?.x ?? 0) <= OUT_OF_PLACE;
+  if (defaultPlace && !isPlaced)
     return { position: { x: defaultPlace.x ?? 0, y: defaultPlace.y ?? 0, z: 0 }, space: space ?? '' };
   return { position: { x, y, z }, space: space ?? '' };
 }

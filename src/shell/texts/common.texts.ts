@@ -36,9 +36,9 @@ export default addTexts({
   },
   DANCE_TITLE: { pt: 'Vamos dançar?', es: '¿Bailamos?', en: 'Shall we dance?' },
   DANCE_MESSAGE: {
-    pt: 'Aperte D no teclado para dançar.',
-    es: 'Presiona D en el teclado para bailar.',
-    en: 'Press D on your keyboard to dance.',
+    pt: 'Você dança até voltar a andar.',
+    es: 'Bailas hasta que vuelvas a caminar.',
+    en: 'You dance until you walk on.',
   },
   UNDER_CONSTRUCTION: { pt: 'Em construção', es: 'En construcción', en: 'Under construction' },
   UNDER_CONSTRUCTION_TEXT: {

@@ -45,9 +45,12 @@ test('actions run in order, late ones without holding up the others, unknown one
   expect(sent[2]).toMatchObject(['openLink', { param: { link: '/late' } }]);
 });
 
-test('what can be grabbed is not clicked', () => {
-  click({ onClick: [{ kind: 'openLink', param: { link: '/' } }], onGrab: [{ kind: 'movable', param: {} }] });
-  expect(sent).toEqual([]);
+test.each([
+  ['goes into the hand', 'movable', []],
+  ['opens, and is dragged into a container', 'containable', ['/card']],
+])('what can be grabbed and clicked: one that %s', (_what, kind, opened) => {
+  click({ onClick: [link('/card')], onGrab: [{ kind, param: {} }] });
+  expect(links()).toEqual(opened);
 });
 
 test('the shell learns how large a thing is and how it is turned', () => {

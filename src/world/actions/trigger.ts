@@ -33,9 +33,15 @@ export function doTrigger(client: Client, target: Triggerable, trigger: TriggerN
   runList(client, target, trigger, means);
 }
 
-/** On a flat screen one grabs what can be grabbed; a click would do two things at once. */
-export const isGrabbed = ({ flat, display }: Client, { triggers }: Triggerable): boolean =>
-  !flat && storedList(triggers, 'onGrab').length > 0 && !display.renderer.xr.isPresenting;
+/**
+ * On a flat screen one grabs what can be grabbed; a click would do two things at once. What is only there to be dragged
+ * into a container keeps its click.
+ */
+export function isGrabbed({ flat, display }: Client, { triggers }: Triggerable): boolean {
+  const isClicked = storedList(triggers, 'onClick').length > 0;
+  const isHeld = storedList(triggers, 'onGrab').some(({ kind }) => !isClicked || kind !== 'containable');
+  return isHeld && !flat && !display.renderer.xr.isPresenting;
+}
 
 /**
  * The list alone, without letting others know that the user has touched the thing. What follows on an action happens to

@@ -29,6 +29,8 @@ export interface Gesture {
 
 /** Takes the pointer from a press until it is let go: meanwhile a drag turns no view and leads nobody. */
 export interface Hold {
+  /** The drag is nobody's: it turns the view as if nothing were held. */
+  readonly turns?: boolean;
   /** `x` and `y` are the pixels since the last move. */
   move?(gesture: Gesture, x: number, y: number): void;
   release?(gesture: Gesture): void;
@@ -108,7 +110,7 @@ export class Pointer {
   move(gesture: Gesture, x = 0, y = 0): boolean {
     const hold = this.presses.get(gesture.id)?.hold;
     hold?.move?.(gesture, x, y);
-    return hold !== undefined;
+    return hold !== undefined && !hold.turns;
   }
 
   /** Something is being dragged: what else lies under the pointer says nothing then. */

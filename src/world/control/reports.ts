@@ -58,14 +58,25 @@ const IN_SIGHT = 3;
 /** So near to a wall nothing is put down before it. */
 const ROOM = 0.4;
 
+/** What is put down one after the other lies beside each other, so far apart, as an arm reaches: in radians. */
+const APART = 0.4;
+const SIDES = [0, 0.5, -0.5, 1, -1, 1.5, -1.5] as const;
+
+type Around = Pick<Client, 'ground' | 'pose' | 'room' | 'things'>;
+
 /** Where something lies that the user puts down: on tiles the next free one, else before their feet. */
-export function groundAhead({
-  ground,
-  pose: { at, yaw },
-  room,
-}: Pick<Client, 'ground' | 'pose' | 'room'>): Vector {
-  const aside = ground.beside?.(at, [at], false);
+export function groundAhead(client: Around): Vector {
+  const { ground, pose, things } = client;
+  const aside = ground.beside?.(pose.at, [pose.at], false);
   if (aside) return aside;
+  const places = [...things.all].map(({ place }) => place);
+  const isFree = (spot: Vector) =>
+    places.every(({ x, y, z }) => Math.hypot(x - spot.x, y - spot.y, z - spot.z) >= APART);
+  const spots = SIDES.map((side) => groundTowards(client, pose.yaw + side));
+  return spots.find(isFree) ?? spots[0]!;
+}
+
+function groundTowards({ ground, pose: { at }, room }: Around, yaw: number): Vector {
   const way = { x: Math.sin(yaw), y: -Math.cos(yaw), z: 0 };
   const far = isForLooking(room) ? IN_SIGHT : AHEAD;
   const free = ground.clear({ x: at.x, y: at.y, z: at.z + ROOM }, way, far + ROOM) - ROOM;

@@ -22,6 +22,7 @@ const SHEET = { side: DoubleSide, transparent: true, forceSinglePass: true };
 const PIXELS = 512;
 /** Things without a size of their own, in metres. */
 const USUAL = 0.5;
+const LARGEST = 15;
 
 /** What a thing looks like: its model, a disc with its text, or its picture. */
 export async function createObject(record: ItemDocument, models: RoomModels): Promise<Object3D | undefined> {
@@ -37,14 +38,17 @@ export async function createObject(record: ItemDocument, models: RoomModels): Pr
 
 /** Fixed pictures hang as they were hung. Loose ones stand on their place and face whoever looks. */
 async function createPicture(thumbnail: string, record: ItemDocument, models: RoomModels): Promise<Object3D> {
-  const { texture, dimensions } = await models.picture(thumbnail, record);
-  const width = record.dimension?.x || dimensions?.x || USUAL;
-  const height = record.dimension?.y || dimensions?.y || width;
+  const { texture, dimensions: { x = 0, y = 0 } = {} } = await models.picture(thumbnail, record);
+  // Older lists of pictures count in pixels.
+  const metre = Math.max(x, y) > LARGEST ? Math.max(x, y) / USUAL : 1;
+  const width = record.dimension?.x || x / metre || USUAL;
+  const height = record.dimension?.y || y / metre || width;
   if (record.static) {
     const look = { map: texture, ...SHEET, depthWrite: false, toneMapped: false };
     return new Mesh(new PlaneGeometry(width, height), new MeshBasicMaterial(look));
   }
-  const sprite = new Sprite(new SpriteMaterial({ map: texture, toneMapped: false }));
+  // Smoke and light behind it are seen wherever the picture is empty.
+  const sprite = new Sprite(new SpriteMaterial({ map: texture, alphaTest: 0.1, toneMapped: false }));
   sprite.scale.set(width, height, 1);
   sprite.center.set(0.5, 0);
   // The thing's own scale comes on top of the picture's size.

@@ -36,6 +36,11 @@ export abstract class ItemEntity extends Entity {
     return !this.dbObject.static || Boolean(onClick?.length || onGrab?.length);
   }
 
+  /** Whether it asks to be used by whoever stands beside it. Somebody without a word to say is only walked up to. */
+  get invites(): boolean {
+    return this.isUseful && (this.dbObject.kind !== 'npc' || Boolean(this.triggers.onClick?.length));
+  }
+
   /** Where it is now, as its record would say it. */
   get placeNow(): HeldPlace {
     const { translation, rotation, space } = this;

@@ -41,7 +41,7 @@ export function showWithinReach(client: Client): End {
   const around = () => {
     const nearest = new Map<string, ItemEntity>();
     for (const one of things.all) {
-      if (!(one.isUseful && one.name) || one.hidden || one.isLifted) continue;
+      if (!(one.invites && one.name) || one.hidden || one.isLifted) continue;
       const other = nearest.get(one.name);
       if (!other || far(one) < far(other)) nearest.set(one.name, one);
     }

@@ -14,12 +14,14 @@ import { COLOURS, lineHeight, linesOf } from './writing';
 
 /** In the panel's pixels. */
 const GAP = 8;
-const EDGE = 18;
 const WIDEST = 600;
-/** So many lines of an answer are seen at least, however much there is to choose. */
-const LEAST_LINES = 3;
-/** Two choices, and the way to the others. */
-const LEAST_ROWS = 3;
+/**
+ * So many lines of an answer are seen at least, however much there is to choose, and so many rows: two choices and the
+ * way to the others. A phone held sideways has room for less.
+ */
+const USUAL = { edge: 18, lines: 3, rows: 3, letters: 20 };
+const LOW = { edge: 10, lines: 2, rows: 2, letters: 17 };
+const isLow = ({ isTall, height }: Frame) => !isTall && height < 480;
 /** Lines that a press on the arrows moves on. */
 const SCROLL = 3;
 
@@ -86,26 +88,28 @@ export class DialogPanel extends Panel {
 
   protected lay(frame: Frame): void {
     const area = areaIn(frame, this.speaker !== undefined && !this.client.headset);
-    const inner = { x: area.x + EDGE, width: area.width - 2 * EDGE };
-    const letters = { size: frame.isTall ? 18 : 20 };
+    const { edge, ...least } = isLow(frame) ? LOW : USUAL;
+    const inner = { x: area.x + edge, width: area.width - 2 * edge };
+    const letters = { size: frame.isTall ? 18 : least.letters };
     const lines = linesOf(this.conversation.talk.line, inner.width, letters);
     const asking = this.field ? CONTROL + GAP : 0;
-    const room = area.height - 2 * EDGE - CONTROL - asking;
+    const room = area.height - 2 * edge - CONTROL - asking;
     const all = this.rows(letters.size - 2, inner.width);
     // What is said comes before the later choices, which can wait on another page.
-    const most = Math.floor((room - 2 * GAP - heightOf(all.slice(0, LEAST_ROWS))) / lineHeight(letters));
-    const here = lines.slice(this.line, this.line + Math.max(LEAST_LINES, most));
+    const most = Math.floor((room - 2 * GAP - heightOf(all.slice(0, least.rows))) / lineHeight(letters));
+    const here = lines.slice(this.line, this.line + Math.max(least.lines, most));
     const textHeight = here.length * lineHeight(letters) + 2 * GAP;
     const rows = this.page(all, room - textHeight, letters.size - 2, inner.width);
-    const height = 2 * EDGE + CONTROL + GAP + textHeight + heightOf(rows) - GAP + asking;
+    const height = 2 * edge + CONTROL + GAP + textHeight + heightOf(rows) - GAP + asking;
     // On phones the words stand below the face, and near the thumb.
-    const top = frame.isTall ? area.y + area.height - height : area.y + (area.height - height) / 2;
+    const free = isLow(frame) ? 0 : area.height - height;
+    const top = area.y + (frame.isTall ? free : free / 2);
 
     this.card(glass({ ...area, y: top, height }));
     const name = { size: letters.size - 2, weight: 700, colour: COLOURS.accent };
-    this.card(words({ ...inner, y: top + EDGE + 9 }, [this.setting.name], name));
-    this.controls({ ...inner, y: top + EDGE }, lines.length > this.line + here.length);
-    let y = top + EDGE + CONTROL + GAP;
+    this.card(words({ ...inner, y: top + edge + 9 }, [this.setting.name], name));
+    this.controls({ ...inner, y: top + edge }, lines.length > this.line + here.length);
+    let y = top + edge + CONTROL + GAP;
     this.card(words({ ...inner, y }, here, letters));
     y += textHeight;
     for (const { text, act, height: high } of rows) {
@@ -175,7 +179,9 @@ export class DialogPanel extends Panel {
     const { line } = this.conversation.talk;
     if (line !== this.said) {
       this.line = this.firstRow = 0;
-      void this.voice.say(line);
+      // Whoever listens is silent: it would hear itself.
+      if (this.questions?.isListening) this.voice.hush();
+      else void this.voice.say(line);
     }
     this.said = line;
     this.draw();
@@ -185,11 +191,13 @@ export class DialogPanel extends Panel {
 const heightOf = (rows: readonly Row[]): number => rows.reduce((sum, { height }) => sum + height + GAP, 0);
 
 /** The column for the words: beside the face, or below it. */
-function areaIn({ width, height, isTall }: Frame, hasFace: boolean): Area {
+function areaIn(frame: Frame, hasFace: boolean): Area {
+  const { width, height, isTall } = frame;
   if (isTall)
     return { x: 12, y: height * (hasFace ? 0.36 : 0.1), width: width - 24, height: height * 0.62 - 84 };
   const wide = Math.min(WIDEST, width * 0.52);
   // The page's own tools stand at the right and lower edges.
   const x = hasFace ? width - wide - 96 : (width - wide) / 2;
+  if (isLow(frame)) return { x, y: 6, width: wide, height: height - 12 };
   return { x, y: 24, width: wide, height: height - 24 - 96 };
 }

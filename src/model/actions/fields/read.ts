@@ -15,9 +15,19 @@ export function oneOf<T extends string>(value: unknown, choices: readonly T[], m
   return choices.find((choice) => choice === value) ?? missing;
 }
 
-/** "#" with three or six hex digits. */
+/** Colours that earlier editors called by their names. */
+const NAMED: Record<string, string> = {
+  ...{ black: '#000000', white: '#ffffff', gray: '#808080', grey: '#808080', silver: '#c0c0c0' },
+  ...{ red: '#ff0000', green: '#008000', blue: '#0000ff', yellow: '#ffff00', orange: '#ffa500' },
+  ...{ purple: '#800080', pink: '#ffc0cb', brown: '#a52a2a', cyan: '#00ffff', magenta: '#ff00ff' },
+};
+
+/** "#" with three or six hex digits. What was stored as a number or by its name is written so. */
 export function colour(value: unknown, missing: string): string {
-  const written = text(value).trim();
+  if (typeof value === 'number' && value >= 0 && value <= 0xffffff)
+    return `#${Math.floor(value).toString(16).padStart(6, '0')}`;
+  const name = text(value).trim();
+  const written = NAMED[name.toLowerCase()] ?? name;
   return /^#([0-9a-f]{3}|[0-9a-f]{6})$/i.test(written) ? written : missing;
 }
 

@@ -30,6 +30,11 @@ export const texts = addTexts({
     es: 'Hacer de ella un personaje',
     en: 'Make it a character',
   },
+  ITEM_CHARACTER_NAME: {
+    pt: 'Como se chama o personagem?',
+    es: '¿Cómo se llama el personaje?',
+    en: 'What’s the character called?',
+  },
   ITEM_ATTACH: { pt: 'Ligar a uma página', es: 'Enlazar a una página', en: 'Link to a page' },
   ITEM_MARK: { pt: 'Este é o lugar dela', es: 'Este es su lugar', en: 'This is where it belongs' },
   ITEM_TO_MARK: { pt: 'De volta ao lugar dela', es: 'De vuelta a su lugar', en: 'Back to where it belongs' },

@@ -51,8 +51,7 @@ defineNear('spotLight', (param, client, target) => {
 function light({ color, intensity, url }: Lamp, client: Client, target: NearTarget): End {
   const { translation: at, scale } = target;
   const size = (scale.x + scale.y + scale.z) / 3;
-  let top = bulbOf(target);
-  const floor = client.ground.under(at.x, at.y, at.z)?.z ?? at.z;
+  let top = 0;
   const colour = color || WARM;
   const shines = new Group();
   const map = softSpot();
@@ -62,13 +61,30 @@ function light({ color, intensity, url }: Lamp, client: Client, target: NearTarg
   halo.scale.setScalar(HALO * size);
   const spot = new MeshBasicMaterial({ ...look, map, opacity: strength, transparent: true });
   const pool = new Mesh(new CircleGeometry(POOL * size, 40), spot);
-  pool.position.z = floor + ABOVE_FLOOR;
   shines.add(halo, pool);
-  const entity = new Entity().translateTo(at.x, at.y, 0);
+  const entity = new Entity();
   entity.model(shines);
   let model = target.model();
   const eye = (client.vp1.camera.model() as Camera).position;
+  const lit = new Vector3(Infinity, 0, 0);
+  let end: End | undefined;
+  /** Somebody may carry it about. */
+  const follow = () => {
+    if (lit.distanceTo(at) < 0.01) return;
+    lit.copy(at);
+    top = bulbOf(target);
+    entity.translateTo(at.x, at.y, 0);
+    pool.position.z = (client.ground.under(at.x, at.y, at.z)?.z ?? at.z) + ABOVE_FLOOR;
+    end?.();
+    end = roomLight(client).add({
+      at: new Vector3(at.x, at.y, top + 0.5),
+      colour,
+      intensity: BRIGHT * size * 3 * intensity,
+    });
+  };
+  follow();
   entity.addBehaviour(() => {
+    follow();
     // A lamp that one arrives beside shines before its model is there.
     if (target.model() !== model) top = bulbOf(target);
     model = target.model();
@@ -78,13 +94,8 @@ function light({ color, intensity, url }: Lamp, client: Client, target: NearTarg
   entity.mount(client.mainScene);
   const picture = url && safeUrl(mediaAddress(client.room, url, 'images'));
   if (picture) void project(picture, spot, target);
-  const end = roomLight(client).add({
-    at: new Vector3(at.x, at.y, top + 0.5),
-    colour,
-    intensity: BRIGHT * size * 3 * intensity,
-  });
   return () => {
-    end();
+    end?.();
     entity.destroy();
     disposeModel(shines);
   };

@@ -41,8 +41,10 @@ defineLasting('water', (param, client, target, shape) => {
   const surface = new Entity();
   surface.model(water);
   const show = conceal(shape);
-  if (target.model()) surface.scaleTo(1 / scale.x, 1 / scale.y, 1 / scale.z).mount(target);
-  else {
+  if (target.model()) {
+    surface.scaleTo(1 / scale.x, 1 / scale.y, 1 / scale.z).mount(target);
+    if (size.z < PUDDLE) surface.translateTo(0, 0, PUDDLE / scale.z);
+  } else {
     surface.translateTo(translation.x, translation.y, translation.z + PUDDLE);
     surface.rotateTo(rotation.x, rotation.y, rotation.z).mount(client.mainScene);
   }
@@ -58,9 +60,12 @@ defineLasting('water', (param, client, target, shape) => {
 });
 
 /** As large as the thing was. Without a look, as its owner has set it. */
-function sizeOf(shape: Object3D, { width, height, dx, dy }: ParamOf<'water'>): { x: number; y: number } {
+function sizeOf(
+  shape: Object3D,
+  { width, height, dx, dy }: ParamOf<'water'>,
+): Record<'x' | 'y' | 'z', number> {
   const box = new Box3().setFromObject(shape).getSize(new Vector3());
-  return { x: width ?? (box.x || dx), y: height ?? (box.y || dy) };
+  return { x: width ?? (box.x || dx), y: height ?? (box.y || dy), z: box.z };
 }
 
 /** Its own look is gone for eyes and pointers, and what hangs on it is not. */

@@ -78,7 +78,7 @@ export class Invitation {
       return picked instanceof FlatThing ? picked : undefined;
     }
     if (stage.edits || stage.paints) return undefined;
-    return pointed && !pointed.destroyed ? pointed : this.nearest();
+    return pointed && !pointed.destroyed && pointed.invites ? pointed : this.nearest();
   }
 
   private click(thing: FlatThing, isForCollecting: boolean): void {
@@ -102,7 +102,7 @@ export class Invitation {
       if (!(thing instanceof FlatThing)) continue;
       const { x, y } = thing.place;
       const far = Math.max(Math.abs(x - at.x), Math.abs(y - at.y));
-      if (far >= shortest || !thing.isUseful || (sits && far < 0.5)) continue;
+      if (far >= shortest || !thing.invites || (sits && far < 0.5)) continue;
       found = thing;
       shortest = far;
     }

@@ -2,6 +2,7 @@ import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
 import { call } from '../../../../backend/call';
 import { documents } from '../../../../catalogue';
 import { placeIn } from '../../../host/core/places';
+import type { ItemDocument } from '../../../../model/item';
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Openers } from '../../../kit/openers/openers.service';
@@ -69,15 +70,28 @@ export class NoteModalComponent implements OnInit, OnDestroy {
   private async put(kind: DeskThing, name: string): Promise<string | void> {
     try {
       const place = await this.place();
-      const link =
-        kind.type && (await call('addFilesOnFolder', { user: place.owner, type: kind.type, name }));
-      const item = noteItem(kind, { name, link }, place);
+      const item = noteItem(kind, { name }, place);
       const floor = documents.roomItems(place.room);
+      // First the thing: who may not leave any here has no document made for nothing.
       await this.items.add(floor, item);
+      if (kind.type) await this.write(kind, item, name, place);
       if (!this.isHere) void giveWay(this.items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
       return this.texts.instant('NOTE_NOT_MADE');
+    }
+  }
+
+  /** Has the document made, and leads to it. */
+  private async write(kind: DeskThing, item: ItemDocument, name: string, place: NotePlace): Promise<void> {
+    const floor = documents.roomItems(place.room);
+    try {
+      const link = await call('addFilesOnFolder', { user: place.owner, type: kind.type!, name });
+      const { param, triggers } = noteItem(kind, { name, link }, place);
+      await this.items.change(floor, item, { param, triggers });
+    } catch (error) {
+      await this.items.remove(floor, item);
+      throw error;
     }
   }
 
