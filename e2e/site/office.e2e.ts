@@ -128,7 +128,9 @@ test('the company buys with its own money and hands things on', async () => {
 });
 
 test('every part of the office can be used without seeing it, and strangers change nothing', async () => {
-  const page = await enter('mateo', 'feitoamao', PHONE);
+  const page = await enter('mateo', 'feitoamao&tab=3', PHONE);
+  // What was closed to the stranger opens as soon as they are known.
+  await page.locator('presence-chart').waitFor();
   await page.emulateMedia({ reducedMotion: 'reduce' });
   for (const name of PARTS) {
     await part(page, name);

@@ -3,7 +3,7 @@ import type { TokenBalance, WalletTransaction } from '../../src/catalogue';
 import { DEFAULT_WORLD, platform as known, TEXT_DOCUMENT_RECIPE } from '../../src/model/platform';
 import type { ItemDocument } from '../../src/model/item';
 import type { Fields } from '../contracts';
-import { pay, person, settle, world } from '../wealth';
+import { bagOf, pay, person, settle, useUp, world } from '../wealth';
 import { ledgerFaults } from '../wealth/audit';
 import { openTown, type Town } from './testing';
 
@@ -32,7 +32,11 @@ const documents = new Map<string, Fields>([
     `maps/${DEFAULT_WORLD}/locations/7`,
     { id: '7', room: '7', nft: 'deed7', price: 20, owner: '', name: 'Hill' },
   ],
-  ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
+  ['companies/bakery', { dbId: 'bakery', name: 'Bakery', workers: [{ uid: 'rita', admin: true }] }],
+  [
+    'company-container/bakery/itens/keys',
+    { objectId: 'keys', name: 'Key', tokenId: 'key', quantity: 5, version: 4 },
+  ],
   [
     'nfts/deed7',
     { mint: 'deed7', holder: `event_${DEFAULT_WORLD}`, name: 'Hill', image: '', attributes: [] },
@@ -284,4 +288,21 @@ test('everybody sees what a company does with its money, and only those who keep
     ['start'],
     ['start'],
   ]);
+});
+
+test('what a company hands to somebody is in both histories, and what they do with it in neither', async () => {
+  const order = { ...gift('bakery', 'ben', 2, 'key'), kindFrom: 'company' };
+  expect((await ask('rita', 'wallet/transferToken', order)).status).toBe(200);
+  await settle(town.documents, { by: 'ben', reason: 'use' }, async (deal) => {
+    const [key] = (await deal.find(bagOf('ben').path, 'tokenId', 'key')).keys();
+    await useUp(deal, bagOf('ben'), key!);
+  });
+  const line = { reason: 'transfer', amount: 0, things: [{ name: 'Key', quantity: 2 }] };
+  for (const [kind, id, about] of [
+    ['company', 'bakery', expect.any(String)],
+    ['user', 'ben', 'Bakery'],
+  ]) {
+    const { body } = await ask('ben', 'wallet/getTransactions', { id, kind });
+    expect((body as WalletTransaction[])[0]).toMatchObject({ ...line, about });
+  }
 });

@@ -150,6 +150,7 @@ function street(): RoomRecord {
     description:
       'A praça dorme, a ladeira acende. Milho na brasa, luzes de papel e uma árvore que espera por você.',
     keyWords: 'feira, noite, lanternas, música',
+    kind: 'retail',
     textures: {},
   };
 }

@@ -139,13 +139,14 @@ function workshop(): RoomRecord {
     key: 'Llave del taller',
     description: 'Madera, herramientas y una mesa grande. Lo que empieces aquí, aquí te espera.',
     keyWords: 'taller, madera, cursos',
+    kind: 'retail',
     textures: { icons: [], images: [], videos: [], audios: [], models: [], animation: [] },
   };
 }
 
 function board(): RoomRecord {
   const place = placeFiles('plaza');
-  const { floor, thumbnail } = place;
+  const { floor } = place;
   const { columns, rows } = floor;
   return {
     ...shared,
@@ -168,7 +169,7 @@ function board(): RoomRecord {
     collisions: [...edgeOf(columns, rows), ...floor.collisions],
     localTalks: [{ x: columns - 16, y: rows - 11, w: 12, h: 8, v: 4, space: 0 }],
     border: { x: 0, y: 0, w: columns, h: rows },
-    photo: thumbnail,
+    photo: '/assets/rooms/plaza/above.jpg',
     photoBackground: '/assets/rooms/around/haze.svg',
     textures: {
       icons: [{ id: 1, name: 'Café', i2d: pictureOf('coffee') }],

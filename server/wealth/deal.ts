@@ -41,7 +41,7 @@ export async function settle<T>(
       reason,
       about,
       movements: deal.movements,
-      parties: [...new Set(deal.movements.flatMap(({ from, to }) => [from, to]))],
+      parties: [...new Set([...deal.movements.flatMap(({ from, to }) => [from, to]), ...deal.owners])],
       answer: JSON.stringify(result ?? null),
     };
     deal.write();
@@ -73,6 +73,8 @@ class Ids {
 /** The records that a deal reads and changes. It sees its own changes. */
 export class Deal {
   readonly movements: Movement[] = [];
+  /** The wallets of those between whom things have passed. */
+  readonly owners: string[] = [];
   private readonly changes = new Map<string, Fields | undefined>();
 
   constructor(

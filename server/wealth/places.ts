@@ -1,10 +1,13 @@
 import { documents } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
+import { nameOf, person } from './money';
 
 /** Where things can lie. */
 export interface Place {
   /** Of the collection. */
   path: string;
+  /** Whose it is, by the name of their wallet: what goes from one to another is in both histories. */
+  owner?: string;
   /** What a thing is told when it arrives. */
   arrival: Partial<ItemDocument>;
   /** Like things lie in one record with their number. */
@@ -18,6 +21,7 @@ const put = { location: 'bag', room: '', equipped: false } as const;
 /** A person's bag. `event` is the world in which the thing will be seen there; its own where none is named. */
 export const bagOf = (uid: string, event?: string): Place => ({
   path: documents.bag(uid).path,
+  owner: nameOf(person(uid)),
   arrival: { ...put, owner: uid, ...(event && { event }) },
   stacks: true,
 });
@@ -46,6 +50,7 @@ export const stockOf = (npc: string): Place => ({
 
 export const companyStockOf = (company: string): Place => ({
   path: documents.companyStock(company).path,
+  owner: nameOf({ kind: 'company', id: company }),
   arrival: put,
   stacks: true,
 });

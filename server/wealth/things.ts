@@ -34,6 +34,7 @@ export async function moveItem(
   await takeAlong(deal, { ...item, objectId }, { from, to, keepsId });
   const arrived = await putIn(deal, to, { ...item, objectId: id, quantity: pieces, ...changes });
   note(deal, from.path, to.path, item, pieces);
+  if (from.owner && to.owner) deal.owners.push(from.owner, to.owner);
   return arrived;
 }
 

@@ -43,7 +43,7 @@ export interface LedgerEntry {
   /** What it was about, in words: a vendor's or a plot's name. */
   about: string;
   movements: Movement[];
-  /** Every wallet and place that it touched. */
+  /** Every wallet and place that it touched, and the wallets of those between whom things passed. */
   parties: string[];
   /** What the request was answered, as JSON: whoever repeats it hears the same. */
   answer: string;

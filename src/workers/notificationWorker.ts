@@ -31,6 +31,9 @@ async function watch(uid: string): Promise<void> {
       const notification = entryIn<UserNotification>(feed, record);
       if (notification && notification.read !== true) self.postMessage({ ...notification, key: record.key! });
     },
-    (error) => console.error('Notifications are no longer watched.', error),
+    (error) => {
+      // The page that hears of them goes with the account.
+      if (backend.auth.currentUser?.uid === uid) console.error('Notifications are no longer watched.', error);
+    },
   );
 }

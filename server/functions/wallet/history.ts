@@ -1,4 +1,5 @@
 import { documents as places, type WalletTransaction } from '../../../src/catalogue';
+import type { CompanyDocument } from '../../../src/model/company';
 import type { LedgerEntry } from '../../../src/model/ledger';
 import { platform as known } from '../../../src/model/platform';
 import { shownName, type UserRecord } from '../../../src/model/user';
@@ -11,6 +12,8 @@ import { defineFunction } from '../registry';
 import { transactionOf, type Payment } from './payment';
 
 const SHOWN = 200;
+/** Of the wallets and places in an entry those whose owner has a name. */
+const PARTNER = /^(user|company)_/;
 
 /** What a company does with its money is open to everybody, as its balance is; how it pays is not. */
 defineFunction('getTransactions', async (wallet, { caller, platform: { documents } }) => {
@@ -26,8 +29,8 @@ defineFunction('getTransactions', async (wallet, { caller, platform: { documents
   const moved = await Promise.all(
     [...entries].map(async ([id, stored]) => {
       const entry = stored as unknown as LedgerEntry;
-      const other = entry.parties.find((party) => party.startsWith('user_') && party !== account);
-      const about = entry.about || (other ? await names.of(other.slice('user_'.length)) : '');
+      const other = entry.parties.find((party) => PARTNER.test(party) && party !== account);
+      const about = entry.about || (other ? await names.of(other) : '');
       return { ...lineOf(id, entry, account), about };
     }),
   );
@@ -43,14 +46,19 @@ class Names {
   private readonly known = new Map<string, Promise<string>>();
   constructor(private readonly store: Documents) {}
 
-  of(uid: string): Promise<string> {
-    const name = this.known.get(uid) ?? this.read(uid);
-    this.known.set(uid, name);
+  of(party: string): Promise<string> {
+    const name = this.known.get(party) ?? this.read(party);
+    this.known.set(party, name);
     return name;
   }
 
-  private async read(uid: string): Promise<string> {
-    const user = (await this.store.get(places.users().at(uid).path)) as UserRecord | undefined;
+  private async read(party: string): Promise<string> {
+    const id = party.replace(PARTNER, '');
+    if (party.startsWith('company_')) {
+      const company = (await this.store.get(places.companies().at(id).path)) as CompanyDocument | undefined;
+      return company?.name ?? '';
+    }
+    const user = (await this.store.get(places.users().at(id).path)) as UserRecord | undefined;
     return user ? shownName(user) : '';
   }
 }

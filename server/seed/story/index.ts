@@ -74,7 +74,8 @@ function plazaThings(put: Put): void {
     ...clue(things.cup, 'Xícara esquecida', 'coffee', 'cup', remarks.cup),
   });
   put(rooms.plaza, {
-    ...standing({ x: -1.9, y: 6.4, z: 0.02, yaw: 0.7 }, 0.5),
+    // Seen beside somebody's hand it would seem to float.
+    ...standing({ x: -1.2, y: 9.2, z: 0.02, yaw: 0.7 }, 0.5),
     ...clue(things.postcard, 'Postal molhado', 'postcard', 'postcard', remarks.postcard),
     // In its true size nobody tells it from the paving.
     scale: { x: 2.2, y: 2.2, z: 2.2 },

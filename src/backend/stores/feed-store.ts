@@ -16,6 +16,7 @@ import {
 } from 'firebase/database';
 import { withoutAbsent } from '../../model/stored';
 import { join, type RealtimePath } from '../../catalogue';
+import type { Backend } from '../connect';
 import { realtimeRef } from '../references';
 import {
   addValue,
@@ -36,19 +37,30 @@ export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
   return { path: `${path}/${join(key)}` };
 }
 
-const report = (error: Error) => console.error('A feed is no longer watched.', error);
+/** Whoever logs in as somebody else no longer reads what was theirs before: nothing is wrong with that. */
+function reportTo({ auth }: Pick<Backend, 'auth'>): (error: Error) => void {
+  const reader = auth.currentUser?.uid;
+  return (error) => {
+    if (!reader || auth.currentUser?.uid === reader) console.error('A feed is no longer watched.', error);
+  };
+}
 
 /** The realtime store: chats, notices and signals, which people see the moment they are written. */
 export class FeedStore {
-  constructor(private readonly backend: Values) {}
+  constructor(private readonly backend: Values & Pick<Backend, 'auth'>) {}
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
-  watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = report): End {
+  watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = reportTo(this.backend)): End {
     return watchValue(this.backend, place, told, failed);
   }
 
   /** Tells each entry with its key, beginning with the newest `last` of those that are there, else with all. */
-  follow<T>(place: Entries<T>, told: (entry: T, key: string) => void, last?: number, failed = report): End {
+  follow<T>(
+    place: Entries<T>,
+    told: (entry: T, key: string) => void,
+    last?: number,
+    failed = reportTo(this.backend),
+  ): End {
     const list = realtimeRef(this.backend, place);
     const entries = last ? query(list, limitToLast(last)) : list;
     const tell = (found: DataSnapshot) => {

@@ -4,6 +4,7 @@ export * from './grid-cells';
 export * from './grids';
 export * from './layout-sheet';
 export * from './layout-size';
+export * from './look';
 export * from './media';
 export * from './new-rooms';
 export * from './picture-edits';

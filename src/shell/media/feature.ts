@@ -19,6 +19,8 @@ declare module '../kit/openers/screens' {
     /** A key as `object` gives its rights. */
     roomMediaControlModal: Partial<Takes<'object'>>;
     mediaControlChange: Partial<Takes<'object'>>;
+    /** What everybody in the event sees flying. */
+    eventReactions: Nothing;
     externalLinkModal: Page;
     externalLinkModalClick: Partial<Page>;
   }
@@ -57,7 +59,15 @@ export const media: Feature = {
     { load: async () => (await import('./popup/youtube.component')).YoutubeComponent },
     {
       load: async () => (await import('./live/tele-event-midia.component')).TeleEventMidiaComponent,
-      when: ({ state }) => Boolean(state.event?.id && state.event.hls),
+      when: ({ state }) => Boolean(state.event?.id),
     },
   ],
+  tool: {
+    icon: 'sparkles',
+    text: 'BAR_REACT_ALL',
+    opens: 'eventReactions',
+    hiddenBy: 'noEmoji',
+    isFar: true,
+    use: ({ open }) => void open.open('eventReactions'),
+  },
 };

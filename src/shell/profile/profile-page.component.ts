@@ -23,6 +23,7 @@ import { ProfileFormComponent } from './profile-form.component';
     :host {
       display: block;
       width: min(40rem, 100% - 2rem);
+      min-height: 65dvh;
       margin: var(--gap-6) auto;
     }
 

@@ -1,6 +1,9 @@
 import type { TextKey } from '../texts/keys';
 import type { Page } from './page';
 
+/** In local storage once a guest has heard of accounts without having asked for anything. */
+export const ACCOUNT_OFFERED = 'accountOffered';
+
 /** Tells a guest what is kept in accounts, and leads there. */
 export async function offerAccount(
   { dialogs, open, text }: Pick<Page, 'dialogs' | 'open' | 'text'>,

@@ -33,6 +33,11 @@ export default addPhrases([
   ['Falha', 'No se pudo', 'That didn’t work'],
   ['Erro na transferencia', 'Las cosas siguen siendo tuyas.', 'The things are still yours.'],
 
+  [
+    '{} deseja entrar na sala. Você permite ele entrar?',
+    '{} quiere entrar en la sala. ¿Le abres la puerta?',
+    '{} would like to come in. Will you open the door?',
+  ],
   ['{} chamou sua atenção.', '{} quiere hablar contigo.', '{} would like to talk with you.'],
   ['Convite enviado', 'Invitación enviada', 'Invitation sent'],
 

@@ -100,6 +100,7 @@ export default addTexts({
   BAR_MICROPHONE: { pt: 'Microfone', es: 'Micrófono', en: 'Microphone' },
   BAR_CAMERA: { pt: 'Câmera', es: 'Cámara', en: 'Camera' },
   BAR_EMOJI: { pt: 'Reagir', es: 'Reaccionar', en: 'React' },
+  BAR_REACT_ALL: { pt: 'Reagir com todos', es: 'Reaccionar con todos', en: 'React with everyone' },
   BAR_PEOPLE: { pt: 'Pessoas', es: 'Personas', en: 'People' },
   BAR_EDIT: { pt: 'Editar', es: 'Editar', en: 'Edit' },
   BAR_PLACES: { pt: 'Meus lugares', es: 'Mis lugares', en: 'My places' },

@@ -52,6 +52,11 @@ export class PortalFrameComponent {
     });
   }
 
+  /** For a tab of its own, which doesn't know the portal that one comes from. */
+  protected addressOf(page: string): string {
+    return `/treinamento/${page}?${new URLSearchParams({ id: this.page().portal.company ?? '' })}`;
+  }
+
   /** With a key held down, the browser opens the link its own way. */
   protected follow(event: MouseEvent, go: () => unknown): void {
     if (event.ctrlKey || event.metaKey || event.shiftKey) return;

@@ -1,6 +1,17 @@
-import { Component, input, type OnDestroy, type OnInit, signal } from '@angular/core';
+import {
+  type AfterViewChecked,
+  Component,
+  type ElementRef,
+  input,
+  type OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
 import { IconComponent } from '../kit/icon/icon.component';
+import { ACCOUNT_OFFERED, offerAccount } from '../services/offer-account';
+import { openContacts } from '../services/open-contacts';
 import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
 import { hearsVoice } from './microphone-test';
@@ -20,32 +31,50 @@ const steps: Step[] = [
   { text: 'TUTORIAL_COMPONENT_3', image: '/assets/gifs/rotate.gif' },
 ];
 
-/** Three steps beside the world, and a test of the microphone on the user's own device. */
+/** Three steps beside the world, a test of the microphone on the user's own device, and hints that go once used. */
 @Component({
   selector: 'tutorial-modal',
   imports: [IconComponent, TranslateModule],
   template: `
     @if (step(); as step) {
-      <section class="panel" role="dialog" [attr.aria-label]="'TUTORIAL' | translate">
+      <section
+        #card
+        class="panel"
+        role="dialog"
+        [attr.aria-label]="'TUTORIAL' | translate"
+        [class.talks]="talks()"
+        [class.aside]="talks() || host().talk.camera()"
+      >
         @if (step.image) {
           <img [src]="step.image" alt="" />
         }
         <div>
-          <p role="status">{{ test() ?? step.text | translate }}</p>
+          <p role="status">{{ said() ?? step.text | translate }}</p>
           <div class="buttons">
-            @if (test() === 'TUTORIAL_FAULT') {
+            <span>
+              @for (hint of hints; track hint) {
+                @if (this[hint.isNew] && !(hint.icon === 'video' && host().view.menu().noVideo)) {
+                  <button
+                    type="button"
+                    class="button icon"
+                    [title]="hint.text | translate"
+                    [attr.aria-label]="hint.text | translate"
+                    (click)="hint.use()"
+                  >
+                    <kit-icon [name]="hint.icon" />
+                  </button>
+                }
+              }
+            </span>
+            @if (said() === 'TUTORIAL_FAULT') {
               <button type="button" class="button main" (click)="fix()">
                 {{ 'TUTORIAL_FIX' | translate }}
               </button>
-            } @else if (at() === 0) {
-              <button type="button" class="button" (click)="clickChat()">
-                {{ 'TUTORIAL_WRITE' | translate }}
-              </button>
-            } @else if (at() === 1 && test() !== 'TUTORIAL_HEARD') {
+            } @else if (at() === 1 && said() !== 'TUTORIAL_HEARD') {
               <button
                 type="button"
                 class="button"
-                [attr.aria-busy]="test() === 'TUTORIAL_SPEAK'"
+                [attr.aria-busy]="said() === 'TUTORIAL_SPEAK'"
                 (click)="testMicrophone()"
               >
                 {{ 'TUTORIAL_TEST' | translate }}
@@ -54,7 +83,7 @@ const steps: Step[] = [
             <button
               type="button"
               class="button"
-              [class.main]="test() !== 'TUTORIAL_FAULT'"
+              [class.main]="said() !== 'TUTORIAL_FAULT'"
               (click)="clickOk()"
             >
               {{ (at() < 2 ? 'TUTORIAL_NEXT' : 'OK') | translate }}
@@ -112,12 +141,24 @@ const steps: Step[] = [
         left: auto;
         transform: none;
       }
+
+      .aside {
+        right: calc(var(--gap-4) * 2 + 10rem + var(--phone-width, 0px));
+      }
     }
 
     @container world (max-width: 47rem) {
       section {
         top: calc(max(4.5rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
         width: min(29rem, calc(100% - 2rem));
+      }
+
+      .aside {
+        top: calc(max(6rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
+      }
+
+      .talks {
+        display: none;
       }
     }
 
@@ -168,43 +209,72 @@ const steps: Step[] = [
       gap: var(--gap-2);
       margin-top: var(--gap-2);
     }
+
+    span {
+      display: flex;
+      flex: 1;
+      gap: var(--gap-1);
+    }
   `,
 })
-export class TutorialComponent implements OnInit, OnDestroy {
+export class TutorialComponent implements AfterViewChecked, OnDestroy {
   readonly host = input.required<Host>();
   protected readonly at = signal(-1);
-  protected readonly test = signal<TextKey | undefined>(undefined);
-  private timer?: ReturnType<typeof setTimeout>;
+  /** In place of the step's own text: how the test of the microphone goes, or how one moves. */
+  protected readonly said = signal<TextKey | undefined>(undefined);
+  protected chatTutorial = true;
+  protected videoTutorial = true;
+  protected controlsTutorial = true;
+  protected moveTutorial = true;
+  protected readonly hints = [
+    { isNew: 'chatTutorial', icon: 'chat', text: 'TUTORIAL_WRITE', use: () => this.clickChat() },
+    { isNew: 'videoTutorial', icon: 'video', text: 'TUTORIAL_CAMERA', use: () => this.clickVideo() },
+    { isNew: 'controlsTutorial', icon: 'user', text: 'TUTORIAL_PROFILE', use: () => this.clickControls() },
+    { isNew: 'moveTutorial', icon: 'walkTo', text: 'TUTORIAL_MOVE', use: () => this.clickMove() },
+  ] as const;
+  private readonly card = viewChild<ElementRef<HTMLElement>>('card');
+  private isSeen = false;
+  private readonly timer = setTimeout(() => {
+    this.host().state.tutorial = true;
+    this.at.set(0);
+  }, ARRIVAL);
 
-  ngOnInit(): void {
-    this.timer = setTimeout(() => {
-      this.host().state.tutorial = true;
-      // Whoever has seen the first step is not new any more.
-      localStorage.setItem('tutorial', 'seen');
-      this.at.set(0);
-    }, ARRIVAL);
+  /** Whoever has seen the first step is not new any more. It may have to wait until there is room for it. */
+  ngAfterViewChecked(): void {
+    if (this.isSeen || !this.card()?.nativeElement.checkVisibility()) return;
+    this.isSeen = true;
+    localStorage.setItem('tutorial', 'seen');
   }
 
   ngOnDestroy(): void {
     clearTimeout(this.timer);
   }
 
-  /** Whoever is talking needs to see the others, whose pictures stand in the same corner. */
+  /** The others' pictures stand in the same corner. */
+  protected talks(): boolean {
+    const { state, talk, view } = this.host();
+    const isHeard = talk.microphone() || talk.camera();
+    return isHeard && view.people().some(({ uid }) => uid !== state.user?.uid);
+  }
+
   protected step(): Step | undefined {
-    const { microphone, camera } = this.host().talk;
-    if (microphone() || camera()) return undefined;
     const isLast = this.at() === steps.length - 1;
     const { state, view } = this.host();
-    if (isLast && view.looksAbout()) return { text: 'COVER_LOOK' };
-    if (isLast && !state.isMobile) return { text: 'TUTORIAL_WALK' };
     // Whoever holds the phone sideways already needs to know the rest.
-    return isLast && innerWidth > innerHeight ? { text: 'TUTORIAL_THUMBS' } : steps[this.at()];
+    const isUpright = state.isMobile && innerWidth <= innerHeight && !view.looksAbout();
+    return isLast && !isUpright ? { text: this.howToMove() } : steps[this.at()];
+  }
+
+  private howToMove(): TextKey {
+    const { state, view } = this.host();
+    if (view.looksAbout()) return 'COVER_LOOK';
+    return state.isMobile ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
   }
 
   protected clickOk(): void {
-    this.test.set(undefined);
+    this.said.set(undefined);
     if (this.at() < steps.length - 1) this.at.update((at) => at + 1);
-    else this.end();
+    else void this.closeTutorial1();
   }
 
   protected end(): void {
@@ -212,18 +282,43 @@ export class TutorialComponent implements OnInit, OnDestroy {
     this.host().state.tutorial = false;
   }
 
+  /** Whoever knows their way about is asked to stay. */
+  private async closeTutorial1(): Promise<void> {
+    this.end();
+    const host = this.host();
+    if (!isGuest(host.state.user?.uid)) return;
+    localStorage.setItem(ACCOUNT_OFFERED, 'true');
+    await offerAccount(host, 'TUTORIAL_COMPONENT_4', 'REGISTER');
+  }
+
   protected clickChat(): void {
+    this.chatTutorial = false;
     document.getElementById('chatMessageInput')?.focus();
   }
 
+  protected clickVideo(): void {
+    this.videoTutorial = false;
+    this.host().talk.toggleCamera();
+  }
+
+  protected clickControls(): void {
+    this.controlsTutorial = false;
+    void openContacts(this.host());
+  }
+
+  protected clickMove(): void {
+    this.moveTutorial = false;
+    this.said.set(this.howToMove());
+  }
+
   protected async testMicrophone(): Promise<void> {
-    if (this.test() === 'TUTORIAL_SPEAK') return;
-    this.test.set('TUTORIAL_SPEAK');
+    if (this.said() === 'TUTORIAL_SPEAK') return;
+    this.said.set('TUTORIAL_SPEAK');
     try {
-      this.test.set((await hearsVoice()) ? 'TUTORIAL_HEARD' : 'TUTORIAL_SILENT');
+      this.said.set((await hearsVoice()) ? 'TUTORIAL_HEARD' : 'TUTORIAL_SILENT');
     } catch (error) {
       console.warn('The microphone could not be tested.', error);
-      this.test.set('TUTORIAL_FAULT');
+      this.said.set('TUTORIAL_FAULT');
     }
   }
 

@@ -18,6 +18,11 @@ export const texts = addTexts({
     es: 'En el celular, gira la pantalla.',
     en: 'On a phone, turn your screen sideways.',
   },
+  TUTORIAL_COMPONENT_4: {
+    pt: 'Você já sabe o que precisa. Com uma conta, seu nome, sua bolsa e seus amigos esperam por você.',
+    es: 'Ya sabes lo necesario. Con una cuenta, tu nombre, tu bolso y tus amigos te esperan.',
+    en: 'You know your way around now. With an account, your name, your bag and your friends are here when you come back.',
+  },
   TUTORIAL_WALK: {
     pt: 'Clique no chão ou use as setas para andar. Arraste para olhar em volta. Tab leva ao que está perto.',
     es: 'Haz clic en el suelo o usa las flechas para caminar. Arrastra para mirar alrededor. Tab lleva a lo que está cerca.',
@@ -44,6 +49,13 @@ export const texts = addTexts({
   },
   TUTORIAL_FIX: { pt: 'Verificar', es: 'Revisar', en: 'Check it' },
   TUTORIAL_WRITE: { pt: 'Prefiro escrever', es: 'Prefiero escribir', en: 'I’d rather write' },
+  TUTORIAL_CAMERA: {
+    pt: 'Ligar ou desligar a câmera',
+    es: 'Encender o apagar la cámara',
+    en: 'Turn your camera on or off',
+  },
+  TUTORIAL_PROFILE: { pt: 'Seu perfil', es: 'Tu perfil', en: 'Your profile' },
+  TUTORIAL_MOVE: { pt: 'Como se anda aqui?', es: '¿Cómo se camina aquí?', en: 'How do I get around?' },
 });
 
 declare module '../texts/keys' {

@@ -48,7 +48,14 @@ export interface Room {
    * The 2D picture: size of a tile in pixels, groups of pieces left out, metres shown above the far corner, and
    * the height where walls are cut off. Places without it are never shown on tiles.
    */
-  floorPicture?: { tileWidth: number; without: readonly string[]; headroom: number; cut: number };
+  floorPicture?: {
+    tileWidth: number;
+    without: readonly string[];
+    headroom: number;
+    cut: number;
+    /** What of it stands for the room where it is listed, in parts of the whole width. */
+    detail?: readonly [left: number, top: number, width: number];
+  };
   panoramas: Viewpoint[];
 }
 

@@ -28,6 +28,20 @@ export async function takePictures(
   await takePanoramas(camera, room.panoramas, folder);
   if (grid && isDrawn(room) && models.cutaway)
     await floorPictures(camera, room, models.cutaway, grid, folder);
+  if (room.floorPicture?.detail) await takeDetail(room.floorPicture.detail, folder);
+}
+
+/** The room from above, as small as its picture from the ground. */
+export async function takeDetail(detail: readonly [number, number, number], folder: string): Promise<void> {
+  const floor = sharp(`${folder}bg.webp`);
+  const whole = (await floor.metadata()).width;
+  const [left, top, width] = detail.map((part) => Math.round(part * whole)) as [number, number, number];
+  await floor
+    .extract({ left, top, width, height: Math.round((width * 9) / 16) })
+    .resize(960, 540)
+    .flatten({ background: '#ffffff' })
+    .jpeg({ ...JPEG, quality: 84 })
+    .toFile(`${folder}above.jpg`);
 }
 
 /** All around from each point, in three sizes. The camera shows the room already. */

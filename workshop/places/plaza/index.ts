@@ -163,7 +163,10 @@ export function plaza(): Room {
       { name: 'above', from: [16, 24, 19], to: [0, -3, 0], angle: 50 },
     ],
     thumbnail: { name: 'thumbnail', from: [-5.2, 12.6, 3.1], to: [2.6, -6, 2.6], angle: 50 },
-    floorPicture: { tileWidth: 80, headroom: 13.5, cut: 40, without: ['Sky', 'HousesNorth', 'HousesEast'] },
+    floorPicture: {
+      ...{ tileWidth: 80, headroom: 13.5, cut: 40, without: ['Sky', 'HousesNorth', 'HousesEast'] },
+      detail: [0.16, 0.125, 0.68],
+    },
     panoramas: [
       { id: 'fountain', name: 'Fonte', at: [0, 9.5, 1.65] },
       { id: 'terrace', name: 'Terraço', at: [7.6, -14.2, 1.65] },

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { switchMap } from 'rxjs';
 import { isGuest } from '../../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
+import { roomPicture } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { Openers } from '../../kit/openers/openers.service';
@@ -62,13 +63,7 @@ export class CheckVideoComponent {
   /** What the room looks like: whichever picture its record has, or the event's. */
   protected get picture(): string | undefined {
     const { room, event } = this.appData;
-    return safeUrl(
-      room?.photo ||
-        room?.background3d?.[0]?.img ||
-        room?.backgroundPhoto?.[0]?.psma ||
-        room?.background2d?.[0]?.bg ||
-        event?.thumbnail,
-    );
+    return (room && roomPicture(room)) || safeUrl(event?.thumbnail);
   }
 
   protected get loggedIn(): boolean {

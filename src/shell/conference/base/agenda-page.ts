@@ -9,6 +9,7 @@ import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslationService } from '../../texts/translation.service';
 import { activitiesAt, hoursOf, type Activities } from './agenda';
+import { cameFrom } from './came-from';
 import { clock } from './clock';
 import { checkCookie } from './cookies';
 import { photoOf } from './photo';
@@ -19,6 +20,8 @@ type Planned = Signal<EventOnAppBean | null | undefined>;
 export interface AgendaPage {
   page: Page;
   address: HostAddress;
+  /** Where the user was before. */
+  origin: string;
   now: Signal<number>;
   /** As it is now; null where there is none. */
   event: Planned;
@@ -66,6 +69,7 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   const world = () => page.state.event?.id ?? address.event;
   return {
     ...{ page, address, now, event, shown, room },
+    origin: cameFrom(),
     failed: () => watched.some(({ failed }) => failed()),
     load: () => watched.forEach((live) => live.failed() && live.load()),
     activities: computed(() => all.records() && activitiesAt(now(), all.records()!)),

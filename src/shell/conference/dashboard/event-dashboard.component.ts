@@ -9,7 +9,6 @@ import { WorldBarComponent } from '../../host/toolbar/world-bar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
-import { roomAddress } from '../../services/address';
 import { longToDate } from '../../services/date-text';
 import { TranslateModule } from '../../texts/translate.module';
 import { AccountComponent } from '../base/account.component';
@@ -59,9 +58,7 @@ export class EventDashboardComponent {
   protected readonly getLink = (host: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> =>
     copyAddress(host, this.agenda.eventAddress(), 'EVENT_LINK_COPIED');
 
-  /** Back into the room from which the event is run. */
-  protected readonly leave = ({ go, state }: Host): void =>
-    go.link(state.room ? roomAddress(state.event?.id, state.room.id) : '/');
+  protected readonly leave = ({ go }: Host): void => go.link(this.agenda.origin);
 
   protected gotoActivity({ id }: EventOnAppBean): void {
     this.page.go.link(this.agenda.activityAddress(id));

@@ -14,7 +14,12 @@ test.each([
       Math.hypot(x - position.x, y - position.y);
     expect(things.filter((thing) => far(thing.position as typeof user) < 0.85)).toEqual([]);
     expect(far(user)).toBeLessThan(6);
-    if (facing === undefined) expect(position).toEqual({ x: position.x | 0, y: position.y | 0, z: 0 });
+    if (facing === undefined) {
+      expect(position).toEqual({ x: position.x | 0, y: position.y | 0, z: 0 });
+      // A chair hides what stands right behind it.
+      const column = things.map((thing) => thing.position as typeof user).filter(({ x }) => x === position.x);
+      expect(column.filter(({ y }) => Math.abs(y - position.y) < 2)).toEqual([]);
+    }
     things.push({ position } as ItemDocument);
   }
 });

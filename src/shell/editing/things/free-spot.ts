@@ -7,6 +7,8 @@ const AHEAD = 2;
 const BESIDE = 1.2;
 /** What something new takes up, as long as nobody has said what it looks like. */
 const WIDTH = 0.9;
+/** Most pictures of things are taller than wide. */
+const HEIGHT = 2;
 /** For the user themselves. */
 const ROOM = 1;
 const MOST = 24;
@@ -22,7 +24,7 @@ export function freeSpots(
   things: readonly ItemDocument[] = [],
   facing?: number,
   width = WIDTH,
-  height = 1,
+  height = HEIGHT,
 ): Point3[] {
   const { x, y, z } = pointOf(user);
   const isTaken = (spot: Point3) =>
@@ -58,4 +60,4 @@ export function widthOf({ dimension, scale }: ItemDocument): number {
 
 /** In tiles, as it stands on the screen of a room seen from above. */
 export const heightOf = ({ dimension, scale }: ItemDocument): number =>
-  pointOf(dimension).z * (pointOf(scale).z || 1) || 1;
+  pointOf(dimension).z * (pointOf(scale).z || 1) || HEIGHT;

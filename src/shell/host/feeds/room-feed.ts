@@ -8,6 +8,7 @@ import { asWritten } from '../../services/names';
 import { runsHere } from '../../services/rights';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
+import type { OpenDialog } from '../../kit/dialogs/open-dialog';
 import type { Toast } from '../../kit/toasts/toasts.service';
 import './feeds.texts';
 import { type Notice, type Reaction, Reactions } from './reactions';
@@ -89,27 +90,35 @@ roomReactions.on(
   }),
 );
 
+/** What one is asked about those who rang, by their ids: the first answer from inside goes for all. */
+const rang = new Map<string, OpenDialog>();
+
 roomReactions.on('enterRoom', async (notice, host) => {
   const { instagramUser, room, event } = host.state;
   const user = asWritten(instagramUser!);
   // Whoever waits outside lets nobody in.
   const { senderUid } = notice;
-  if (
-    !host.talk.admitted() ||
-    !senderUid ||
-    senderUid === user.uid ||
-    !(await agrees(host, { ...questionOf(notice), title: host.text('FEED_KNOCKED'), cancel: undefined }))
-  )
-    return;
+  if (!host.talk.admitted() || !senderUid || senderUid === user.uid) return;
+  rang.get(senderUid)?.end('replaced');
+  const question = {
+    ...questionOf(notice),
+    title: host.text('FEED_KNOCKED'),
+    cancel: undefined,
+    close: true,
+  };
+  const asked = host.dialogs.show(question);
+  rang.set(senderUid, asked);
+  if (!(await asked.answer).confirmed) return;
   host.world.send('letIn', { params: { uid: senderUid } });
   const kind = 'enterRoomAuthorized';
   const answer = { kind, ...wordsOf({ kind }, user.full_name), link: senderUid };
   await host.backend.addRoomNotification(room!, noticeFrom(user, { event: String(event?.id), ...answer }));
 });
 
-roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) =>
-  link === state.instagramUser?.uid ? open.open('jitsiReload') : undefined,
-);
+roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) => {
+  rang.get(String(link))?.end('replaced');
+  return link === state.instagramUser?.uid ? open.open('jitsiReload') : undefined;
+});
 
 roomReactions.on('roomChange', async ({ senderName, message, link }, { state, backend, open }) => {
   const meeting = { meetingName: senderName, meetingObjective: message, locked: Boolean(link) };

@@ -4,7 +4,7 @@ import type { GivenItem, Happening, QuestNews } from '../../../model/quests/news
 import type { JobTrigger, QuestDocument } from '../../../model/quests/records';
 import { safeUrl } from '../../../model/safe-url';
 import { languageOf } from '../../../model/user';
-import { offerAccount } from '../../services/offer-account';
+import { ACCOUNT_OFFERED, offerAccount } from '../../services/offer-account';
 import type { Page } from '../../services/page';
 import type { Host } from '../core/host';
 import { showPage } from '../handlers/screens';
@@ -49,18 +49,16 @@ export async function tellNews(
   else if (news.some(({ what }) => what === 'done' || what === 'finished')) await keepSuccess(host);
 }
 
-const OFFERED = 'accountOffered';
-
 /** Whoever has done something for the first time has something to keep: now a guest hears of accounts, once. */
 async function keepSuccess(host: TellHost): Promise<void> {
-  if (!isGuest(host.state.instagramUser?.uid) || localStorage.getItem(OFFERED)) return;
-  localStorage.setItem(OFFERED, 'true');
+  if (!isGuest(host.state.instagramUser?.uid) || localStorage.getItem(ACCOUNT_OFFERED)) return;
+  localStorage.setItem(ACCOUNT_OFFERED, 'true');
   await offerAccount(host, 'QUEST_KEEP', 'QUEST_KEEP_TITLE');
 }
 
 /** A guest has no wallet that could take it. */
 async function offerReward(host: TellHost): Promise<void> {
-  localStorage.setItem(OFFERED, 'true');
+  localStorage.setItem(ACCOUNT_OFFERED, 'true');
   await offerAccount(host, 'QUEST_ACCOUNT', 'QUEST_ACCOUNT_TITLE');
 }
 

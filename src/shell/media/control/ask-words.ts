@@ -16,12 +16,12 @@ interface Words {
   read?: (written: string) => string | undefined;
 }
 
-/** The panel makes way for a question. Gives what was written, or nothing. */
+/** The panel makes way for a question. Gives what was written, and nothing at all when the user leaves. */
 export async function askWords(
   { dialogs, open, text }: Pick<Panel, 'dialogs' | 'open' | 'text'>,
   question: DialogOptions,
   { read = (written) => written, ...field }: Words = { label: text('TELL_WORDS'), kind: 'area' },
-): Promise<string> {
+): Promise<string | undefined> {
   open.close(PANEL);
   const { confirmed, values } = await dialogs.ask({
     cancel: text('CANCEL'),
@@ -32,8 +32,9 @@ export async function askWords(
       return text(read === linkFrom ? 'LINK_WRONG' : 'FILM_WRONG');
     },
   });
+  if (!confirmed) return undefined;
   const words = String(values['words'] ?? '');
-  return confirmed && words.trim() ? read(words)! : '';
+  return words.trim() && read(words);
 }
 
 export const showPanel = ({ open }: Pick<Panel, 'open'>): Promise<void> => open.open(PANEL, { object: null });

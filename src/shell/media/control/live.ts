@@ -22,12 +22,18 @@ export async function Live(page: Panel): Promise<boolean> {
     cancel: text('LIVE_LEAVE'),
     confirm: text('LIVE_SAVE'),
   });
+  if (link === undefined) return leave(page);
   if (!link) return askInviteLink(page);
   state.liveLink = link;
   return askForEmbed(page);
 }
 
-/** Without a link nobody can be asked in: the user is asked until there is one. */
+async function leave(page: Panel): Promise<false> {
+  await showPanel(page);
+  return false;
+}
+
+/** Without a link nobody can be asked in: the user is asked until there is one, or they leave. */
 export async function askInviteLink(page: Panel): Promise<boolean> {
   const { dialogs, state, text } = page;
   const question = {
@@ -38,10 +44,11 @@ export async function askInviteLink(page: Panel): Promise<boolean> {
     confirm: text('LIVE_SAVE'),
   };
   let link = await askLink(page, question);
-  while (!link) {
+  while (link === '') {
     await dialogs.ask({ title: text('LIVE_FAULT'), text: text('LIVE_NO_INVITE') });
     link = await askLink(page, question);
   }
+  if (link === undefined) return leave(page);
   state.liveLink = link;
   return askForEmbed(page);
 }

@@ -19,33 +19,52 @@ interface Thrown {
   thumbnail: string;
 }
 
-/** The event's live show, and the emojis with which everybody in the event answers it. */
+/** The event's live show, if it has one, and the emojis that everybody in the event throws in. */
 @Component({
   selector: 'teleEventMidia',
   imports: [FilmDirective, IconComponent, TranslateModule],
   template: `
-    <section class="panel" [hidden]="!plays()" [attr.aria-label]="'LIVE_SHOW' | translate">
+    <section
+      class="panel"
+      [hidden]="!plays() && !asked()"
+      [attr.aria-label]="(plays() ? 'LIVE_SHOW' : 'BAR_REACT_ALL') | translate"
+    >
       <header>
-        <kit-icon name="live" /><b>{{ 'LIVE_SHOW' | translate }}</b>
-        <button
-          type="button"
-          class="button icon"
-          [attr.aria-expanded]="menu()"
-          [title]="'LIVE_REACT' | translate"
-          [attr.aria-label]="'LIVE_REACT' | translate"
-          (click)="toggleMenu(!menu())"
-        >
-          <kit-icon name="emoji" />
-        </button>
+        @if (plays()) {
+          <kit-icon name="live" /><b>{{ 'LIVE_SHOW' | translate }}</b>
+          <button
+            type="button"
+            class="button icon"
+            [attr.aria-expanded]="menu()"
+            [title]="'LIVE_REACT' | translate"
+            [attr.aria-label]="'LIVE_REACT' | translate"
+            (click)="toggleMenu(!menu())"
+          >
+            <kit-icon name="emoji" />
+          </button>
+        } @else {
+          <b>{{ 'BAR_REACT_ALL' | translate }}</b>
+          <button
+            type="button"
+            class="button icon"
+            [attr.aria-label]="'CLOSE' | translate"
+            (click)="asked.set(false)"
+          >
+            <kit-icon name="close" />
+          </button>
+        }
       </header>
-      <video
-        #player
-        id="video"
-        controls
-        playsinline
-        [film]="host().state.event?.hls ?? ''"
-        (loadedmetadata)="play(player)"
-      ></video>
+      @if (host().state.event?.hls; as show) {
+        <video
+          #player
+          id="video"
+          controls
+          playsinline
+          [hidden]="!plays()"
+          [film]="show"
+          (loadedmetadata)="play(player)"
+        ></video>
+      }
       @if (menu()) {
         <div class="reactions" role="group" [attr.aria-label]="'LIVE_REACT' | translate">
           @for (reaction of reactions; track reaction.id) {
@@ -69,13 +88,20 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
   protected readonly emojis = signal<readonly Thrown[]>([]);
   protected readonly menu = signal(false);
   protected readonly plays = signal(false);
+  /** Without a show they are thrown by whoever asks for them. */
+  protected readonly asked = signal(false);
   protected readonly reactions = REACTIONS;
   private readonly feed = new EmojiFeed<Thrown>((emojis) => this.emojis.set(emojis));
   private end = () => {};
+  private unregister = () => {};
 
   ngOnInit(): void {
-    const { backend, quietly, state } = this.host();
+    const { backend, open, quietly, state } = this.host();
     this.toggleMenu(true);
+    this.unregister = open.register('eventReactions', () => {
+      this.toggleMenu(true);
+      this.asked.set(true);
+    });
     quietly(() => {
       this.end = backend.feeds.follow(
         realtimePaths.eventEmojis(state.event!.id!),
@@ -87,6 +113,7 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     this.end();
+    this.unregister();
     this.feed.end();
   }
 

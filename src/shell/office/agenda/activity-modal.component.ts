@@ -7,7 +7,7 @@ import { Office } from '../office';
 import '../screens';
 import { Agenda } from './agenda';
 import { EventFieldsComponent } from './event-fields.component';
-import { typedFields } from './event-form';
+import { typedFields, USUAL } from './event-form';
 import { EventPeopleComponent } from './event-people.component';
 import { EventPictureComponent } from './event-picture.component';
 import { EventRoomsComponent } from './event-rooms.component';
@@ -73,7 +73,8 @@ export class ActivityModalComponent {
 
   /** A new activity takes the time of its event. */
   show(event: EventOnAppBean, activity?: EventOnAppBean): void {
-    const { id: father, start, end } = event;
+    const { id: father, start } = event;
+    const end = Math.max(event.end, start + USUAL);
     const fresh = { id: newId(), name: '', description: '', start, end, father };
     this.event.set(event);
     this.opened.set(activity ?? { ...fresh, organizer: [], speaker: [], rooms: [], people: [] });

@@ -16,7 +16,7 @@ import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { DateFieldComponent } from '../date-field.component';
 import { Office } from '../office';
-import { faultsOf, formOf, idFor, type EventForm, type Faults } from './event-form';
+import { faultsOf, formOf, idFor, newForm, type EventForm, type Faults } from './event-form';
 import './agenda.texts';
 
 interface EventField {
@@ -106,7 +106,9 @@ export class EventFieldsComponent {
     computation: () => ({}),
   });
   protected readonly fields = computed(() => FIELDS.filter(({ isEvents }) => !isEvents || !this.activity()));
-  protected readonly form = computed(() => ({ ...formOf(this.event()), ...this.typed() }));
+  protected readonly form = computed(() =>
+    this.stored() ? { ...formOf(this.event()), ...this.typed() } : newForm(this.event(), this.typed()),
+  );
   private readonly faults = signal<Faults>({});
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -114,7 +116,8 @@ export class EventFieldsComponent {
   read(): Partial<EventForm> | undefined {
     const faults = faultsOf(this.form());
     this.faults.set(faults);
-    if (!Object.keys(faults).length) return this.typed();
+    if (!Object.keys(faults).length)
+      return this.stored() ? this.typed() : { ...this.typed(), end: this.form().end };
     focusFault(this.host);
     return undefined;
   }

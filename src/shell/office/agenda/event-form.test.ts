@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { faultsOf, formOf, typedFields } from './event-form';
+import { faultsOf, formOf, newForm, typedFields, USUAL } from './event-form';
 
 const start = new Date(2026, 3, 1, 8, 30).getTime();
-const form = formOf({ id: 'feira', name: 'Feira', start, end: start });
+const form = formOf({ id: 'feira', name: 'Feira', start, end: start + USUAL });
 
 test.each([
   [{}, {}],
@@ -10,7 +10,7 @@ test.each([
   [{ id: 'a/b' }, { id: 'EVENT_ID_WRONG' }],
   [{ id: '..' }, { id: 'EVENT_ID_WRONG' }],
   [{ start: '1/04/2026' }, { start: 'DATE_TIME_WRONG' }],
-  [{ end: '1/04/2026 08:29' }, { end: 'DATE_BEFORE' }],
+  [{ end: '1/04/2026 08:30' }, { end: 'DATE_BEFORE' }],
   [
     { name: ' ', end: 'x' },
     { name: 'EVENT_NAME_MISSING', end: 'DATE_TIME_WRONG' },
@@ -21,4 +21,12 @@ test.each([
 
 test('only what was typed is stored', () => {
   expect(typedFields({ start: '1/04/2026 08:30', color: '#ffffff' })).toEqual({ start, color: '#ffffff' });
+});
+
+test('something new ends an hour after the start that is typed, until its end is', () => {
+  const talk = { id: '1', name: 'Fala', start, end: start + 9 * USUAL };
+  const endOf = (typed: object) => newForm(talk, typed).end;
+  expect(endOf({ name: 'Roda' })).toBe('1/04/2026 17:30');
+  expect(endOf({ start: '2/04/2026 19:00' })).toBe('2/04/2026 20:00');
+  expect(endOf({ start: '2/04/2026 19:00', end: '2/04/2026 21:00' })).toBe('2/04/2026 21:00');
 });

@@ -23,6 +23,15 @@ export const formOf = (event: EventOnAppBean): EventForm => ({
   color: event.color || '#ffffff',
 });
 
+/** How long something takes of which nobody has said when it ends, in milliseconds. */
+export const USUAL = 3_600_000;
+
+/** What is typed of something new: whoever says when it starts need not say when it ends. */
+export function newForm(event: EventOnAppBean, typed: Partial<EventForm>): EventForm {
+  const start = stringToMilis(typed.start ?? '');
+  return { ...formOf(event), ...(start && { end: longToDate(start + USUAL) }), ...typed };
+}
+
 export type Faults = Partial<Record<keyof EventForm, TextKey>>;
 
 /** What keeps a form from being saved. */
@@ -33,7 +42,7 @@ export function faultsOf({ id, name, start, end }: EventForm): Faults {
   if (!name.trim()) faults.name = 'EVENT_NAME_MISSING';
   if (Number.isNaN(from)) faults.start = 'DATE_TIME_WRONG';
   if (Number.isNaN(to)) faults.end = 'DATE_TIME_WRONG';
-  else if (to < from) faults.end = 'DATE_BEFORE';
+  else if (to <= from) faults.end = 'DATE_BEFORE';
   return faults;
 }
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { filled } from '../../../model/entries';
+import { roomPicture } from '../../../model/room';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -19,7 +20,8 @@ import { Agenda } from './agenda';
         <li
           kit-row
           icon="door"
-          [heading]="names().get(room.id) || room.roomName || room.id"
+          [heading]="looks().get(room.id)?.roomName || room.roomName || room.id"
+          [picture]="looks().get(room.id)?.picture"
           [detail]="$first ? ('EVENT_ROOM_FIRST' | translate) : undefined"
         >
           @if (office.canEdit) {
@@ -56,9 +58,15 @@ export class EventRoomsComponent {
   protected readonly office = inject(Office);
   protected readonly agenda = inject(Agenda);
   protected readonly chosen = signal<string | undefined>(undefined);
-  /** As the rooms are called now. */
-  protected readonly names = computed(
-    () => new Map((this.office.rooms() ?? []).map(({ id, roomName }) => [id, roomName])),
+  /** As the rooms are called and look now. */
+  protected readonly looks = computed(
+    () =>
+      new Map(
+        (this.office.rooms() ?? []).map((room) => [
+          room.id,
+          { roomName: room.roomName, picture: roomPicture(room) },
+        ]),
+      ),
   );
   protected readonly rooms = computed(() => filled(this.event().rooms));
   protected readonly options = computed(() => {

@@ -15,7 +15,7 @@ import { ActivityModalComponent } from './activity-modal.component';
 import { Agenda } from './agenda';
 import { CompanyEvents, NEW } from './company-events';
 import { EventFieldsComponent } from './event-fields.component';
-import { typedFields } from './event-form';
+import { typedFields, USUAL } from './event-form';
 import { EventPeopleComponent } from './event-people.component';
 import { EventPictureComponent } from './event-picture.component';
 import { EventRoomsComponent } from './event-rooms.component';
@@ -95,6 +95,6 @@ export class EventScreenComponent {
 }
 
 const newEvent = (now = Date.now()): EventOnAppBean => ({
-  ...{ id: '', name: '', description: '', attractions: '', start: now, end: now, color: '#ffffff' },
+  ...{ id: '', name: '', description: '', attractions: '', start: now, end: now + USUAL, color: '#ffffff' },
   ...{ speakers: [], organizers: [], people: [] },
 });

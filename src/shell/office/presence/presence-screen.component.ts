@@ -1,4 +1,13 @@
-import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -12,7 +21,7 @@ import { MoreBelowComponent } from '../more-below.component';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
 import { ChartComponent, COLOURS, type ChartOptions } from './chart.component';
-import { daysFrom, daysOfMonth, thisMonth, visitorsGraph, workersGraph } from './presence';
+import { daysFrom, daysOfMonth, onlyVisited, thisMonth, visitorsGraph, workersGraph } from './presence';
 import './presence.texts';
 import { RoomPresence } from './room-presence';
 
@@ -65,13 +74,20 @@ import { RoomPresence } from './room-presence';
 export class PresenceScreenComponent {
   protected readonly office = inject(Office);
   protected readonly colours = COLOURS;
-  protected readonly graphtab = signal<'1' | '2'>('1');
   protected readonly range = signal(thisMonth(Date.now()));
   protected readonly start = signal(dayText(this.range().start));
   protected readonly end = signal(dayText(this.range().end));
   protected readonly fault = signal<{ start?: string; end?: string }>({});
   protected readonly report = inject(RoomPresence);
   private readonly way = inject(Way);
+  private readonly isOnlyVisited = computed(() =>
+    onlyVisited(this.report.days() ?? {}, this.office.workerById(), daysOfMonth(Date.now())),
+  );
+  /** Begins with the visitors where nobody else has been this month. */
+  protected readonly graphtab = linkedSignal<boolean, '1' | '2'>({
+    source: this.isOnlyVisited,
+    computation: (only) => (only ? '2' : '1'),
+  });
   protected readonly room = computed(() => {
     const rooms = this.office.rooms() ?? [];
     const wanted = this.way.open() || this.office.company()?.room;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { dailyPresence, type DailyPresence, type RoomLog } from '../../../model/reports';
 import { readDay } from '../../services/date-text';
-import { daysFrom, daysOfMonth, thisMonth, visitorsGraph, workersGraph } from './presence';
+import { daysFrom, daysOfMonth, onlyVisited, thisMonth, visitorsGraph, workersGraph } from './presence';
 
 const zone = process.env['TZ'];
 beforeEach(() => void (process.env['TZ'] = 'Europe/Lisbon'));
@@ -61,4 +61,12 @@ test('visitors are those who don’t work for the company', () => {
   const report = dailyPresence({ ana: march(60), guest: march(30), other: march(15) });
   const shown = visitorsGraph(report, people, daysOfMonth(Date.parse('2026-03-20')));
   expect(shown.map(({ data }) => data.reduce((sum, hours) => sum + hours))).toEqual([15, 7.5]);
+  const before = { old: { logoff: new Date(2025, 0, 1).getTime(), duration: 600 } };
+  const logs: RoomLog[] = [
+    { ana: march(60), guest: march(30) },
+    { ana: before, guest: march(30) },
+    { ana: before },
+  ];
+  const days = daysOfMonth(Date.parse('2026-03-20'));
+  expect(logs.map((log) => onlyVisited(dailyPresence(log), people, days))).toEqual([false, true, false]);
 });

@@ -61,6 +61,15 @@ export function workersGraph(presence: DailyPresence, people: People, days: read
 export const visitorsGraph = (presence: DailyPresence, people: People, days: readonly number[]): Series[] =>
   seriesOf(presence, days, (uid) => !people.has(uid));
 
+/** Visitors were there on these days, and nobody of the company's own. */
+export function onlyVisited(presence: DailyPresence, people: People, days: readonly number[]): boolean {
+  const wasThere = ({ data }: Series) => data.some((hours) => hours > 0);
+  return (
+    visitorsGraph(presence, people, days).some(wasThere) &&
+    !workersGraph(presence, people, days).series.some(wasThere)
+  );
+}
+
 function seriesOf(
   presence: DailyPresence,
   days: readonly number[],

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import type { RoomRecord } from '../../../model/room';
-import { safeUrl } from '../../../model/safe-url';
+import { roomPicture, type RoomRecord } from '../../../model/room';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { roomAddress } from '../../services/address';
 import { TranslateModule } from '../../texts/translate.module';
@@ -87,10 +86,6 @@ export class RoomCardComponent {
   readonly room = input.required<RoomRecord>();
   protected readonly way = inject(Way);
   protected readonly tabs = TABS;
-  protected readonly picture = computed(() => pictureOf(this.room()));
+  protected readonly picture = computed(() => roomPicture(this.room()));
   protected readonly address = computed(() => roomAddress(this.room().event, this.room().id));
 }
-
-/** How a room looks from outside. */
-export const pictureOf = ({ photo, textures }: RoomRecord): string | undefined =>
-  safeUrl(photo) || safeUrl(textures?.background) || undefined;

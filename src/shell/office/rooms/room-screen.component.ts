@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
-import type { RoomRecord } from '../../../model/room';
+import { roomPicture, type RoomRecord } from '../../../model/room';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -14,7 +14,6 @@ import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
 import { CompanyRooms } from './company-rooms';
-import { pictureOf } from './room-card.component';
 import { RoomPicturesComponent } from './room-pictures.component';
 
 /** One room, or one of the tables in it: its name, film and pictures. */
@@ -40,7 +39,7 @@ export class RoomScreenComponent {
   protected readonly rooms = inject(CompanyRooms);
   protected readonly way = inject(Way);
   protected readonly tabs = TABS;
-  protected readonly pictureOf = pictureOf;
+  protected readonly pictureOf = roomPicture;
   protected readonly room = computed(() => this.office.rooms()?.find(({ id }) => id === this.id()));
   protected readonly tables = liveList(
     () => ({ from: documents.rooms(), which: { where: [['father', '==', this.id()]] } }),
@@ -80,6 +79,13 @@ export class RoomScreenComponent {
     const { text, toasts } = this.office.page;
     if (await this.rooms.notifyRoom(room, video)) toasts.show(text('ROOM_VIDEO_SHOWN'), 'video');
     this.saving.set('');
+  }
+
+  /** The copy of a table stands in the same room. */
+  protected async copyRoom(room: RoomRecord): Promise<void> {
+    const made = await this.rooms.copyRoom(room);
+    if (made)
+      this.way.setTab(TABS.rooms, this.tableId() ? { open: this.id(), table: made.id } : { open: made.id });
   }
 
   protected async addStaticRoom(room: RoomRecord): Promise<void> {

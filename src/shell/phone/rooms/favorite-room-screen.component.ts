@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { storedRoom, type RoomRecord } from '../../../model/room';
+import { roomPicture, storedRoom, type RoomRecord } from '../../../model/room';
 import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -40,7 +40,7 @@ const FULL = 65;
             icon="door"
             [heading]="readable(room.roomName)"
             [detail]="room.id === here() ? ('FAVORITE_ROOM_SCREEN_8' | translate) : null"
-            [picture]="room.photo"
+            [picture]="pictureOf(room)"
             (chosen)="goto(room)"
           >
             <kit-menu [actions]="actions()" [label]="room.roomName" (chosen)="run($event, room)" />
@@ -67,6 +67,7 @@ export class FavoriteRoomScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly readable = readable;
+  protected readonly pictureOf = roomPicture;
   protected readonly rooms = liveList(documents.favouriteRooms(this.phone.uid));
   protected readonly known = withOriginals(this.rooms.records, ({ id, roomName }) =>
     roomName ? undefined : documents.rooms().at(id),

@@ -99,7 +99,11 @@ export class SocialListComponent implements OnInit, OnDestroy {
   protected async load(): Promise<void> {
     [this.items, this.isLoading, this.failed] = [[], true, false];
     try {
-      this.items = await this.page.backend.records.list(documents.socialEntries(), { order: ['id', 'desc'] });
+      const { backend, state } = this.page;
+      const entries = await backend.records.list(documents.socialEntries(), { order: ['id', 'desc'] });
+      // The card that is open counts on: whoever has just made a place is in it already.
+      const { socialRoom: open } = state;
+      this.items = entries.map((entry) => (entry.id === open?.id ? open : entry));
     } catch (error) {
       console.error('Error getting documents: ', error);
       this.failed = true;

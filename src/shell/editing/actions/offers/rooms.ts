@@ -1,12 +1,8 @@
 import { documents } from '../../../../catalogue';
 import type { Values } from '../../../../model/actions/fields/field';
 import { pointOf } from '../../../../model/spacial';
-import type { RoomRecord } from '../../../../model/room';
+import { roomPicture, type RoomRecord } from '../../../../model/room';
 import type { Catalogue, Desk, Offer } from './offer';
-
-function roomPicture({ background3d, backgroundPhoto, background2d }: RoomRecord): string | undefined {
-  return background3d?.[0]?.img || backgroundPhoto?.[0]?.psma || background2d?.[0]?.bg;
-}
 
 /** A space is known by its id, and without one by its place in the list. */
 function spacesOf({ background2d, background3d = [], backgroundPhoto = [] }: RoomRecord): Offer[] {
