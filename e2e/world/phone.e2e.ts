@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DEFAULT_WORLD } from '../../src/model/platform';
 import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
 import { openSite, type Site } from '../support/site';
@@ -56,15 +57,26 @@ test('two people write to each other and talk, and each hears when the other han
   await press(ana.page, 'Ligar');
   await press(ben.page, 'Atender');
   // Each chose to be seen.
-  for (const { page } of [ana, ben]) {
-    const other = page.frameLocator('#gameFrame').locator('.call .talkTile:not(.own) video');
-    await expect
-      .poll(() => other.evaluate((video: HTMLVideoElement) => video.videoWidth), wait)
-      .toBeGreaterThan(0);
-  }
+  const seeEachOther = async () => {
+    for (const { page } of [ana, ben]) {
+      const other = page.frameLocator('#gameFrame').locator('.call .talkTile:not(.own) video');
+      await expect
+        .poll(() => other.evaluate((video: HTMLVideoElement) => video.videoWidth), wait)
+        .toBeGreaterThan(0);
+    }
+  };
+  await seeEachOther();
   await ana.page.frameLocator('#gameFrame').locator('#hangupMeet').click();
   await ben.page.getByText('Desligou').waitFor();
   await ben.page.frameLocator('#gameFrame').locator('#hangupMeet').waitFor({ state: 'detached' });
+
+  // Where no world is shown one answers all the same, and comes into a room for it.
+  await ben.page.goto(`/eventdashboard/${DEFAULT_WORLD}?evt=dia-aberto`);
+  await ben.page.locator('world-bar').waitFor();
+  await press(ana.page, 'Celular');
+  await press(ana.page, 'Ligar');
+  await press(ben.page, 'Atender');
+  await seeEachOther();
 });
 
 /** Beatriz comes to her plot with a phone. */

@@ -1,9 +1,10 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { openSite, type Site } from '../support/site';
 import { wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
 const ROOM = '1644803653160';
+const PLAZA = '1644803653158';
 
 let site: Site;
 beforeAll(async () => {
@@ -41,5 +42,21 @@ test(
     await others(ben).waitFor({ state: 'detached', ...wait });
     await ben.page.close();
     await others(ana).waitFor({ state: 'detached', ...wait });
+
+    // Whoever is let into a locked room is heard there, and not in the next one.
+    await site.documents.update(`rooms/${ROOM}`, { locked: true });
+    onTestFinished(() => site.documents.update(`rooms/${ROOM}`, { locked: false }));
+    const eva = await Visitor.enter(site, ROOM);
+    const isHeard = () => eva.page.locator('#audioBtn').getAttribute('aria-pressed');
+    await press(eva, 'Tocar a campainha');
+    await ana.page.getByRole('dialog').locator('.button.main').click();
+    await expect.poll(isHeard, wait).toBe('true');
+    await eva.page.evaluate((room) => {
+      const detail = { kind: 'reloadRoom', room };
+      window.dispatchEvent(new CustomEvent('angularMessage', { detail }));
+    }, PLAZA);
+    await expect.poll(() => eva.page.title(), wait).toContain('Praça');
+    await eva.arrive();
+    expect(await isHeard()).toBe('false');
   },
 );

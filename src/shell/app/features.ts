@@ -1,4 +1,5 @@
 /** What the shell is made of beside its host, one line each. */
+export { accounts } from '../accounts/feature';
 export { avatar } from '../avatar/feature';
 export { bag } from '../bag/feature';
 export { chat } from '../chat/feature';

@@ -15,6 +15,7 @@ import type { RoomLine } from '../../model/chat';
 import { followLink } from '../services/follow-link';
 import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
+import { asksAtDoor } from '../host/cover/entry-choice.component';
 import { seeProfile } from '../host/requests/meet';
 import { IconComponent } from '../kit/icon/icon.component';
 import { Openers } from '../kit/openers/openers.service';
@@ -33,13 +34,15 @@ import { newRecognizer, Transcription } from './transcription';
   host: {
     '[class.open]': 'isOpen()',
     '[class.reading]': 'host().view.withoutWorld',
-    '[class.raised]': '!host().view.withoutWorld && !(host().talk.decided() && host().talk.admitted())',
+    '[class.low]': 'host().view.looksAbout() && host().talk.admitted()',
+    '[class.raised]': '!host().view.withoutWorld && (asks(host()) || !host().talk.admitted())',
   },
 })
 export class ChatComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();
   protected chat!: RoomChat;
   protected transcription?: Transcription;
+  protected readonly asks = asksAtDoor;
   protected readonly isOpen = signal(false);
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
   private readonly message = viewChild.required<ElementRef<HTMLInputElement>>('message');
@@ -56,7 +59,9 @@ export class ChatComponent implements OnInit, OnDestroy {
       const newest = this.chat.messages().at(-1);
       const content = this.content().nativeElement;
       content.scrollTo({ top: content.scrollHeight, behavior: 'smooth' });
-      if (newest?.recording) void this.offerTranscription();
+      // One's own last words come back when one has just ended it.
+      const isOwn = newest?.user._id === this.host().state.instagramUser?.uid;
+      if (newest?.recording && !isOwn) void this.offerTranscription();
     });
   }
 
@@ -129,7 +134,7 @@ export class ChatComponent implements OnInit, OnDestroy {
     this.recordRequested = true;
     const { dialogs } = this.host();
     const { confirmed } = await dialogs.ask({
-      title: said('Você foi convidado a inicar transcrição'),
+      title: said('Você foi convidado a iniciar transcrição'),
       text: said('Você aceita iniciar transcrição?'),
       confirm: said('Sim'),
       second: said('Não'),

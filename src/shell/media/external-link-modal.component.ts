@@ -41,7 +41,7 @@ import './popup/popup.texts';
               {{ (size() ? 'LINK_SMALL' : 'LINK_LARGE') | translate }}
             </button>
           </div>
-        } @else {
+        } @else if (stored() !== undefined) {
           <kit-empty icon="link" [heading]="'LINK_NONE' | translate" />
         }
       </div>
@@ -62,8 +62,8 @@ import './popup/popup.texts';
   `,
 })
 export class ExternalLinkModal implements OnDestroy {
-  /** As it is stored, for everybody. */
-  private readonly stored = signal<string | undefined>(undefined);
+  /** As it is stored, for everybody; undefined until somebody hands one over. */
+  protected readonly stored = signal<string | undefined>(undefined);
   /** Some pages want to know who looks at them. */
   protected readonly link = computed(() =>
     safeUrl(this.stored()?.replaceAll('{uid}', this.page.state.instagramUser?.uid ?? '')),
@@ -104,7 +104,7 @@ export class ExternalLinkModal implements OnDestroy {
   private change({ link, name = '', id }: Partial<Screens['externalLinkModal']['param']> = {}): void {
     const isDecoration = this.page.state.room?.roomObjects?.some(({ objectId }) => objectId === id);
     this.decoration.set((isDecoration && id) || '');
-    this.stored.set(link);
+    this.stored.set(link ?? '');
     this.name.set(name);
   }
 }

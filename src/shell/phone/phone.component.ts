@@ -122,6 +122,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
         phone.go('videoconference');
       }),
     ];
+    calls.arrive(this.host());
   }
 
   ngOnDestroy(): void {

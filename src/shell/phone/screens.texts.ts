@@ -125,6 +125,11 @@ export const texts = addTexts({
   CALL_AGAIN: { pt: 'Ligar de novo', es: 'Llamar de nuevo', en: 'Call again' },
   CALL_RINGING: { pt: 'Chamando…', es: 'Llamando…', en: 'Ringing…' },
   CALL_INCOMING: { pt: 'Ligação para você', es: 'Te están llamando', en: 'Incoming call' },
+  CALL_IN_ROOM: {
+    pt: 'A conversa acontece numa sala: você sai desta página e entra lá.',
+    es: 'La conversación es en una sala: sales de esta página y entras allí.',
+    en: 'The call takes place in a room: you leave this page and go there.',
+  },
   CALL_ANSWER: { pt: 'Atender', es: 'Contestar', en: 'Answer' },
   CALL_DECLINE: { pt: 'Recusar', es: 'Rechazar', en: 'Decline' },
   CALL_HANG_UP: { pt: 'Desligar', es: 'Colgar', en: 'Hang up' },

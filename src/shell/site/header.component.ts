@@ -61,7 +61,8 @@ export class HeaderComponent {
       document.getElementById('main')?.style.removeProperty('height');
       if (String(user.event ?? '') !== DEFAULT_WORLD)
         Object.assign(user, { event: DEFAULT_WORLD, room: DEFAULT_ROOM });
-      await this.router.navigate(['game']);
+      // Without its name it would be the room where they were last.
+      await this.router.navigate(['game'], { queryParams: { room: DEFAULT_ROOM } });
     }
   }
 

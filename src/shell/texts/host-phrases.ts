@@ -138,7 +138,7 @@ export default addPhrases([
   ['Banimento', 'Ya no puedes entrar', 'You can’t come back'],
   ['{} te baniu da sala.', '{} te expulsó del evento.', '{} has banned you from the event.'],
   ['Pedido de cadastro', 'Crea tu cuenta', 'Create your account'],
-  ['Você deseja se cadastar?', '¿Quieres crear una cuenta?', 'Would you like to sign up?'],
+  ['Você deseja se cadastrar?', '¿Quieres crear una cuenta?', 'Would you like to sign up?'],
   ['Mudar Avatar', 'Cambiar de avatar', 'Change your avatar'],
   ['Você deseja mudar seu avatar?', '¿Quieres cambiar tu avatar?', 'Would you like to change your avatar?'],
   ['Pedido de fix camera', 'Ajustar la cámara', 'Fix your camera'],
@@ -171,12 +171,6 @@ export default addPhrases([
   ],
   ['Nova mensagem de {}', 'Nuevo mensaje de {}', 'New message from {}'],
 
-  ['ESTOU COM DÚVIDAS!', 'TENGO DUDAS', 'I NEED HELP'],
-  [
-    'Temos atendimento exclusivo via WhatsAPP para suporte no Metaverso. Clique em IR para falar com nossa equipe.',
-    'Tenemos atención exclusiva por WhatsApp. Haz clic en IR para hablar con nuestro equipo.',
-    'We’re there for you on WhatsApp. Click GO to talk with our team.',
-  ],
   ['Audio indisponivel', 'Audio no disponible', 'No sound available'],
   [
     'Você está participando de uma experiência social imersiva. Pedimos encarecidamente que autorize o seu audio e vídeo para ter máxima experiência de uso.',
@@ -190,7 +184,7 @@ export default addPhrases([
     'This looks much better sideways. Try entering again with your phone turned.',
   ],
   [
-    'Você foi convidado a inicar transcrição',
+    'Você foi convidado a iniciar transcrição',
     'Te invitan a transcribir lo que dices',
     'You’ve been invited to start a transcript',
   ],

@@ -109,6 +109,13 @@ export default addTexts({
   BAR_PICTURES_SHOW: { pt: 'Mostrar as câmeras', es: 'Mostrar las cámaras', en: 'Show cameras' },
   BAR_LINK: { pt: 'Convidar', es: 'Invitar', en: 'Invite' },
   BAR_LEAVE: { pt: 'Sair', es: 'Salir', en: 'Leave' },
+  BAR_CHECK: { pt: 'Testar câmera e som', es: 'Probar cámara y sonido', en: 'Test camera and sound' },
+  HELP_TEXT: {
+    pt: 'Para andar, toque no chão ou use as setas do teclado. Para falar, ligue o microfone e chegue perto de alguém. Ficou alguma dúvida? Nossa equipe responde pelo WhatsApp.',
+    es: 'Para caminar, toca el suelo o usa las flechas del teclado. Para hablar, enciende el micrófono y acércate a alguien. ¿Te quedó alguna duda? Nuestro equipo responde por WhatsApp.',
+    en: 'To walk, tap the ground or use the arrow keys. To talk, turn on your microphone and go up to someone. Still have a question? Our team answers on WhatsApp.',
+  },
+  HELP_TEAM: { pt: 'Escrever para a equipe', es: 'Escribir al equipo', en: 'Write to the team' },
   BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },
   BAR_MORE: { pt: 'Mais', es: 'Más', en: 'More' },
   BAR_ZOOM_IN: { pt: 'Aproximar', es: 'Acercar', en: 'Zoom in' },

@@ -22,6 +22,8 @@ export function takeTalkCommands(
   inbox.take('executeJitsiCommand', (_client, { params }) => {
     if (params === 'hangup') return talk.leaveLocal();
     if (params === 'join') return talk.letIn(client.room.id);
+    // Also between two rooms, where no conference is open.
+    if (params === 'mute') return talk.mute();
     if (params && available()) void talk.api!.executeCommand(params);
   });
   inbox.take('toggleJitsi', (_client, { params: on }) => {

@@ -67,10 +67,9 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
     delete this.tracks[kind];
   }
 
-  /** Somebody has put a headset on, or taken it off. */
+  /** Somebody has put a headset on, or taken it off: then its microphone may be gone already. */
   private async changeMicrophone(): Promise<void> {
-    const { audio } = this.tracks;
-    if (!audio) return;
+    if (!this.tracks.audio && !this.wanted.audio) return;
     try {
       await this.open('audio');
       this.tracks.audio!.enabled = this.wanted.audio;

@@ -111,6 +111,12 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     }
   }
 
+  /** Nothing that ends later opens the microphone again. */
+  mute(): void {
+    this.held = this.silenced = false;
+    this.options.media.turnOff('audio');
+  }
+
   /** True when that changes anything. */
   hold(held: boolean): boolean {
     const { media } = this.options;

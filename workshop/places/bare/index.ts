@@ -35,7 +35,7 @@ function bare(id: string, name: string, look: Hall, finish: (place: Place) => vo
       },
     ],
     daylight: look.window === 'right' ? { ...throughWindows, toSun: [-0.8, 0.15, 0.6] } : throughWindows,
-    start: spot(0, deep / 2 - 2.4, 0),
+    start: spot(0, deep / 2 - 3.9, 0),
     arrivals: [spot(-1.2, deep / 2 - 1.2, 0), spot(1.2, deep / 2 - 1.2, 0)],
     mood: dayMood,
     views: [

@@ -53,7 +53,7 @@ export function garage(): Room {
       },
     ],
     daylight: { ...throughWindows, toSun: [0.4, -0.5, 0.75], exposure: 1.5 },
-    start: spot(0, 4.4, 0),
+    start: spot(0, 3.1, 0),
     arrivals: [spot(-1.4, 5.4, 0), spot(1.4, 5.4, 0)],
     mood: { ...dayMood, ground: '#c2bfb9' },
     views: [

@@ -59,13 +59,13 @@ export function school(): Room {
         file: 'room',
         seats,
         screens: [],
-        npcSpots: [{ id: 'teacher', role: 'guide', ...spot(1.6, -3.1, Math.PI) }],
+        npcSpots: [{ id: 'teacher', role: 'guide', ...spot(3.1, -3.1, Math.PI) }],
         floors: [{ x0: -WIDE / 2, y0: -DEEP / 2, x1: WIDE / 2, y1: DEEP / 2 }],
       },
     ],
     daylight: throughWindows,
     // A step further in than the door: there is room to see one’s own back.
-    start: spot(0, 2.9, 0),
+    start: spot(0, 1.2, 0),
     arrivals: [spot(-1, 3.4, 0), spot(0.9, 3.7, 0)],
     mood: dayMood,
     views: [

@@ -67,7 +67,7 @@ export function theatre(look: TheatreLook): Room {
       },
     ],
     daylight: lampsOnly(2.1),
-    start: spot(0, 5.6, 0),
+    start: spot(0, 3.6, 0),
     arrivals: [spot(-1.4, 6.4, 0), spot(1.4, 6.4, 0)],
     mood: eveningMood,
     views: [

@@ -6,6 +6,8 @@ import { TranslateModule } from '../../texts/translate.module';
 import { deviceFault, type DeviceFault, deviceLists, type Devices } from './devices';
 import { playTest, watchLevel } from './sound';
 
+const endTracks = (stream?: MediaStream) => stream?.getTracks().forEach((track) => track.stop());
+
 /** Lets somebody see their camera's picture and their microphone's level, and hear whether the speakers work. */
 @Component({
   selector: 'device-check',
@@ -25,6 +27,8 @@ export class DeviceCheckComponent implements OnDestroy {
   private readonly level = viewChild.required<ElementRef<HTMLElement>>('level');
   private readonly zone = inject(NgZone);
   private endLevel?: () => void;
+  /** Counts starts and ends: the browser may ask until long after the check was closed. */
+  private turn = 0;
 
   ngOnDestroy(): void {
     this.stop();
@@ -33,10 +37,13 @@ export class DeviceCheckComponent implements OnDestroy {
   /** Starts the preview with the chosen devices, or with the browser's own choice. */
   async getStream(): Promise<void> {
     this.stop();
+    const { turn } = this;
     this.asking = true;
     this.fault = undefined;
     try {
-      this.gotStream(await this.ask());
+      const stream = await this.ask();
+      if (turn !== this.turn) return endTracks(stream);
+      this.gotStream(stream);
       this.gotDevices(await navigator.mediaDevices.enumerateDevices());
     } catch (error) {
       this.handleError(error);
@@ -46,8 +53,9 @@ export class DeviceCheckComponent implements OnDestroy {
   }
 
   stop(): void {
+    this.turn++;
     this.endLevel?.();
-    this.stream?.getTracks().forEach((track) => track.stop());
+    endTracks(this.stream);
     this.stream = undefined;
   }
 

@@ -3,9 +3,13 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 
-/** Whether the user still has a question of the door to answer. */
+/** Whether the user still has a question of the door to answer. In a call it would lie over the way out of it. */
 export const asksAtDoor = ({ talk, view }: Host): boolean =>
-  view.fullScreen.asks() || (!talk.decided() && !view.alone());
+  !talk.inCall() && (view.fullScreen.asks() || asksToSpeak({ talk, view }));
+
+/** Nobody is asked to open what is open already, or what they couldn't close. */
+const asksToSpeak = ({ talk, view }: Pick<Host, 'talk' | 'view'>): boolean =>
+  !talk.decided() && !talk.microphone() && !view.menu().noMute && !view.alone();
 
 /**
  * What is asked of whoever comes in, one after the other, while the room is still being opened: whether the world may

@@ -14,7 +14,7 @@ const GREETING: Words = ['Notificação', ' chamou sua atenção.'];
  * as if the platform, or somebody else, said them.
  */
 const words: Record<string, Words | ((asked: Asked) => Words)> = {
-  registerNotification: ['Pedido de cadastro', 'Você deseja se cadastar?'],
+  registerNotification: ['Pedido de cadastro', 'Você deseja se cadastrar?'],
   avatarChange: ['Mudar Avatar', 'Você deseja mudar seu avatar?'],
   cameraFix: ['Pedido de fix camera', 'Pede para voce autorizar mudar a camera'],
   seeLink: ['Compartilhamento de item', ' quer te mostrar um item. Você aceita ver?'],

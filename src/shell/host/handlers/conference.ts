@@ -6,13 +6,18 @@ import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 
-async function deviceMissing(_message: unknown, { dialogs }: Pick<Page, 'dialogs'>): Promise<void> {
-  await dialogs.ask({
+async function deviceMissing(
+  _message: unknown,
+  { dialogs, open, text }: Pick<Page, 'dialogs' | 'open' | 'text'>,
+): Promise<void> {
+  const { by } = await dialogs.ask({
     title: said('Audio indisponivel'),
     text: said(
       'Você está participando de uma experiência social imersiva. Pedimos encarecidamente que autorize o seu audio e vídeo para ter máxima experiência de uso.',
     ),
+    second: text('BAR_CHECK'),
   });
+  if (by === 'second') await open.open('checkVideoModal');
 }
 
 handle('audioUnavailable', deviceMissing);

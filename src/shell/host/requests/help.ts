@@ -1,6 +1,5 @@
 import { platform } from '../../../model/platform';
 import { PRODUCT } from '../../kit/brand/brand';
-import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 
@@ -11,13 +10,16 @@ export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; 
   return { phone, text: text ? `${text}.` : `Eu estou com problemas e preciso de ajuda no ${PRODUCT}.` };
 }
 
-export async function help({ dialogs, go, state }: Pick<Page, 'dialogs' | 'go' | 'state'>): Promise<void> {
+export async function help({
+  dialogs,
+  go,
+  state,
+  text,
+}: Pick<Page, 'dialogs' | 'go' | 'state' | 'text'>): Promise<void> {
   const { confirmed } = await dialogs.ask({
-    title: said('ESTOU COM DÚVIDAS!'),
-    text: said(
-      'Temos atendimento exclusivo via WhatsAPP para suporte no Metaverso. Clique em IR para falar com nossa equipe.',
-    ),
-    confirm: said('IR'),
+    title: text('BAR_HELP'),
+    text: text('HELP_TEXT'),
+    confirm: text('HELP_TEAM'),
     close: true,
   });
   if (confirmed) go.link(`https://api.whatsapp.com/send?${new URLSearchParams(helpOf(state))}`, 'window');

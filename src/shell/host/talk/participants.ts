@@ -59,9 +59,14 @@ async function keep(
 }
 
 /** Whoever was let into a locked room is heard there. */
-whileInside((_visit, { open, talk }) =>
-  open.register('jitsiReload', () => {
+whileInside((_visit, { open, talk, view }) => {
+  talk.begin(view.menu());
+  const end = open.register('jitsiReload', () => {
     talk.admit();
-    talk.decide(true);
-  }),
-);
+    talk.speakHere();
+  });
+  return () => {
+    end();
+    talk.leaveRoom();
+  };
+});

@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import type { MenuConfigurationBean } from '../../../model/menu-configuration';
 import type { AppDataService } from '../../services/app-data.service';
 import type { WorldPort } from '../core/world-port';
 
@@ -26,8 +27,14 @@ export class Talk {
   /** A locked room's conversation is for those whom it lets in. */
   readonly admitted = signal(false);
   private zone: string | null = null;
-  /** The user wants to be heard as soon as the room is open. */
-  private speaksOnArrival = sessionStorage.getItem(KEY) === 'on';
+  /** What the user has chosen for every room. */
+  private wants = sessionStorage.getItem(KEY) === 'on';
+  /** The microphone opens as soon as the room is open. */
+  private speaksOnArrival = this.wants;
+  /** What was done to the microphone for one conversation alone. It is no choice of the user's. */
+  private lent?: boolean;
+  /** The room hides the microphone's button: nobody could close what was opened here. */
+  private buttonless = false;
   /** The user has said, in this tab, whether they want to be heard. */
   readonly decided = signal(sessionStorage.getItem(KEY) !== null);
   private open = false;
@@ -45,7 +52,20 @@ export class Talk {
   }
 
   toggleMicrophone(): void {
+    this.lent = undefined;
     this.world.send('executeJitsiCommand', { params: 'toggleAudio' });
+  }
+
+  /** For one conversation alone: what the user has chosen for all others stays. */
+  lendMicrophone(on: boolean): void {
+    if (this.microphone() === on) return;
+    this.lent = on;
+    this.world.send('executeJitsiCommand', { params: on ? 'toggleAudio' : 'mute' });
+  }
+
+  /** Whoever is let into a locked room is heard there, and nowhere else before they choose to be. */
+  speakHere(): void {
+    if (!this.buttonless) this.lendMicrophone(true);
   }
 
   /** Comes back from a conversation apart. */
@@ -70,8 +90,22 @@ export class Talk {
 
   /** Opens the microphone now, or as soon as there is somebody to hear it. */
   private speak(): void {
-    if (!this.open) this.speaksOnArrival = true;
+    if (!this.open || this.buttonless) this.speaksOnArrival = true;
     else if (!this.microphone()) this.toggleMicrophone();
+  }
+
+  /** A visit begins. The world page takes open devices along: what has no button here is closed. */
+  begin({ noMute, noVideo }: Pick<MenuConfigurationBean, 'noMute' | 'noVideo'>): void {
+    this.buttonless = noMute;
+    if (noVideo && this.camera()) this.toggleCamera();
+    if (!noMute || !this.microphone()) return;
+    this.lendMicrophone(false);
+    this.speaksOnArrival = this.wants;
+  }
+
+  /** The visit is over, and with it what was opened for this room alone. */
+  leaveRoom(): void {
+    if (!this.wants) this.lendMicrophone(false);
   }
 
   /** The user takes part from now on, also when the room is locked behind them. */
@@ -93,13 +127,17 @@ export class Talk {
     if (!locked) this.admitted.set(true);
     else if (id !== this.inside) this.admitted.set(false);
     this.inside = id;
-    if (this.speaksOnArrival) this.speak();
+    const speaks = this.speaksOnArrival;
     this.speaksOnArrival = false;
+    if (speaks) this.speak();
   }
 
   heardAudio(muted: boolean): void {
     // The world page also tells of a microphone that nobody has touched: that is no choice of the user's.
-    if (this.microphone() === muted) this.remember(!muted);
+    if (this.microphone() === muted && this.lent !== !muted) {
+      this.lent = undefined;
+      this.remember(!muted);
+    }
     this.microphone.set(!muted);
     this.muted = this.state.muted = muted;
   }
@@ -129,6 +167,7 @@ export class Talk {
   }
 
   private remember(speaks: boolean): void {
+    this.wants = speaks;
     sessionStorage.setItem(KEY, speaks ? 'on' : 'off');
     this.decided.set(true);
   }

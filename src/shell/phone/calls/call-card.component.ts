@@ -40,6 +40,9 @@ import { WishesComponent } from './wishes.component';
               </span>
             </div>
             <call-wishes />
+            @if (phone.host.view.withoutWorld) {
+              <p>{{ 'CALL_IN_ROOM' | translate }}</p>
+            }
             <div class="answers">
               <button type="button" class="button danger" (click)="calls.decline(phone.host)">
                 <kit-icon name="hangUp" />{{ 'CALL_DECLINE' | translate }}

@@ -51,6 +51,9 @@ import { WishesComponent } from './wishes.component';
           </button>
         } @else if (other) {
           <call-wishes />
+          @if (phone.host.view.withoutWorld) {
+            <p>{{ 'CALL_IN_ROOM' | translate }}</p>
+          }
           <button type="button" class="button main large wide" (click)="ring()">
             <kit-icon name="call" />{{ (call?.phase === 'over' ? 'CALL_AGAIN' : 'CALL_RING') | translate }}
           </button>

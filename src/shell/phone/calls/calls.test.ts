@@ -4,9 +4,20 @@ import type { Host } from '../../host/core/host';
 import type { Notice } from '../../host/feeds/reactions';
 import { Calls } from './calls';
 
+function newTab(): Storage {
+  const kept = new Map<string, string>();
+  return {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => void kept.set(key, value),
+    removeItem: (key: string) => void kept.delete(key),
+  } as Storage;
+}
+
 /** Two people whose notices reach each other, and whose world pages tell who is in the call. */
 class Person {
-  readonly calls = new Calls();
+  readonly calls = new Calls(() => this.tab);
+  readonly go = { room: vi.fn() };
+  readonly view = { withoutWorld: false };
   readonly microphone = signal(false);
   readonly camera = signal(false);
   readonly members = signal<{ uid: string; jid: string }[] | null>(null);
@@ -17,7 +28,10 @@ class Person {
   late?: (() => void)[];
   readonly host: Host;
 
-  constructor(readonly uid: string) {
+  constructor(
+    readonly uid: string,
+    readonly tab = newTab(),
+  ) {
     const send = (
       _event: unknown,
       _user: unknown,
@@ -46,7 +60,9 @@ class Person {
       return Promise.resolve();
     };
     this.host = {
-      state: { instagramUser: { uid, full_name: uid }, toggleCellPhone: true },
+      state: { instagramUser: { uid, full_name: uid }, room: { id: 'patio' }, toggleCellPhone: true },
+      go: this.go,
+      view: this.view,
       backend: {
         sendNotificationToSomeoneElse: vi.fn(send),
         feeds: {
@@ -62,7 +78,7 @@ class Person {
         microphone: this.microphone,
         camera: this.camera,
         members: this.members,
-        toggleMicrophone: () => this.microphone.update((on) => !on),
+        lendMicrophone: (on: boolean) => this.microphone.set(on),
         toggleCamera: () => this.camera.update((on) => !on),
         hangUp: () => this.meet(null),
       },
@@ -191,6 +207,40 @@ test('whoever loads their page anew while it rings sees who it was, and reaches 
   anew();
   expect(ben.missed).toEqual([]);
   vi.unstubAllGlobals();
+});
+
+test('on a page without a world one is taken to a room, and is in the call there', () => {
+  for (const rings of [false, true]) {
+    for (const { calls } of [ana, ben]) calls.close();
+    const [comes, stays] = rings ? [ana, ben] : [ben, ana];
+    comes.view.withoutWorld = true;
+    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.ring(ana.host);
+    if (!rings) ben.calls.wishes.set({ audio: true, video: false });
+    if (!rings) ben.calls.accept(ben.host);
+    expect(comes.go.room).toHaveBeenCalledWith('patio');
+    expect([comes.microphone(), stays.phase]).toEqual([false, rings ? undefined : 'ringing']);
+
+    const inRoom = new Person(comes.uid, comes.tab);
+    [inRoom.other, stays.other] = [stays, inRoom];
+    inRoom.calls.arrive(inRoom.host);
+    if (rings) stays.calls.accept(stays.host);
+    expect([inRoom.phase, stays.phase]).toEqual(['talking', 'talking']);
+    expect(inRoom.camera()).toBe(rings);
+    // Only once.
+    const anew = new Person(comes.uid, comes.tab);
+    anew.calls.arrive(anew.host);
+    expect(anew.phase).toBeUndefined();
+    [ana, ben] = [new Person('ana'), new Person('ben')];
+    [ana.other, ben.other] = [ben, ana];
+  }
+});
+
+test('the caller’s other pages leave the call alone', () => {
+  ana.second = new Person('ana');
+  ana.second.other = ben;
+  ben.calls.accept(ben.host);
+  expect([ana.phase, ana.second.phase, ben.phase]).toEqual(['talking', undefined, 'talking']);
 });
 
 test('once a call is answered or declined, the other pages of the called one stop ringing', () => {

@@ -22,8 +22,17 @@ export interface Call {
   end?: CallEnd;
 }
 
-type Ports = Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'toasts' | 'world'>;
+type Ports = Pick<Host, 'backend' | 'go' | 'state' | 'talk' | 'text' | 'toasts' | 'view' | 'world'>;
 type Wishes = Record<'audio' | 'video', boolean>;
+
+/** Whom this tab has rung last, until that is over. */
+const RANG = 'rang';
+/** The call for which this tab is on its way into a room. */
+const KEY = 'call';
+interface Kept {
+  other: Contact;
+  wishes: Wishes;
+}
 
 /** So long somebody's phone rings. A request that is older when it arrives is a call that was missed. */
 const RINGS = 45_000;
@@ -44,6 +53,9 @@ export class Calls {
   private met = false;
   private timer?: ReturnType<typeof setTimeout>;
 
+  /** `tab`: what this tab keeps from page to page. */
+  constructor(private readonly tab: () => Storage = () => sessionStorage) {}
+
   /** Shows whom the user is about to call, unless they are in a call already. */
   prepare(other: Contact): void {
     if (this.isBusy) return;
@@ -53,7 +65,9 @@ export class Calls {
 
   ring(host: Ports): void {
     const { other } = this.call()!;
+    if (host.view.withoutWorld) return this.goTo(other, host);
     this.change({ other, phase: 'ringing' });
+    this.tab().setItem(RANG, other.uid);
     this.after(RINGS, () => this.end('unanswered', host));
     this.tell(other, host, {
       kind: 'newCellJitsi',
@@ -66,9 +80,22 @@ export class Calls {
 
   accept(host: Ports): void {
     const { other } = this.call()!;
+    if (host.view.withoutWorld) return this.goTo(other, host);
     this.answer(other, true, host);
     this.quiet(other, host);
     this.begin(other, host);
+  }
+
+  /** Whoever left a page without a world for a call rings at once: two who ring each other are in one call. */
+  arrive(host: Ports): void {
+    if (host.view.withoutWorld) return;
+    const kept = this.tab().getItem(KEY);
+    this.tab().removeItem(KEY);
+    if (!kept) return;
+    const { other, wishes } = JSON.parse(kept) as Kept;
+    this.wishes.set(wishes);
+    this.prepare(other);
+    this.ring(host);
   }
 
   decline(host: Ports): void {
@@ -86,6 +113,7 @@ export class Calls {
 
   close(): void {
     clearTimeout(this.timer);
+    this.tab().removeItem(RANG);
     this.call.set(undefined);
   }
 
@@ -106,8 +134,9 @@ export class Calls {
       // Both rang at once, and each took the other's ring for the answer.
       if (same?.phase === 'talking') return;
       if (same?.phase !== 'ringing') {
-        // The user has given up meanwhile: nobody shall wait.
-        if (link) this.tellEnd(other, host);
+        // The user has given up meanwhile: nobody shall wait. Other pages of theirs may be the ones that rang.
+        if (link && this.tab().getItem(RANG) === other.uid) this.tellEnd(other, host);
+        if (same?.phase === 'called') this.close();
       } else if (link) this.begin(other, host);
       else this.end('declined', host);
     } else {
@@ -151,6 +180,12 @@ export class Calls {
       this.change({ other, phase: 'called' });
       this.after(RINGS, () => this.close());
     }
+  }
+
+  /** Picture and sound need a world page: the room in which the user is has one. */
+  private goTo(other: Contact, { go, state }: Ports): void {
+    this.tab().setItem(KEY, JSON.stringify({ other, wishes: this.wishes() } satisfies Kept));
+    go.room(state.room!.id);
   }
 
   private begin(other: Contact, host: Ports): void {
@@ -238,7 +273,7 @@ export class Calls {
 
 /** The toolbar's own switches are used, so that they show what holds. */
 function turnTo({ audio, video }: Wishes, talk: Host['talk']): void {
-  if (talk.microphone() !== audio) talk.toggleMicrophone();
+  talk.lendMicrophone(audio);
   if (talk.camera() !== video) talk.toggleCamera();
 }
 

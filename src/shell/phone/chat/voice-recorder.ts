@@ -11,12 +11,16 @@ export class VoiceRecorder {
   /** When the microphone began to listen; undefined while nothing is recorded. */
   readonly since = signal<number | undefined>(undefined);
   private recorder?: MediaRecorder;
+  /** Counts what was begun and ended: the browser may ask for the microphone until long after. */
+  private turn = 0;
   private parts: Blob[] = [];
 
   /** Throws when the browser or the user refuses the microphone. */
   async start(): Promise<void> {
     if (this.recorder) return;
+    const turn = ++this.turn;
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+    if (turn !== this.turn) return stream.getTracks().forEach((track) => track.stop());
     this.parts = [];
     this.recorder = new MediaRecorder(stream);
     this.recorder.addEventListener('dataavailable', ({ data }) => this.parts.push(data));
@@ -37,6 +41,7 @@ export class VoiceRecorder {
   }
 
   async end(): Promise<void> {
+    this.turn++;
     const { recorder } = this;
     this.recorder = undefined;
     this.since.set(undefined);

@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -18,6 +18,7 @@ const IS_FILE = /\.(webm|mp4|m4v|ogv|mov)([?#]|$)/i;
         controls
         playsinline
         preload="metadata"
+        [autoplay]="plays()"
         [attr.aria-label]="name()"
         [poster]="poster() ?? ''"
         [src]="safe()"
@@ -63,6 +64,8 @@ export class FilmComponent {
   readonly address = input.required<string>();
   readonly name = input.required<string>();
   readonly poster = input<string>();
+  /** Somebody has just asked for it: it begins by itself. */
+  readonly plays = input(false, { transform: booleanAttribute });
   protected readonly safe = computed(() => safeUrl(this.address()));
   protected readonly isFile = computed(() => IS_FILE.test(this.address()));
   protected readonly gone = linkedSignal(() => !this.safe());
