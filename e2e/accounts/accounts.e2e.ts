@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSite, PASSWORD, type Site } from '../support/site';
-import { newAddress, visit } from '../support/visit';
+import { newAddress, visit, wait } from '../support/visit';
 
 let site: Site;
 beforeAll(async () => {
@@ -52,14 +52,30 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   await click(page, 'Entrar ou criar conta');
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
   await page.getByLabel('Nome').fill('Rosa');
-  await page.getByLabel('E-mail', { exact: true }).fill(newAddress('rosa'));
+  const address = newAddress('rosa');
+  await page.getByLabel('E-mail', { exact: true }).fill(address);
   await page.getByLabel('Senha', { exact: true }).fill('rosa-rosa');
   await page.getByLabel('Repita a senha').fill('rosa-rosa');
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
   await page.getByText('Você precisa ler e aceitar').waitFor();
   await page.getByLabel('Li e aceito').check();
+  // The connection is lost when the account is there and its record isn't: logging in makes up for it.
+  await page.route(/documents:(batchGet|commit)/, (route) => route.abort());
+  const made = page.waitForResponse(/accounts:signUp/);
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
+  await made;
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await page.goto('/');
+  await click(page, 'Entrar ou criar conta');
+  await logIn(page, address, 'rosa-rosa');
+  await page.getByRole('dialog', { name: 'Falta só o seu nome' }).getByLabel('Nome').fill('Rosa');
+  await page.keyboard.press('Enter');
   await page.waitForURL('**/game');
+
+  await page.goto('/userprofile');
+  await page.getByLabel('Sobre você').fill('Planto árvores.');
+  await page.reload();
+  await expect.poll(() => page.getByLabel('Sobre você').inputValue(), wait).toBe('Planto árvores.');
 
   await page.goto('/welcome');
   await page.getByText('Rosa').waitFor();

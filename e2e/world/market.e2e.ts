@@ -73,15 +73,36 @@ test('who lacks money for a thing fills the wallet with a card, buys it and find
   // The bag was open all the while.
   await expect.poll(money, wait).toBe(before + 60 - 140);
 
-  await page.getByRole('button', { name: 'Mais', exact: true }).click();
-  await page.getByRole('button', { name: 'Carteira' }).click();
+  const openWallet = async () => {
+    await page.getByRole('button', { name: 'Mais', exact: true }).click();
+    await page.getByRole('button', { name: 'Carteira' }).click();
+  };
+  await openWallet();
   const wallet = page.getByRole('dialog', { name: 'Carteira' });
   await wallet.getByText('Globo de espelhos · Feirinha do Mateo').waitFor();
   expect(await wallet.getByText('-140').count()).toBe(1);
   expect(await wallet.getByText('+60').count()).toBe(1);
 
+  // A card is charged and the connection fails: its money is fetched here, and the next purchase is another one.
+  const buyTen = async (outcome: string) => {
+    await wallet.getByRole('button', { name: 'Comprar Zintels' }).click();
+    await card.getByLabel('Quantos Zintels?').fill('10');
+    await card.getByRole('button', { name: 'Aprovado' }).click();
+    await card.getByRole('button', { name: 'Pagar' }).click();
+    await page.getByText(outcome).waitFor();
+    await page.getByRole('button', { name: 'OK', exact: true }).click();
+  };
+  await page.route('**/transactionToZintel', (route) => route.abort(), { times: 1 });
+  await buyTen('O cartão foi cobrado, mas os Zintels ainda não chegaram.');
+  await openWallet();
+  await wallet.getByRole('button', { name: 'Receber' }).click();
+  await page.getByText('Sua transação virou zintels').waitFor();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await buyTen('Os Zintels estão na sua carteira.');
+  await expect.poll(money, wait).toBe(before + 60 - 140 + 20);
+
   // Also money that goes without any thing.
   const gift = await ask(page, 'offerTrade', { to: 'caio', things: [], price: -1 });
   await ask(caio, 'answerTrade', { trade: gift.id, accept: true });
-  await expect.poll(money, wait).toBe(before + 60 - 140 - 1);
+  await expect.poll(money, wait).toBe(before + 60 - 140 + 20 - 1);
 });

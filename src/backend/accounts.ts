@@ -23,6 +23,12 @@ export class Accounts {
     return this.backend.auth.currentUser?.uid;
   }
 
+  /** By which the account is signed in. */
+  async address(): Promise<string | undefined> {
+    await this.backend.auth.authStateReady();
+    return this.backend.auth.currentUser?.email ?? undefined;
+  }
+
   /** Proves to the server who is here as a guest; undefined when nobody is. */
   async guestToken(): Promise<string | undefined> {
     const uid = await this.current();

@@ -30,8 +30,9 @@ defineFunction('buyZintels', async (question, { signedIn, platform }) => {
     if (!(await keepsWallet(step, uid, { kind, id: owner })))
       throw new HttpFault(403, 'You can only fill a wallet of your own.');
     const before = (await step.get(place(id))) as unknown as Payment | undefined;
-    // The card may be charged for it already: another amount is another payment.
-    if (before && before.quantity !== quantity) throw new Refusal('otherRequest');
+    // The card may be charged for it already: another amount, or another's wallet, is another payment.
+    if (before && (before.quantity !== quantity || before.owner !== asked.owner))
+      throw new Refusal('otherRequest');
     if (!before) step.set(place(id), asked as unknown as Fields);
     return before ?? asked;
   });

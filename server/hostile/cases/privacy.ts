@@ -59,6 +59,10 @@ export default cases(
       expect((await town.write(kai, `contactList/noah/contacts/${kai.uid}`, card)).status).toBe(403);
       const unasked = await town.call(kai, 'acceptContact', { uid: 'noah', notice: 'none' });
       expect(unasked.status).toBe(403);
+      // Whom one looks at gets one's card, and nothing of it can be made up.
+      expect((await town.call(kai, 'keepContact', { ...card, uid: 'noah' })).status).toBe(200);
+      const noahs = await town.read(await town.person('noah'), `contactList/noah/contacts/${kai.uid}`);
+      expect(noahs).toMatchObject({ full_name });
     },
   },
   {

@@ -62,7 +62,7 @@ export const users: Families = {
 
   'contactList/{owner}/contacts/{uid}': {
     read: ({ caller, at }) => caller?.uid === at.owner,
-    // Into the lists of others people come by `acceptContact`, once those have asked. Everybody may leave them.
+    // Into the lists of others people come by functions, which know both names. Everybody may leave them.
     write: (request) => {
       const { caller, at, after } = request;
       return hasAccount(request) && (caller!.uid === at.owner || (isOwn(request) && !after));

@@ -1,5 +1,5 @@
-import { getDoc, setDoc, writeBatch } from 'firebase/firestore';
-import { publicProfile, type UserRecord } from '../../model/user';
+import { writeBatch } from 'firebase/firestore';
+import type { UserRecord } from '../../model/user';
 import type { Follow } from '../../model/membership';
 import { documents } from '../../catalogue';
 import { call } from '../call';
@@ -10,22 +10,13 @@ type Person = Pick<UserRecord, 'uid'>;
 
 /** Contacts and follows. */
 export function contactOperations({ backend }: Context) {
-  const contact = (owner: Person, other: Person) =>
-    documentRef(backend, documents.contacts(owner.uid).at(other.uid));
-
   return {
     /**
-     * Puts somebody into the user's contacts; nothing happens when they have no record. Whoever has asked for it (`notice`
-     * is their request) gets the user into theirs, too.
+     * Makes the signed-in user and somebody else each other's contacts. The server does it, since nobody writes into
+     * another's list. `notice` is the other's request, when they have asked for it.
      */
-    async insertContact(user: Person, { uid }: Person, notice?: string): Promise<void> {
-      if (notice) return call('acceptContact', { uid, notice });
-      const stored = await getDoc(documentRef(backend, documents.users().at(uid))).catch(() => undefined);
-      const found = stored?.data();
-      if (!found) return;
-      const full_name = (found.full_name ?? '').toLocaleUpperCase();
-      await setDoc(contact(user, { uid }), { ...publicProfile(found), full_name });
-    },
+    insertContact: (_user: Person, { uid }: Person, notice?: string): Promise<void> =>
+      notice ? call('acceptContact', { uid, notice }) : call('keepContact', { uid }),
 
     async followUser(user: UserRecord, friend: UserRecord): Promise<void> {
       const batch = writeBatch(backend.documents);

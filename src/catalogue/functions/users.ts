@@ -9,6 +9,21 @@ export const userFunctions = {
   getUserSkill: get({ uid: id, eventId: id }, json<UserSkills | UserSkill[]>()),
   /** Gives or takes the points for a complete profile, by what is stored, and tells how many there are. */
   countProfilePoints: post({}, json<{ vippoints: number }>()),
+  /** What the caller was writing about themselves when they left the page, which has time for one request alone. */
+  keepProfile: post(
+    {
+      full_name: optional(text),
+      email: optional(text),
+      phone: optional(text),
+      bio: optional(text),
+      instagram: optional(text),
+      linkedIn: optional(text),
+      street: optional(text),
+      complement: optional(text),
+      birthdate: optional(number),
+    },
+    done,
+  ),
   /** A session for somebody without an account. */
   guestSession: post({}, json<{ uid: string; token: string }>()),
   /** A user leaves a room. `logged` is when the page opened it. */
@@ -27,6 +42,8 @@ export const userFunctions = {
    * `notice` is their request in the caller's feed.
    */
   acceptContact: post({ uid: id, notice: id }, done),
+  /** The caller looks at somebody's profile: each becomes the other's contact. */
+  keepContact: post({ uid: id }, done),
 
   /** Whoever runs the event sends somebody away from it, or calls them back. */
   banFromEvent: post({ event: id, uid: id, banned: flag }, done),

@@ -117,8 +117,9 @@ export class BagModalComponent implements OnDestroy {
     this.open.set(false);
   }
 
+  /** With what one has learnt in this world. */
   protected get canCraft(): boolean {
-    return this.openers.knows('skillsModal');
+    return Boolean(this.current.host?.state.event) && this.openers.knows('skillsModal');
   }
 
   protected craft(): void {

@@ -1,5 +1,4 @@
 import type { FromWorldMessage } from '../../bridge/messages';
-import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
 import { offerLink, openToo } from '../host/things/share-thing';
 import './bag.texts';
@@ -11,7 +10,7 @@ export async function shareItemToUsers(
 ): Promise<void> {
   const { text } = host;
   const link = String(item.param?.['link'] ?? '');
-  const uids = Object.keys(users).filter((uid) => !isGuest(uid));
+  const uids = Object.keys(users);
   await offerLink(uids, link, host);
   host.toasts.show(text(uids.length ? 'BAG_SHOWN' : 'BAG_SHOWN_TO_NOBODY'), 'share');
   await openToo(link, text('EVENT_COMPONENT_49'), text('EVENT_COMPONENT_50'), host);

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { DEFAULT_ROOM } from '../../model/platform';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import { IconComponent } from '../kit/icon/icon.component';
 import { SiteLanguage } from '../services/site-language';
 import '../texts/home.texts';
@@ -15,6 +15,8 @@ import { DoorComponent } from './door.component';
   styleUrl: './zembria.component.css',
 })
 export class ZembriaComponent {
+  protected readonly world = DEFAULT_WORLD;
+  protected readonly plaza = DEFAULT_ROOM;
   protected readonly places = [
     { id: 'plaza', room: DEFAULT_ROOM, colour: '#1f6f6b' },
     { id: 'lounge', room: '1644803653159', colour: '#8f2f23' },

@@ -44,6 +44,8 @@ export class InstagramComponent {
   protected instaAccount?: string;
   protected connected = false;
   protected failed = false;
+  /** The page chosen last, which has no account that could be shown. */
+  protected unlinked = '';
   private readonly appData = inject(AppDataService);
   private readonly accounts = inject(AccountService);
   private readonly openers = inject(Openers);
@@ -75,8 +77,13 @@ export class InstagramComponent {
     if (!this.graph || !user) return;
     // The page counts as chosen while the answer is on its way.
     this.instaAccount = '-';
+    this.unlinked = '';
     const account = await this.quietly(this.graph.accountOf(page));
-    if (!account) return;
+    if (!account) {
+      this.instaAccount = undefined;
+      this.unlinked = page.name;
+      return;
+    }
     this.instaAccount = user.instaAccount = account;
     await this.getMedias();
   }

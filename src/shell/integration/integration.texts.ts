@@ -10,6 +10,11 @@ export const texts = addTexts({
   },
   SOCIAL_CONNECT: { pt: 'Conectar minha conta', es: 'Conectar mi cuenta', en: 'Connect my account' },
   SOCIAL_PAGES: { pt: 'Escolha uma página', es: 'Elige una página', en: 'Choose a page' },
+  SOCIAL_NO_ACCOUNT: {
+    pt: 'não encontramos uma conta profissional ligada a esta página.',
+    es: 'no encontramos una cuenta profesional vinculada a esta página.',
+    en: 'we couldn’t find a business account linked to this page.',
+  },
   SOCIAL_EXAMPLE: { pt: 'Página de exemplo', es: 'Página de ejemplo', en: 'Example page' },
   SOCIAL_LIKES: { pt: 'curtida|curtidas', es: 'me gusta|me gusta', en: 'like|likes' },
   SOCIAL_COMMENTS: { pt: 'comentário|comentários', es: 'comentario|comentarios', en: 'comment|comments' },

@@ -29,6 +29,7 @@ import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import { AppDataService } from '../services/app-data.service';
+import { unsent } from '../services/unsent';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { chooseNode } from './effects';
@@ -122,7 +123,8 @@ export class NpcModalComponent implements OnDestroy {
 
   protected async ask(event: Event, field: HTMLInputElement): Promise<void> {
     event.preventDefault();
-    const question = field.value.trim();
+    const asked = field.value;
+    const question = asked.trim();
     const { conversation } = this;
     if (!question || !conversation || this.thinking()) return;
     this.said.set(question);
@@ -136,7 +138,7 @@ export class NpcModalComponent implements OnDestroy {
     // The user may talk to somebody else by now.
     if (conversation !== this.conversation) return;
     this.thinking.set(false);
-    if (answer) field.value = '';
+    if (answer) field.value = unsent(field.value, asked);
     conversation.say(answer ?? this.texts.instant('NPC_NOT_UNDERSTOOD'));
   }
 

@@ -6,6 +6,7 @@ import { safeUrl } from '../../model/safe-url';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
+import { NothingHereComponent } from '../site/nothing-here.component';
 import { TranslateModule } from '../texts/translate.module';
 import './npc.texts';
 import { PageTalkComponent } from './page-talk.component';
@@ -14,12 +15,19 @@ import { type Product, productsOf } from './products';
 import { ShelfComponent } from './shelf.component';
 import { TalkViewComponent } from './talk-view.component';
 
-type Content = 'loading' | 'npc' | 'embed' | 'shopify';
+type Content = 'loading' | 'nothing' | 'npc' | 'embed' | 'shopify';
 
 /** The page in the world's popup: it shows what the world client tells it to, one thing at a time. */
 @Component({
   selector: 'npc-page',
-  imports: [LoadingComponent, PageTalkComponent, ShelfComponent, TalkViewComponent, TranslateModule],
+  imports: [
+    LoadingComponent,
+    NothingHereComponent,
+    PageTalkComponent,
+    ShelfComponent,
+    TalkViewComponent,
+    TranslateModule,
+  ],
   templateUrl: './npc-page.component.html',
   styleUrl: './embedded-page.css',
   // It stands in the world's popup.
@@ -51,7 +59,7 @@ export class NPCPageComponent implements OnInit, OnDestroy {
       userOf(address.get('uid') ?? '', this.company),
       room ? rooms.load(room) : undefined,
     ]);
-    if (!user) return;
+    if (!user) return this.kind.set('nothing');
     this.state.instagramUser = user;
     if (place) this.state.room = place;
     const event = place?.event && (await records.read(documents.events().at(place.event)));

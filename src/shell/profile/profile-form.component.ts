@@ -2,6 +2,7 @@ import { Component, inject, type OnDestroy } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
+import type { EventNotification } from '../../model/notifications';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
 import { FieldComponent } from '../kit/forms/field.component';
@@ -32,6 +33,9 @@ const TYPED = [
   'complement',
 ] as const;
 type Typed = (typeof TYPED)[number];
+/** Nobody is without them. */
+const NEEDED: ReadonlySet<Typed> = new Set(['full_name', 'email']);
+type Values = Record<Typed | 'birthday', string>;
 
 interface Belonging {
   id: ScreenId;
@@ -60,6 +64,11 @@ const BELONGINGS: readonly Belonging[] = [
   imports: [FormsModule, FieldComponent, TranslateModule],
   templateUrl: './profile-form.component.html',
   styleUrl: './profile-form.component.css',
+  host: {
+    '(window:pagehide)': 'keepTyped()',
+    // Phones may take a page away that nobody sees, and not tell it.
+    '(document:visibilitychange)': 'keepTyped()',
+  },
 })
 export class ProfileFormComponent implements OnDestroy {
   protected readonly languages: readonly [Language, string][] = [
@@ -71,7 +80,7 @@ export class ProfileFormComponent implements OnDestroy {
     ['F', 'PROFILE_WOMAN'],
     ['M', 'PROFILE_MAN'],
   ] as const;
-  protected readonly values: Record<Typed, string> = {
+  protected readonly values: Values = {
     full_name: '',
     email: '',
     phone: '',
@@ -80,8 +89,12 @@ export class ProfileFormComponent implements OnDestroy {
     linkedIn: '',
     street: '',
     complement: '',
+    birthday: '',
   };
-  protected birthday = '';
+  /** What the fields held when they were filled or stored last. Where they differ somebody is typing. */
+  private kept: Values = { ...this.values };
+  /** By which the user logs in. Writing another address into the profile doesn't change it. */
+  protected loginAddress = '';
   protected readonly today = dayIn(Date.now());
   protected fault?: { field: Typed | 'birthdate'; text: string };
   protected sending = false;
@@ -95,6 +108,20 @@ export class ProfileFormComponent implements OnDestroy {
 
   ngOnDestroy(): void {
     this.end();
+    this.keepTyped();
+  }
+
+  /** Fields are stored when they are left: so is the one in which somebody types when the page goes. */
+  protected keepTyped(): void {
+    const birthdate = timeOf(this.values.birthday);
+    const fields = this.typed.flatMap((field): [string, string | number][] => {
+      if (field === 'birthday') return birthdate === undefined ? [] : [['birthdate', birthdate]];
+      const value = this.written(field);
+      return value || !NEEDED.has(field) ? [[field, value]] : [];
+    });
+    if (!fields.length) return;
+    this.page.accounts.changeOnLeaving(Object.fromEntries(fields));
+    this.kept = { ...this.values };
   }
 
   protected get user(): UserRecord | null {
@@ -115,9 +142,10 @@ export class ProfileFormComponent implements OnDestroy {
     return `/avatar?uid=${this.user?.uid ?? ''}${room ? `&room=${encodeURIComponent(room)}` : ''}`;
   }
 
-  /** What else is the user's, as far as there are screens for it. */
+  /** What else is the user's, as far as there are screens for it. Skills are a world's. */
   protected get belongings(): readonly Belonging[] {
-    return BELONGINGS.filter(({ id }) => this.page.open.knows(id));
+    const { open, state } = this.page;
+    return BELONGINGS.filter(({ id }) => open.knows(id) && (id !== 'skillsModal' || state.event));
   }
 
   protected pageOf(link = ''): string | undefined {
@@ -132,29 +160,53 @@ export class ProfileFormComponent implements OnDestroy {
   /** Another tab may have changed it since this page was opened. */
   async load(): Promise<void> {
     this.fault = undefined;
+    this.kept = { ...this.values };
     this.fill();
     this.wallets.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
-    await this.page.accounts.refresh();
+    const [address] = await Promise.all([
+      this.page.accounts.loginAddress().catch(() => undefined),
+      this.page.accounts.refresh(),
+    ]);
+    this.loginAddress = address ?? '';
     this.fill();
   }
 
   /** Stores the one field, if it was changed. */
   protected async save(field: Typed): Promise<void> {
     const value = this.written(field);
+    this.kept[field] = this.values[field];
     this.fault = undefined;
-    if (!value && (field === 'full_name' || field === 'email')) {
+    if (!value && NEEDED.has(field)) {
       const text = this.page.text(field === 'email' ? 'PROFILE_COMPONENT_18' : 'PROFILE_COMPONENT_17');
       this.fault = { field, text };
       return;
     }
-    this.values[field] = value;
+    this.values[field] = this.kept[field] = value;
     if (value === (this.user?.[field] ?? '')) return;
     await this.store({ [field]: value });
-    if (field === 'full_name') this.world.host?.world.send('updateUserStatus', { full_name: value });
+    if (field !== 'full_name') return;
+    this.world.host?.world.send('updateUserStatus', { full_name: value });
+    this.tellOthers({ kind: 'updateUserName', full_name: value });
+  }
+
+  /** Lists of who is in the room show it at once. */
+  private tellOthers(change: Pick<EventNotification, 'kind' | 'full_name' | 'picture'>): void {
+    const { state, backend } = this.page;
+    const { event, instagramUser, room } = state;
+    if (!event || !room || !this.world.host) return;
+    backend
+      .addEventNotification(event, {
+        ...change,
+        subject: instagramUser!.uid,
+        room: room.id,
+        date: Date.now(),
+      })
+      .catch((error: unknown) => console.warn('The others were not told.', error));
   }
 
   protected async saveBirthday(): Promise<void> {
-    const birthdate = timeOf(this.birthday);
+    this.kept.birthday = this.values.birthday;
+    const birthdate = timeOf(this.values.birthday);
     this.fault =
       birthdate === undefined
         ? { field: 'birthdate', text: this.page.text('PROFILE_NO_BIRTHDAY') }
@@ -219,6 +271,7 @@ export class ProfileFormComponent implements OnDestroy {
       const profile_picture = await storePhoto(file, this.user.uid);
       await this.store({ profile_picture });
       this.world.host?.world.send('updateUserStatus', { profile_picture });
+      this.tellOthers({ kind: 'updateUserProfile', picture: profile_picture });
     } catch (error) {
       console.warn(error);
       await this.page.dialogs.fail(this.page.text('PROFILE_NO_PHOTO'));
@@ -250,9 +303,20 @@ export class ProfileFormComponent implements OnDestroy {
     location.assign('/');
   }
 
+  private get typed(): (keyof Values)[] {
+    return (Object.keys(this.values) as (keyof Values)[]).filter(
+      (field) => this.values[field] !== this.kept[field],
+    );
+  }
+
+  /** With what the record says. What is being typed stays. */
   private fill(): void {
-    for (const field of TYPED) this.values[field] = this.user?.[field] ?? '';
-    this.birthday = this.user?.birthdate ? dayIn(this.user.birthdate) : '';
+    const { user, typed } = this;
+    const stored = Object.fromEntries(TYPED.map((field) => [field, user?.[field] ?? ''])) as Values;
+    stored.birthday = user?.birthdate ? dayIn(user.birthdate) : '';
+    for (const field of typed) delete (stored as Partial<Values>)[field];
+    Object.assign(this.values, stored);
+    Object.assign(this.kept, stored);
   }
 
   private written(field: Typed): string {

@@ -30,6 +30,11 @@ export const texts = addTexts({
     es: 'Perfil completo: ganaste 100 puntos.',
     en: 'Your profile is complete: you’ve earned 100 points.',
   },
+  PROFILE_LOGIN_ADDRESS: {
+    pt: 'É só para contato. Para entrar, continue usando',
+    es: 'Es solo para contacto. Para entrar, sigue usando',
+    en: 'This is for contact only. To log in, keep using',
+  },
   PROFILE_BIO: { pt: 'Sobre você', es: 'Sobre ti', en: 'About you' },
   PROFILE_SEX: { pt: 'Sexo', es: 'Sexo', en: 'Sex' },
   PROFILE_WOMAN: { pt: 'Mulher', es: 'Mujer', en: 'Woman' },

@@ -11,7 +11,6 @@ export const texts = addTexts({
   },
   QUESTS_DONE: { pt: 'Terminadas', es: 'Terminadas', en: 'Finished' },
   QUEST_STEPS: { pt: 'passo {now} de {all}', es: 'paso {now} de {all}', en: 'step {now} of {all}' },
-  QUEST_CHECK: { pt: 'Conferir', es: 'Comprobar', en: 'Check' },
   QUEST_AGAIN: { pt: 'Começar de novo', es: 'Empezar de nuevo', en: 'Start over' },
   QUEST_AGAIN_TEXT: {
     pt: 'O que você já fez nesta missão volta ao começo.',

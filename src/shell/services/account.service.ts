@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
-import { documents } from '../../catalogue';
+import { call } from '../../backend/call';
+import { documents, type Question } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import { adopt, originOf, settle } from '../../model/origin';
@@ -88,12 +89,27 @@ export class AccountService {
   async signUp(email: string, password: string, makeRecord: NewRecord): Promise<UserRecord> {
     const backend = await this.backend();
     const bringAlong = await backend.fromGuest();
-    const uid = await backend.register(email, password);
-    const record = makeRecord(uid, (path) => backend.file(path));
-    await backend.records.updateProfile(record);
+    await backend.register(email, password);
+    const record = await this.begin(makeRecord);
     await bringAlong();
     this.logIn(record);
     return record;
+  }
+
+  /**
+   * Writes the record of the account that is signed in. Whoever lost the connection while signing up has an account
+   * without one: logging in makes up for it.
+   */
+  async begin(makeRecord: NewRecord): Promise<UserRecord> {
+    const backend = await this.backend();
+    const record = makeRecord((await backend.current())!, (path) => backend.file(path));
+    await backend.records.updateProfile(record);
+    return record;
+  }
+
+  /** The address by which the user logs in. The one in their record is for others to write to. */
+  async loginAddress(): Promise<string | undefined> {
+    return (await this.backend()).address();
   }
 
   /** The id of a session without an account. The world host makes the guest's record. */
@@ -128,6 +144,14 @@ export class AccountService {
     for (const property of Object.keys(fields) as (keyof UserRecord)[]) {
       await records.updateUserProperty(property, fields[property], instagramUser);
     }
+    this.remember(settle({ ...instagramUser, ...fields }, fields));
+  }
+
+  /** The same while the page goes, which has no time for more than a request. */
+  changeOnLeaving(fields: Question<'keepProfile'>): void {
+    const { instagramUser } = this.appData;
+    if (!instagramUser || isGuest(instagramUser.uid)) return;
+    call('keepProfile', fields, { keepalive: true }).catch((error: unknown) => console.warn(error));
     this.remember(settle({ ...instagramUser, ...fields }, fields));
   }
 

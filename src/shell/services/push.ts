@@ -3,11 +3,28 @@ import { isGuest } from '../../model/ids';
 import type { Toasts } from '../kit/toasts/toasts.service';
 import type { MessagingService } from './messaging.service';
 
+/** Milliseconds. Notices also go out as messages to all devices: either may come first. */
+const APART = 2000;
+const KEPT = 60_000;
+
+const told = new Set<string>();
+const inOne = (...words: (string | undefined)[]) => words.filter(Boolean).join(': ');
+
+/** A notice is shown on this page: the message that says the same isn't. */
+export function toldHere(subject: string, message?: string): void {
+  const words = inOne(subject, message);
+  told.add(words);
+  setTimeout(() => told.delete(words), KEPT);
+}
+
 /** Messages that reach people with an account while they are away from the page, and a short note while they are here. */
 export function receivePush(user: UserRecord, messaging: MessagingService, toasts: Toasts): () => void {
   if (isGuest(user.uid)) return () => undefined;
+  const before = messaging.currentMessage.value;
   const shown = messaging.currentMessage.subscribe((message) => {
-    if (message) toasts.show([message.title, message.body].filter(Boolean).join(': '));
+    if (!message || message === before) return;
+    const words = inOne(message.title, message.body);
+    setTimeout(() => told.has(words) || toasts.show(words), APART);
   });
   // Without a registration the browser asks the user first.
   void (async () => {

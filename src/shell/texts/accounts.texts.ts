@@ -9,9 +9,9 @@ export default addTexts({
     en: 'Enter your email and we’ll send you a link to set a new password.',
   },
   GAME_USERLOGIN_COMPONENT_12: {
-    pt: 'Enviamos um e-mail com o link para criar uma nova senha. Confira também o spam.',
-    es: 'Te enviamos un correo con el enlace para crear una nueva contraseña. Revisa también el spam.',
-    en: 'We’ve emailed you a link to set a new password. Check your spam folder too.',
+    pt: 'Enviamos um e-mail com o link para criar uma nova senha, se é com este endereço que você entra. Confira também o spam.',
+    es: 'Te enviamos un correo con el enlace para crear una nueva contraseña, si es con esta dirección que entras. Revisa también el spam.',
+    en: 'We’ve emailed you a link to set a new password, if this is the address you log in with. Check your spam folder too.',
   },
   GAME_USERLOGIN_COMPONENT_13: {
     pt: 'Não conseguimos enviar o e-mail. Confira o endereço e tente de novo.',
@@ -58,6 +58,12 @@ export default addTexts({
     pt: 'Não encontramos o perfil desta conta.',
     es: 'No encontramos el perfil de esta cuenta.',
     en: 'We couldn’t find this account’s profile.',
+  },
+  SIGNUP_REST: { pt: 'Falta só o seu nome', es: 'Solo falta tu nombre', en: 'Just your name is missing' },
+  SIGNUP_REST_TEXT: {
+    pt: 'A conexão caiu quando você criou esta conta. O resto está pronto.',
+    es: 'Se cortó la conexión cuando creaste esta cuenta. El resto está listo.',
+    en: 'The connection was lost when you created this account. The rest is ready.',
   },
   GAME_USERLOGIN_COMPONENT_23: {
     pt: 'E-mail ou senha incorretos.',

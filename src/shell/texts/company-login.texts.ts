@@ -14,6 +14,11 @@ export default addTexts({
     es: 'Tu cuenta no está registrada en esta empresa',
     en: 'Your account isn’t registered with this company',
   },
+  COMPANY_WAY_IN: {
+    pt: 'Você já tem uma conta. Se faz parte da empresa, peça a quem cuida do escritório dela que inclua você, por este e-mail:',
+    es: 'Ya tienes una cuenta. Si formas parte de la empresa, pide a quien cuida de su oficina que te agregue, con este correo:',
+    en: 'You already have an account. If you’re part of the company, ask whoever looks after its office to add you, by this email:',
+  },
   COMPANY_JOIN_FAILED: {
     pt: 'Sua conta está pronta, mas ainda não entrou na empresa.',
     es: 'Tu cuenta está lista, pero aún no quedó registrada en la empresa.',

@@ -128,7 +128,7 @@ export default addTexts({
     es: 'Enlace de la sala copiado. Usa Ctrl-V para pegarlo en la conversación con quien quieras invitar.',
     en: 'Room link copied. Use Ctrl-V to paste it into a conversation with whoever you want to invite.',
   },
-  LINK_BY_HAND: { pt: 'Link da sala', es: 'Enlace de la sala', en: 'Room link' },
+  LINK_BY_HAND: { pt: 'Link', es: 'Enlace', en: 'Link' },
   PEOPLE_YOU: { pt: 'você', es: 'tú', en: 'you' },
   PEOPLE_NOBODY: {
     pt: 'Ninguém mais por aqui. Convide alguém!',

@@ -65,7 +65,12 @@ export class PayTerrainModalComponent implements OnDestroy {
     if (!terrain || this.processing || (this.missing() && !card)) return;
     this.processing = true;
     try {
-      if (card && (await this.topUp.with(card, this.quantity())) !== 'arrived') return;
+      if (card) {
+        const outcome = await this.topUp.with(card, this.quantity());
+        // The card was charged: its money is fetched from the wallet first, and not paid here a second time.
+        if (outcome === 'waits') this.openers.close('payTerrainModal');
+        if (outcome !== 'arrived') return;
+      }
       await this.count();
       await this.buy(terrain);
     } finally {

@@ -6,9 +6,10 @@ import { WalletService } from '../services/wallet.service';
 import { TranslationService } from '../texts/translation.service';
 import { TopUp } from './top-up';
 
-test('a card is charged once until its money has come, however often one presses', async () => {
+test('a card is charged once until that is answered, however often one presses, and each purchase is its own', async () => {
+  const charge = async (_card: unknown, _quantity: number, id: string) => ({ id, payment: { waits: true } });
   const wallets = {
-    buyZintels: vi.fn(async (_card: unknown, _quantity: number, id: string) => ({ id })),
+    buyZintels: vi.fn(charge),
     transactionToZintel: vi.fn(async () => undefined),
     refresh: async () => 0,
   };
@@ -20,16 +21,31 @@ test('a card is charged once until its money has come, however often one presses
     ],
   });
   const topUp = runInInjectionContext(injector, () => new TopUp());
-  const press = () => topUp.with({} as never, 10);
   const lost = new TypeError('The network is gone.');
+  const press = async () => {
+    const outcome = await topUp.with({} as never, 10);
+    return [outcome, ...wallets.buyZintels.mock.calls.splice(0).map(([, , request]) => request)];
+  };
 
   wallets.buyZintels.mockRejectedValueOnce(lost);
+  const [failed, first] = await press();
+  expect(failed).toBe('failed');
   wallets.transactionToZintel.mockRejectedValueOnce(lost);
-  expect([await press(), await press(), await press()]).toEqual(['failed', 'waits', 'arrived']);
-  expect(wallets.buyZintels).toHaveBeenCalledTimes(2);
+  expect(await press()).toEqual(['waits', first]);
   wallets.buyZintels.mockRejectedValueOnce(new CallRefused(409, 'No.', 'declined'));
-  expect([await press(), await press()]).toEqual(['failed', 'arrived']);
-  const [first, again, other, last] = wallets.buyZintels.mock.calls.map(([, , request]) => request);
-  expect(again).toBe(first);
-  expect(new Set([first, other, last]).size).toBe(3);
+  const [declined, second] = await press();
+  expect(declined).toBe('failed');
+
+  // Its money was fetched from the history, where it lay without the page's knowing.
+  wallets.buyZintels.mockImplementationOnce(async (_card, _quantity, id) => ({
+    id,
+    payment: { waits: false },
+  }));
+  const [arrived, third, fourth] = await press();
+  expect(arrived).toBe('arrived');
+  expect(new Set([first, second, third, fourth]).size).toBe(4);
+  expect(wallets.transactionToZintel).toHaveBeenLastCalledWith(
+    expect.objectContaining({ id: fourth }),
+    undefined,
+  );
 });

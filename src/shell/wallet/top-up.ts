@@ -18,41 +18,58 @@ export class TopUp {
   private readonly wallets = inject(WalletService);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
-  /** A payment keeps its id until it is settled: however often one presses, the card is charged once. */
-  private request = newId();
-  private charged: WalletTransaction | undefined;
+  /** A payment keeps its id until it is answered: however often one presses, the card is charged once. */
+  private readonly asked = new Map<string, string>();
 
   async with(card: Card, quantity: number, filling?: Filling): Promise<Outcome> {
     const waiting = this.dialogs.wait(this.texts.instant('CARD_COMPONENT_11'));
-    const fault = await this.try(card, quantity, filling);
+    const { outcome, fault } = await this.try(card, quantity, filling);
     waiting.end();
-    if (!fault) return 'arrived';
-    void this.dialogs.fail(fault);
-    return this.charged ? 'waits' : 'failed';
+    if (fault) void this.dialogs.fail(fault);
+    return outcome;
   }
 
-  private async try(card: Card, quantity: number, filling?: Filling): Promise<string | undefined> {
-    const { kind = 'user', id } = filling?.wallet ?? {};
+  private async try(
+    card: Card,
+    quantity: number,
+    filling?: Filling,
+  ): Promise<{ outcome: Outcome; fault?: string }> {
+    let charged: WalletTransaction;
     try {
-      this.charged ??= id
-        ? await this.wallets.buyZintelsSpec(card, quantity, id, kind, this.request)
-        : await this.wallets.buyZintels(card, quantity, this.request);
+      charged = await this.charge(card, quantity, filling?.wallet);
     } catch (error) {
-      if (!reasonOf(error)) return this.texts.instant('CARD_COMPONENT_14');
-      // Refused for good: the next try is another payment.
-      this.request = newId();
-      return refusalText(error, this.texts);
+      const fault = reasonOf(error)
+        ? refusalText(error, this.texts)
+        : this.texts.instant('CARD_COMPONENT_14');
+      return { outcome: 'failed', fault };
     }
     try {
-      await this.wallets.transactionToZintel(this.charged, kind);
+      await this.wallets.transactionToZintel(charged, filling?.wallet.kind);
     } catch {
-      return this.texts.instant('CARD_COMPONENT_13');
+      // It waits in the history, where its money is fetched. The next purchase is another one.
+      return { outcome: 'waits', fault: this.texts.instant('CARD_COMPONENT_13') };
     } finally {
       filling?.charged();
     }
-    this.charged = undefined;
-    this.request = newId();
     await this.wallets.refresh().catch(() => undefined);
-    return undefined;
+    return { outcome: 'arrived' };
+  }
+
+  private async charge(card: Card, quantity: number, wallet?: Filling['wallet']): Promise<WalletTransaction> {
+    const order = [wallet?.kind, wallet?.id, quantity].join();
+    const request = this.asked.get(order) ?? newId();
+    this.asked.set(order, request);
+    try {
+      const charged = wallet
+        ? await this.wallets.buyZintelsSpec(card, quantity, wallet.id, wallet.kind, request)
+        : await this.wallets.buyZintels(card, quantity, request);
+      this.asked.delete(order);
+      // The answer was lost, and the money has been fetched from the history since: this is a new purchase.
+      return charged.payment?.waits === false ? await this.charge(card, quantity, wallet) : charged;
+    } catch (error) {
+      // Refused for good: the next try is another payment.
+      if (reasonOf(error)) this.asked.delete(order);
+      throw error;
+    }
   }
 }

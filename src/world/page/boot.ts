@@ -1,6 +1,7 @@
 import { loadConfig } from '../../backend/config';
-import { shellLanguage } from '../../bridge/world-side';
+import { isHosted, shellLanguage } from '../../bridge/world-side';
 import type { RenderOptions } from '../../engine/render';
+import { DEFAULT_ROOM } from '../../model/platform';
 import { Client } from '../client/client';
 import { readPage, type Page } from '../client/page';
 import type { WorldPart } from '../client/part';
@@ -19,6 +20,8 @@ export interface Profile {
 
 export async function bootWorld({ parts, look, prepare }: Profile): Promise<Client> {
   const page = readPage(await loadConfig(), location, shellLanguage() || navigator.language);
+  // Nobody will name a room to a page that stands alone.
+  if (!page.room && !isHosted()) page.room = DEFAULT_ROOM;
   await prepare?.(page);
   await headStart(page);
   document.documentElement.lang = page.lg;

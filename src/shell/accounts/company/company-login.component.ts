@@ -7,6 +7,7 @@ import { AccountService } from '../../services/account.service';
 import { CompanyService } from '../../services/company.service';
 import { TranslationService } from '../../texts/translation.service';
 import '../../texts/company-login.texts';
+import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { LoginFormComponent } from '../forms/login-form.component';
 import { CompanyFrameComponent } from './company-frame.component';
@@ -37,11 +38,17 @@ export class CompanyLoginComponent {
     this.accounts.remember(record);
     try {
       if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
-      else await this.dialogs.fail(this.texts.instant('COMPANY_NOT_REGISTERED'));
+      else await this.dialogs.fail(this.refusal(record));
     } catch (error) {
       console.error(error);
       await this.dialogs.fail(this.texts.instant('LOGIN_FAILED'));
     }
+  }
+
+  /** Registering needs a new account, so others have to let in who has one. */
+  private refusal({ email = '' }: UserRecord): string {
+    const text = (key: TextKey) => this.texts.instant(key);
+    return `${text('COMPANY_NOT_REGISTERED')}\n\n${text('COMPANY_WAY_IN')} ${email}`;
   }
 
   /** Notes in the worker's record that they have accepted how data is used. False for somebody who is no worker. */

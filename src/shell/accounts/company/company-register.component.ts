@@ -25,7 +25,11 @@ import { CompanyPage } from './company-page';
         consentNeeded="COMPANY_CONSENT_NEEDED"
         [makeRecord]="makeRecord"
         (entered)="enter($event)"
+        (known)="known = $event"
       />
+      @if (known) {
+        <p role="status">{{ 'COMPANY_WAY_IN' | translate }} {{ known }}</p>
+      }
       <p>
         {{ 'HAVE_ACCOUNT' | translate }}
         <a [routerLink]="['/login', page.company.dbId]" replaceUrl>{{ 'LOGIN' | translate }}</a>
@@ -35,6 +39,8 @@ import { CompanyPage } from './company-page';
 })
 export class CompanyRegisterComponent {
   protected readonly page = new CompanyPage();
+  /** An address that has an account already. */
+  protected known = '';
   private readonly appData = inject(AppDataService);
   private readonly records = inject(CompanyService).records;
   private readonly dialogs = inject(Dialogs);

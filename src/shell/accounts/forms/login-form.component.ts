@@ -1,5 +1,7 @@
 import { Component, inject, input, model, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { sexOfGuest } from '../../../model/figures';
+import { isGuest } from '../../../model/ids';
 import type { UserRecord } from '../../../model/user';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FieldComponent } from '../../kit/forms/field.component';
@@ -8,7 +10,9 @@ import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
+import { AppDataService } from '../../services/app-data.service';
 import { faultOf, faultTexts } from '../../services/session/account-fault';
+import { newUser } from '../new-record';
 import { AccountForm } from './account-form';
 import { ConsentComponent } from './consent.component';
 import { loginFaults } from './faults';
@@ -28,6 +32,7 @@ export class LoginFormComponent extends AccountForm {
   readonly values = input({ password: '', consent: false });
   readonly entered = output<UserRecord>();
 
+  private readonly appData = inject(AppDataService);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(TranslationService);
 
@@ -35,7 +40,8 @@ export class LoginFormComponent extends AccountForm {
     const email = this.email().trim();
     return this.attempt(loginFaults({ ...this.values(), email }, this.consentNeeded()), async () => {
       try {
-        const record = await this.accounts.signIn(email, this.values().password);
+        const record =
+          (await this.accounts.signIn(email, this.values().password)) ?? (await this.complete(email));
         if (!record) return this.show({ email: faultTexts['no-record'] });
         this.values().password = '';
         this.entered.emit(record);
@@ -45,6 +51,23 @@ export class LoginFormComponent extends AccountForm {
         this.show({ [field]: faultTexts[fault] });
       }
     });
+  }
+
+  /** The connection was lost when this account was made: it has no record yet, and nobody knows its owner's name. */
+  private async complete(email: string): Promise<UserRecord | undefined> {
+    const text = (key: TextKey) => this.texts.instant(key);
+    const { confirmed, values } = await this.dialogs.ask({
+      title: text('SIGNUP_REST'),
+      text: text('SIGNUP_REST_TEXT'),
+      inputs: [{ name: 'name', label: text('YOUR_NAME'), required: true }],
+      confirm: text('LOGIN'),
+      close: true,
+    });
+    if (!confirmed) return undefined;
+    const guest = this.appData.instagramUser?.uid;
+    const sex = guest && isGuest(guest) ? sexOfGuest(guest) : 'M';
+    const person = { name: String(values['name']).trim(), email, sex, lang: this.texts.inUse };
+    return this.accounts.begin((uid, file) => newUser({ ...person, uid }, this.appData, file));
   }
 
   protected async forgetPassword(): Promise<void> {

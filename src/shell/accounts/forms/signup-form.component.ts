@@ -47,6 +47,8 @@ export class SignUpFormComponent extends AccountForm {
   /** What is typed beside the address. Whoever takes the form away for a while keeps it. */
   readonly values = input(emptySignUp(inject(TranslationService).inUse));
   readonly entered = output<UserRecord>();
+  /** There is an account for this address. */
+  readonly known = output<string>();
 
   private readonly language = inject(SiteLanguage);
   protected readonly sexes = ['M', 'F'] as const;
@@ -72,6 +74,7 @@ export class SignUpFormComponent extends AccountForm {
       } catch (error) {
         console.warn(error);
         const fault = faultOf(error);
+        if (fault === 'email-already-in-use') this.known.emit(email);
         this.show({ email: fault === 'invalid-email' ? faultTexts[fault] : 'GAME_USERLOGIN_COMPONENT_20' });
       }
     });

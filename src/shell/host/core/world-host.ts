@@ -146,6 +146,7 @@ export class WorldHost {
     });
     if (!this.view.withoutWorld && this.view.covered()) fetchFigureAhead(user.avatarUrl);
     this.state.instagramUser = user;
+    if (user.profile_picture) this.state.profilePicture = user.profile_picture;
     this.lastRoom = user.room;
     this.view.advance(0.1);
   }

@@ -52,12 +52,14 @@ roomOfEvent.on('updateRoomVideo', ({ video = '' }, { state, backend, open }) => 
   return open.open('youtubeReload');
 });
 
-roomOfEvent.on('updateUserProfile', ({ subject: uid, picture = '' }, { world }) =>
-  world.send('updateUser', { params: { uid, avatar: '', picture } }),
-);
+roomOfEvent.on('updateUserProfile', ({ subject: uid, picture = '' }, { presence, world }) => {
+  world.send('updateUser', { params: { uid, avatar: '', picture } });
+  presence?.people.change(uid, { profile_picture: picture });
+});
 roomOfEvent.on('updateUserAvatar', ({ subject: uid, avatar = '' }, { world }) =>
   world.send('updateUserAvatar', { params: { uid, avatar, picture: '' } }),
 );
-roomOfEvent.on('updateUserName', ({ subject: uid, full_name }, { world }) =>
-  world.send('updateUser', { params: { uid, full_name } }),
-);
+roomOfEvent.on('updateUserName', ({ subject: uid, full_name }, { presence, world }) => {
+  world.send('updateUser', { params: { uid, full_name } });
+  presence?.people.change(uid, { full_name });
+});

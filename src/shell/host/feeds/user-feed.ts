@@ -1,6 +1,7 @@
 import { isBanned } from '../../../model/rights';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
+import { toldHere } from '../../services/push';
 import { Thread } from '../../services/thread';
 import { duringVisits } from '../core/visit';
 import { type Notice, Reactions } from './reactions';
@@ -23,8 +24,9 @@ const WAVE = 13;
 duringVisits(({ uid }, host) => {
   const away = new WhileAway(host, (notice) => takeUserNotice(notice, host));
   const hear = (notice: Notice) => {
+    toldHere(notice.subject, notice.message);
     if (away.holds(notice)) markRead(notice, host);
-    else takeUserNotice(notice, host);
+    else if (!away.queues(notice)) void takeUserNotice(notice, host);
   };
   const thread = new Thread<string, Notice>('notificationWorker', hear, 'Notifications cannot be watched.');
   thread.ask(uid);
@@ -34,10 +36,11 @@ duringVisits(({ uid }, host) => {
   };
 });
 
-export function takeUserNotice(notice: Notice, host: Host): void {
+/** Ends when the user has answered it. */
+function takeUserNotice(notice: Notice, host: Host): Promise<void> {
   void new Audio('/assets/game/sounds/talkPrivate.wav').play().catch(() => undefined);
   markRead(notice, host);
-  void userReactions.take(notice, host);
+  return userReactions.take(notice, host);
 }
 
 const markRead = (notice: Notice, { backend, state }: Host): void =>

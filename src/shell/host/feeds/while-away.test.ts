@@ -32,6 +32,28 @@ test('what waited is told in one line, without what is settled', async () => {
   expect(await comeBackTo(offer('ben'), offer('ben'))).toMatchObject({ told: [], taken: 0 });
 });
 
+test('questions that waited are asked one after the other, the oldest first, until one leaves', async () => {
+  const asked: string[] = [];
+  const answers: (() => void)[] = [];
+  const away = new WhileAway({} as never, ({ key }) => {
+    asked.push(key);
+    return new Promise((answer) => answers.push(answer));
+  });
+  const before = { kind: 'askContact', subject: '', time: Date.now() - 5000 };
+  for (const key of ['first', 'second', 'third']) away.queues({ ...before, key });
+  expect(away.queues({ ...before, key: 'now', time: Date.now() + 9 })).toBe(false);
+  expect(away.queues({ ...before, key: 'call', kind: 'newCellJitsi' })).toBe(false);
+  await vi.runAllTimersAsync();
+  expect(asked).toEqual(['first']);
+  answers[0]!();
+  await vi.runAllTimersAsync();
+  expect(asked).toEqual(['first', 'second']);
+  away.end();
+  answers[1]!();
+  await vi.runAllTimersAsync();
+  expect(asked).toEqual(['first', 'second']);
+});
+
 test('a single one is shown as if it had just come, and a phone that rings is never kept waiting', async () => {
   expect(await comeBackTo(offer('ana'))).toMatchObject({ told: [], taken: 1 });
   expect(

@@ -29,6 +29,9 @@ const words = {
   Yoink: ['AWAY_GREETING', 'AWAY_GREETINGS'],
 } as const;
 
+/** What nobody may be kept waiting for, or what asks for no answer. */
+const AT_ONCE = new Set(['newCellJitsi', 'endCellJitsi', 'newCellMessage', 'kick', 'ban']);
+
 /** Names that fit into a line. */
 const MOST_NAMES = 3;
 
@@ -38,11 +41,14 @@ export class WhileAway {
   private readonly waiting: Notice[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private isOver = false;
+  private hasLeft = false;
+  /** Ends when the user has answered what was told last. */
+  private turn: Promise<void> = Promise.resolve();
 
   constructor(
     private readonly host: Pick<Host, 'backend' | 'text' | 'toasts'>,
-    /** Takes one that came alone. */
-    private readonly take: (notice: Notice) => void,
+    /** Tells one, until the user has answered it. */
+    private readonly take: (notice: Notice) => Promise<void>,
   ) {}
 
   /** Whether the notice is one of those that waited. */
@@ -55,13 +61,25 @@ export class WhileAway {
     return true;
   }
 
-  end(): void {
-    clearTimeout(this.timer);
-    this.isOver = true;
+  /** Whether the notice waited, and is told in its turn: all at once would lie in a heap, the newest on top. */
+  queues(notice: Notice): boolean {
+    const waited = (notice.time ?? 0) < this.since && !AT_ONCE.has(notice.kind);
+    if (waited) this.queue(notice);
+    return waited;
   }
 
-  async tell(): Promise<void> {
-    this.end();
+  private queue(notice: Notice): void {
+    // Whoever leaves before it is their turn finds them in the next room.
+    this.turn = this.turn.then(() => (this.hasLeft ? undefined : this.take(notice)));
+  }
+
+  end(): void {
+    clearTimeout(this.timer);
+    this.hasLeft = true;
+  }
+
+  private async tell(): Promise<void> {
+    this.isOver = true;
     const [only, ...others] = this.waiting;
     const parts: string[] = [];
     for (const kind of Object.keys(words) as (keyof typeof words)[]) {
@@ -70,7 +88,7 @@ export class WhileAway {
       if (count) parts.push(`${count} ${this.host.text(words[kind][count === 1 ? 0 : 1])}`);
     }
     if (!parts.length) return;
-    if (!others.length) return this.take(only!);
+    if (!others.length) return this.queue(only!);
     const names = [
       ...new Set(
         this.waiting

@@ -46,6 +46,14 @@ export class People {
     this.ports.changed();
   }
 
+  /** Somebody has a new name or picture. */
+  change(uid: string, look: Pick<UserRecord, 'full_name' | 'profile_picture'>): void {
+    const user = this.users.get(uid);
+    if (!user) return;
+    this.users.set(uid, { ...user, ...look });
+    this.ports.changed();
+  }
+
   /** Removes everybody else. */
   keep(uids: readonly string[]): void {
     const kept = new Set(uids);

@@ -2,6 +2,7 @@ import { addTexts } from '../../texts/dictionary';
 
 /** What quests and characters tell the user. */
 export const texts = addTexts({
+  QUEST_CHECK: { pt: 'Conferir', es: 'Comprobar', en: 'Check' },
   QUEST_NEW: { pt: 'Nova missão', es: 'Nueva misión', en: 'New quest' },
   QUEST_NEXT: { pt: 'Próximo passo', es: 'Siguiente paso', en: 'Next step' },
   QUEST_DONE: { pt: 'Feito', es: 'Hecho', en: 'Done' },

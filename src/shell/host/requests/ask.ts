@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { isGuest } from '../../../model/ids';
@@ -116,9 +117,17 @@ export async function callBack(other: Contact, host: Host): Promise<boolean> {
   return true;
 }
 
+/** Rises with each ban and its end: who shows what may be done to somebody asks anew. */
+export const bans = signal(0);
+
 async function setBanned({ uid }: Contact, host: Host, banned: boolean): Promise<boolean> {
-  const event = String(host.state.event!.id);
-  return (await askServer(host, 'banFromEvent', { event, uid, banned })) !== undefined;
+  const event = host.state.event!;
+  const done = await askServer(host, 'banFromEvent', { event: String(event.id), uid, banned });
+  if (done === undefined) return false;
+  const others = (event.banned ?? []).filter((one) => String(one) !== uid);
+  event.banned = banned ? [...others, uid] : others;
+  bans.update((count) => count + 1);
+  return true;
 }
 
 /** Asks somebody in the room for something at once; without a person everybody there, the user too. */

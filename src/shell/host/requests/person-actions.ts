@@ -6,7 +6,7 @@ import type { TextKey } from '../../texts/keys';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
 import { runsHere } from '../../services/rights';
-import { askContact, ban, callBack, goto, kick, request, yoink } from './ask';
+import { askContact, ban, bans, callBack, goto, kick, request, yoink } from './ask';
 import { isContact } from './contacts';
 import { teleport } from './go-after';
 
@@ -140,7 +140,9 @@ export const personActions: readonly PersonAction[] = [
 ];
 
 /** Nobody does anything to themselves. */
-export const actionsFor = (other: Someone, host: Host): PersonAction[] =>
-  other.uid === host.state.instagramUser?.uid
+export function actionsFor(other: Someone, host: Host): PersonAction[] {
+  bans();
+  return other.uid === host.state.instagramUser?.uid
     ? []
     : personActions.filter(({ offered }) => offered(other, host));
+}

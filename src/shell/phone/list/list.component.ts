@@ -64,7 +64,10 @@ export class RowOfDirective<T extends Listed> {
       @if (!all.length) {
         <ng-content />
       } @else if (!found().length) {
-        <kit-empty icon="search" [heading]="'PHONE_NOT_FOUND' | translate" />
+        <kit-empty
+          icon="search"
+          [heading]="(all[0]?.uid ? 'PHONE_NOT_FOUND' : 'PHONE_NOTHING_FOUND') | translate"
+        />
       }
     } @else {
       <kit-loading [fault]="failed()" (retry)="retry.emit()" />

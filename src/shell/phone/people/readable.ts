@@ -1,5 +1,5 @@
-/** Between names these stay small: "Praça da Fonte". */
-const SMALL = /^(d[aeo]s?|del|e|y|of|the|and)$/;
+/** Between names these stay small: "Praça da Fonte", "Feito à Mão". */
+const SMALL = /^(d[aeo]s?|del|e|y|às?|aos?|em|com|con|of|the|and)$/;
 
 /** Words, but for the one letter after an apostrophe: "Grace’s Stall". */
 const WORDS = /(?<!\p{L}['’](?=\p{L}(?!\p{L})))\p{L}+/gu;

@@ -1,6 +1,7 @@
 import { Component, type DoCheck, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { JobDocument } from '../../../model/quests/records';
+import { tellNews } from '../../host/quests/tell';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
@@ -31,6 +32,11 @@ import { saveTicks } from './ticks';
             />
             {{ entry.question }}
           </label>
+        }
+        @if (!job.completed) {
+          <button type="button" class="button main" [attr.aria-busy]="sending() || null" (click)="handIn()">
+            {{ 'QUEST_CHECK' | translate }}
+          </button>
         }
       } @else if (failed()) {
         <kit-loading [fault]="true" (retry)="load()" />
@@ -65,6 +71,7 @@ export class CheckListComponent implements DoCheck {
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
   protected readonly failed = signal(false);
+  protected readonly sending = signal(false);
   private quest = '';
   private at = 0;
 
@@ -95,6 +102,22 @@ export class CheckListComponent implements DoCheck {
       this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
     });
     return true;
+  }
+
+  /** Whether the right ones are ticked is told as everywhere. */
+  protected async handIn(): Promise<void> {
+    if (this.sending()) return;
+    this.sending.set(true);
+    try {
+      const news = await saveTicks(this.quest, this.at, this.ticks(), true);
+      void tellNews(this.phone.host, news);
+      await this.load();
+    } catch (error) {
+      console.error('The ticks were not handed in.', error);
+      this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
+    } finally {
+      this.sending.set(false);
+    }
   }
 
   protected async load(): Promise<void> {

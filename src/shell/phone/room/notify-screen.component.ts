@@ -9,6 +9,7 @@ import { Toasts } from '../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
+import { unsent } from '../../services/unsent';
 import { Phone } from '../phone.service';
 
 /** A text or a film for everybody in the room at once. */
@@ -95,10 +96,9 @@ export class NotifyComponent {
         : ({ subject, video: filmFrom(this.video()!)!, kind: 'video', date: Date.now() } as const);
     this.sending.set(true);
     try {
+      const fields = [this.subject, this.text, this.video].map((field) => [field, field() ?? ''] as const);
       await backend.addRoomNotification(state.room!, notice);
-      this.subject.set('');
-      this.text.set('');
-      this.video.set('');
+      for (const [field, sent] of fields) field.set(unsent(field() ?? '', sent));
       this.toasts.show(this.texts.instant('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);

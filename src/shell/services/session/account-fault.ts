@@ -7,6 +7,7 @@ export type AccountFault =
   | 'user-not-found'
   | 'too-many-requests'
   | 'invalid-email'
+  | 'email-already-in-use'
   | 'no-record'
   | 'other';
 
@@ -17,7 +18,14 @@ export type AccountFault =
 export function faultOf(error: unknown): AccountFault {
   const code = String((error as { code?: unknown } | undefined)?.code ?? '');
   const known = (
-    ['wrong-password', 'user-disabled', 'user-not-found', 'too-many-requests', 'invalid-email'] as const
+    [
+      'wrong-password',
+      'user-disabled',
+      'user-not-found',
+      'too-many-requests',
+      'invalid-email',
+      'email-already-in-use',
+    ] as const
   ).find((name) => code.includes(name));
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
 }
@@ -30,5 +38,6 @@ export const faultTexts: Record<AccountFault, TextKey> = {
   'user-not-found': 'GAME_USERLOGIN_COMPONENT_24',
   'too-many-requests': 'GAME_USERLOGIN_COMPONENT_25',
   'invalid-email': 'EMAIL_INVALID',
+  'email-already-in-use': 'GAME_USERLOGIN_COMPONENT_20',
   other: 'LOGIN_FAILED',
 };

@@ -30,6 +30,10 @@ export class AccountsBackend {
     return this.session.current();
   }
 
+  address(): Promise<string | undefined> {
+    return this.session.address();
+  }
+
   /** The account's record. */
   read(uid: string): Promise<UserRecord | undefined> {
     return this.records.records.read(documents.users().at(uid));

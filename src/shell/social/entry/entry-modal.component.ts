@@ -13,6 +13,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { AppDataService } from '../../services/app-data.service';
+import { unsent } from '../../services/unsent';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { OpenEntry } from '../open-entry';
@@ -59,7 +60,8 @@ export class EntryModalComponent {
   protected async addComment(field: HTMLTextAreaElement): Promise<void> {
     if (this.sending()) return;
     this.sending.set(true);
-    if (await this.open.addComment(field.value)) field.value = '';
+    const comment = field.value;
+    if (await this.open.addComment(comment)) field.value = unsent(field.value, comment);
     this.sending.set(false);
     field.focus();
   }

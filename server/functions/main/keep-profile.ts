@@ -1,0 +1,12 @@
+import { documents } from '../../../src/catalogue';
+import { withoutAbsent } from '../../../src/model/stored';
+import { HttpFault } from '../../web/http';
+import { defineFunction } from '../registry';
+
+defineFunction('keepProfile', (written, { platform, signedIn }) => {
+  const { path } = documents.users().at(signedIn().uid);
+  return platform.documents.step(async (step) => {
+    if (!(await step.get(path))) throw new HttpFault(404, 'There is no such profile.');
+    step.update(path, withoutAbsent(written));
+  });
+});
