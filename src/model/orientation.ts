@@ -23,6 +23,22 @@ export function turnedRight(orientation: Orientation | '' | null | undefined): O
 }
 
 const EIGHTH = Math.PI / 4;
+/** To the four corners, so that a picture that only has a right and a left shows each turn. */
+const CORNERS = [EIGHTH, -EIGHTH, 3 * EIGHTH, -3 * EIGHTH];
+
+/** The next corner for a picture on tiles. A sheet of its sides counts them. */
+export function turnedOnTiles(
+  orientation: Orientation | '' | null | undefined,
+  hasSides: boolean,
+): Orientation {
+  if (hasSides)
+    return typeof orientation === 'string' ? turnedRight(orientation) : ((orientation ?? 0) + 1) % 4;
+  if (typeof orientation !== 'number') return -EIGHTH;
+  const corner = CORNERS.findIndex((each) => Math.cos(each - orientation) > 0.99);
+  if (corner >= 0) return CORNERS[(corner + 1) % CORNERS.length]!;
+  const isMirrored = Number.isInteger(orientation) ? orientation % 2 === 1 : Math.sin(orientation) < 0;
+  return isMirrored ? EIGHTH : -EIGHTH;
+}
 
 /** The next quarter turn. Things look into the corners of their tile, never along its edges. */
 export function turnedOn(orientation: Orientation | '' | null | undefined): Orientation {

@@ -35,6 +35,15 @@ describe('editing an action', () => {
     expect(edit('particles', smoke, { gravity: '1,5' })).toMatchObject({ ...smoke, gravity: 1.5 });
   });
 
+  it('sends nobody to the old side of a door that now leads to a place in its own room', () => {
+    const sides = { kind: 'openClose', roomToGo: '7', space: 0, xIn: 1, yIn: 2, xOut: 3, yOut: 4 };
+    const led = edit('door', sides, { kind: 'toRoom', x: 9, y: 8 });
+    expect(led).toMatchObject({ x: 9, y: 8, xIn: 0, yIn: 0, xOut: 0, yOut: 0 });
+    // An older one whose sides count keeps them, whatever else is changed.
+    const { kind: _, ...older } = sides;
+    expect(edit('door', older, { password: 'abre' })).toMatchObject({ ...older, password: 'abre' });
+  });
+
   it('stores what was typed within its bounds, and leaves out what has no value', () => {
     const panel = edit(
       'text',

@@ -1,6 +1,6 @@
 import { isRecord, storedValue, type Caption, type Field, type Fields, type Values } from './fields/field';
 import { unknownOf } from './fields/fields';
-import { recordOf, type ActionKind } from './params';
+import { readParam, recordOf, type ActionKind } from './params';
 
 /** The kind's fields under a trigger. */
 export function fieldsUnder(kind: ActionKind, trigger: string): Fields {
@@ -42,8 +42,12 @@ export function writeParam(kind: ActionKind, stored: Values, draft: Values, trig
     field.read((field.beside ? stored : draft)[name]),
   ]);
   const read = Object.fromEntries(values) as Values;
-  const { settle } = recordOf(kind);
-  const written = { ...unknownOf(stored, valueFields(fields)), ...(settle ? settle(read) : read) };
+  const { settle, rewrite } = recordOf(kind);
+  const settled = settle ? settle(read) : read;
+  const written = {
+    ...unknownOf(stored, valueFields(fields)),
+    ...(rewrite ? rewrite(settled, readParam(kind, stored)) : settled),
+  };
   return Object.fromEntries(Object.entries(written).filter(([, value]) => value !== undefined));
 }
 

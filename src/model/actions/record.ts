@@ -64,6 +64,8 @@ export interface ActionRecord<F extends Fields = Fields> {
   itself?: string;
   /** What one field's value means for others. Applied whenever the kind is read. */
   settle?(values: ValuesOf<F>): ValuesOf<F>;
+  /** Applied when a form has changed them. */
+  rewrite?(values: ValuesOf<F>, before: ValuesOf<F>): ValuesOf<F>;
   /** Passes on settings that no field knows when it runs. */
   open?: true;
   /** What the edited item becomes when the action is saved under a trigger. */

@@ -2,6 +2,7 @@ import { computed, Component, effect, inject, input, output, signal, untracked }
 import type { ItemDocument } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
 import { NumberComponent } from '../kit/forms/number.component';
+import { SwitchComponent } from '../kit/forms/switch.component';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { AppDataService } from '../services/app-data.service';
 import { TranslateModule } from '../texts/translate.module';
@@ -21,7 +22,7 @@ const times = (price: number, quantity: number) => Math.round(price * 1e9 * quan
 /** The chosen thing at a vendor: what it is and costs, and the one thing that is done with it here. */
 @Component({
   selector: 'vendor-lot',
-  imports: [AmountComponent, NumberComponent, TranslateModule],
+  imports: [AmountComponent, NumberComponent, SwitchComponent, TranslateModule],
   templateUrl: './lot.component.html',
   styleUrls: ['../kit/lists/thing-card.css', './lot.component.css'],
 })
@@ -40,6 +41,7 @@ export class LotComponent {
   protected readonly address = safeUrl;
   protected readonly quantity = signal(1);
   protected readonly price = signal(1);
+  protected readonly free = signal(false);
   protected readonly pieces = computed(() => piecesOf(this.thing()));
   protected readonly total = computed(() => times(this.thing().cost ?? 0, this.quantity()));
   protected readonly short = computed(() => this.way() === 'buy' && this.total() > this.money());
@@ -53,7 +55,10 @@ export class LotComponent {
       const pieces = this.pieces();
       untracked(() => {
         this.quantity.update((quantity) => (objectId === before ? Math.min(quantity, pieces) : 1));
-        if (objectId !== before) this.price.set(cost || 1);
+        if (objectId !== before) {
+          this.price.set(cost || 1);
+          this.free.set(false);
+        }
         before = objectId;
       });
     });
@@ -65,7 +70,9 @@ export class LotComponent {
   }
 
   protected act(): void {
-    const [quantity, price] = [this.quantity(), this.price()];
+    const [quantity, price] = [this.quantity(), this.free() ? 0 : this.price()];
+    // What is wrong with it stands beneath the field.
+    if (this.way() === 'sell' && Number.isNaN(price)) return;
     if (this.short()) this.toppedUp.emit(this.total() - this.money());
     else if (this.way() === 'recover') this.recovered.emit();
     else if (this.way() === 'sell') this.offered.emit({ quantity, price, total: times(price, quantity) });

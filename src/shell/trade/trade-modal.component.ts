@@ -121,6 +121,8 @@ export class TradeModalComponent implements OnDestroy {
 
   protected send(): Promise<void> {
     const price = { gift: 0, get: this.amount(), pay: -this.amount() }[this.way()];
+    // What is wrong with it stands beneath the field.
+    if (Number.isNaN(price)) return Promise.resolve();
     const to = this.trader()!.uid;
     return this.deal('send', async () => {
       await call('offerTrade', { to, things: this.things(), price, request: newId() });

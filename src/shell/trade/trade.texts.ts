@@ -28,6 +28,7 @@ export const texts = addTexts({
   VENDOR_HOW_MANY: { pt: 'Quantidade', es: 'Cantidad', en: 'How many' },
   VENDOR_LEFT: { pt: 'Restam', es: 'Quedan', en: 'In stock' },
   VENDOR_EACH: { pt: 'Preço de cada', es: 'Precio de cada uno', en: 'Price of each' },
+  VENDOR_GIVE: { pt: 'Dar de graça', es: 'Regalar', en: 'Give it away' },
   VENDOR_BUY: { pt: 'Comprar por', es: 'Comprar por', en: 'Buy for' },
   VENDOR_FREE: { pt: 'Levar de graça', es: 'Llevar gratis', en: 'Take it for free' },
   VENDOR_MONEY: { pt: 'Você tem', es: 'Tienes', en: 'You have' },

@@ -39,9 +39,15 @@ export class Popup {
     postToPopup(this.frame!, 'containerChange', { type: 'shopify', boardId });
   }
 
+  private readonly press = (event: KeyboardEvent): void => {
+    if (event.key === 'Escape') this.show(false);
+  };
+
   /** The shell's bars make way for it. */
   private show(open: boolean): void {
     this.overlay.classList.toggle('open', open);
+    if (open) window.addEventListener('keydown', this.press);
+    else window.removeEventListener('keydown', this.press);
     this.client.postMessage('panelOpen', { open });
   }
 
@@ -52,6 +58,8 @@ export class Popup {
     frame.src = `/npc?${new URLSearchParams({ uid, room: room.id })}`;
     this.overlay.append(frame);
     document.body.append(this.overlay);
+    // Keys that are pressed in the page over the world are its own.
+    frame.addEventListener('load', () => frame.contentWindow?.addEventListener('keydown', this.press));
     return popupReady(frame, OPENS_WITHIN);
   }
 }

@@ -48,6 +48,8 @@ export interface Pose {
   scale: { x: number; y: number; z: number };
   room: string;
   space: string | number;
+  /** Where people look, in radians; unknown in rooms seen from above. */
+  facing?: number;
 }
 
 /** Where the user was last in another room. */

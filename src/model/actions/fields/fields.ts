@@ -1,7 +1,7 @@
 import type { Point3 } from '../../geometry';
-import type { Language } from '../../user';
 import type { SpaceId } from '../../same-space';
 import { filmFrom, linkFrom } from '../../typed-address';
+import { numberFault } from '../../typed-number';
 import {
   isRecord,
   readFields,
@@ -139,24 +139,10 @@ function bounded(value: unknown, missing: number, { min, max, whole }: Bounds): 
   return whole ? Math.round(read) : read;
 }
 
-const LIMITS = {
-  pt: ['No mínimo', 'De', 'a'],
-  es: ['Como mínimo', 'De', 'a'],
-  en: ['At least', 'From', 'to'],
-} as const;
-
-function outside(value: unknown, { min = -Infinity, max = Infinity }: Bounds): Caption | undefined {
-  if (value === undefined || value === null || value === '') return undefined;
-  const typed = inRange(value, NaN);
-  if (Number.isNaN(typed)) return say('Escreva um número.', 'Escribe un número.', 'Write a number.');
-  if (typed >= min && typed <= max) return undefined;
-  const within = (language: Language) => {
-    const [least, from, to] = LIMITS[language];
-    const [low, high] = [min, max].map((limit) => limit.toLocaleString(language));
-    return max === Infinity ? `${least} ${low}.` : `${from} ${low} ${to} ${high}.`;
-  };
-  return say(within('pt'), within('es'), within('en'));
-}
+const outside = (value: unknown, { min, max }: Bounds): Caption | undefined =>
+  value === undefined || value === null || value === ''
+    ? undefined
+    : numberFault(inRange(value, NaN), min, max);
 
 export function flag(
   caption: Caption,

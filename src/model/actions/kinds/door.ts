@@ -6,7 +6,6 @@ import {
   flag,
   maybeFlag,
   maybeWords,
-  number,
   pick,
   pickSpace,
   point,
@@ -46,6 +45,26 @@ const standing = (x: string, y: string, z: string): Capture => ({
 
 const leadsThrough = ({ kind }: Values) => kind === 'openClose';
 const leadsAway = (values: Values) => !leadsThrough(values);
+
+/** Whoever arrives faces the way that the user does now. */
+const looking: Capture = {
+  caption: say('Virado como eu agora', 'De frente como yo ahora', 'Facing as I do now'),
+  missing: say(
+    'Em salas vistas de cima ninguém escolhe para onde olha.',
+    'En las salas vistas desde arriba nadie elige hacia dónde mira.',
+    'In rooms seen from above, nobody chooses which way to look.',
+  ),
+  fill({ user, stood }, { kind, roomToGo }) {
+    const isHere = kind === 'openClose' || !roomToGo || String(roomToGo) === user?.room;
+    const { facing } = (isHere ? user : stood?.(String(roomToGo))) ?? {};
+    // 0 says nothing: a whole turn looks the same way.
+    return facing === undefined ? undefined : { nextAngle: facing || 2 * Math.PI };
+  },
+};
+
+/** What says where a door leads that has no sides. */
+const TARGET = ['kind', 'roomToGo', 'space', 'x', 'y', 'z'] as const;
+const NO_SIDES = { xIn: 0, yIn: 0, zIn: 0, xOut: 0, yOut: 0, zOut: 0 };
 
 /** Between two places that are one nobody gets anywhere. */
 const apart = (_side: unknown, { xIn, yIn, xOut, yOut }: Values) =>
@@ -107,9 +126,16 @@ export const door = record({
         'Without one, anybody can come in.',
       ),
     }),
-    nextAngle: number(
-      say('Para onde se olha ao chegar', 'Hacia dónde se mira al llegar', 'Which way people look on arrival'),
+    look: point(
+      say(
+        'Para onde se olha ao chegar, em graus',
+        'Hacia dónde se mira al llegar, en grados',
+        'Which way people look on arrival, in degrees',
+      ),
+      ['nextAngle'],
+      { angle: true, capture: looking },
     ),
+    nextAngle: coordinate,
     direct: flag(say('Sem perguntar', 'Sin preguntar', 'Without asking')),
     /** Older doors have it; nothing in them speaks or listens. */
     voice: silent(Boolean),
@@ -139,16 +165,20 @@ export const door = record({
   sections: [
     {
       caption: say('Mais', 'Más', 'More'),
-      fields: ['key', 'nextAngle', 'direct'],
+      fields: ['key', 'look', 'direct'],
     },
   ],
   /** Doors to the other side have no arrival point, "teleport" doors no sides. */
   settle(door) {
     const teleport = typeof door.teleport === 'object' ? door.teleport : door.kind !== 'toRoom';
     if (door.kind === 'openClose') return { ...door, teleport, x: 0, y: 0, z: 0 };
-    if (door.kind === 'teleport')
-      return { ...door, teleport, xIn: 0, yIn: 0, zIn: 0, xOut: 0, yOut: 0, zOut: 0 };
+    if (door.kind === 'teleport') return { ...door, teleport, ...NO_SIDES };
     return { ...door, teleport };
+  },
+  /** Older doors to another room have sides, which count where that is their own. Whoever says anew where one leads means that. */
+  rewrite(made, before) {
+    const leadsAsBefore = TARGET.every((name) => made[name] === before[name]);
+    return made.kind === 'openClose' || leadsAsBefore ? made : { ...made, ...NO_SIDES };
   },
 });
 

@@ -19,6 +19,11 @@ export const npcTalk = record({
       older: ['nid'],
       required: true,
       under: (trigger) => !comesNear(trigger),
+      hint: say(
+        'O que estes personagens dizem é escrito por quem cuida deste mundo.',
+        'Lo que dicen estos personajes lo escribe quien cuida este mundo.',
+        'What these characters say is written by the people who run this world.',
+      ),
     }),
     company: maybeText,
     /** A voice by its name, or `elevenLabs` for the one that `voiceId` names there. */
@@ -35,14 +40,6 @@ export const npcTalk = record({
     reasoning: group(
       say('Como responde', 'Cómo responde', 'How it answers'),
       {
-        ia: choice(
-          say('Respostas', 'Respuestas', 'Answers'),
-          {
-            ai: say('Conversa à vontade', 'Conversa de todo', 'Talks freely'),
-            dialog: say('Só o que está escrito', 'Solo lo escrito', 'Only what is written'),
-          },
-          { missing: 'ai' },
-        ),
         personality: text(say('Personalidade', 'Personalidad', 'Personality'), {
           lines: true,
           hint: say(
@@ -51,6 +48,15 @@ export const npcTalk = record({
             'Who it is, how it talks and what it knows.',
           ),
         }),
+        ia: choice(
+          say('Respostas', 'Respuestas', 'Answers'),
+          {
+            ai: say('Conversa à vontade', 'Conversa de todo', 'Talks freely'),
+            dialog: say('Só o que está escrito', 'Solo lo escrito', 'Only what is written'),
+          },
+          // Where nothing is written there is nothing to keep to.
+          { missing: 'ai', when: ({ personality }) => !!personality },
+        ),
       },
       { under: comesNear },
     ),

@@ -28,7 +28,14 @@ export const writAction = record({
       when: ({ kind }) => kind === 'associate',
     }),
     /** The quest's group. */
-    writ: pick(say('Missão', 'Misión', 'Quest'), 'quests', { required: true }),
+    writ: pick(say('Missão', 'Misión', 'Quest'), 'quests', {
+      required: true,
+      hint: say(
+        'As missões são escritas por quem cuida deste mundo.',
+        'Las misiones las escribe quien cuida este mundo.',
+        'Quests are written by the people who run this world.',
+      ),
+    }),
     job: {
       ...pick(say('Passo', 'Paso', 'Step'), 'jobs', { required: true, when: ({ writ }) => !!writ }),
       read: (value: unknown) => inRange(value, 0),

@@ -33,6 +33,7 @@ import { ParticlePreviewComponent } from './preview/particle-preview.component';
 
 /** What no ready-made setting changes. */
 const OWN = ['url', 'text', 'closeness', 'density'];
+const LOW = matchMedia('(max-width: 30rem), (max-height: 34rem)');
 const NO_FAULTS: ReadonlyMap<string, Caption> = new Map();
 
 /**
@@ -61,10 +62,15 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   readonly changed = output<Values>();
   readonly cancelled = output();
 
+  /** An action that follows on this one and is being edited inside the form: it comes first. */
+  readonly inner = signal<{ finish(): boolean } | undefined>(undefined);
+
   protected readonly record = computed(() => recordOf(this.known()));
   protected readonly draft = signal<Values>({});
   protected readonly ready = signal(false);
   protected readonly faults = signal(NO_FAULTS);
+  /** By their captions. */
+  protected readonly unfolded = signal<ReadonlySet<Caption>>(new Set());
   protected readonly offers = inject(Offers);
   private readonly known = computed(() => actionKind(this.kind()) as ActionKind);
   private readonly state = inject(AppDataService);
@@ -112,6 +118,9 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     this.opened = draft;
     this.draft.set(draft);
     this.ready.set(true);
+    // In half a phone's window the panel's own head would leave no room for a field.
+    const comeUp = () => LOW.matches && this.host.querySelector('header')?.scrollIntoView();
+    afterNextRender(comeUp, { injector: this.injector });
   }
 
   protected change(patch: Values): void {
@@ -146,10 +155,12 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   save(event?: Event): boolean {
     event?.preventDefault();
     const { action } = this;
-    if (!action || !this.ready()) return false;
+    if (!action || !this.ready() || this.inner()?.finish() === false) return false;
     const asItWas = !isNew(this.fields(), action.param) && isSame(this.draft(), this.opened);
     const faults = asItWas ? NO_FAULTS : faultsOf(this.fields(), this.draft());
     this.faults.set(faults);
+    const wrong = this.sections().filter((section) => hasFault(section, faults));
+    this.unfolded.update((open) => new Set([...open, ...wrong.map(({ caption }) => caption)]));
     if (faults.size) {
       focusFault(this.host);
       return false;
@@ -187,8 +198,12 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     })),
   );
 
-  protected hasFault({ fields }: Section): boolean {
-    return [...this.faults().keys()].some((path) => fields.includes(path.split('.')[0]!));
+  protected fold({ caption }: Section, event: Event): void {
+    const { open } = event.target as HTMLDetailsElement;
+    this.unfolded.update((sections) => {
+      const others = [...sections].filter((each) => each !== caption);
+      return new Set(open ? [...others, caption] : others);
+    });
   }
 
   protected roomHere(): string {
@@ -232,6 +247,9 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     return Object.values(fields).some(({ control }) => control.as === 'pick' && control.from === from);
   }
 }
+
+const hasFault = ({ fields }: Section, faults: ReadonlyMap<string, Caption>): boolean =>
+  [...faults.keys()].some((path) => fields.includes(path.split('.')[0]!));
 
 function pickFields(fields: Fields, isWanted: (name: string) => boolean): Fields {
   return Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));

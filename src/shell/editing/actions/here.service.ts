@@ -28,7 +28,13 @@ export class Here {
   user(): Pose | undefined {
     const { instagramUser: user, room } = this.state;
     if (!user?.position || !room) return undefined;
-    return poseAt({ position: pointOf(user.position), room: String(room.id), space: user.space ?? 0 });
+    const { facing } = placeIn(String(room.id)) ?? {};
+    return poseAt({
+      position: pointOf(user.position),
+      room: String(room.id),
+      space: user.space ?? 0,
+      facing,
+    });
   }
 
   item(): Pose | undefined {
@@ -52,6 +58,9 @@ function stoodIn(room: string): Pose | undefined {
   return place && poseAt({ ...place, room });
 }
 
-const poseAt = (place: Pick<Pose, 'position' | 'room' | 'space'>): Pose => ({ ...STILL, ...place });
+const poseAt = (place: Pick<Pose, 'position' | 'room' | 'space' | 'facing'>): Pose => ({
+  ...STILL,
+  ...place,
+});
 
 const STILL = { rotation: { x: 0, y: 0, z: 0 }, scale: { x: 1, y: 1, z: 1 } };

@@ -11,7 +11,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { linkFrom } from '../../services/link-from';
 import { searchKind } from './find';
-import { acceptsFor, addressIn, LISTS, pictureIn, type FileField } from './lists';
+import { acceptsFor, addressIn, fileIn, LISTS, pictureIn, type FileField } from './lists';
 import { MediaPreviewComponent } from './media-preview.component';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { RoomMedia } from './room-media.service';
@@ -69,6 +69,11 @@ import './media.texts';
           [send]="sender(field)"
           (sent)="filled.emit($event.result)"
         />
+        @if (has(field)) {
+          <button type="button" class="text-button" (click)="removeMedia(field)">
+            {{ (field === 'img' ? 'MEDIA_EMPTY_PICTURE' : 'MEDIA_EMPTY') | translate }}
+          </button>
+        }
       }
       <div class="ways">
         @if (searches()) {
@@ -158,31 +163,49 @@ export class MediaCardComponent {
   protected readdress(text: string): Promise<void> | void {
     const url = linkFrom(text);
     this.fault.set(url === undefined ? 'LINK_WRONG' : undefined);
-    if (url !== undefined) return this.save({ url, uploaded: undefined });
+    if (url !== undefined) return this.settle(this.media.readdress(this.entry(), this.list(), 'url', url));
+  }
+
+  protected has(field: FileField): boolean {
+    return fileIn(this.entry(), field) !== '';
+  }
+
+  /** Takes one file away; the entry stays for another. */
+  protected async removeMedia(field: FileField): Promise<void> {
+    if (await this.agrees('MEDIA_EMPTY_ASK'))
+      await this.settle(this.media.readdress(this.entry(), this.list(), field, ''));
   }
 
   protected count(side: 'cols' | 'rows', text: string): Promise<void> {
     return this.save({ [side]: Math.min(64, Math.max(1, parseInt(text, 10) || 1)) });
   }
 
-  protected async save(fields: Record<string, unknown>): Promise<void> {
+  protected save(fields: Record<string, unknown>): Promise<void> {
+    return this.settle(this.media.change(this.entry(), this.list(), fields));
+  }
+
+  private async settle(change: Promise<Media>): Promise<void> {
     try {
-      this.changed.emit(await this.media.change(this.entry(), this.list(), fields));
+      this.changed.emit(await change);
     } catch (error) {
       this.tell(error);
     }
   }
 
-  protected async remove(): Promise<void> {
+  private async agrees(title: TextKey): Promise<boolean> {
     const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('MEDIA_REMOVE_ASK'),
+      title: this.texts.instant(title),
       text: `${this.entry().name ?? ''}. ${this.texts.instant('MEDIA_REMOVE_TEXT')}`,
       confirm: this.texts.instant('ITEM_REMOVE'),
       cancel: this.texts.instant('CANCEL'),
       danger: true,
       focusConfirm: false,
     });
-    if (!confirmed) return;
+    return confirmed;
+  }
+
+  protected async remove(): Promise<void> {
+    if (!(await this.agrees('MEDIA_REMOVE_ASK'))) return;
     try {
       await this.media.remove(this.entry(), this.list());
       this.removed.emit();

@@ -51,6 +51,13 @@ export const texts = addTexts({
   MEDIA_ADDRESS: { pt: 'Endereço', es: 'Dirección', en: 'Address' },
   MEDIA_COLS: { pt: 'Quadros por linha', es: 'Cuadros por fila', en: 'Frames in a row' },
   MEDIA_ROWS: { pt: 'Linhas de quadros', es: 'Filas de cuadros', en: 'Rows of frames' },
+  MEDIA_EMPTY: { pt: 'Tirar o arquivo', es: 'Quitar el archivo', en: 'Take the file out' },
+  MEDIA_EMPTY_PICTURE: { pt: 'Tirar a imagem', es: 'Quitar la imagen', en: 'Take the picture out' },
+  MEDIA_EMPTY_ASK: {
+    pt: 'Apagar este arquivo?',
+    es: '¿Borrar este archivo?',
+    en: 'Delete this file?',
+  },
   MEDIA_REMOVE_ASK: {
     pt: 'Remover das mídias da sala?',
     es: '¿Quitar de los medios de la sala?',

@@ -54,6 +54,11 @@ export class RoomMedia {
     return this.refill(entry, list, { [field]: address, uploaded: true }, field);
   }
 
+  /** Another address, or none: the file that was stored for the entry goes. */
+  readdress(entry: Media, list: MediaList, field: FileField, address: string): Promise<Media> {
+    return this.refill(entry, list, { [field]: address, uploaded: undefined }, field);
+  }
+
   async change(entry: Media, list: MediaList, fields: Record<string, unknown>): Promise<Media> {
     let changed = { ...entry, ...fields } as Media;
     // Its name or picture may have come since it was shown.
@@ -101,7 +106,7 @@ export class RoomMedia {
   ): Promise<Media> {
     const before = fileIn(entry, field);
     const changed = await this.change(entry, list, fields);
-    void this.discard(before);
+    if (fileIn(changed, field) !== before) void this.discard(before);
     return changed;
   }
 

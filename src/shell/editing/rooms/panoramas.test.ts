@@ -14,6 +14,7 @@ const host = () =>
   ({
     state: { room, admin },
     dialogs: { succeed },
+    text: (key: string) => key,
     world: { send: () => undefined },
     backend: {
       rooms: {

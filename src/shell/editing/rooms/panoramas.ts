@@ -14,9 +14,10 @@ import type { SpaceId } from '../../../model/same-space';
 import { handle } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
 import { editLook } from './edits';
+import './spaces/spaces.texts';
 import { heardInWorld } from './spaces/heard';
 
-type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'world'>;
+type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'text' | 'world'>;
 
 handle('updatePanorama', updatePanorama);
 handle('updateTransition', updateTransition);
@@ -54,7 +55,7 @@ export async function recordAngle(
   const { space, transition } = params;
   const nextAngle = chosenAngle(params.angle);
   const isStored = await changeWay(host, space, transition, (way) => ({ ...way, nextAngle }));
-  if (isStored) await host.dialogs.succeed('Transição atualizada');
+  if (isStored) await host.dialogs.succeed(host.text('PICTURES_ANGLE_TAKEN'));
 }
 
 const changeWay = (

@@ -1,4 +1,4 @@
-import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
 import {
   buttonFor,
   SECOND_LEVEL_MENU,
@@ -16,7 +16,9 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { outcomesOf } from '../actions/hand-over';
+import { Offers } from '../actions/offers/offers.service';
 import { ActionListComponent } from './action-list.component';
+import { emptyKinds, without } from './offered-kinds';
 
 const TEXTS: Partial<Record<ActionTrigger, TextKey>> = {
   onSuccess: 'ITEM_ON_SUCCESS',
@@ -35,10 +37,10 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
   imports: [ActionEditorComponent, ActionListComponent, ColourComponent, TextComponent, TranslateModule],
   template: `
     @if (open(); as edited) {
-      <action-editor [kind]="edited.action.kind" (cancelled)="cancel()" />
+      <action-editor [kind]="edited.action.kind" (cancelled)="shut()" (changed)="isTouched = true" />
     } @else {
       @for (trigger of triggers(); track trigger) {
-        <details>
+        <details [open]="listOf(trigger).length > 0">
           <summary>{{ texts[trigger]! | translate }}</summary>
           @if (buttonOf(trigger); as button) {
             <kit-text
@@ -54,8 +56,8 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
           }
           <action-list
             [actions]="listOf(trigger)"
-            [menu]="menu"
-            (added)="add(trigger, $event)"
+            [menu]="menu()"
+            (added)="edit(trigger, listOf(trigger).length, { kind: $event, param: {} })"
             (edited)="edit(trigger, $event)"
             (removed)="listOf(trigger).splice($event, 1)"
           />
@@ -77,23 +79,28 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
 })
 export class ActionTriggerComponent implements OnInit, OnDestroy {
   protected readonly texts = TEXTS;
-  protected readonly menu = SECOND_LEVEL_MENU;
+  protected readonly menu = signal(SECOND_LEVEL_MENU);
   protected readonly open = signal<{ trigger: ActionTrigger; index: number; action: ItemAction } | undefined>(
     undefined,
   );
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
+  /** Those of the action around it. */
+  private readonly offers = inject(Offers);
   private readonly language = inject(TranslationService);
+  private readonly around = inject(ActionEditorComponent);
+  private readonly editor = viewChild(ActionEditorComponent);
   private end = () => {};
-  private isFresh = false;
+  protected isTouched = false;
 
   ngOnInit(): void {
+    void emptyKinds(this.offers).then((kinds) => this.menu.set(without(SECOND_LEVEL_MENU, kinds)));
     this.end = this.openers.register('trigger-action-second-done', () => this.actionDone());
   }
 
   ngOnDestroy(): void {
     this.end();
-    this.state.secondAction = null;
+    this.shut();
   }
 
   protected triggers(): ActionTrigger[] {
@@ -117,42 +124,37 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
       action.param[trigger] = { ...buttonFor(trigger, action.param, this.language.inUse), ...changes };
   }
 
-  protected add(trigger: ActionTrigger, kind: string): void {
-    const map = (this.state.secondTriggers ??= {});
-    const list = (map[trigger] ??= []);
-    list.push({ kind, param: {} });
-    if (this.state.action) this.state.action.triggers = map;
-    this.edit(trigger, list.length - 1);
-    this.isFresh = true;
-  }
-
-  protected edit(trigger: ActionTrigger, index: number): void {
-    const action = this.listOf(trigger)[index];
+  /** A new one takes its place in the list once it is done. */
+  protected edit(trigger: ActionTrigger, index: number, action = this.listOf(trigger)[index]): void {
     if (!action) return;
     this.state.secondAction = action;
     this.state.activeSecondTrigger = trigger;
+    this.isTouched = false;
     this.open.set({ trigger, index, action });
+    this.around.inner.set(this);
   }
 
-  /** One that was only just added, and that nobody has set up, goes again. */
-  protected cancel(): void {
-    const edited = this.open();
-    if (edited && this.isFresh) this.listOf(edited.trigger).splice(edited.index, 1);
-    this.shut();
-  }
-
-  private shut(): void {
-    this.isFresh = false;
+  protected shut(): void {
     this.open.set(undefined);
     this.state.secondAction = null;
+    this.around.inner.set(undefined);
+  }
+
+  /** Whoever is done with the action around it keeps what they have set up here. False when something stands in the way. */
+  finish(): boolean {
+    if (this.isTouched) return this.editor()?.save() ?? true;
+    this.shut();
+    return true;
   }
 
   private actionDone(): void {
     const edited = this.open();
     const { secondAction, action, secondTriggers } = this.state;
     if (!edited || !secondAction) return;
-    this.listOf(edited.trigger)[edited.index] = secondAction;
-    if (action) action.triggers = secondTriggers;
+    const map = secondTriggers ?? {};
+    (map[edited.trigger] ??= [])[edited.index] = secondAction;
+    this.state.secondTriggers = map;
+    if (action) action.triggers = map;
     this.shut();
   }
 }

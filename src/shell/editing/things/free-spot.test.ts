@@ -24,6 +24,14 @@ test.each([
   }
 });
 
+test('a new thing doesn’t land inside a model that nobody has measured', () => {
+  const user = { x: 0, y: 0, z: 0 };
+  const sofa = { model: 'model-7', position: freeSpot(user, [], 0) } as ItemDocument;
+  const next = freeSpot(user, [sofa], 0);
+  const at = sofa.position as typeof user;
+  expect(Math.hypot(next.x - at.x, next.y - at.y)).toBeGreaterThan(1.4);
+});
+
 test('on tiles nothing is put right behind or before a tall thing', () => {
   const user = { x: 1, y: 1, z: 0 };
   const lamp = { dimension: { x: 0.5, y: 0.5, z: 2 } } as ItemDocument;

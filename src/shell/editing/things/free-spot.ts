@@ -9,6 +9,8 @@ const BESIDE = 1.2;
 const WIDTH = 0.9;
 /** Most pictures of things are taller than wide. */
 const HEIGHT = 2;
+/** What a model takes up that nobody has measured: most furniture is smaller. */
+const MODEL = 2;
 /** For the user themselves. */
 const ROOM = 1;
 const MOST = 24;
@@ -53,9 +55,10 @@ export function freeSpots(
   return free.length ? free : spots;
 }
 
-export function widthOf({ dimension, scale }: ItemDocument): number {
+export function widthOf({ dimension, scale, model }: ItemDocument): number {
   const [size, times] = [pointOf(dimension), pointOf(scale)];
-  return Math.max(size.x * (times.x || 1), size.y * (times.y || 1)) || WIDTH;
+  const measured = Math.max(size.x * (times.x || 1), size.y * (times.y || 1));
+  return measured || (model ? MODEL * Math.max(times.x || 1, times.y || 1) : WIDTH);
 }
 
 /** In tiles, as it stands on the screen of a room seen from above. */

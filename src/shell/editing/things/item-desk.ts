@@ -232,6 +232,7 @@ export class ItemDesk implements OnDestroy {
       return;
     }
     if (!fresh) {
+      this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
       this.item.set(undefined);
       return;
     }

@@ -179,6 +179,11 @@ export const texts = addTexts({
     en: 'Keeps turning about',
   },
   ITEM_FIXED: { pt: 'Preso no lugar', es: 'Fijo en su lugar', en: 'Fixed in place' },
+  ITEM_LOOSE: {
+    pt: 'Agora está solto: quem visita a sala pode levar.',
+    es: 'Ahora está suelto: quien visita la sala puede llevárselo.',
+    en: 'It’s loose now: any visitor can take it along.',
+  },
 });
 
 declare module '../../texts/keys' {

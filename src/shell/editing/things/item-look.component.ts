@@ -17,6 +17,7 @@ import { idOf, pictureIn } from '../media/lists';
 import { MediaLibrary } from '../media/media-library.service';
 import '../media/media.texts';
 import { ItemDesk } from './item-desk';
+import { ItemLooseComponent } from './item-loose.component';
 import { ItemNamesComponent } from './item-names.component';
 import { ItemPreviewComponent } from './item-preview.component';
 import { ItemTilesComponent } from './item-tiles.component';
@@ -41,6 +42,7 @@ type ListOf = (typeof LISTS)[number];
   imports: [
     ColourComponent,
     IconComponent,
+    ItemLooseComponent,
     ItemNamesComponent,
     ItemPreviewComponent,
     ItemTilesComponent,
@@ -58,6 +60,7 @@ type ListOf = (typeof LISTS)[number];
         [value]="item?.name ?? ''"
         (valueChange)="desk.change({ name: $event })"
       />
+      <item-loose />
       @if (item?.model) {
         @if (photographed() === item?.objectId) {
           <item-preview />

@@ -158,6 +158,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.adding.set(true);
     await this.desk.add().finally(() => this.adding.set(false));
     this.part.set('look');
+    this.panel().toTop();
     this.startTriggers();
   }
 

@@ -1,33 +1,44 @@
 import { Component, inject } from '@angular/core';
 import type { HandleMode } from '../../../bridge/to-world';
 import type { ItemDocument } from '../../../model/item';
-import { turnedOn } from '../../../model/orientation';
+import { turnedOnTiles } from '../../../model/orientation';
 import { viewOf, type FlatRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import { spinOf, spinning } from '../../../model/spin';
 import { placeIn } from '../../host/core/places';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import './items.texts';
 import '../rooms/room-editor.texts';
 import { undoingLook } from '../rooms/edits';
 import { DEGREES } from '../rooms/spaces/pictures/degrees';
 import { freeSpot, heightOf, widthOf } from './free-spot';
 import { ItemDesk } from './item-desk';
+import { ItemLooseComponent } from './item-loose.component';
 
 type Vector = 'position' | 'rotation' | 'scale' | 'dimension' | 'sizeDistortion';
 const AXES = ['x', 'y', 'z'] as const;
 
+interface VectorField {
+  name: Vector;
+  text: TextKey;
+  unit?: string;
+  step: number;
+}
+
+const DEEP: readonly VectorField[] = [
+  { name: 'rotation', text: 'ITEM_ROTATION', unit: '°', step: 5 },
+  { name: 'scale', text: 'ITEM_SCALE', unit: '×', step: 0.1 },
+];
+
 /** Where the thing stands, by numbers. The handles in the world say the same. */
 @Component({
   selector: 'item-place',
-  imports: [IconComponent, NumberComponent, SwitchComponent, TranslateModule],
+  imports: [IconComponent, ItemLooseComponent, NumberComponent, SwitchComponent, TranslateModule],
   template: `
     <div class="sheet-body">
       @if (!isFlat()) {
@@ -79,12 +90,7 @@ const AXES = ['x', 'y', 'z'] as const;
           }
         </fieldset>
       }
-      <kit-switch
-        [label]="'ITEM_FIXED' | translate"
-        [hint]="'ITEM_EDIT_32' | translate"
-        [value]="desk.item()?.static === true"
-        (valueChange)="fix($event)"
-      />
+      <item-loose />
     </div>
   `,
   styles: `
@@ -120,16 +126,9 @@ export class ItemPlaceComponent {
   /** All that is typed into a field is one step. */
   protected typing = false;
   private readonly state = inject(AppDataService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
-  protected readonly vectors: readonly { name: Vector; text: TextKey; unit?: string; step: number }[] = [
+  protected readonly vectors: readonly VectorField[] = [
     { name: 'position', text: 'ITEM_POSITION', unit: 'm', step: 0.1 },
-    { name: 'rotation', text: 'ITEM_ROTATION', unit: '°', step: 5 },
-    { name: this.isStretched() ? 'sizeDistortion' : 'scale', text: 'ITEM_SCALE', unit: '×', step: 0.1 },
-    // What flat things measure, and what those are big whose picture hangs in the air.
-    ...(this.isFlat() && !this.isStretched()
-      ? [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 } as const]
-      : []),
+    ...(this.isFlat() ? this.flatVectors() : DEEP),
   ];
 
   protected readonly handles: readonly { mode: HandleMode; text: TextKey }[] = [
@@ -164,23 +163,11 @@ export class ItemPlaceComponent {
     this.desk.move({ position: freeSpot(position, others, facing, widthOf(item), heightOf(item)), space });
   }
 
-  protected async fix(fixed: boolean): Promise<void> {
-    if (fixed) {
-      const { confirmed } = await this.dialogs.ask({
-        title: this.texts.instant('ITEM_EDIT_31'),
-        text: this.texts.instant('ITEM_EDIT_32'),
-        confirm: this.texts.instant('YES'),
-        cancel: this.texts.instant('CANCEL'),
-        close: true,
-      });
-      if (!confirmed) return this.desk.change({});
-    }
-    this.desk.change({ static: fixed });
-  }
-
   /** To the next corner, in rooms seen from above. */
   protected turn(): void {
-    this.desk.move({ orientation: turnedOn(this.desk.item()?.orientation) as number });
+    const { orientation, thumbnailColumn = 1, thumbnailRow = 1 } = this.desk.item()!;
+    const hasSides = thumbnailColumn > 1 || thumbnailRow > 1;
+    this.desk.move({ orientation: turnedOnTiles(orientation, hasSides) as number });
   }
 
   protected spins() {
@@ -198,6 +185,13 @@ export class ItemPlaceComponent {
     return name === 'scale' || name === 'sizeDistortion'
       ? { x: value.x || 1, y: value.y || 1, z: value.z || 1 }
       : value;
+  }
+
+  /** Pictures on tiles are turned by the button, and as large as they measure. */
+  private flatVectors(): readonly VectorField[] {
+    return this.isStretched()
+      ? [{ name: 'sizeDistortion', text: 'ITEM_SCALE', unit: '×', step: 0.1 }]
+      : [{ name: 'dimension', text: 'ITEM_DIMENSION', step: 1 }];
   }
 
   /** Older things are as big as their picture, times this. */

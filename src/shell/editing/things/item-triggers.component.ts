@@ -26,10 +26,12 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { hasForm, outcomesOf } from '../actions/hand-over';
+import { Offers } from '../actions/offers/offers.service';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
 import { makeCharacter } from './character';
 import { ItemDesk } from './item-desk';
+import { emptyKinds, without } from './offered-kinds';
 
 const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
   ['onClick', 'ITEM_ON_CLICK'],
@@ -51,6 +53,7 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
     SelectComponent,
     TranslateModule,
   ],
+  providers: [Offers],
   template: `
     <div class="sheet-body">
       @if (open(); as edited) {
@@ -75,12 +78,12 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
             />
           </div>
         }
+        @if (edited.action.kind === 'npcTalk') {
+          <button type="button" class="text-button" (click)="editor.save() && makeCharacter(desk)">
+            <kit-icon name="user" />{{ 'ITEM_CHARACTER' | translate }}
+          </button>
+        }
         <action-editor #editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
-          @if (edited.action.kind === 'npcTalk') {
-            <button type="button" class="text-button" (click)="editor.save() && makeCharacter(desk)">
-              <kit-icon name="user" />{{ 'ITEM_CHARACTER' | translate }}
-            </button>
-          }
           @if (outcomesOf(edited.action.kind).length) {
             <action-triggers />
           }
@@ -91,9 +94,9 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
             <h3>{{ trigger[1] | translate }}</h3>
             <action-list
               [actions]="listOf(trigger[0])"
-              [menu]="menuOf(trigger[0])"
+              [menu]="offered(trigger[0])"
               (added)="add(trigger[0], $event)"
-              (edited)="edit(trigger[0], $event)"
+              (edited)="edit(trigger[0], listOf(trigger[0])[$event])"
               (removed)="remove(trigger[0], $event)"
             />
             @if (usesHands(trigger[0])) {
@@ -143,11 +146,13 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
   private readonly editor = viewChild(ActionEditorComponent);
-  private isFresh = false;
+  private readonly offers = inject(Offers);
+  private readonly empty = signal<readonly string[]>([]);
   private isTouched = false;
   private stood?: ReturnType<typeof poseOf>;
 
   ngOnInit(): void {
+    void emptyKinds(this.offers).then((kinds) => this.empty.set(kinds));
     this.desk.finish = () => this.finish();
     this.ends.push(
       this.openers.register('trigger-reload', () => this.cancel()),
@@ -166,23 +171,29 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     return trigger === 'onClick' && viewOf(this.state.room!) === 'flat' ? [...menu, ...TILE_MENU] : menu;
   }
 
+  /** Whom one meets needs no list. */
+  protected offered(trigger: ItemTrigger): ActionMenu {
+    return trigger === 'onClose' ? this.menuOf(trigger) : without(this.menuOf(trigger), this.empty());
+  }
+
   protected listOf(trigger: ItemTrigger): ItemAction[] {
     return this.map()[trigger] ?? [];
   }
 
-  /** A new action is there at once, and its settings open. */
+  /** The settings of a new action open. Before they are done visitors aren't offered it. */
   protected add(trigger: ItemTrigger, kind: string): void {
-    const list = (this.map()[trigger] ??= []);
     // Somebody else may add the same at this moment: they are two.
-    list.push({ id: newId(), kind, param: {} });
+    const action: ItemAction = { id: newId(), kind, param: {} };
+    if (hasForm(kind) || trigger === 'onClose') {
+      this.edit(trigger, action);
+      this.show(action.param);
+      return;
+    }
+    (this.map()[trigger] ??= []).push(action);
     this.store();
-    if (!hasForm(kind) && trigger !== 'onClose') return;
-    this.edit(trigger, list.length - 1);
-    this.isFresh = true;
   }
 
-  protected edit(trigger: ItemTrigger, index: number): void {
-    const action = this.listOf(trigger)[index];
+  protected edit(trigger: ItemTrigger, action: ItemAction | undefined): void {
     if (!action) return;
     this.state.action = action;
     this.state.activeTrigger = trigger;
@@ -209,25 +220,16 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   /** The room shows what the action would be; nothing is stored before it is done. */
   protected preview(param: Values): void {
     this.isTouched = true;
-    const edited = this.open();
-    const present = this.desk.item();
-    const item = present && copyOf(present);
-    const list = item?.triggers?.[edited?.trigger ?? 'onClick'];
-    const action = edited && list?.[placeIn(list, edited)];
-    if (!item || !action) return;
-    action.param = param as ItemAction['param'];
-    this.desk.host.world.send('updateItem', { item });
+    this.show(param);
   }
 
   /**
    * Back to all actions, with this one as it was before: how near is near and what follows on it are written at once.
-   * One that was only just added, and that nobody has set up, goes again.
    */
   protected cancel(): void {
     const edited = this.open();
     const wasOpen = edited !== undefined;
-    if (edited) this.undo(edited, this.isFresh);
-    this.isFresh = false;
+    if (edited) this.undo(edited);
     this.open.set(undefined);
     this.state.action = null;
     this.putBack();
@@ -240,8 +242,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private finish(): void {
     const edited = this.open();
     if (!edited) return;
-    const isChanged = this.isTouched || !sameValue(edited.action, edited.before);
-    if (!isChanged || !this.editor()?.save()) this.cancel();
+    const editor = this.editor();
+    const isChanged = this.isTouched || editor?.inner() || !sameValue(edited.action, edited.before);
+    if (!isChanged || !editor?.save()) this.cancel();
   }
 
   protected reach({ param }: ItemAction, axis: 'dx' | 'dy', value: number): void {
@@ -284,15 +287,24 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.store();
   }
 
-  private undo(
-    edited: { trigger: ItemTrigger; before: ItemAction; action: ItemAction },
-    isFresh: boolean,
-  ): void {
+  private show(param: Values): void {
+    const edited = this.open();
+    const present = this.desk.item();
+    if (!edited || !present) return;
+    const item = copyOf(present);
+    const list = ((item.triggers ??= {})[edited.trigger] ??= []);
+    const place = placeIn(list, edited);
+    const action = { ...edited.action, param: param as ItemAction['param'] };
+    list.splice(place < 0 ? list.length : place, 1, action);
+    this.desk.host.world.send('updateItem', { item });
+  }
+
+  private undo(edited: { trigger: ItemTrigger; before: ItemAction; action: ItemAction }): void {
     const { trigger, before, action } = edited;
     const list = this.listOf(trigger);
     const place = placeIn(list, edited);
-    if (place < 0 || (!isFresh && sameValue(action, before))) return;
-    list.splice(place, 1, ...(isFresh ? [] : [before]));
+    if (place < 0 || sameValue(action, before)) return;
+    list.splice(place, 1, before);
     this.store();
   }
 
@@ -306,7 +318,6 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     list.splice(place < 0 ? list.length : place, 1, action);
     if (edited.trigger === 'onHandClick') letHold(this.map());
     this.open.set(undefined);
-    this.isFresh = false;
     this.state.action = null;
     this.putBack();
     this.store();

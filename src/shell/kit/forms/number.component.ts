@@ -1,23 +1,28 @@
-import { booleanAttribute, Component, input, model, signal } from '@angular/core';
-import { numberFrom } from '../../../model/typed-number';
+import { booleanAttribute, Component, computed, inject, input, model, signal } from '@angular/core';
+import { numberFault, numberFrom } from '../../../model/typed-number';
 import { DecimalPipe } from '../../texts/decimal.pipe';
+import { TranslationService } from '../../texts/translation.service';
 import { asControl, ControlBase } from './control';
 import { FieldComponent } from './field.component';
 import { within } from './within';
 
-/** A number, with the reader's comma or point; the arrows change it by a step. An emptied field goes back to what it held, unless `optional` lets it hold nothing. */
+/**
+ * A number, with the reader's comma or point; the arrows change it by a step. An emptied field goes back to what it held,
+ * unless `optional` lets it hold nothing. What is beyond the limits becomes the nearest number that they allow. A `strict`
+ * field, such as a price, says instead what is wrong, and holds NaN until that is put right.
+ */
 @Component({
   selector: 'kit-number',
   imports: [DecimalPipe, FieldComponent],
   template: `
-    <kit-field [label]="label()" [hint]="hint()" [fault]="fault()">
+    <kit-field [label]="label()" [hint]="hint()" [fault]="fault() ?? wrong()">
       <span class="with-unit">
         <input
           #field
           class="input"
           role="spinbutton"
           autocomplete="off"
-          [value]="typed() ?? (value() | decimal)"
+          [value]="typed() ?? refused() ?? (value() | decimal)"
           [attr.inputmode]="min()! >= 0 ? 'decimal' : null"
           [attr.aria-valuemin]="min()"
           [attr.aria-valuemax]="max()"
@@ -58,9 +63,14 @@ export class NumberComponent<Value extends number | undefined = number> extends 
   readonly step = input<number | 'any'>('any');
   readonly unit = input<string>();
   readonly optional = input(false, { transform: booleanAttribute });
+  readonly strict = input(false, { transform: booleanAttribute });
 
   /** What stands in the field until it is left. */
   protected readonly typed = signal<string | undefined>(undefined);
+  private readonly leftWith = signal('');
+  private readonly texts = inject(TranslationService);
+  /** What a strict field was left with. */
+  protected readonly refused = computed(() => (Number.isNaN(this.value()) ? this.leftWith() : undefined));
 
   /** Takes what is typed as soon as it is a number within the limits. */
   protected type(text: string): void {
@@ -71,9 +81,18 @@ export class NumberComponent<Value extends number | undefined = number> extends 
 
   protected settle(text: string): void {
     const number = numberFrom(text);
-    if (!Number.isNaN(number)) this.change(within(number, this.min(), this.max()) as Value);
+    this.leftWith.set(text);
+    if (this.strict() && numberFault(number, this.min(), this.max())) this.change(NaN as Value);
+    else if (!Number.isNaN(number)) this.change(within(number, this.min(), this.max()) as Value);
     else if (this.optional() && text.trim() === '') this.change(undefined as Value);
     this.typed.set(undefined);
+  }
+
+  protected wrong(): string | undefined {
+    const text = this.typed() === undefined ? this.refused() : undefined;
+    return text === undefined
+      ? undefined
+      : numberFault(numberFrom(text), this.min(), this.max())?.[this.texts.inUse];
   }
 
   protected by(steps: number, event: Event): void {

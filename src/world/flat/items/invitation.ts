@@ -110,10 +110,17 @@ export class Invitation {
   }
 
   private mean(thing: FlatThing | undefined): void {
+    // It may have been renamed meanwhile.
+    this.tag.textContent = this.sign(thing);
     if (thing === this.meant) return;
     if (this.meant instanceof Item2D && !this.meant.destroyed) this.meant.shine(false);
     if (thing instanceof Item2D) thing.shine(true);
     this.meant = thing;
+    if (thing) this.hand.show();
+    else this.hand.hide();
+  }
+
+  private sign(thing: FlatThing | undefined): string {
     // Characters have their names over their heads already.
     const isNamed = thing instanceof NPCContainer2D && !this.stage.picks;
     const letters = [...((!isNamed && thing?.name) || '')];
@@ -121,9 +128,7 @@ export class Invitation {
     // Whoever doesn't point at it learns which key it is.
     const byKey =
       thing && thing !== this.pointed && !this.stage.picks && matchMedia('(pointer: fine)').matches;
-    this.tag.textContent = !byKey ? name : name ? `${name} (U)` : 'U';
-    if (thing) this.hand.show();
-    else this.hand.hide();
+    return !byKey ? name : name ? `${name} (U)` : 'U';
   }
 
   /** Name and hand stay over the thing, which may walk away. */

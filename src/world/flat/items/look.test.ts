@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { seatSide, turnedOnTiles, type Orientation } from '../../../model/orientation';
 import { lookOf, sizeOf } from './look';
 import { asItem, type FlatRecord } from './record';
 
@@ -41,3 +42,15 @@ it.each<[string, FlatRecord, object]>([
     { width: 100, height: 50 },
   ],
 ])('%s', (_, record, size) => expect(sizeOf(record, { cellWidth: 200, cellHeight: 100 }, 40)).toEqual(size));
+
+it.each([
+  ['a new picture', undefined],
+  ['a seeded one', 0],
+  ['one that looks to the right', -Math.PI / 4],
+])('each turn of %s shows, and sits people elsewhere', (_, from) => {
+  const turns = [from as Orientation];
+  for (let turn = 0; turn < 5; turn++) turns.push(turnedOnTiles(turns.at(-1), false));
+  const looks = turns.map((orientation) => lookOf({ orientation }, 1).mirrored);
+  for (let turn = 1; turn < turns.length; turn++) expect(looks[turn]).not.toBe(looks[turn - 1]);
+  expect(new Set(turns.slice(1).map((orientation) => seatSide(orientation))).size).toBe(4);
+});

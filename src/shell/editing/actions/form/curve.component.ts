@@ -1,6 +1,7 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { cleanPoint, valueAt, withNewPoint, type CurvePoint } from '../../../../model/actions/fields/curve';
 import type { Values } from '../../../../model/actions/fields/field';
+import { DecimalPipe } from '../../../texts/decimal.pipe';
 import { TranslateModule } from '../../../texts/translate.module';
 import { chartPath, inUnits } from './curve-chart';
 
@@ -9,7 +10,7 @@ const STEPS = 100;
 /** How a value runs over a particle's life: points that one draws about, or types. */
 @Component({
   selector: 'particle-curve',
-  imports: [TranslateModule],
+  imports: [DecimalPipe, TranslateModule],
   template: `
     <div class="head">
       <strong>{{ label() }}</strong>
@@ -46,13 +47,18 @@ const STEPS = 100;
           <input
             class="input"
             inputmode="decimal"
-            [value]="rounded(point.percentage)"
+            [value]="rounded(point.percentage) | decimal"
             (change)="type('percentage', $event)"
           />
         </label>
         <label>
           <span>{{ 'CURVE_VALUE' | translate }}</span>
-          <input class="input" inputmode="decimal" [value]="rounded(point.y)" (change)="type('y', $event)" />
+          <input
+            class="input"
+            inputmode="decimal"
+            [value]="rounded(point.y) | decimal"
+            (change)="type('y', $event)"
+          />
         </label>
         <button type="button" class="button" (click)="removePoint()">{{ 'CURVE_REMOVE' | translate }}</button>
       </div>

@@ -39,6 +39,7 @@ const FEW = 12;
 })
 export class PickerComponent {
   readonly caption = input('');
+  readonly hint = input('');
   readonly name = input.required<string>();
   readonly from = input.required<OfferKind>();
   readonly many = input(false);

@@ -1,12 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { merge } from '../../../../model/merge';
 import {
+  asPicture,
   layoutExample,
   layoutOf,
   markOverflow,
   mergeGrids,
   missingColumns,
   readLayout,
+  viewOf,
   type LayoutFault,
   type LayoutLine,
 } from '../../../../model/room';
@@ -114,6 +116,9 @@ export class ImportLayoutComponent {
       background: room.background,
       collisions: room.collisions,
     });
+    const scenery = next.background.map(asPicture);
+    const turnsRound = viewOf(room) === 'flat' && viewOf({ ...room, backgroundPhoto: scenery }) === 'photo';
+    if (turnsRound && !(await this.agrees())) return;
     this.busy.set(true);
     try {
       const edit = await host.backend.rooms.edit(room, (stored) => ({
@@ -133,6 +138,18 @@ export class ImportLayoutComponent {
     } finally {
       this.busy.set(false);
     }
+  }
+
+  private async agrees(): Promise<boolean> {
+    const { confirmed } = await this.dialogs.ask({
+      title: this.texts.instant('SHEET_ROUND'),
+      text: this.texts.instant('SHEET_ROUND_TEXT'),
+      confirm: this.texts.instant('SHEET_APPLY'),
+      cancel: this.texts.instant('CANCEL'),
+      danger: true,
+      focusConfirm: false,
+    });
+    return confirmed;
   }
 
   private refuse(why: TextKey, detail = ''): void {

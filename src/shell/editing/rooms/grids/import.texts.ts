@@ -51,6 +51,16 @@ export const texts = addTexts({
   SHEET_LINE: { pt: 'Linha', es: 'Línea', en: 'Line' },
   SHEET_MORE: { pt: 'Mostrar mais', es: 'Mostrar más', en: 'Show more' },
   SHEET_APPLY: { pt: 'Montar a sala assim', es: 'Montar así la sala', en: 'Build the room like this' },
+  SHEET_ROUND: {
+    pt: 'Trocar os ladrilhos por imagens de 360°?',
+    es: '¿Cambiar las baldosas por imágenes de 360°?',
+    en: 'Swap the tiles for 360° pictures?',
+  },
+  SHEET_ROUND_TEXT: {
+    pt: 'Esta sala deixa de ser vista de cima: todos passam a estar dentro das imagens da planilha. O que está montado aqui some da vista, até você desfazer.',
+    es: 'Esta sala deja de verse desde arriba: todos estarán dentro de las imágenes de la hoja. Lo que hay montado aquí se pierde de vista hasta que lo deshagas.',
+    en: 'This room will no longer be seen from above: everybody will stand inside the spreadsheet’s pictures. What is set up here goes out of sight until you undo it.',
+  },
   SHEET_DONE: { pt: 'Atualizado', es: 'Actualizado', en: 'Updated' },
   SHEET_DONE_TEXT: {
     pt: 'Excel processado com sucesso',

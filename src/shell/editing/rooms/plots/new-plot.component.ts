@@ -29,7 +29,7 @@ export interface PlaceOnMap {
             <kit-number [label]="'PLOT_LATITUDE' | translate" [step]="0.0001" [(value)]="form.latitude" />
             <kit-number [label]="'PLOT_LONGITUDE' | translate" [step]="0.0001" [(value)]="form.longitude" />
           </div>
-          <kit-number [label]="'PLOT_PRICE' | translate" unit="Z" [min]="0" [(value)]="form.price" />
+          <kit-number [label]="'PLOT_PRICE' | translate" unit="Z" [min]="0" strict [(value)]="form.price" />
           <div class="pair">
             <kit-text [label]="'PLOT_NEIGHBOUR' | translate" [(value)]="form.neighbour" />
             <kit-text [label]="'PLOT_CITY' | translate" [(value)]="form.city" />
@@ -94,6 +94,8 @@ export class NewPlotComponent {
   protected async updateMap(): Promise<void> {
     const event = String(this.host.state.event?.id);
     const { latitude, longitude } = this.form;
+    // What is wrong with it stands beneath the field.
+    if (Number.isNaN(this.form.price)) return;
     this.working.set(true);
     const made = await askServer(this.host, 'layOutPlot', { event, ...this.form });
     this.working.set(false);

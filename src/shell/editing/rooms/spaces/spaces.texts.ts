@@ -98,6 +98,11 @@ export const texts = addTexts({
     es: 'Crear también el camino de vuelta',
     en: 'Make the way back as well',
   },
+  PICTURES_ANGLE_TAKEN: {
+    pt: 'Quem vier por este caminho vai olhar para onde você olha agora.',
+    es: 'Quien venga por este camino mirará hacia donde miras ahora.',
+    en: 'Whoever comes this way will look where you look now.',
+  },
   PICTURES_ALL: { pt: 'Todas as imagens', es: 'Todas las imágenes', en: 'All pictures' },
   PICTURES_ADD: { pt: 'Nova imagem de 360°', es: 'Imagen de 360° nueva', en: 'New 360° picture' },
   PICTURES_ADD_TEXT: {
