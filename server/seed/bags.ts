@@ -1,11 +1,10 @@
 import { KEY_RECIPE } from '../../src/model/platform';
-import type { ItemDocument } from '../../src/model/item';
 import type { OlderThing } from '../../src/model/past';
 import type { UserRecord } from '../../src/model/user';
 import type { Book } from './book';
 import { SQUARE_SITE } from './company-sites';
 import { item } from './items';
-import { recipe, recipes } from './recipes';
+import { madeFrom, recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { itemToken, pictureOf } from './things';
 
@@ -54,11 +53,6 @@ const keys: [uid: string, name: string, room: string][] = [
   ['mateo', 'Llave del taller', rooms.workshop],
 ];
 
-function madeFrom(id: string): ItemDocument {
-  const { name, cost, thumbnail, tokenId, where, dimension } = recipe(id);
-  return { name, cost, thumbnail, tokenId, where, dimension, recipeId: id };
-}
-
 /** What worn things look like on 3D figures. */
 const colours: Record<string, UserRecord['avatarConfig']> = {
   [recipes.hat]: { clothes: { head: '#39b1eb' } },
@@ -72,7 +66,7 @@ export function writeBags(book: Book): void {
     for (const [id, quantity] of things) {
       const equipped = id in colours;
       if (equipped) Object.assign(book.documents.get(`users/${uid}`)!, { avatarConfig: colours[id] });
-      put(uid, item(book, { ...madeFrom(id), quantity, owner: uid, equipped }));
+      put(uid, item(book, { ...madeFrom(recipe(id)), quantity, owner: uid, equipped }));
     }
   }
   for (const [uid, name, room] of keys) {

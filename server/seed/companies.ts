@@ -7,7 +7,7 @@ import { item } from './items';
 import { npcParam, npcs } from './npcs';
 import { profileOf } from './people';
 import { placeFiles } from './places';
-import { recipe, recipes } from './recipes';
+import { madeFrom, recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { pictureOf } from './things';
 
@@ -79,8 +79,7 @@ function writeStock(book: Book): void {
     ['praca', recipes.ticket, 100],
     ['feitoamao', recipes.plank, 60],
   ] as const) {
-    const { name, cost, thumbnail, tokenId } = recipe(id);
-    const goods = item(book, { name, cost, thumbnail, tokenId, quantity, recipeId: id });
+    const goods = item(book, { ...madeFrom(recipe(id)), quantity });
     book.document(`company-container/${company}/itens/${goods.objectId}`, goods);
   }
   const clothes = item(book, {

@@ -4,8 +4,8 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import type { TaskBoards, TaskCard } from '../../src/model/tasks';
 import type { Book } from './book';
-import { action, item, standing } from './items';
-import { recipe, recipes } from './recipes';
+import { action, item, lying, standing } from './items';
+import { madeFrom, recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { itemToken, modelOf, pictureOf, tokens } from './things';
 
@@ -97,11 +97,8 @@ const known = (id: string): RecipeDocument => {
   return own ? { tokenId: itemToken(id), ...own } : recipe(id);
 };
 
-/** A thing as people make it: those that are found lie in one stack with them. */
-function thing(book: Book, id: string, fields: ItemDocument): ItemDocument {
-  const { objectId: _, event: __, ...form } = recipeOf(known(id)).toItem().storedForm();
-  return item(book, { ...form, ...fields });
-}
+const thing = (book: Book, id: string, fields: ItemDocument) =>
+  item(book, { ...madeFrom(known(id)), ...fields });
 
 export function writeCrafts(book: Book): void {
   for (const { id } of documents)
@@ -111,8 +108,7 @@ export function writeCrafts(book: Book): void {
     book.document(`roomObjects/${room}/itens/${standing.objectId}`, standing);
     return standing.objectId!;
   };
-  const lay = (room: Room, id: string, spot: Spot, size = 0.35) =>
-    put(room, thing(book, id, { ...standing(spot, size), reach: 2 }));
+  const lay = (room: Room, id: string, spot: Spot) => put(room, thing(book, id, lying(spot)));
 
   for (const [id, x, y, z = 0] of [
     [recipes.beans, 3.9, -18.2],

@@ -29,6 +29,12 @@ export function standing({ x, y, z, yaw }: Spot, width: number, depth = width, h
   };
 }
 
+/** Lies where somebody has left it, and is like all others of its kind. */
+export function lying(spot: Spot): ItemDocument {
+  const { location, position, rotation, space } = standing(spot, 1);
+  return { location, position, rotation, space, static: false };
+}
+
 /** A picture on a wall or frame, the spot in its middle. */
 export function hanging(spot: Spot, width: number, height: number): ItemDocument {
   const item = standing(spot, width, height, 0.02);

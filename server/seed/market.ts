@@ -10,7 +10,7 @@ import type { Book } from './book';
 import { neighbourOf } from './figures';
 import { action, item, standing } from './items';
 import { people } from './people';
-import { recipe, recipes } from './recipes';
+import { madeFrom, recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { itemToken, pictureOf, tokens } from './things';
 import { FAIR } from './worlds';
@@ -81,9 +81,7 @@ export function writeMarket(book: Book): void {
 
 /** So many of a thing, in what a character sells. */
 function offer(book: Book, npc: string, owner: string, document: RecipeDocument, quantity: number): void {
-  const { name, cost, thumbnail, tokenId, where, dimension, model, id } = document;
-  const looks = { name, cost, thumbnail, tokenId, where, dimension, model };
-  const lot = item(book, { ...looks, quantity, recipeId: id, owner });
+  const lot = item(book, { ...madeFrom(document), quantity, owner });
   book.document(`npcs/${npc}/container/${lot.objectId}`, lot);
 }
 

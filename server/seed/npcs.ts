@@ -18,7 +18,7 @@ import { iara, julian, sol, tadeu } from './characters/rooms';
 import type { Character } from './characters/script';
 import { figureOf, neighbourOf } from './figures';
 import { item } from './items';
-import { recipe, recipes } from './recipes';
+import { madeFrom, recipe, recipes } from './recipes';
 
 /** Who looks like one of the platform's own people. The others have a figure of their own. */
 const figures: Record<string, string> = {
@@ -60,8 +60,7 @@ export function writeNpcs(book: Book): void {
     [recipes.beans, 12],
   ];
   for (const [id, quantity] of stock) {
-    const { name, cost, thumbnail, tokenId } = recipe(id);
-    const goods = item(book, { name, cost, thumbnail, tokenId, quantity, recipeId: id, owner: 'grace' });
+    const goods = item(book, { ...madeFrom(recipe(id)), quantity, owner: 'grace' });
     book.document(`npcs/banca/container/${goods.objectId}`, goods);
   }
 }

@@ -1,3 +1,4 @@
+import type { ItemDocument } from '../../src/model/item';
 import {
   DEFAULT_WORLD,
   KEY_RECIPE,
@@ -248,4 +249,10 @@ export function recipe(id: string): RecipeDocument {
   const found = documents.find((document) => document.id === id);
   if (!found) throw new Error(`There is no recipe ${id}.`);
   return { tokenId: itemToken(id), ...found };
+}
+
+/** What people get who make or buy it: whatever is the same lies in one stack. */
+export function madeFrom(document: RecipeDocument): ItemDocument {
+  const { objectId: _, event: __, ...form } = recipeOf(document).toItem().storedForm();
+  return form;
 }

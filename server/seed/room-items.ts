@@ -2,10 +2,21 @@ import { defaultParticleParam } from '../../src/model/actions/kinds/particles';
 import type { ItemDocument } from '../../src/model/item';
 import type { Spot } from '../../src/model/place-file';
 import type { Book } from './book';
-import { action, before, hanging, item, nameSign, putInto, saying, standing, type Words } from './items';
+import {
+  action,
+  before,
+  hanging,
+  item,
+  lying,
+  nameSign,
+  putInto,
+  saying,
+  standing,
+  type Words,
+} from './items';
 import { npcParam } from './npcs';
 import { characterSpot, placeFiles, type PlaceName } from './places';
-import { recipe, recipes } from './recipes';
+import { madeFrom, recipe, recipes } from './recipes';
 import { rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
 
@@ -78,20 +89,7 @@ const entrance = (roomToGo: string, { x, y, z, yaw }: Spot, space: string | numb
   action('door', { kind: 'toRoom', roomToGo, space, x, y, z, nextAngle: yaw, teleport: false });
 
 /** Loose things of a recipe: whoever comes by may take them. */
-function looseItem(id: string, spot: Spot, size = 0.4): ItemDocument {
-  const { name, thumbnail, model, tokenId, where } = recipe(id);
-  return {
-    ...standing(spot, size),
-    name,
-    thumbnail,
-    model,
-    tokenId,
-    where,
-    recipeId: id,
-    static: false,
-    reach: 2,
-  };
-}
+const looseItem = (id: string, spot: Spot): ItemDocument => ({ ...madeFrom(recipe(id)), ...lying(spot) });
 
 /** A screen of the place. For those before it, it plays a short film. */
 export function screenItem(screen: Spot & { width: number; height: number }, room: Room): ItemDocument {
@@ -213,7 +211,7 @@ function plazaItems(book: Book, put: Put): void {
   // Somebody has left it on the box for swaps.
   put(room, looseItem(recipes.postcard, { x: -4.6, y: 9.8, z: 0.44, yaw: 2.7 }));
   put(room, looseItem(recipes.beans, { x: 2.3, y: -18.6, z: 0, yaw: Math.PI }));
-  put(room, looseItem(recipes.tomato, { x: 14.2, y: -5.2, z: 0, yaw: 0 }, 0.15));
+  put(room, looseItem(recipes.tomato, { x: 14.2, y: -5.2, z: 0, yaw: 0 }));
   otherViews(room, { x: -9.1, y: 2.6, z: 0, yaw: 2.5 }, put);
   hearth(room, { x: -13, y: -4, z: 0, yaw: 0 }, put);
 }
@@ -312,8 +310,8 @@ function loungeItems(put: Put): void {
     }),
   );
   for (const screen of placeFiles('lounge').spaces[0]!.screens) put(room, screenItem(screen, room));
-  put(room, looseItem(recipes.guitar, { x: -2.6, y: -5.9, z: 0.4, yaw: Math.PI }, 1));
-  put(room, looseItem(recipes.ticket, { x: 3.2, y: 6.6, z: 0, yaw: 0 }, 0.3));
+  put(room, looseItem(recipes.guitar, { x: -2.6, y: -5.9, z: 0.4, yaw: Math.PI }));
+  put(room, looseItem(recipes.ticket, { x: 3.2, y: 6.6, z: 0, yaw: 0 }));
 }
 
 function workshopItems(book: Book, put: Put): void {

@@ -6,7 +6,10 @@ import { isGuest } from '../../src/model/ids';
 import { itemOf, type ItemDocument } from '../../src/model/item';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { storedRoom, type RoomRecord } from '../../src/model/room';
+import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
 import { storageRoot } from '../files';
+import { bagOf } from '../wealth/places';
+import { nature } from '../wealth/things';
 import { createSeed } from '.';
 
 const seed = createSeed(Date.UTC(2024, 2, 6, 12));
@@ -37,6 +40,21 @@ describe('the demo world holds together', () => {
     )) {
       expect(path.split('/').at(-1)).toBe(String(record.objectId ?? record.id));
     }
+  });
+
+  it('has nothing in bags and stalls that lies apart from what people make and buy of it', () => {
+    const recipes = new Map(
+      under<RecipeDocument>(/^eventRecipes\//).map(([, recipe]) => [recipe.id, recipeOf(recipe)]),
+    );
+    const inBag = (item: ItemDocument) => nature({ ...item, ...bagOf('ana', DEFAULT_WORLD).arrival });
+    const goods = items.filter(
+      ([path, { recipeId }]) =>
+        /^(user-container|npcs|company-container)\//.test(path) && recipeId !== KEY_RECIPE,
+    );
+    const made = goods.filter(([, { recipeId }]) => recipes.has(recipeId));
+    expect(made.length).toBeGreaterThan(20);
+    for (const [path, item] of made)
+      expect([path, inBag(item)]).toEqual([path, inBag(recipes.get(item.recipeId)!.toItem().storedForm())]);
   });
 
   it('names only people, rooms and characters that exist', () => {

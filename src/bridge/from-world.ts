@@ -40,7 +40,8 @@ export interface FromWorldKinds {
   /** How far the room has come, for the cover that the host shows over the world. */
   loadProgress: { finished: number; total: number };
   restartRoom: { param: { room: string } };
-  keyAction: { key: number };
+  /** Any key that was pressed on the page for headsets, by its number. */
+  keyAction: { key: string };
 
   // People and places
   position: PositionReport;

@@ -18,12 +18,13 @@ defineFunction('giveItem', async ({ item, to, quantity = 1, request }, { signedI
   const given = await settle(platform.documents, { by: uid, reason: 'gift', about, request }, async (deal) =>
     moveItem(deal, bagOf(uid), await bagIn(deal, to), item, quantity),
   );
+  const name = saidIn(given.wording, languageOf(taker.lang), given.name ?? '');
   const notice = noticeFrom(
     { ...giver, uid, full_name: about },
     {
       event: String(given.event ?? 'none'),
       kind: 'gift',
-      subject: saidIn(given.wording, languageOf(taker.lang), given.name ?? ''),
+      subject: quantity > 1 ? `${quantity} × ${name}` : name,
     },
   );
   await tellPerson(platform, to, notice);

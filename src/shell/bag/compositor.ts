@@ -1,7 +1,7 @@
 import type { EquipmentSlot, ItemDocument } from '../../model/item';
 import type { Clothes } from '../../model/user';
 import { poseIn, type Pose } from './figure-fit';
-import { colourOf, pictureAt, tinted } from './pictures';
+import { blankAbove, colourOf, pictureAt, tinted } from './pictures';
 
 type Cache = Record<string, HTMLImageElement>;
 
@@ -32,8 +32,12 @@ export async function dress(
   for (const [at, piece] of clothes.entries()) {
     const picture = pieces[at];
     if (!picture) continue;
-    if (piece.src) context.drawImage(picture, 0, 0, width, height);
-    else for (const { pose, x, y } of poses) put(context, picture, placeOf(pose, piece.where), { x, y });
+    if (piece.src) {
+      context.drawImage(picture, 0, 0, width, height);
+      continue;
+    }
+    const blank = blankAbove(picture);
+    for (const { pose, x, y } of poses) put(context, picture, placeOf(pose, piece.where, blank), { x, y });
   }
 }
 
@@ -74,15 +78,16 @@ interface Box {
   size: number;
 }
 
-/** Where the picture of a piece goes, in heads. */
-function placeOf({ x, top, bottom, head, crown }: Pose, where: ItemDocument['where']): Box[] {
+/** Where the picture of a piece goes, in heads. `blank` is the part of it above what it shows. */
+function placeOf({ x, top, bottom, head, crown }: Pose, where: ItemDocument['where'], blank: number): Box[] {
   const square = (middle: number, y: number, size: number): Box => ({ x: middle - size / 2, y, size });
   switch (where) {
     case 'head':
       // Over the hair, with its brim above the eyes.
       return [square(x, top + 0.62 * head - 1.17 * crown, 1.3 * crown)];
     case 'chest':
-      return [square(x, top + 0.7 * head, 1.9 * head)];
+      // A collar and a scarf both begin below the chin.
+      return [square(x, top + (1.34 - 1.9 * blank) * head, 1.9 * head)];
     case 'legs':
       return [square(x, top + 2.9 * head, 2.4 * head)];
     default:

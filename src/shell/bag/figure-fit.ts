@@ -1,3 +1,5 @@
+import { SEEN } from './pictures';
+
 /** One pose of a sheet, as far as clothes need to know it. In pixels from the pose's upper left corner. */
 export interface Pose {
   /** The middle of the head, from left to right. */
@@ -13,9 +15,6 @@ export interface Pose {
 
 /** How high a head is, in figures. */
 const HEAD = 0.165;
-/** What can be seen of a pixel. */
-const SEEN = 64;
-
 /**
  * Finds the figure in one pose by its outline. `alpha` tells how much of a pixel is seen; `upright` is a pose
  * that is known already: somebody who sits is lower and their head is not, and a raised arm doesn't widen it.

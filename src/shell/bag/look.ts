@@ -16,6 +16,8 @@ import { pngOf } from './pictures';
 export class Look {
   private readonly bag = inject(BagContents);
   private wish = 0;
+  /** The server's last answer about a piece, or the one to come. */
+  private answered: Promise<unknown> = Promise.resolve();
   /** The outfit that is being drawn and stored. */
   private saving: string | undefined;
 
@@ -31,7 +33,10 @@ export class Look {
 
   /** Puts a piece on or takes it off, and shows everybody. */
   async wear(item: string, on: boolean, host: Host): Promise<void> {
-    const worn = await askServer(host, 'wearItem', { item, on });
+    // In the order of the wishes, while earlier looks are still being drawn and stored.
+    const answer = this.answered.then(() => askServer(host, 'wearItem', { item, on }));
+    this.answered = answer;
+    const worn = await answer;
     if (!worn) return;
     this.bag.put(worn.answer);
     await this.save(host);

@@ -1,6 +1,9 @@
 /** Loaded pictures by address, or whatever else one calls them; shared by all screens. */
 type Cache = Record<string, HTMLImageElement>;
 
+/** What can be seen of a pixel. */
+export const SEEN = 64;
+
 const loading = new Map<string, Promise<HTMLImageElement>>();
 
 /** Loads a picture once for the life of the page, so that a canvas with it can still be saved. */
@@ -30,6 +33,15 @@ export function tinted(picture: HTMLImageElement, colour = ''): HTMLCanvasElemen
   context.fillStyle = colour;
   context.fillRect(0, 0, canvas.width, canvas.height);
   return canvas;
+}
+
+/** How much of a picture's height is empty before anything is seen in it. */
+export function blankAbove(picture: HTMLCanvasElement): number {
+  const { width, height } = picture;
+  const { data } = picture.getContext('2d')!.getImageData(0, 0, width, height);
+  for (let at = 3; at < data.length; at += 4)
+    if (data[at]! >= SEEN) return Math.floor(at / 4 / width) / height;
+  return 0;
 }
 
 /** The colour that one remembers a picture by: strong ones count more than greys. As `#rrggbb`. */

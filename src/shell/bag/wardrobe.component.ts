@@ -1,4 +1,4 @@
-import { Component, computed, effect, type ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, type ElementRef, inject, viewChild } from '@angular/core';
 import type { EquipmentSlot } from '../../model/item';
 import { safeUrl } from '../../model/safe-url';
 import { CurrentWorld } from '../host/core/current-world';
@@ -27,11 +27,12 @@ const PLACES: { slot: EquipmentSlot; text: TextKey }[] = [
 })
 export class WardrobeComponent {
   protected readonly address = safeUrl;
-  protected readonly busy = signal(false);
   private readonly mirror = viewChild.required<ElementRef<HTMLCanvasElement>>('mirror');
   private readonly bag = inject(BagContents);
   private readonly look = inject(Look);
   private readonly current = inject(CurrentWorld);
+  /** Many people press everything twice. */
+  private wish = '';
 
   protected readonly slots = computed(() =>
     PLACES.map((place) => ({ ...place, piece: this.bag.worn().find(({ where }) => where === place.slot) })),
@@ -51,12 +52,13 @@ export class WardrobeComponent {
 
   protected async wear(item: string | undefined, on: boolean): Promise<void> {
     const { host } = this.current;
-    if (!host || !item || this.busy()) return;
-    this.busy.set(true);
+    const wish = `${item} ${on}`;
+    if (!host || !item || wish === this.wish) return;
+    this.wish = wish;
     try {
       await this.look.wear(item, on, host);
     } finally {
-      this.busy.set(false);
+      if (wish === this.wish) this.wish = '';
     }
   }
 

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked, type WritableSignal } from '@angular/core';
 import { documents, type WalletKind } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
 import type { NpcDialog } from '../../model/npc';
@@ -48,6 +48,13 @@ export class Stall {
   readonly bag = this.carried.records;
   readonly failed = computed(() => this.offered.failed() || this.carried.failed());
 
+  constructor() {
+    // Whoever buys while the stall is open pays for it.
+    effect(() => {
+      if (this.stock()) untracked(() => void this.count());
+    });
+  }
+
   get uid(): string {
     return this.state.instagramUser!.uid;
   }
@@ -56,7 +63,6 @@ export class Stall {
   open(npc?: NpcDialog): void {
     this.npc.set(npc);
     this.isOpen.set(true);
-    if (npc) void this.count();
   }
 
   close(): void {

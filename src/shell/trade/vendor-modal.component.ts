@@ -4,6 +4,7 @@ import { call } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
 import { isGuest, newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
+import { spokenIn } from '../../model/npc-dialog';
 import { safeUrl } from '../../model/safe-url';
 import { offerAccount } from '../services/offer-account';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
@@ -117,7 +118,7 @@ export class VendorModalComponent implements OnDestroy {
     if (isGuest(this.state.instagramUser?.uid))
       return offerAccount({ dialogs: this.dialogs, open: this.openers, text });
     this.turn('sale');
-    this.stall.open(npc);
+    this.stall.open(spokenIn(npc, this.texts.inUse));
     await this.openers.open('vendorModal');
   }
 

@@ -24,6 +24,8 @@ const OVER = 0.4;
 /** Metres that it rises to look over what hides the figure from the hips down: a fountain, a hedge. */
 const RISES = [0, 0.6, 1.2, 1.8];
 const HIPS = 0.8;
+/** Parts of the way back at which it tries again, where something hides the figure at every height: a beam, a hedge. */
+const CLOSER = [1, 0.7, 0.5];
 /** Seconds between two looks at that. */
 const LOOKS_EVERY = 0.12;
 /** Metres. Who moves less than that sees the same. */
@@ -34,7 +36,9 @@ export class FollowCamera {
   private boom = BOOM;
   private over = 0;
   private rise = 0;
-  private wantedRise = 0;
+  private part = 1;
+  /** From where the figure is seen whole: so much higher, at such a part of the way back. */
+  private wanted = { rise: 0, part: 1 };
   private untilLook = 0;
   private readonly focus = vector();
   private readonly back = vector();
@@ -51,8 +55,8 @@ export class FollowCamera {
   }
 
   follow(seconds: number): void {
-    const { client, focus, back, place } = this;
-    const { pose, view, vp1, display } = client;
+    const { client, focus } = this;
+    const { view, vp1, display } = client;
     aimShot(client);
     if (view.shot) {
       this.settled = false;
@@ -68,13 +72,13 @@ export class FollowCamera {
     this.boom += (boom - this.boom) * part(boom < this.boom ? IN : OUT);
     this.over += (over - this.over) * part(OUT);
     view.hidesSelf = this.boom < TOO_CLOSE;
-    place.set(focus.x + back.x * this.boom, focus.y + back.y * this.boom, focus.z + back.z * this.boom);
-    place.z = Math.max(place.z, pose.at.z + 0.25);
     if (this.untilLook <= 0 || !this.settled) {
       this.untilLook = LOOKS_EVERY;
-      this.wantedRise = view.hidesSelf ? 0 : this.riseOver(place);
+      this.wanted = this.seeWhole();
     }
-    this.rise += (this.wantedRise - this.rise) * part(OUT);
+    this.rise += (this.wanted.rise - this.rise) * part(OUT);
+    this.part += (this.wanted.part - this.part) * part(OUT);
+    const place = this.placeAt(this.part);
     place.z += this.rise;
     this.settled = true;
     const { camera } = vp1;
@@ -123,12 +127,29 @@ export class FollowCamera {
     return free;
   }
 
-  /** The least that shows the figure whole from a place, and 0 where nothing does. A seat may hide all but the head. */
-  private riseOver(place: Vector): number {
+  private placeAt(part: number): Vector3 {
+    const { focus, back, place } = this;
+    const boom = this.boom * part;
+    place.set(focus.x + back.x * boom, focus.y + back.y * boom, focus.z + back.z * boom);
+    place.z = Math.max(place.z, this.client.pose.at.z + 0.25);
+    return place;
+  }
+
+  private seeWhole(): { rise: number; part: number } {
+    for (const part of CLOSER) {
+      if (this.boom * part < TOO_CLOSE) break;
+      const rise = this.riseOver(this.placeAt(part));
+      if (rise !== undefined) return { rise, part };
+    }
+    return { rise: 0, part: 1 };
+  }
+
+  /** The least that shows the figure whole from a place. A seat may hide all but the head. */
+  private riseOver(place: Vector): number | undefined {
     const { focus } = this;
     const { at, clip } = this.client.pose;
     const hips = clip === 'sit' ? focus : { x: at.x, y: at.y, z: at.z + HIPS };
-    return RISES.find((rise) => this.sees(place, rise, hips) && this.sees(place, rise, focus)) ?? 0;
+    return RISES.find((rise) => this.sees(place, rise, hips) && this.sees(place, rise, focus));
   }
 
   private sees(place: Vector, rise: number, from: Vector): boolean {

@@ -1,13 +1,12 @@
-import { DEFAULT_WORLD } from '../../model/platform';
 import { cssUrl } from '../../model/safe-url';
 import type { WorldPart } from '../client/part';
+import { shellAddress } from './into-shell';
 
 /** On pages for rooms of tiles: all others open in the event's own page. */
 export const onlyFlatPart: WorldPart = {
   name: 'onlyFlat',
   views: ['deep', 'photo'],
   enter({ notices }, room) {
-    const { id, event = DEFAULT_WORLD } = room;
     const { title, text, button } = notices.words('onlyFlat');
     const card = document.createElement('section');
     card.className = 'pageCard';
@@ -17,10 +16,7 @@ export const onlyFlatPart: WorldPart = {
       className: 'button main',
       textContent: button,
     });
-    open.addEventListener('click', () => {
-      const query = new URLSearchParams({ room: id, event });
-      location.assign(`/gameevent/${encodeURIComponent(event)}?${query}`);
-    });
+    open.addEventListener('click', () => location.assign(shellAddress(room)));
     card.append(
       Object.assign(document.createElement('h1'), { textContent: room.roomName ?? title }),
       Object.assign(document.createElement('p'), { textContent: text }),

@@ -39,6 +39,9 @@ export const vrControlsPart: WorldPart = {
     offerPanning(client);
     offerSound(client);
     takeCalls(client);
+    window.addEventListener('keydown', ({ keyCode }) =>
+      client.postMessage('keyAction', { key: String(keyCode) }),
+    );
   },
   enter({ view }, { zoom: [phone, computer] = [0, 0] }) {
     view.globalZoom = mobileCheck(navigator.userAgent) ? PHONE + phone : COMPUTER + computer;

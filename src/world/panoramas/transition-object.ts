@@ -1,4 +1,4 @@
-import { Euler, Group, Quaternion, Vector3, type Object3D } from 'three';
+import { Box3, Euler, Group, Quaternion, Sprite, Vector3, type Object3D } from 'three';
 import { Entity, type Vector } from '../../engine/core';
 import { writeMediaReference } from '../../model/media-reference';
 import type { RoomPicture, SpaceTransition } from '../../model/room';
@@ -9,6 +9,9 @@ import { disposeModel } from '../rooms/model-loader';
 import type { Marker, MarkerKit } from './marker';
 
 const UP = new Vector3(0, 0, 1);
+/** Its name hangs over a marker in the marker's own size, and so many metres over the picture that stands for one. */
+const OVER_MARKER = 0.75;
+const OVER_PICTURE = 0.35;
 
 /** What all markers of a room share. */
 export interface MarkerGround {
@@ -27,6 +30,7 @@ export class TransitionObject extends Entity {
   isHeld = false;
   private marker: Marker | undefined;
   private icon: Group | undefined;
+  private iconTop = 0;
 
   constructor(
     public position: SpaceTransition,
@@ -40,6 +44,11 @@ export class TransitionObject extends Entity {
 
   get name(): string {
     return this.position.name || this.target.picture.name || '';
+  }
+
+  /** Metres from its place up to its name. */
+  get nameHeight(): number {
+    return this.icon ? this.iconTop * this.scale.y + OVER_PICTURE : OVER_MARKER * this.scale.z;
   }
 
   /** Takes an edited record. */
@@ -114,6 +123,7 @@ export class TransitionObject extends Entity {
     if (this.destroyed || this.position.media !== media) return;
     if (icon) {
       // The icon has a size of its own beside the entity's.
+      this.iconTop = topOf(icon);
       this.icon = new Group().add(icon);
       this.model(this.icon);
     } else {
@@ -128,4 +138,11 @@ export class TransitionObject extends Entity {
     if (this.icon) disposeModel(this.icon);
     this.icon = undefined;
   }
+}
+
+/** One that faces the user stands on its place, others hang there by their middle. */
+function topOf(picture: Object3D): number {
+  const [upright] = picture.children;
+  if (upright instanceof Sprite) return upright.scale.y * (1 - upright.center.y);
+  return new Box3().setFromObject(picture).getSize(new Vector3()).y / 2;
 }

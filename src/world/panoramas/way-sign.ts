@@ -3,9 +3,6 @@ import type { Vector } from '../../engine/core';
 import { Sign } from './signs';
 import type { TransitionObject } from './transition-object';
 
-/** Above a marker's middle, in the marker's own size. */
-const ABOVE = 0.75;
-
 /** A marker's name over it: to be read, touched, and reached by key. */
 export class WaySign extends Sign {
   constructor(
@@ -23,11 +20,11 @@ export class WaySign extends Sign {
   }
 
   step(eyes: Readonly<Vector>): void {
-    const { name, hidden, translation, scale } = this.marker;
+    const { name, hidden, translation, nameHeight } = this.marker;
     const model = this.marker.model() as (Object3D & { overridePosition?: boolean }) | null;
     // Whoever moves it in place has its name along.
     const at = model?.overridePosition ? model.position : translation;
-    const [x, y, z] = [at.x - eyes.x, at.y - eyes.y, at.z + ABOVE * scale.z - eyes.z];
+    const [x, y, z] = [at.x - eyes.x, at.y - eyes.y, at.z + nameHeight - eyes.z];
     this.element.classList.toggle('chosen', this.marker.isChosen);
     this.direction =
       name && !hidden ? { yaw: Math.atan2(x, -y), pitch: Math.atan2(z, Math.hypot(x, y)) } : undefined;

@@ -1,6 +1,6 @@
 import { call } from '../../backend/call';
 import { openStreetSession, streetPicture, type MapTiles } from '../../backend/street-views';
-import { pictureIn, picturesOf, type PanoramaSpace, type SpaceTransition } from '../../model/room';
+import { pictureIn, picturesOf, turnOf, type PanoramaSpace, type SpaceTransition } from '../../model/room';
 import { sameSpace, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -71,15 +71,15 @@ async function openWaysFrom({ page, room, visit }: Client, panoId: SpaceId): Pro
   if (known?.picture.transitions) return;
   session ??= openStreetSession(tiles);
   session.catch(() => (session = undefined));
-  const [sessionId, { transitions, heading, tilt }] = await Promise.all([
+  const [sessionId, { transitions, heading, tilt, roll }] = await Promise.all([
     session,
     call('getMetaDataPanoId', { panoId: String(panoId) }),
   ]);
   const view: PanoramaSpace = {
     ...viewOn(tiles, sessionId, panoId),
     ...known?.picture,
-    r: -heading * DEGREE,
-    rx: tilt * DEGREE,
+    r: undefined,
+    rotate: { ...turnOf({ r: -heading * DEGREE, rx: tilt * DEGREE }), z: roll * DEGREE },
     transitions: transitions.map((way) => named(page.lg, way)),
   };
   const pictures = picturesOf(room).map(({ id, picture }) => (sameSpace(id, panoId) ? view : picture));

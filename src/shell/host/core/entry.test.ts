@@ -12,7 +12,7 @@ test('the link that a room makes opens that room in its own event', () => {
   }
 });
 
-const visitor = { uid: 'ana', language: 'pt', ios: false };
+const visitor = { uid: 'ana', language: 'pt', ios: false, vr: false };
 
 test.each<[what: string, room: Partial<RoomRecord>, page: string, webGl: boolean]>([
   ['3D', { background3d: [{ id: 0 }] }, '/gamephoto.html?room=1', true],
@@ -21,6 +21,11 @@ test.each<[what: string, room: Partial<RoomRecord>, page: string, webGl: boolean
   ['a race', { view: 'RACE' }, '/gamerace.html?uid=ana&room=1&lg=pt', false],
 ])('%s', (_what, room, address, webGl) => {
   expect(worldPageOf({ id: '1', ...room } as RoomRecord, visitor)).toEqual({ address, webGl });
+});
+
+test('whoever asks for headsets gets their page, in the same world', () => {
+  const { vr } = readAddress(new URLSearchParams('room=1&vr=1'));
+  expect(worldPageOf({ id: '1' } as RoomRecord, { ...visitor, vr }).address).toBe('/gamevr.html?room=1');
 });
 
 test('an iOS device gets the room made for it', () => {

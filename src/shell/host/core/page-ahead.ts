@@ -53,7 +53,7 @@ export class PageAhead {
     this.release();
   }
 
-  private async open({ room: id, uid }: HostAddress): Promise<void> {
+  private async open({ room: id, uid, vr }: HostAddress): Promise<void> {
     const { view, state } = this.ports;
     // Whoever comes by a link of the site finds nothing asked for yet.
     if (!askedAhead(id)) leaveForWorld(id, fetchRoomAhead(id));
@@ -61,7 +61,8 @@ export class PageAhead {
     const { ios } = deviceOf(navigator.userAgent);
     // Another page or screen shows these.
     if (this.isReleased || !room || room.meeting || room.view === 'RACE' || ios) return this.release();
-    const { address } = worldPageOf(room, { uid: '', language: document.documentElement.lang, ios });
+    const language = document.documentElement.lang;
+    const { address } = worldPageOf(room, { uid: '', language, ios, vr });
     this.listen();
     view.name(asRead(room));
     view.ahead.set({ address, listens: false });

@@ -139,7 +139,8 @@ export class Stay {
   }
 
   private pageOf(room: RoomRecord): WorldPage {
-    const { uid } = this.host.state.instagramUser!;
-    return worldPageOf(room, { uid, language: this.texts.getDefaultLanguage(), ios: this.ios });
+    const { instagramUser, vr } = this.host.state;
+    const language = this.texts.getDefaultLanguage();
+    return worldPageOf(room, { uid: instagramUser!.uid, language, ios: this.ios, vr });
   }
 }

@@ -25,6 +25,8 @@ export class HostView {
   readonly ahead = signal<{ address: string; listens: boolean } | undefined>(undefined);
   /** Only what belongs to the room is here: nobody stands in it, and no world page is open. */
   withoutWorld = false;
+  /** The world page has no conference, as that for headsets. */
+  withoutTalk = false;
   /** The cover lies over the world until its figures stand. */
   readonly covered = signal(true);
   readonly fault = signal<EntryFault | undefined>(undefined);
@@ -51,6 +53,7 @@ export class HostView {
     menu.parse(room.menuConfig);
     if (runs) menu.noCell = menu.noBag = false;
     if (this.withoutWorld) menu.noMute = menu.noVideo = menu.noEmoji = menu.noCloseUsers = menu.noZoom = true;
+    if (this.withoutTalk) menu.noMute = menu.noVideo = true;
     this.menu.set(menu);
     this.name(room);
     this.picture.set(safeUrl(room.photo) ?? '');

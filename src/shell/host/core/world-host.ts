@@ -95,6 +95,9 @@ export class WorldHost {
     const { page, keys, withoutWorld = false } = this.screen;
     if (page) this.state.page = page;
     this.view.withoutWorld = withoutWorld;
+    this.view.withoutTalk = vr;
+    // Nor is anybody asked whether they want to be heard.
+    if (vr) this.host.talk.decided.set(true);
     this.current.host = this.host;
     this.ends = [
       this.frame.listen(),

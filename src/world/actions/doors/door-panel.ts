@@ -60,7 +60,7 @@ export class DoorPanel {
     this.mesh = new Mesh(new PlaneGeometry(1, PICTURE.height / PICTURE.width), new MeshBasicMaterial(look));
     this.mesh.renderOrder = 10_000;
     this.spoken.setAttribute('role', 'status');
-    this.spoken.className = 'spoken';
+    this.spoken.className = 'for-readers';
     document.body.append(this.spoken);
     this.place();
     this.draw();

@@ -66,7 +66,8 @@ export class Layout {
   }
 }
 
-function cover(a: Box, b: Box, overlap: number): boolean {
+/** `overlap` is the part of the smaller one that may lie on the other. */
+export function cover(a: Box, b: Box, overlap: number): boolean {
   const wide = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
   const high = Math.min(a.y + a.height, b.y + b.height) - Math.max(a.y, b.y);
   return wide > overlap * Math.min(a.width, b.width) && high > overlap * Math.min(a.height, b.height);

@@ -1,6 +1,8 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
+import { cover } from '../../characters/labels/layout';
+import { cardsSeen } from '../cards';
 import type { FlatStage } from '../stage';
 import { standingUnderPointer } from '../under-pointer';
 import { pressFlatThing } from './drag';
@@ -14,6 +16,8 @@ const EVERY = 90;
 const REACH = 2;
 /** Before people and things, and before the pictures that stand before them. */
 const ON_TOP = 5;
+/** Pixels of a name's height. */
+const NAME = 28;
 /** Letters of a name that are shown. */
 const LONGEST = 25;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
@@ -133,7 +137,7 @@ export class Invitation {
 
   /** Name and hand stay over the thing, which may walk away. */
   private follow(): void {
-    const { meant, spot, hand, tag, stage } = this;
+    const { client, meant, spot, hand, tag, stage } = this;
     if (!meant || meant.destroyed) return this.mean(undefined);
     const { camera, width, height } = stage.view;
     const zoom = camera.scale.x;
@@ -144,5 +148,11 @@ export class Invitation {
     const x = (spot.x - camera.translation.x) * zoom + width / 2;
     const y = (spot.y - camera.translation.y) * zoom + height / 2 - HAND.size;
     tag.style.translate = `calc(${x}px - 50%) calc(${y}px - 100%)`;
+    // Near the upper edge the text over a thing comes down to them.
+    const middle = { x: x - width / 2, y: height / 2 - y - HAND.size, width: 1, height: HAND.size + NAME };
+    const isInWay = cardsSeen(client, stage).some((card) => cover(middle, card, 0));
+    tag.style.visibility = isInWay ? 'hidden' : '';
+    if (isInWay) hand.hide();
+    else hand.show();
   }
 }

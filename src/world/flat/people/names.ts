@@ -3,8 +3,9 @@ import { placeOnScreen, vector, type Entity } from '../../../engine/core';
 import type { Label } from '../../characters/labels/label';
 import { HEIGHT } from '../../characters/labels/label-art';
 import { LabelRow } from '../../characters/labels/label-row';
-import { Layout } from '../../characters/labels/layout';
+import { cover, Layout } from '../../characters/labels/layout';
 import type { Client } from '../../client/client';
+import { cardsSeen } from '../cards';
 import type { FlatStage } from '../stage';
 import type { Character2D } from './character-2d';
 
@@ -66,13 +67,16 @@ export class Names {
     for (const one of people) if (!one.hidden && !one.character.isNew) seen.push(one);
     seen.sort((a, b) => this.weight(a) - this.weight(b));
     layout.begin();
+    const cards = cardsSeen(client, this.stage);
     for (const one of seen) {
       const { label } = one;
       label.refresh(now);
       this.locate(one);
       label.aside += (this.offFaces(one) - label.aside) * ease;
       label.box.x += label.aside;
-      const hasRoom = label.text !== '' && layout.claim(label);
+      // What somebody reads goes before names, though not before what is said.
+      const isInWay = !label.isSaid && cards.some((card) => cover(label.box, card, 0));
+      const hasRoom = label.text !== '' && !isInWay && layout.claim(label);
       label.visible += ((hasRoom ? 1 : 0) - label.visible) * ease;
     }
     row.begin();
