@@ -24,7 +24,10 @@ export async function arrive(
   if (gives?.id) {
     const { id: group, job = 0 } = gives;
     const given = { group, name: group };
-    news.push(await note(platform, uid, given, (journal) => journal.give(group, job, room.company)));
+    const race = room.view === 'RACE' ? id : undefined;
+    news.push(
+      await note(platform, uid, given, (journal) => journal.give(group, job, room.company, { race })),
+    );
   }
   const all = (await platform.documents.list(documents.userQuests(uid).path)) as Map<string, unknown>;
   for (const quest of all.values() as Iterable<QuestDocument>) {

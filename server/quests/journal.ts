@@ -39,7 +39,12 @@ export class Journal {
    * The user takes a quest on. Whoever is in the middle of it goes on where they were; `restart` begins anew, but a
    * reward is there once.
    */
-  async give(group: string, job: number, company?: string, restart = false): Promise<QuestNews> {
+  async give(
+    group: string,
+    job: number,
+    company?: string,
+    { restart = false, race }: { restart?: boolean | undefined; race?: string | undefined } = {},
+  ): Promise<QuestNews> {
     const mine = await this.copyOf(group);
     if (mine && !restart) {
       const isNext = mine.jobs[job] && !mine.jobs[job].completed;
@@ -48,6 +53,7 @@ export class Journal {
     const template = await this.template(group, mine?.company ?? company);
     if (!template) return { passed: false, news: [{ what: 'missing' }] };
     const quest = giveQuest(template, this.now, mine?.rewarded);
+    quest.race = race ?? mine?.race;
     for (const one of quest.jobs) if (one.kind === 'position') await putBack(this.deal, quest, one);
     await this.keep(quest);
     return { quest, passed: false, news: [{ what: 'given', job }] };

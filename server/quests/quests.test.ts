@@ -239,6 +239,16 @@ test('a journey ends where the room is entered', async () => {
   expect(await startHere(platform, uid, given, 'r')).toMatchObject({ quest: { completed: true } });
 });
 
+test('what a race asks for stays with its track, begun anew too', async () => {
+  const jobs = [{ id: 0, kind: 'check', name: 'Tyres', check: [{ answer: false }] }];
+  await documents.set('writs/crew', { group: 'crew', name: 'Crew', jobs });
+  await documents.set('rooms/track', { id: 'track', view: 'RACE', writ: { id: 'crew', job: 0 } });
+  expect(await arrive(platform, uid, { room: 'track' })).toMatchObject([{ quest: { race: 'track' } }]);
+  const again = { step: 'give', quest: 'crew', job: 0, restart: true } as const;
+  const given = await inJournal(platform, uid, '', (journal, now) => takeStep(journal, again, now));
+  expect(given.quest?.race).toBe('track');
+});
+
 test('a company’s own words come first; one that only lists a character leaves it everybody’s', async () => {
   const said = { id: 'odete', welcome: 'Oi', questions: [] };
   await documents.set('npcs/odete', said);

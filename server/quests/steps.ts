@@ -36,7 +36,7 @@ export async function takeStep(
   now: number,
 ): Promise<QuestNews> {
   const { step, quest: group, job, company, restart } = question;
-  if (step === 'give') return journal.give(group, job, company, restart);
+  if (step === 'give') return journal.give(group, job, company, { restart });
   const copy = await journal.copyOf(group);
   if (!copy) return none({ what: 'notGiven' });
   const kind = copy.jobs[job]?.kind ?? '';

@@ -22,6 +22,7 @@ export function writeCinema(book: Book): void {
   doors(into(rooms.lounge));
   television(into(rooms.lounge));
   hall(into(CINEMA));
+  greeting(into(DOME));
   wayOut(into(DOME));
   book.document(`rooms/${CINEMA}`, cinema());
   book.document(`rooms/${DOME}`, dome(lanterns(into(DOME))));
@@ -190,6 +191,30 @@ function lanterns(put: Put): string[] {
       thumbnail: pictureOf('lamp'),
       triggers: { onClose: [action('animation', { frames, dx: 50, dy: 50 })] },
     });
+  });
+}
+
+/** Says what the film will show. */
+function greeting(put: Put): void {
+  put({
+    ...standing({ x: 0.5, y: -4.8, z: 0, yaw: 0 }, 0.4, 0.4, 0.5),
+    space: 'dusk',
+    name: 'Lanterna de papel',
+    model: modelOf('paper-lantern'),
+    thumbnail: pictureOf('lamp'),
+    triggers: {
+      onClose: [
+        saying(
+          {
+            pt: 'A noite cai\nem volta de você.\nEspere pelos fogos!',
+            es: 'La noche cae\na tu alrededor.\n¡Espera los fuegos!',
+            en: 'Night is falling\nall around you.\nWait for the fireworks!',
+          },
+          1.1,
+          50,
+        ),
+      ],
+    },
   });
 }
 

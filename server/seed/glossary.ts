@@ -790,6 +790,16 @@ const lines: Line[] = [
     'Para empezar un curso nuevo sin desordenar el otro.',
     'To start a new course without disturbing the other one.',
   ],
+  [
+    'Quatro toldos, um mapa e um bolo: aqui a praça se decide.',
+    'Cuatro toldos, un mapa y un pastel: aquí se decide la plaza.',
+    'Four awnings, a map and a cake: this is where the square is decided.',
+  ],
+  [
+    'A próxima cadeira ainda é um desenho. Sente e dê um palpite.',
+    'La próxima silla todavía es un dibujo. Siéntate y opina.',
+    'The next chair is still a drawing. Sit down and have your say.',
+  ],
   ['Mesa da organização', 'Mesa de la organización', 'Organisers’ table'],
   ['Mesa do Mateo', 'Mesa de Mateo', 'Mateo’s desk'],
 ];

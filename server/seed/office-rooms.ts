@@ -1,18 +1,10 @@
-import { DEFAULT_WORLD } from '../../src/model/platform';
 import { tableRoom, type RoomRecord } from '../../src/model/room';
-import { fileAddress } from '../../src/catalogue';
-import { storageRoot } from '../files';
 import type { Book } from './book';
 import { action, putInto, standing, type Put } from './items';
 import { place3D, rooms } from './rooms';
-import { characterSpot, placeFiles, type PlaceName } from './places';
+import { characterSpot, type PlaceName } from './places';
 import { mat, npcItem, wayTo } from './room-items';
 import { modelOf, pictureOf } from './things';
-
-const meetingTable = fileAddress(
-  { storage: storageRoot },
-  `events/${DEFAULT_WORLD}/roomBackground/meeting.jpg`,
-);
 
 /** What the companies keep beside the rooms that everybody knows: a classroom, templates, and tables to meet at. */
 export function writeOfficeRooms(book: Book): void {
@@ -29,11 +21,17 @@ export function writeOfficeRooms(book: Book): void {
       ),
       template: true,
     },
-    { ...tableRoom(rooms.plaza, meetingTable), id: '1644803653893', roomName: 'Mesa da organização' },
     {
-      ...tableRoom(rooms.workshop, placeFiles('workshop').thumbnail),
+      ...table(rooms.plaza, 'organisers', 'haze'),
+      id: '1644803653893',
+      roomName: 'Mesa da organização',
+      description: 'Quatro toldos, um mapa e um bolo: aqui a praça se decide.',
+    },
+    {
+      ...table(rooms.workshop, 'workbench', 'floorboards'),
       id: '1644803653894',
       roomName: 'Mesa do Mateo',
+      description: 'A próxima cadeira ainda é um desenho. Sente e dê um palpite.',
     },
   ];
   for (const one of made) book.document(`rooms/${one.id}`, one);
@@ -58,6 +56,17 @@ function furnishClassroom(put: Put): void {
     triggers: { onClick: [action('audioShow', ring)], onOver: [action('tooltip')] },
   });
   put({ ...mat({ x: 0, y: 4.5, z: 0, yaw: 0 }), ...wayTo('Feito à mão', rooms.workshop, 'workshop') });
+}
+
+/** Seen from above as one sits there, on a floor that goes on all around. */
+function table(father: string, top: string, floor: string): RoomRecord {
+  const picture = `/assets/rooms/desk/${top}.svg`;
+  return {
+    ...tableRoom(father, picture),
+    photo: picture,
+    photoBackground: `/assets/rooms/around/${floor}.svg`,
+    menuConfig: { noAvatar: true },
+  };
 }
 
 function room(

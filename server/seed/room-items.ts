@@ -122,9 +122,10 @@ function plazaItems(book: Book, put: Put): void {
   put(
     room,
     npcItem('cida', characterSpot('plaza', 'guide'), {
-      pt: 'Oi, meu bem!\nChega mais.',
-      es: '¡Hola, mi cielo!\nAcércate.',
-      en: 'Hello, my dear!\nCome closer.',
+      // On phones neither door is in view from where people come in.
+      pt: 'Oi, meu bem!\nPorta amarela: música.\nPorta verde: oficina.',
+      es: '¡Hola, mi cielo!\nPuerta amarilla: música.\nPuerta verde: taller.',
+      en: 'Hello, my dear!\nYellow door: music.\nGreen door: workshop.',
     }),
   );
   put(

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { draftOf, faultsOf, fieldsUnder, writeParam } from './editing';
 import { withNewPoint } from './fields/curve';
 import type { Values } from './fields/field';
-import { ITEM_MENUS, searchMenu, SECOND_LEVEL_MENU } from './menus';
+import { ITEM_MENUS, menuOnTiles, searchMenu, SECOND_LEVEL_MENU } from './menus';
 import type { ActionKind } from './params';
 import { reachOf } from './reach';
 
@@ -95,6 +95,11 @@ it('offers each trigger its kinds in their order', () => {
   );
   expect(kinds(ITEM_MENUS.onClose)).toBe(
     'openLink sittable videoShow audioShow imageShow npcTalk embed talk animation particles spotLight water ' +
+      'walkAnimation panoramaShow walkArea cloth text',
+  );
+  // Seen from above nobody speaks to whoever comes near.
+  expect(kinds(menuOnTiles('onClose'))).toBe(
+    'openLink sittable videoShow audioShow imageShow embed talk animation spotLight ' +
       'walkAnimation panoramaShow walkArea cloth text',
   );
   expect(kinds(ITEM_MENUS.onGrab)).toBe('movable cloth equipable audioShow containable addItens removeItens');

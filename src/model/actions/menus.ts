@@ -50,10 +50,17 @@ export const ITEM_MENUS: Record<ItemTrigger, ActionMenu> = {
 };
 
 /** What a click on a thing can do besides in rooms of tiles. */
-export const TILE_MENU: ActionMenu = menu((kind) => {
+const TILE_MENU: ActionMenu = menu((kind) => {
   const { tiles } = recordOf(kind);
   return tiles ? { stored: kind, place: tiles } : undefined;
 });
+
+/** What a trigger offers in rooms of tiles. */
+export function menuOnTiles(trigger: ItemTrigger): ActionMenu {
+  const menu = ITEM_MENUS[trigger];
+  if (trigger === 'onClick') return [...menu, ...TILE_MENU];
+  return trigger === 'onClose' ? menu.filter(({ kind }) => !recordOf(kind as ActionKind).nearInDepth) : menu;
+}
 
 /** For the tabs inside an action, which all offer the same. */
 export const SECOND_LEVEL_MENU: ActionMenu = menu((kind) => {

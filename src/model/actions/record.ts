@@ -52,6 +52,8 @@ export interface ActionRecord<F extends Fields = Fields> {
   menus: { readonly [trigger in ItemTrigger]?: number };
   /** Its place in what things in rooms of tiles do besides, counted from 1. */
   tiles?: number;
+  /** What it does for those who come near needs depth: rooms of tiles don't offer it there. */
+  nearInDepth?: true;
   /** The name it is stored under inside other actions, and its place in the menu there. */
   second?: { kind: string; menu: number };
   /** Done by a hand: the trigger editor offers which one. */

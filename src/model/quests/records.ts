@@ -103,6 +103,8 @@ export interface QuestDocument {
   skillReq?: { id: string | number; quantity: number };
   /** The user's copy: the company whose template it was. */
   company?: string;
+  /** The user's copy: the room of the race in which it is done. Nobody is reminded of it elsewhere. */
+  race?: string;
   /** The user's copy: the reward has been handed over. */
   rewarded?: boolean;
   /** The texts of this record in other languages. */

@@ -156,6 +156,11 @@ export const texts = addTexts({
     es: 'No hay nadie aquí con quien compartir.',
     en: 'There’s nobody here to give it to.',
   },
+  BAG_GIVE_GUESTS: {
+    pt: 'Quem visita sem conta só recebe presentes depois de criar uma.',
+    es: 'Quien visita sin cuenta solo recibe regalos después de crear una.',
+    en: 'Guests need an account before they can be given anything.',
+  },
   BAG_GIVE_WHAT: { pt: 'O quê?', es: '¿Qué cosa?', en: 'What?' },
   BAG_GIVE_TO: { pt: 'Para quem?', es: '¿A quién?', en: 'Who to?' },
   BAG_HOW_MANY: { pt: 'Quantos?', es: '¿Cuántos?', en: 'How many?' },

@@ -1,12 +1,15 @@
+import type { PresentUser } from '../../bridge/to-world';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { KEY_RECIPE } from '../../model/platform';
 import type { Host } from '../host/core/host';
 import { holdOutOfBag } from '../host/things/out-of-bag';
 import { placeIn } from '../host/core/places';
+import { request } from '../host/requests/ask';
 import type { Page } from '../services/page';
 import { nameFor } from '../services/names';
 import { askServer } from '../services/ask-server';
+import { runsHere } from '../services/rights';
 import { piecesOf } from './contents';
 import { dropSpot } from './drop-spot';
 
@@ -61,29 +64,48 @@ function leave(thing: ItemDocument, host: Host) {
 /** Hands so many pieces to somebody who is in the room. */
 export async function give(thing: ItemDocument, host: Host): Promise<void> {
   const { dialogs, presence, state, text } = host;
-  const people = (presence?.people.list ?? []).filter(
-    ({ uid }) => !isGuest(uid) && uid !== state.instagramUser?.uid,
-  );
+  const others = (presence?.people.list ?? []).filter(({ uid }) => uid !== state.instagramUser?.uid);
+  const guests = others.filter(({ uid }) => isGuest(uid));
+  const people = others.filter(({ uid }) => !isGuest(uid));
   if (!people.length) {
-    await dialogs.ask({ title: text('BAG_GIVE'), text: text('BAG_GIVE_NOBODY') });
+    if (guests.length) await suggestAccount(guests, host);
+    else await dialogs.ask({ title: text('BAG_GIVE'), text: text('BAG_GIVE_NOBODY') });
     return;
   }
-  const options = people.map(({ uid, full_name = '' }) => ({
-    value: uid,
-    label: nameFor(uid, full_name, host),
-  }));
   const { confirmed, values } = await dialogs.ask({
     title: `${text('BAG_GIVE')}: ${thing.name ?? ''}`,
-    inputs: [
-      { name: 'to', kind: 'choice', label: text('BAG_GIVE_TO'), options, value: options[0]!.value },
-      ...howMany(thing, host),
-    ],
+    ...(guests.length && { text: text('BAG_GIVE_GUESTS') }),
+    inputs: [whom(people, host), ...howMany(thing, host)],
     confirm: text('BAG_GIVE'),
     cancel: text('CANCEL'),
     work: async (given) => wrongNumber(thing, given['quantity'], host),
   });
   if (!confirmed) return;
   await giveTo(String(values['to']), thing, Number(values['quantity'] ?? 1), host);
+}
+
+function whom(people: readonly PresentUser[], host: Host) {
+  const options = people.map(({ uid, full_name = '' }) => ({
+    value: uid,
+    label: nameFor(uid, full_name, host),
+  }));
+  const label = host.text('BAG_GIVE_TO');
+  return { name: 'to', kind: 'choice' as const, label, options, value: options[0]!.value };
+}
+
+/** Guests have no bag. Whoever looks after the room may ask one of them to sign up. */
+async function suggestAccount(guests: readonly PresentUser[], host: Host): Promise<void> {
+  const { dialogs, state, text } = host;
+  const words = { title: text('BAG_GIVE'), text: text('BAG_GIVE_GUESTS') };
+  if (!runsHere(state)) return void (await dialogs.ask(words));
+  const { confirmed, values } = await dialogs.ask({
+    ...words,
+    ...(guests.length > 1 && { inputs: [whom(guests, host)] }),
+    confirm: text('PERSON_REGISTER'),
+    cancel: text('NOT_NOW'),
+  });
+  const guest = guests.find(({ uid }) => uid === values['to']) ?? guests[0]!;
+  if (confirmed) await request('registerNotification', host, guest);
 }
 
 export async function giveTo(to: string, thing: ItemDocument, quantity: number, host: Host): Promise<void> {

@@ -1,4 +1,5 @@
-import { Component, computed, ElementRef, inject, input, type OnDestroy, type OnInit } from '@angular/core';
+import { Component, ElementRef, inject, input, type OnDestroy, type OnInit } from '@angular/core';
+import type { QuestDocument } from '../../model/quests/records';
 import type { Host } from '../host/core/host';
 import { fill } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -15,7 +16,7 @@ import './quests.texts';
       <button type="button" class="panel" (click)="open()">
         <kit-icon name="quest" />
         <span class="words">
-          <small>{{ now.name }} · {{ steps() }}</small>
+          <small>{{ now.name }} · {{ stepsOf(now) }}</small>
           @for (job of [nextJob(now)]; track job?.id) {
             <b>{{ job && jobTitle(job) }}</b>
             @if (job?.description) {
@@ -27,7 +28,7 @@ import './quests.texts';
     }
   `,
   styleUrl: './quest-tracker.component.css',
-  host: { 'aria-live': 'polite', '[hidden]': 'host().talk.inCall()' },
+  host: { 'aria-live': 'polite', '[class.racing]': 'isRace()', '[hidden]': 'host().talk.inCall()' },
 })
 export class QuestTrackerComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();
@@ -35,11 +36,6 @@ export class QuestTrackerComponent implements OnInit, OnDestroy {
   protected readonly jobTitle = jobTitle;
   private readonly book = inject(QuestBook);
   private readonly texts = inject(TranslationService);
-  protected readonly quest = computed(() => this.book.open()[0]);
-  protected readonly steps = computed(() => {
-    const quest = this.quest();
-    return quest ? fill(this.texts.instant('QUEST_STEPS'), stepsIn(quest)) : '';
-  });
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly size = new ResizeObserver(() => this.makeRoom(this.element.getBoundingClientRect()));
   private close = () => {};
@@ -55,11 +51,26 @@ export class QuestTrackerComponent implements OnInit, OnDestroy {
     this.makeRoom();
   }
 
+  /** What a race asks for is told on its track alone. */
+  protected quest(): QuestDocument | undefined {
+    const { room } = this.host().state;
+    return this.book.open().find(({ race }) => !race || race === room?.id);
+  }
+
+  protected stepsOf(quest: QuestDocument): string {
+    return fill(this.texts.instant('QUEST_STEPS'), stepsIn(quest));
+  }
+
+  protected isRace(): boolean {
+    return this.host().state.room?.view === 'RACE';
+  }
+
   /** What else stands over the world goes below the task: short notes look for its lower edge in the window. */
-  private makeRoom({ height, bottom } = new DOMRect()): void {
+  private makeRoom({ height, top, bottom } = new DOMRect()): void {
     const { style } = document.documentElement;
-    style.setProperty('--task-height', `${height}px`);
-    style.setProperty('--task-end', `${height && bottom}px`);
+    const isAbove = height > 0 && top < innerHeight / 2;
+    style.setProperty('--task-height', `${isAbove ? height : 0}px`);
+    style.setProperty('--task-end', `${isAbove ? bottom : 0}px`);
   }
 
   protected open(): void {

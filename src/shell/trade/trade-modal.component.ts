@@ -59,7 +59,8 @@ export class TradeModalComponent implements OnDestroy {
   private readonly dialogs = inject(Dialogs);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
-  private readonly unregister = inject(Openers).register('tradeModalClick', () => this.reload());
+  private readonly openers = inject(Openers);
+  private readonly unregister = this.openers.register('tradeModalClick', () => this.reload());
 
   protected readonly list = computed(() =>
     this.stall
@@ -80,6 +81,10 @@ export class TradeModalComponent implements OnDestroy {
     }),
   );
   protected readonly complete = computed(() => this.things().length > 0 || this.way() === 'pay');
+  /** What the user would have to pay beyond what they have. */
+  protected readonly missing = computed(() =>
+    this.way() === 'pay' ? this.amount() - this.stall.money() : 0,
+  );
 
   ngOnDestroy(): void {
     this.unregister();
@@ -138,6 +143,10 @@ export class TradeModalComponent implements OnDestroy {
     });
   }
 
+  protected topUp(missing: number): void {
+    void this.openers.open('cardModal', { param: { missing } });
+  }
+
   private async deal(what: string, work: () => Promise<void>): Promise<void> {
     if (this.busy()) return;
     this.busy.set(what);
@@ -153,9 +162,11 @@ export class TradeModalComponent implements OnDestroy {
 
   /** What lies open between the two, and what there is to pay with. */
   private async look(): Promise<void> {
-    void this.stall.count();
     const { uid } = this.trader() ?? {};
-    const offers = uid ? await call('tradesWith', { uid }).catch(() => undefined) : [];
+    const [offers] = await Promise.all([
+      uid ? call('tradesWith', { uid }).catch(() => undefined) : [],
+      this.stall.count(),
+    ]);
     // What couldn't be asked stays as it was known.
     if (!offers || this.trader()?.uid !== uid) return;
     this.offers.set(offers.map((offer) => ({ ...offer, things: offer.things.map(asRead) })));

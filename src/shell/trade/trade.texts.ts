@@ -41,9 +41,9 @@ export const texts = addTexts({
   VENDOR_FREE_TAG: { pt: 'grátis', es: 'gratis', en: 'free' },
 
   TRADE_COMMON: {
-    pt: '(qualquer um faz igual)',
-    es: '(cualquiera hace uno igual)',
-    en: '(anybody can make one)',
+    pt: '(feito à mão; o nome é de quem fez)',
+    es: '(hecho a mano; el nombre lo puso su autor)',
+    en: '(handmade; its maker named it)',
   },
   TRADE_WITH: { pt: 'Trocar com', es: 'Intercambiar con', en: 'Trade with' },
   TRADE_MINE: { pt: 'Você oferece', es: 'Ofreces', en: 'You offer' },

@@ -1,3 +1,5 @@
+import { Vector3, type PerspectiveCamera } from 'three';
+import { viewOf } from '../../model/room';
 import { placeOnScreen, vector, type Entity, type Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 
@@ -15,7 +17,13 @@ const TINY = 0.001;
 /** Pixels between a text and the upper edge of the view. */
 const EDGE = 12;
 
+/** In pictures the list of places lies along the upper edge, so many pixels high. */
+const PLACES = 76;
+/** What comes down there leaves so much of its height: it isn't to lie at somebody's feet. */
+const LOWEST = 0.5;
+
 const spot = vector();
+const ahead = new Vector3();
 
 /** On tiles a high thing reaches out of the view: what is written over it comes down to where it can be read. */
 export function keepInSight(
@@ -72,15 +80,30 @@ export class Sight {
 }
 
 /**
+ * In a 360-degree picture nobody steps back to read: how far what ends so high over the eye has to come down to be in
+ * the view, in metres.
+ */
+function overView({ room, vp1 }: Client, way: Readonly<Vector>, top: number): number {
+  if (!room || viewOf(room) !== 'photo') return 0;
+  const view = vp1.camera.model() as PerspectiveCamera;
+  const up = (Math.tan((view.fov * Math.PI) / 360) / view.zoom) * (1 - (2 * PLACES) / vp1.height);
+  const { x, y, z } = view.getWorldDirection(ahead);
+  const highest = Math.asin(z) + Math.atan(up);
+  const deep = -(way.x * x + way.y * y) / Math.hypot(x, y);
+  return deep > 0 && highest < Math.PI / 2 ? Math.max(0, top - deep * Math.tan(highest)) : 0;
+}
+
+/**
  * From nearer it looks no larger than from there: a card is to be read, and not to hide the world. Whoever sees
  * most of it sees all of it: it comes before what would cover the rest, and looks as it did.
  */
 export function keepReadable(
-  { vp1 }: Client,
+  client: Client,
   panel: Entity,
   target: Entity,
-  { place, scale, sight }: { place: Readonly<Vector>; scale: number; sight: Sight },
+  { place, scale, sight, tall }: { place: Readonly<Vector>; scale: number; sight: Sight; tall: number },
 ): void {
+  const { vp1 } = client;
   const { translation: eye } = vp1.camera;
   const { translation: at, scale: stretch } = target;
   const way = {
@@ -90,12 +113,15 @@ export function keepReadable(
   };
   const far = Math.hypot(way.x, way.y, way.z);
   const looks = Math.min(1, far / COMFORTABLE);
+  const over = overView(client, way, tall * looks - way.z);
+  const down = Math.min(over, place.z * stretch.z * LOWEST);
+  way.z += down;
   const part = sight.look(way, far, looks);
   const nearer = part && 1 - part;
   panel.translateTo(
     place.x + (way.x * nearer) / stretch.x,
     place.y + (way.y * nearer) / stretch.y,
-    place.z + (way.z * nearer) / stretch.z,
+    place.z + (way.z * nearer - down) / stretch.z,
   );
   // Nobody speaks before they are there.
   const shown = 'isOnItsWay' in target && target.isOnItsWay ? 0 : Math.min(1, far / TOO_NEAR - 1);

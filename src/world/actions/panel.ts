@@ -51,9 +51,9 @@ export function makePanel(client: Client, target: Entity, words: Words): Entity 
     const above = (height || heightOf(words)) * (standing ? 1 : 0.5) * PIXELS * scale;
     panel.addBehaviour(() => keepInSight(client, panel, target, { place: place.z * metre, above }));
   } else {
-    const high = standing ? (height || heightOf(words)) / 2 : 0;
-    const sight = new Sight(client, widthOf(words) / 2, high);
-    panel.addBehaviour(() => keepReadable(client, panel, target, { place, scale, sight }));
+    const tall = (height || heightOf(words)) * (standing ? 1 : 0.5);
+    const sight = new Sight(client, widthOf(words) / 2, standing ? tall / 2 : 0);
+    panel.addBehaviour(() => keepReadable(client, panel, target, { place, scale, sight, tall }));
   }
   panel.paint = paint;
   return panel;

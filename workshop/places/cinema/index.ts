@@ -34,7 +34,7 @@ export function cinema(): Room {
             height: SCREEN.height,
           },
         ],
-        npcSpots: [{ id: 'usher', role: 'guide', ...spot(1.4, 4.2, -2.7) }],
+        npcSpots: [{ id: 'usher', role: 'guide', ...spot(0.75, 4.2, -2.8) }],
         floors: [
           { x0: -side, y0: -DEEP / 2, x1: side, y1: -4 },
           { x0: -side, y0: -4, x1: side, y1: 5, height: (_, y) => rise(y) },

@@ -37,7 +37,7 @@ export function greenhouse(): Room {
         file: 'room',
         seats,
         screens: [],
-        npcSpots: [{ id: 'gardener', role: 'guide', ...spot(1, 1.4, -2.6) }],
+        npcSpots: [{ id: 'gardener', role: 'guide', ...spot(0.25, 1.6, -2.7) }],
         floors: [{ x0: -HALF, y0: -HALF, x1: HALF, y1: HALF }],
       },
     ],

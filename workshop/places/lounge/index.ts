@@ -59,7 +59,7 @@ export function lounge(): Room {
         ],
         npcSpots: [
           { id: 'bartender', role: 'vendor', ...spot(-9.1, 2.6, Math.PI / 2) },
-          { id: 'host', role: 'guide', ...spot(2.3, 2.7, -2.4) },
+          { id: 'host', role: 'guide', ...spot(-0.6, 1.9, 2.75) },
           { id: 'speaker', role: 'speaker', ...spot(1.6, -6.2, Math.PI, STAGE.high) },
         ],
         floors: [

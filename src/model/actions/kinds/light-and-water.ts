@@ -46,6 +46,7 @@ export const water = record({
   ),
   icon: 'water',
   menus: { onClose: 12 },
+  nearInDepth: true,
   preview: 'water',
   fields: {
     waterColor: colour(say('Cor', 'Color', 'Colour'), '#0d5c8c'),

@@ -14,6 +14,7 @@ export const npcTalk = record({
   ),
   icon: 'npc',
   menus: { onClick: 7, onClose: 6 },
+  nearInDepth: true,
   fields: {
     npcId: maybePick(say('Personagem', 'Personaje', 'Character'), 'npcs', {
       older: ['nid'],

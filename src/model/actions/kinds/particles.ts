@@ -184,6 +184,7 @@ export const particles = record({
   ),
   icon: 'particles',
   menus: { onClose: 10, onHandClick: 3 },
+  nearInDepth: true,
   hands: true,
   preview: 'particles',
   presets: PARTICLE_PRESETS,

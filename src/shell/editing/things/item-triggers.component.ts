@@ -3,9 +3,9 @@ import {
   actionKind,
   hasReach,
   ITEM_MENUS,
+  menuOnTiles,
   reachOf,
   recordOf,
-  TILE_MENU,
   type ActionMenu,
   type ItemAction,
   type ItemTrigger,
@@ -167,8 +167,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   }
 
   protected menuOf(trigger: ItemTrigger): ActionMenu {
-    const menu = ITEM_MENUS[trigger];
-    return trigger === 'onClick' && viewOf(this.state.room!) === 'flat' ? [...menu, ...TILE_MENU] : menu;
+    return viewOf(this.state.room!) === 'flat' ? menuOnTiles(trigger) : ITEM_MENUS[trigger];
   }
 
   /** Whom one meets needs no list. */

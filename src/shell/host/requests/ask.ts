@@ -134,7 +134,7 @@ async function setBanned({ uid }: Contact, host: Host, banned: boolean): Promise
 export async function request(
   kind: 'registerNotification' | 'avatarChange' | 'cameraFix',
   { backend, dialogs, state, text }: Pick<Page, 'backend' | 'dialogs' | 'state' | 'text'>,
-  other?: Contact,
+  other?: Pick<Contact, 'uid'>,
 ): Promise<boolean> {
   const user = asWritten(state.instagramUser!);
   await backend.addRoomNotification(

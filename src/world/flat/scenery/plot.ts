@@ -8,7 +8,8 @@ import { groundOf } from '../../../model/room/plot-grounds';
 import { LAWN, PATH, paintLawn } from './lawn';
 import { paintSign } from './sign';
 
-const SIGN = { x: 4.2, y: 1.6, width: 2.8 };
+/** In tiles. Phones show little more than what stands straight behind whoever comes in. */
+const SIGN = { isometric: { x: 4.2, y: 1.6 }, behind: { x: 0.5, y: -1.55 }, width: 2.8 };
 /** What may change whether anything stands there. */
 const NEWS = ['shown', 'added', 'removed'] as const;
 /** Around the lawn, in tiles: nobody walks off into nothing. */
@@ -48,7 +49,10 @@ export function showPlot(
   };
   const sign = () => {
     const board = paintSign(room.roomName ?? '', notices.text('emptyPlot'));
-    return stands(SIGN.x, SIGN.y, pictureOf(board, (SIGN.width * tile) / board.width));
+    const { x, y } = isometric
+      ? SIGN.isometric
+      : { x: entry.x - corner.x + SIGN.behind.x, y: entry.y - corner.y + SIGN.behind.y };
+    return stands(x, y, pictureOf(board, (SIGN.width * tile) / board.width));
   };
   const invitation = isEmpty ? sign() : undefined;
   const invite = () => {
