@@ -4,8 +4,9 @@ import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
-/** Beatriz’ second plot, where nothing stands yet. */
+/** Beatriz’ second plot. */
 const PLOT = '1709330000004';
+const THINGS = `roomObjects/${PLOT}/itens`;
 
 let site: Site;
 beforeAll(async () => {
@@ -14,6 +15,8 @@ beforeAll(async () => {
 afterAll(() => site.close());
 
 test('somebody furnishes their own plot, and whoever is there sees it at once and later', async () => {
+  // She begins anew.
+  for (const id of (await site.documents.list(THINGS)).keys()) await site.documents.remove(`${THINGS}/${id}`);
   const page = await visit(site);
   await logIn(page, 'beatriz');
   const [beatriz, guest] = await Promise.all([Visitor.enter(site, PLOT, page), Visitor.enter(site, PLOT)]);
@@ -25,7 +28,7 @@ test('somebody furnishes their own plot, and whoever is there sees it at once an
   await editor.getByRole('button', { name: /^Mobiliar/ }).click();
 
   const standing = async () => {
-    const things = await site.documents.list(`roomObjects/${PLOT}/itens`);
+    const things = await site.documents.list(THINGS);
     return [...things.values()].map(({ name }) => name).sort();
   };
   const put = async (name: string, x: number, y: number) => {
@@ -40,9 +43,7 @@ test('somebody furnishes their own plot, and whoever is there sees it at once an
   await editor.getByRole('button', { name: 'Desfazer' }).click();
   await expect.poll(standing, wait).toEqual(['Planta grande', 'Poltrona']);
 
-  const [armchair] = [...(await site.documents.list(`roomObjects/${PLOT}/itens`))].find(
-    ([, { name }]) => name === 'Poltrona',
-  )!;
+  const [armchair] = [...(await site.documents.list(THINGS))].find(([, { name }]) => name === 'Poltrona')!;
   await expect.poll(() => guest.finds(armchair), wait).toBe('Poltrona');
 
   // A 360° picture would take the floor from under it all.
