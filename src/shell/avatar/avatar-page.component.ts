@@ -17,12 +17,8 @@ import { guestFigure } from '../../model/figures';
 import { isGuest } from '../../model/ids';
 import { figureFault, type FigureFault } from '../../model/own-figure';
 import { DEFAULT_WORLD } from '../../model/platform';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
-import { Openers } from '../kit/openers/openers.service';
 import { LoadingComponent } from '../kit/states/loading.component';
-import { AccountService } from '../services/account.service';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -54,11 +50,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   protected creatorStands = false;
   /** What a company has ready for its characters, where the address names it. */
   protected readonly dresserM = signal<ItemDocument | undefined>(undefined);
-  private readonly appData = inject(AppDataService);
-  private readonly accounts = inject(AccountService);
-  private readonly records = inject(CompanyService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   private readonly texts = inject(TranslationService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly creator = viewChild.required<ElementRef<HTMLIFrameElement>>('creator');
@@ -71,7 +63,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   constructor() {
     inject(SiteLanguage).speak();
     // The login dialog leaves those who come from here on the page.
-    this.appData.page = 'avatar';
+    this.page.state.page = 'avatar';
     this.endings.push(answerPhone(() => void this.photographPresent()));
     afterNextRender(() => void this.openCreator());
     void this.openDresser().catch((error: unknown) => console.warn(error));
@@ -93,7 +85,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   }
 
   protected logIn(): void {
-    void this.openers.open('registerSocialModal');
+    void this.page.open.open('registerSocialModal');
   }
 
   protected wearReady({ model }: ItemDocument): void {
@@ -112,7 +104,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     input.value = '';
     if (!file) return;
     const fault = figureFault(new Uint8Array(await file.arrayBuffer()));
-    if (fault) return void this.dialogs.ask(this.answerTo(fault));
+    if (fault) return void this.page.dialogs.ask(this.answerTo(fault));
     const wearer = this.wearer();
     if (!wearer) return this.logIn();
     this.state = 'sending';
@@ -151,7 +143,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
 
   /** The account that is signed in here, whoever the address names. */
   private get uid(): string {
-    const uid = this.appData.instagramUser?.uid ?? '';
+    const uid = this.page.state.instagramUser?.uid ?? '';
     return uid && !isGuest(uid) ? uid : '';
   }
 
@@ -159,31 +151,31 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     const [room, npc] = [this.query.get('room') ?? '', this.query.get('npc')];
     if (!this.uid) return undefined;
     return npc
-      ? new CharacterFigure(npc, room, this.records, this.query.get('name'))
-      : new OwnFigure(this.uid, room, this.accounts, this.records);
+      ? new CharacterFigure(npc, room, this.page.backend, this.query.get('name'))
+      : new OwnFigure(this.uid, room, this.page.accounts, this.page.backend);
   }
 
   /** The model of whoever gets a new figure: their present look is where the new one begins. */
   private async worn(): Promise<string | undefined> {
     const [npc, room, uid] = ['npc', 'room', 'uid'].map((name) => this.query.get(name) ?? '');
     if (npc) {
-      const character = await this.records.records.read(documents.roomItems(room!).at(npc));
+      const character = await this.page.backend.records.read(documents.roomItems(room!).at(npc));
       return character?.model ?? (character?.param?.['model'] as string | undefined);
     }
-    if (this.uid) return this.appData.instagramUser?.avatarUrl;
+    if (this.uid) return this.page.state.instagramUser?.avatarUrl;
     return isGuest(uid) ? guestFigure(uid!).model : undefined;
   }
 
   private async openDresser(): Promise<void> {
     const [npc, dresser, company] = ['npc', 'dresser', 'cid'].map((name) => this.query.get(name));
     if (!npc || !dresser || !company) return;
-    const entry = await this.records.records.read(documents.companyDresses(company).at(dresser));
+    const entry = await this.page.backend.records.read(documents.companyDresses(company).at(dresser));
     if (entry?.model) this.dresserM.set(entry);
   }
 
   private async openCreator(): Promise<void> {
     this.making = new Making(this.editor().nativeElement, (percent) => (this.percent = percent));
-    const restored = this.accounts.restore().catch(() => null);
+    const restored = this.page.accounts.restore().catch(() => null);
     const { avatarCreator } = await loadConfig();
     if (!avatarCreator) {
       this.noCreator = true;
@@ -209,8 +201,8 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
 
   /** The phone has stored a model by itself. */
   private async photographPresent(): Promise<void> {
-    await this.accounts.restore();
-    const address = (await this.accounts.refresh())?.avatarUrl;
+    await this.page.accounts.restore();
+    const address = (await this.page.accounts.refresh())?.avatarUrl;
     if (!address) return;
     this.model = { address, own: true };
     await this.make();
@@ -222,13 +214,13 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   }
 
   private answerTo(fault: FigureFault): { title: string; text: string } {
-    const text = this.texts.instant(`AVATAR_FAULT_${fault.kind}`) ?? '';
+    const text = this.page.text(`AVATAR_FAULT_${fault.kind}`);
     const number = (value: number) => value.toLocaleString(this.texts.inUse, { maximumFractionDigits: 1 });
     const is =
       fault.kind === 'heavy' ? fault.megabytes : fault.kind === 'detailed' ? fault.corners / 1000 : 0;
     const most = fault.kind === 'heavy' ? fault.most : fault.kind === 'detailed' ? fault.most / 1000 : 0;
     return {
-      title: this.texts.instant('AVATAR_FAULT_TITLE') ?? '',
+      title: this.page.text('AVATAR_FAULT_TITLE'),
       text: text.replace('{is}', number(is)).replace('{most}', number(most)),
     };
   }

@@ -8,15 +8,12 @@ import { SwitchComponent } from '../kit/forms/switch.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { RowComponent } from '../kit/lists/row.component';
 import { MenuComponent, type MenuAction } from '../kit/menu/menu.component';
-import { Openers } from '../kit/openers/openers.service';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
-import { AppDataService } from '../services/app-data.service';
 import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
 import { placeIn } from '../host/core/places';
 import { share } from '../host/things/share-thing';
@@ -61,15 +58,13 @@ export class BoardModalComponent implements OnDestroy {
   );
   protected readonly pages = computed(() => Math.ceil(this.found().length / PAGE));
   protected readonly shown = computed(() => this.found().slice(this.page() * PAGE, (this.page() + 1) * PAGE));
-  private readonly texts = inject(TranslationService);
   protected readonly verbs = computed((): MenuAction[] => [
-    { id: 'share', label: this.texts.instant('BAG_SHOW'), icon: 'share' },
-    { id: 'pin', label: this.texts.instant('TASK_PIN'), icon: 'pin' },
+    { id: 'share', label: this.shell.text('BAG_SHOW'), icon: 'share' },
+    { id: 'pin', label: this.shell.text('TASK_PIN'), icon: 'pin' },
   ]);
-  private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
   private readonly shell = inject(Page);
-  private readonly unregister = inject(Openers).register('containerModalTrelloClick', () => this.change());
+  private readonly unregister = this.shell.open.register('containerModalTrelloClick', () => this.change());
   private list = '';
 
   ngOnDestroy(): void {
@@ -83,7 +78,7 @@ export class BoardModalComponent implements OnDestroy {
     if (!list) return this.cards.set([]);
     try {
       const [cards, looks] = await Promise.all([
-        call('getListCards', { companyId: company, listId: list, room: this.state.room!.id }),
+        call('getListCards', { companyId: company, listId: list, room: this.shell.state.room!.id }),
         this.shell.backend.records.read(documents.companyBoards().at(company)).catch(() => undefined),
       ]);
       // Another list may have been opened meanwhile.
@@ -129,23 +124,23 @@ export class BoardModalComponent implements OnDestroy {
       if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
     } catch (error) {
       console.warn('The card could not be put into the room.', error);
-      return void dialogs.fail(refusalText(error, this.texts));
+      return void dialogs.fail(refusalText(error, { instant: text }));
     }
     await this.load();
   }
 
   /** On the platform's own boards people are members under their own id. */
   private get member(): string | undefined {
-    const { trelloId, uid } = this.state.instagramUser ?? {};
+    const { trelloId, uid } = this.shell.state.instagramUser ?? {};
     return trelloId ?? uid;
   }
 
   private get company(): string {
-    return String(this.state.company?.dbId ?? platform.company);
+    return String(this.shell.state.company?.dbId ?? platform.company);
   }
 
   private change(): Promise<void> {
-    const { objectId = '', name = '' } = (this.state.object ?? {}) as ItemDocument;
+    const { objectId = '', name = '' } = (this.shell.state.object ?? {}) as ItemDocument;
     this.list = objectId;
     this.heading.set(name);
     this.cards.set(undefined);

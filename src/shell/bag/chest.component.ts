@@ -6,7 +6,6 @@ import { ThingsComponent } from '../kit/lists/things.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { askServer } from '../services/ask-server';
 import './bag.texts';
 import { BagContents, shown } from './contents';
@@ -55,7 +54,6 @@ export class ChestComponent implements OnInit, OnDestroy {
   protected readonly inside = signal<readonly ItemDocument[] | undefined>(undefined);
   protected readonly failed = signal(false);
   private readonly bag = inject(BagContents);
-  private readonly texts = inject(TranslationService);
   private readonly page = inject(Page);
   private readonly moving = signal<readonly string[]>([]);
   protected readonly stored = computed(() => (this.inside() ?? []).map((thing) => this.show(thing)));
@@ -117,7 +115,7 @@ export class ChestComponent implements OnInit, OnDestroy {
   private show(thing: ItemDocument) {
     const { equipped, objectId = '' } = thing;
     return {
-      ...shown(thing, equipped ? this.texts.instant('BAG_WORN') : ''),
+      ...shown(thing, equipped ? this.page.text('BAG_WORN') : ''),
       disabled: equipped || this.moving().includes(objectId),
     };
   }

@@ -17,18 +17,14 @@ import { skillList, type UserSkill } from '../../model/skills';
 import { call } from '../../backend/call';
 import { knowRecipes } from '../services/recipes';
 import { watchCarried } from '../services/carried';
+import { Page } from '../services/page';
 import { CurrentWorld } from '../host/core/current-world';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
-import { Openers } from '../kit/openers/openers.service';
 import type { Screens } from '../kit/openers/screens';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import './crafting.texts';
 import { lesson } from './result';
 import { saidSkill } from './said-skill';
@@ -65,13 +61,9 @@ export class CraftModalComponent implements OnDestroy {
   private readonly skill = signal<UserSkill | undefined>(undefined);
   private readonly carried = signal<readonly ItemDocument[]>([]);
   private readonly money = signal<Record<string, number>>({});
-  readonly state = inject(AppDataService);
-  readonly backend = inject(CompanyService);
-  private readonly texts = inject(TranslationService);
-  private readonly dialogs = inject(Dialogs);
+  private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
-  private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('craftMenuModalClick', (given) => this.change(given));
+  private readonly unregister = this.page.open.register('craftMenuModalClick', (given) => this.change(given));
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private stop?: () => void;
 
@@ -88,12 +80,10 @@ export class CraftModalComponent implements OnDestroy {
       id: recipe.id,
       name: recipe.name,
       picture: recipe.thumbnail,
-      detail: this.texts.instant(this.readiness(recipe)),
+      detail: this.page.text(this.readiness(recipe)),
     })),
   );
-  protected readonly learnt = computed(() =>
-    lesson(this.result() ?? { made: 0 }, { text: (key) => this.texts.instant(key) }),
-  );
+  protected readonly learnt = computed(() => lesson(this.result() ?? { made: 0 }, this.page));
 
   constructor() {
     // On a small screen what a recipe takes, and what came of it, lies beneath the list.
@@ -111,13 +101,13 @@ export class CraftModalComponent implements OnDestroy {
 
   /** The way back to all of them. */
   protected toSkills(): void {
-    this.openers.close('craftMenuModal');
-    void this.openers.open('skillsModal');
+    this.page.open.close('craftMenuModal');
+    void this.page.open.open('skillsModal');
   }
 
   protected follow(): void {
     this.stop?.();
-    this.stop = watchCarried(this, (things) => this.carried.set(things));
+    this.stop = watchCarried(this.page, (things) => this.carried.set(things));
   }
 
   protected leave(): void {
@@ -133,10 +123,11 @@ export class CraftModalComponent implements OnDestroy {
   protected async make(): Promise<void> {
     const [recipe, { host }] = [this.chosen(), this.current];
     if (!recipe || !host || this.working()) return;
+    const event = String(host.state.event!.id);
     this.result.set(undefined);
     this.working.set(true);
     try {
-      this.result.set(await work(recipe, { event: String(this.state.event!.id), recipe: recipe.id }, host));
+      this.result.set(await work(recipe, { event, recipe: recipe.id }, host));
     } finally {
       this.working.set(false);
     }
@@ -147,13 +138,14 @@ export class CraftModalComponent implements OnDestroy {
 
   /** The drawing page stands in a tab of its own: work goes on here meanwhile. */
   protected async changeSkill({ id, name }: RecipeBean): Promise<void> {
-    const { confirmed } = await this.dialogs.ask({
+    const { dialogs, state, text } = this.page;
+    const { confirmed } = await dialogs.ask({
       title: name,
-      text: this.texts.instant('CRAFT_DRAW_TEXT'),
-      confirm: this.texts.instant('YES'),
-      cancel: this.texts.instant('CANCEL'),
+      text: text('CRAFT_DRAW_TEXT'),
+      confirm: text('YES'),
+      cancel: text('CANCEL'),
     });
-    const query = new URLSearchParams({ event: String(this.state.event?.id ?? ''), recipe: id });
+    const query = new URLSearchParams({ event: String(state.event?.id ?? ''), recipe: id });
     if (confirmed) window.open(`/draw?${query}`, '_blank', 'noopener');
   }
 
@@ -180,18 +172,19 @@ export class CraftModalComponent implements OnDestroy {
 
   private async change({ param, object }: Partial<Screens['craftMenuModal']>): Promise<void> {
     const { skill, name }: { skill?: UserSkill; name?: string } = param ?? {};
+    const { state, backend } = this.page;
     this.result.set(undefined);
     this.chosen.set(undefined);
     this.recipes.set([]);
     this.isOfSkill.set(skill !== undefined);
-    this.heading.set(skill ? saidSkill(skill, this.state.event).name : (name ?? ''));
+    this.heading.set(skill ? saidSkill(skill, state.event).name : (name ?? ''));
     void this.count();
-    if (!this.state.userEventSkills) await this.backend.getUserSkills();
+    if (!state.userEventSkills) await backend.getUserSkills();
     if (!skill) return this.show([recipeOf(object as RecipeDocument)]);
-    await knowRecipes(this);
+    await knowRecipes(this.page);
     this.skill.set(skill);
     this.recipes.set(
-      this.state.eventRecipes.filter(
+      state.eventRecipes.filter(
         ({ kind, skillId }) => kind === 'craft' && String(skillId) === String(skill.id),
       ),
     );
@@ -199,13 +192,13 @@ export class CraftModalComponent implements OnDestroy {
 
   /** One recipe that was found in the room. */
   private show([recipe]: [RecipeBean]): void {
-    this.skill.set(skillList(this.state.userEventSkills).find(({ name }) => name === recipe.skill.name));
+    this.skill.set(skillList(this.page.state.userEventSkills).find(({ name }) => name === recipe.skill.name));
     this.recipes.set([recipe]);
     this.chosen.set(recipe);
   }
 
   private async count(): Promise<void> {
-    const { uid } = this.state.instagramUser!;
+    const { uid } = this.page.state.instagramUser!;
     const tokens = await call('getWalletTokens', { kind: 'user', id: uid }).catch(() => []);
     this.money.set(
       Object.fromEntries(tokens.map(({ mint_address, ui_amount }) => [mint_address, ui_amount])),

@@ -2,11 +2,9 @@ import { Component, inject, type OnDestroy, signal } from '@angular/core';
 import { BEGINNER } from '../../model/crafting';
 import { skillList, type UserSkill } from '../../model/skills';
 import { RowComponent } from '../kit/lists/row.component';
-import { Openers } from '../kit/openers/openers.service';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { TranslateModule } from '../texts/translate.module';
 import { saidSkill } from './said-skill';
 import './crafting.texts';
@@ -19,7 +17,7 @@ import './crafting.texts';
     <kit-side-panel id="skillsModal" width="25rem" [heading]="'SKILLS' | translate">
       <ul class="sheet-body">
         @for (skill of list(); track skill.id) {
-          @let said = saidSkill(skill, state.event);
+          @let said = saidSkill(skill, page.state.event);
           <li
             kit-row
             icon="craft"
@@ -62,10 +60,8 @@ import './crafting.texts';
 export class SkillsModalComponent implements OnDestroy {
   protected readonly list = signal<readonly UserSkill[]>([]);
   protected readonly saidSkill = saidSkill;
-  protected readonly state = inject(AppDataService);
-  private readonly backend = inject(CompanyService);
-  private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('skillsModalClick', () => this.change());
+  protected readonly page = inject(Page);
+  private readonly unregister = this.page.open.register('skillsModalClick', () => this.change());
 
   ngOnDestroy(): void {
     this.unregister();
@@ -76,12 +72,13 @@ export class SkillsModalComponent implements OnDestroy {
   }
 
   protected use(skill: UserSkill): void {
-    this.openers.close('skillsModal');
-    void this.openers.open('craftMenuModal', { param: { kind: 'skill', skill } });
+    this.page.open.close('skillsModal');
+    void this.page.open.open('craftMenuModal', { param: { kind: 'skill', skill } });
   }
 
   private async change(): Promise<void> {
-    if (!this.state.userEventSkills) await this.backend.getUserSkills();
-    this.list.set([...skillList(this.state.userEventSkills)]);
+    const { state, backend } = this.page;
+    if (!state.userEventSkills) await backend.getUserSkills();
+    this.list.set([...skillList(state.userEventSkills)]);
   }
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, type OnDestroy, signal } from '@angular/co
 import { safeUrl } from '../../model/safe-url';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
 import type { Screens } from '../kit/openers/screens';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { askLink } from '../host/things/decoration-link';
@@ -75,8 +74,7 @@ export class ExternalLinkModal implements OnDestroy {
   protected readonly decoration = signal('');
   protected readonly editsHere = editsHere;
   protected readonly page = inject(Page);
-  private readonly openers = inject(Openers);
-  private readonly end = this.openers.register('externalLinkModalClick', ({ param }) => this.change(param));
+  private readonly end = this.page.open.register('externalLinkModalClick', ({ param }) => this.change(param));
 
   ngOnDestroy(): void {
     this.end();
@@ -97,7 +95,7 @@ export class ExternalLinkModal implements OnDestroy {
     const { state } = this.page;
     const { x = 0, y = 0 } = state.instagramUser?.position ?? {};
     Object.assign(state, { target: { x: Number(x), y: Number(y) }, stream: '' });
-    void this.openers.open('youtubeReload');
+    void this.page.open.open('youtubeReload');
   }
 
   /** Takes the page that was handed over. */

@@ -27,8 +27,7 @@ import type { Host } from '../host/core/host';
 import { GAME_FRAME } from '../host/core/world-port';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
-import { AppDataService } from '../services/app-data.service';
+import { Page } from '../services/page';
 import { unsent } from '../services/unsent';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -63,11 +62,10 @@ export class NpcModalComponent implements OnDestroy {
   private readonly modal = viewChild.required(ModalComponent);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
   private readonly texts = inject(TranslationService);
-  private readonly unregister = this.openers.register('npcReload', () => this.reload());
+  private readonly unregister = this.page.open.register('npcReload', () => this.reload());
 
   ngOnDestroy(): void {
     this.unregister();
@@ -77,10 +75,10 @@ export class NpcModalComponent implements OnDestroy {
   /** Begins the talk with whom the shared state names, from the greeting on. */
   async reload(): Promise<void> {
     const { host } = this.current;
-    const { npcId, company: named, distance = 0 } = this.state.npc ?? {};
+    const { npcId, company: named, distance = 0 } = this.page.state.npc ?? {};
     if (!host || !npcId) return;
     const record = await dialogOf(npcId, named).catch(() => undefined);
-    if (!record || this.state.npc?.npcId !== npcId) return;
+    if (!record || this.page.state.npc?.npcId !== npcId) return;
     if (distance > manners.dialog.reach) {
       await host.dialogs.ask({ title: host.text('NPC_FAR'), text: host.text('NPC_FAR_TEXT') });
       return;
@@ -89,7 +87,7 @@ export class NpcModalComponent implements OnDestroy {
     const { company } = npc;
     const over = new Promise<void>((end) => (this.end = end));
     const conversation = new Conversation(npc, manners.dialog, {
-      stream: this.state.stream,
+      stream: this.page.state.stream,
       changed: () => this.show(conversation),
       go: (step) => this.go(step, host),
       effects: (node) =>
@@ -99,7 +97,7 @@ export class NpcModalComponent implements OnDestroy {
       settled: () => call('npcSettled', { npc: npcId, ...(company && { company }) }),
     });
     await conversation.lookBack();
-    if (this.state.npc?.npcId !== npcId) return;
+    if (this.page.state.npc?.npcId !== npcId) return;
     this.conversation = conversation;
     this.npc.set(npc);
     this.said.set('');
@@ -112,7 +110,7 @@ export class NpcModalComponent implements OnDestroy {
       { injector: this.injector },
     );
     if (!npc.writTest?.onFail) return;
-    const uid = this.state.instagramUser?.uid ?? '';
+    const uid = this.page.state.instagramUser?.uid ?? '';
     conversation.admit(await host.backend.records.read(documents.userQuests(uid).at(npc.writTest.group)));
   }
 
@@ -131,15 +129,13 @@ export class NpcModalComponent implements OnDestroy {
     this.thinking.set(true);
     const answer = await askCharacter(conversation.npc, question).catch((fault: unknown) => {
       console.error('The character could not be asked.', fault);
-      return fault instanceof CallRefused && fault.status === 429
-        ? this.texts.instant('NPC_FAILED')
-        : undefined;
+      return fault instanceof CallRefused && fault.status === 429 ? this.page.text('NPC_FAILED') : undefined;
     });
     // The user may talk to somebody else by now.
     if (conversation !== this.conversation) return;
     this.thinking.set(false);
     if (answer) field.value = unsent(field.value, asked);
-    conversation.say(answer ?? this.texts.instant('NPC_NOT_UNDERSTOOD'));
+    conversation.say(answer ?? this.page.text('NPC_NOT_UNDERSTOOD'));
   }
 
   protected async hear(field: HTMLInputElement): Promise<void> {

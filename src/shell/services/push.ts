@@ -18,7 +18,11 @@ export function toldHere(subject: string, message?: string): void {
 }
 
 /** Messages that reach people with an account while they are away from the page, and a short note while they are here. */
-export function receivePush(user: UserRecord, messaging: MessagingService, toasts: Toasts): () => void {
+export function receivePush(
+  user: UserRecord,
+  messaging: MessagingService,
+  toasts: Pick<Toasts, 'show'>,
+): () => void {
   if (isGuest(user.uid)) return () => undefined;
   const before = messaging.currentMessage.value;
   const shown = messaging.currentMessage.subscribe((message) => {

@@ -1,13 +1,11 @@
 import { Component, inject, type OnDestroy, signal, viewChild } from '@angular/core';
 import { SMALLEST_PURCHASE } from '../../model/money';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
 import type { Screens } from '../kit/openers/screens';
 import type { Filling } from '../services/filling';
+import { Page } from '../services/page';
 import '../services/wallet-line.texts';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { CardFormComponent } from './card-form.component';
 import { TopUp } from './top-up';
 
@@ -35,10 +33,9 @@ export class CardModalComponent implements OnDestroy {
   private filling?: Filling;
   private readonly modal = viewChild.required(ModalComponent);
   private readonly form = viewChild.required(CardFormComponent);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private readonly topUp = inject(TopUp);
-  private readonly end = inject(Openers).register('cardModalClick', ({ param }) => this.take(param));
+  private readonly end = this.page.open.register('cardModalClick', ({ param }) => this.take(param));
 
   ngOnDestroy(): void {
     this.end();
@@ -59,7 +56,7 @@ export class CardModalComponent implements OnDestroy {
       if (outcome === 'failed') return;
       // What was charged is done with here, also where the money is still to come.
       this.modal().hide();
-      if (outcome === 'arrived') await this.dialogs.succeed(this.texts.instant('CARD_COMPONENT_12'));
+      if (outcome === 'arrived') await this.page.dialogs.succeed(this.page.text('CARD_COMPONENT_12'));
     } finally {
       this.processing = false;
     }

@@ -4,16 +4,13 @@ import { newId } from '../../model/ids';
 import type { MapPoint } from '../../model/map-point';
 import { SMALLEST_PURCHASE } from '../../model/money';
 import { safeUrl } from '../../model/safe-url';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
 import { roomAddress } from '../services/address';
-import { AppDataService } from '../services/app-data.service';
+import { Page } from '../services/page';
 import { reasonOf, refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { CardFormComponent } from './card-form.component';
 import { TopUp } from './top-up';
 import './payments.texts';
@@ -39,12 +36,9 @@ export class PayTerrainModalComponent implements OnDestroy {
   /** The same wish keeps its id, so that trying again never pays twice. */
   private request = newId();
   private readonly form = viewChild(CardFormComponent);
-  private readonly state = inject(AppDataService);
   private readonly topUp = inject(TopUp);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
-  private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('payTerrainModalClick', ({ param }) =>
+  private readonly page = inject(Page);
+  private readonly unregister = this.page.open.register('payTerrainModalClick', ({ param }) =>
     this.reloadData(param?.terrain),
   );
 
@@ -68,7 +62,7 @@ export class PayTerrainModalComponent implements OnDestroy {
       if (card) {
         const outcome = await this.topUp.with(card, this.quantity());
         // The card was charged: its money is fetched from the wallet first, and not paid here a second time.
-        if (outcome === 'waits') this.openers.close('payTerrainModal');
+        if (outcome === 'waits') this.page.open.close('payTerrainModal');
         if (outcome !== 'arrived') return;
       }
       await this.count();
@@ -79,22 +73,23 @@ export class PayTerrainModalComponent implements OnDestroy {
   }
 
   private async buy({ id: plot, price }: MapPoint): Promise<void> {
-    const event = String(this.state.event?.id);
+    const { dialogs, open, state, text } = this.page;
+    const event = String(state.event?.id);
     try {
       const { room } = await call('buyPlot', { event, plot, price, request: this.request });
-      this.openers.close('payTerrainModal');
-      await this.dialogs.ask({
-        title: this.texts.instant('SUCCESS'),
-        text: this.texts.instant('PURCHASE_TERRAIN_MODAL_09'),
-        confirm: this.texts.instant('PLOT_ENTER'),
+      open.close('payTerrainModal');
+      await dialogs.ask({
+        title: text('SUCCESS'),
+        text: text('PURCHASE_TERRAIN_MODAL_09'),
+        confirm: text('PLOT_ENTER'),
       });
       location.assign(roomAddress(event, room));
     } catch (error) {
       const reason = reasonOf(error);
       // Somebody was quicker: there is nothing left to pay for.
-      if (reason === 'taken') this.openers.close('payTerrainModal');
-      const why = reason && refusalText(error, this.texts);
-      await this.dialogs.fail(why || this.texts.instant('PURCHASE_TERRAIN_MODAL_10'));
+      if (reason === 'taken') open.close('payTerrainModal');
+      const why = reason && refusalText(error, { instant: text });
+      await dialogs.fail(why || text('PURCHASE_TERRAIN_MODAL_10'));
     }
   }
 

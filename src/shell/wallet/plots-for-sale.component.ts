@@ -2,9 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import type { MapPoint } from '../../model/map-point';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
-import { Openers } from '../kit/openers/openers.service';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { TranslateModule } from '../texts/translate.module';
 import './wallet.texts';
 
@@ -21,7 +19,7 @@ import './wallet.texts';
 })
 export class PlotsForSaleComponent {
   private readonly plots = signal<readonly MapPoint[]>([]);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   protected readonly things = computed(() =>
     this.plots().map(({ id, name, icon, price }): Thing<string> => ({
       id,
@@ -32,10 +30,10 @@ export class PlotsForSaleComponent {
   );
 
   constructor() {
-    const { event } = inject(AppDataService);
-    if (!event) return;
-    inject(CompanyService)
-      .records.list(documents.mapPoints(String(event.id)))
+    const { backend, state } = this.page;
+    if (!state.event) return;
+    backend.records
+      .list(documents.mapPoints(String(state.event.id)))
       .then((plots) => this.plots.set(plots.filter(({ owner, price }) => !owner && price > 0)))
       .catch((error: unknown) => console.warn('The plots for sale could not be read.', error));
   }
@@ -43,8 +41,9 @@ export class PlotsForSaleComponent {
   protected choose(id: string): void {
     const terrain = this.plots().find((plot) => plot.id === id);
     if (!terrain) return;
-    this.openers.close('transactionHistoryModal');
-    this.openers.close('placesModal');
-    void this.openers.open('payTerrainModal', { param: { kind: 'purchase', terrain } });
+    const { open } = this.page;
+    open.close('transactionHistoryModal');
+    open.close('placesModal');
+    void open.open('payTerrainModal', { param: { kind: 'purchase', terrain } });
   }
 }

@@ -2,12 +2,8 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
-import { AccountService } from '../../services/account.service';
-import { CompanyService } from '../../services/company.service';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import '../../texts/company-login.texts';
-import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { LoginFormComponent } from '../forms/login-form.component';
 import { CompanyFrameComponent } from './company-frame.component';
@@ -29,31 +25,28 @@ import { CompanyPage } from './company-page';
 })
 export class CompanyLoginComponent {
   protected readonly page = new CompanyPage();
-  private readonly accounts = inject(AccountService);
-  private readonly records = inject(CompanyService).records;
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly shell = inject(Page);
 
   protected async enter(record: UserRecord): Promise<void> {
-    this.accounts.remember(record);
+    this.shell.accounts.remember(record);
     try {
       if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
-      else await this.dialogs.fail(this.refusal(record));
+      else await this.shell.dialogs.fail(this.refusal(record));
     } catch (error) {
       console.error(error);
-      await this.dialogs.fail(this.texts.instant('LOGIN_FAILED'));
+      await this.shell.dialogs.fail(this.shell.text('LOGIN_FAILED'));
     }
   }
 
   /** Registering needs a new account, so others have to let in who has one. */
   private refusal({ email = '' }: UserRecord): string {
-    const text = (key: TextKey) => this.texts.instant(key);
+    const { text } = this.shell;
     return `${text('COMPANY_NOT_REGISTERED')}\n\n${text('COMPANY_WAY_IN')} ${email}`;
   }
 
   /** Notes in the worker's record that they have accepted how data is used. False for somebody who is no worker. */
   private async agree(uid: string): Promise<boolean> {
     const worker = documents.companyWorkers(this.page.company.dbId!).at(uid);
-    return this.records.change<object>(worker, { lgpdAgreed: true });
+    return this.shell.backend.records.change<object>(worker, { lgpdAgreed: true });
   }
 }

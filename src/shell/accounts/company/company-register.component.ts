@@ -2,11 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
-import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
-import { TranslationService } from '../../texts/translation.service';
-import type { TextKey } from '../../texts/keys';
+import { Page } from '../../services/page';
 import '../../texts/company-login.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { type SignUp, SignUpFormComponent } from '../forms/signup-form.component';
@@ -41,24 +37,22 @@ export class CompanyRegisterComponent {
   protected readonly page = new CompanyPage();
   /** An address that has an account already. */
   protected known = '';
-  private readonly appData = inject(AppDataService);
-  private readonly records = inject(CompanyService).records;
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly shell = inject(Page);
 
   protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
-    newWorker(person, this.appData, this.page.company, file);
+    newWorker(person, this.shell.state, this.page.company, file);
 
   /** The next page asks for the worker's record, so it is written before the page changes. */
   protected async enter(record: UserRecord): Promise<void> {
+    const { backend, dialogs, text } = this.shell;
+    const worker = documents.companyWorkers(this.page.company.dbId!).at(record.uid);
     try {
-      await this.records.put(documents.companyWorkers(this.page.company.dbId!).at(record.uid), record);
+      await backend.records.put(worker, record);
       this.page.welcome();
     } catch (error) {
       console.error(error);
-      const text = (key: TextKey) => this.texts.instant(key);
       const again = { title: text('FAIL'), text: text('COMPANY_JOIN_FAILED'), confirm: text('TRY_AGAIN') };
-      if ((await this.dialogs.ask({ ...again, close: true })).confirmed) await this.enter(record);
+      if ((await dialogs.ask({ ...again, close: true })).confirmed) await this.enter(record);
     }
   }
 }

@@ -6,12 +6,7 @@ import { isGuest } from '../../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
 import { roomPicture } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
-import { Openers } from '../../kit/openers/openers.service';
-import { AccountService } from '../../services/account.service';
-import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
 import '../../texts/accounts.texts';
 import '../../texts/welcome.texts';
@@ -29,98 +24,94 @@ const RECEPTION = '1601478396713';
   styleUrl: './check-video.component.css',
 })
 export class CheckVideoComponent {
-  protected readonly appData = inject(AppDataService);
-  private readonly accounts = inject(AccountService);
-  private readonly records = inject(CompanyService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly openers = inject(Openers);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
+  protected readonly state = this.page.state;
 
   constructor() {
     inject(SiteLanguage).speak();
-    this.appData.page = 'welcome';
-    if (navigator.userAgent.toLowerCase().includes('android')) this.appData.android = true;
+    this.state.page = 'welcome';
+    if (navigator.userAgent.toLowerCase().includes('android')) this.state.android = true;
     void this.meetUser();
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         switchMap((query) => {
           void this.loadRoom(query.get('room'));
-          return this.records.getEventById(query.get('event') || DEFAULT_WORLD);
+          return this.page.backend.getEventById(query.get('event') || DEFAULT_WORLD);
         }),
         takeUntilDestroyed(),
       )
       .subscribe((event) => {
-        this.appData.event = event ?? null;
+        this.state.event = event ?? null;
         // One is in the default world anyway. Any other event has a list of those who come.
-        if (event && String(event.id) !== DEFAULT_WORLD) this.appData.eventToGo = event;
+        if (event && String(event.id) !== DEFAULT_WORLD) this.state.eventToGo = event;
       });
   }
 
   protected get openingVideo(): string | undefined {
-    return safeUrl(this.appData.room?.openingVideo);
+    return safeUrl(this.state.room?.openingVideo);
   }
 
   /** What the room looks like: whichever picture its record has, or the event's. */
   protected get picture(): string | undefined {
-    const { room, event } = this.appData;
+    const { room, event } = this.state;
     return (room && roomPicture(room)) || safeUrl(event?.thumbnail);
   }
 
   protected get loggedIn(): boolean {
-    const user = this.appData.instagramUser;
+    const user = this.state.instagramUser;
     return !!user && !isGuest(user.uid);
   }
 
   /** Always into the default world, whatever event the address names. */
   protected gotoVantora(): void {
-    const room = this.appData.room?.id;
+    const room = this.state.room?.id;
     location.replace(`/gameevent/${DEFAULT_WORLD}${room ? `?room=${room}` : ''}`);
   }
 
   protected openAvatar(): void {
-    location.replace(avatarAddress(this.appData));
+    location.replace(avatarAddress(this.state));
   }
 
   /** The profile says whether anything is missing, and puts the user on the event's list. */
   protected openProfile(): void {
-    void this.openers.open('profileModal');
+    void this.page.open.open('profileModal');
   }
 
   protected openRegister(): void {
-    void this.openers.open('registerSocialModal');
+    void this.page.open.open('registerSocialModal');
   }
 
   private async meetUser(): Promise<void> {
-    const stored = await this.accounts.restore();
+    const stored = await this.page.accounts.restore();
     if (!stored) return;
-    void this.accounts.refresh();
+    void this.page.accounts.refresh();
     if (stored.shouldResetPassword) await this.askForNewPassword(stored.email ?? '');
   }
 
   private async askForNewPassword(email: string): Promise<void> {
-    await this.dialogs.ask({
-      title: this.texts.instant('RESET_NEEDED_TITLE'),
-      text: this.texts.instant('RESET_NEEDED_TEXT'),
+    await this.page.dialogs.ask({
+      title: this.page.text('RESET_NEEDED_TITLE'),
+      text: this.page.text('RESET_NEEDED_TEXT'),
     });
     try {
-      await this.accounts.resetPassword(email);
+      await this.page.accounts.resetPassword(email);
     } catch {
-      await this.dialogs.fail(this.texts.instant('GAME_USERLOGIN_COMPONENT_13'));
+      await this.page.dialogs.fail(this.page.text('GAME_USERLOGIN_COMPONENT_13'));
       return;
     }
     // Should this fail, the next visit asks again.
-    this.accounts.change({ shouldResetPassword: false }).catch((error: unknown) => console.warn(error));
-    await this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
+    this.page.accounts.change({ shouldResetPassword: false }).catch((error: unknown) => console.warn(error));
+    await this.page.dialogs.succeed(this.page.text('GAME_USERLOGIN_COMPONENT_12'));
   }
 
   /** Where no room is named people come through the reception, or to the plaza where there is none. */
   private async loadRoom(named: string | null): Promise<void> {
-    this.appData.room = named
+    this.state.room = named
       ? await this.readRoom(named)
       : ((await this.readRoom(RECEPTION)) ?? (await this.readRoom(DEFAULT_ROOM)));
   }
 
   private readRoom(id: string) {
-    return this.records.rooms.load(id).catch(() => undefined);
+    return this.page.backend.rooms.load(id).catch(() => undefined);
   }
 }

@@ -4,14 +4,12 @@ import { documents, folders } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import type { RecipeDocument } from '../../../model/recipe';
 import { safeUrl } from '../../../model/safe-url';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { storeFile } from '../../services/files/store-file';
-import { CompanyService } from '../../services/company.service';
+import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import '../crafting.texts';
 import { Sketch } from './sketch';
 
@@ -40,9 +38,7 @@ export class DrawPageComponent implements OnInit {
   protected readonly width = signal(16);
   private readonly canvas = viewChild<ElementRef<HTMLCanvasElement>>('canvas');
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
-  private readonly backend = inject(CompanyService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private kept: Sketch | undefined;
 
   constructor() {
@@ -50,8 +46,8 @@ export class DrawPageComponent implements OnInit {
   }
 
   async ngOnInit(): Promise<void> {
-    await this.backend.getAuth().authStateReady();
-    const recipe = this.uid && this.place && (await this.backend.records.read(this.place));
+    await this.page.backend.getAuth().authStateReady();
+    const recipe = this.uid && this.place && (await this.page.backend.records.read(this.place));
     this.recipe.set(recipe || undefined);
     this.state.set(recipe ? 'drawing' : 'missing');
   }
@@ -79,12 +75,12 @@ export class DrawPageComponent implements OnInit {
     } catch (error) {
       console.error('The drawing was not saved.', error);
       this.state.set('drawing');
-      await this.dialogs.fail(this.texts.instant('DRAW_FAILED'));
+      await this.page.dialogs.fail(this.page.text('DRAW_FAILED'));
     }
   }
 
   private get uid(): string {
-    const uid = this.backend.getAuth().currentUser?.uid ?? '';
+    const uid = this.page.backend.getAuth().currentUser?.uid ?? '';
     return isGuest(uid) ? '' : uid;
   }
 
@@ -107,7 +103,7 @@ export class DrawPageComponent implements OnInit {
 
   /** False when it is for others to decide: they find the wish among the requests. */
   private async change(thumbnail: string): Promise<boolean> {
-    const { records } = this.backend;
+    const { records } = this.page.backend;
     try {
       await records.change(this.place!, { thumbnail });
       return true;

@@ -3,8 +3,7 @@ import type { Capture, Pose, Values } from '../../../model/actions/fields/field'
 import type { ItemDocument } from '../../../model/item';
 import { pointOf } from '../../../model/spacial';
 import { placeIn } from '../../host/core/places';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import { TranslationService } from '../../texts/translation.service';
 
 let editors = 0;
@@ -14,19 +13,18 @@ let editors = 0;
 export class Here {
   /** Keeps this editor's groups of choices apart from those of others on the page. */
   readonly unique = `action-${++editors}-`;
-  private readonly state = inject(AppDataService);
   private readonly texts = inject(TranslationService);
-  private readonly toasts = inject(Toasts);
+  private readonly page = inject(Page);
 
   take(capture: Capture, values: Values): Values | undefined {
     const taken = capture.fill({ user: this.user(), item: this.item(), stood: stoodIn }, values);
-    const missing = capture.missing?.[this.texts.inUse] ?? this.texts.instant('ACTION_NO_PLACE');
-    if (!taken) this.toasts.show(missing, 'warning');
+    const missing = capture.missing?.[this.texts.inUse] ?? this.page.text('ACTION_NO_PLACE');
+    if (!taken) this.page.toasts.show(missing, 'warning');
     return taken;
   }
 
   user(): Pose | undefined {
-    const { instagramUser: user, room } = this.state;
+    const { instagramUser: user, room } = this.page.state;
     if (!user?.position || !room) return undefined;
     const { facing } = placeIn(String(room.id)) ?? {};
     return poseAt({
@@ -38,7 +36,7 @@ export class Here {
   }
 
   item(): Pose | undefined {
-    const { object, room } = this.state;
+    const { object, room } = this.page.state;
     if (!object || !('position' in object) || !object.position) return undefined;
     const { position, rotation, scale, space } = object as ItemDocument;
     // An axis without a scale isn't scaled.

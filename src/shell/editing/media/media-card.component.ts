@@ -1,19 +1,17 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import type { AddressMedia, Media, MediaList } from '../../../model/room';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { linkFrom } from '../../services/link-from';
 import { searchKind } from './find';
 import { acceptsFor, addressIn, fileIn, LISTS, pictureIn, type FileField } from './lists';
 import { MediaPreviewComponent } from './media-preview.component';
 import { ModelCheck } from '../../services/files/model-check.service';
+import { Page } from '../../services/page';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 
@@ -135,9 +133,7 @@ export class MediaCardComponent {
   protected readonly searches = computed(() => searchKind(this.list()) !== '');
   private readonly media = inject(RoomMedia);
   private readonly models = inject(ModelCheck);
-  private readonly dialogs = inject(Dialogs);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private readonly senders = new Map<FileField, SendFile<Media>>();
 
   protected preview(): string {
@@ -193,11 +189,12 @@ export class MediaCardComponent {
   }
 
   private async agrees(title: TextKey): Promise<boolean> {
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant(title),
-      text: `${this.entry().name ?? ''}. ${this.texts.instant('MEDIA_REMOVE_TEXT')}`,
-      confirm: this.texts.instant('ITEM_REMOVE'),
-      cancel: this.texts.instant('CANCEL'),
+    const { dialogs, text } = this.page;
+    const { confirmed } = await dialogs.ask({
+      title: text(title),
+      text: `${this.entry().name ?? ''}. ${text('MEDIA_REMOVE_TEXT')}`,
+      confirm: text('ITEM_REMOVE'),
+      cancel: text('CANCEL'),
       danger: true,
       focusConfirm: false,
     });
@@ -216,6 +213,6 @@ export class MediaCardComponent {
 
   private tell(error: unknown): void {
     console.error('The room’s media were not changed.', error);
-    this.toasts.show(this.texts.instant('MEDIA_NOT_SAVED'), 'warning');
+    this.page.toasts.show(this.page.text('MEDIA_NOT_SAVED'), 'warning');
   }
 }

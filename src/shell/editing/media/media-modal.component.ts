@@ -7,13 +7,9 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import type { IconName } from '../../kit/icon/icons';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
-import { Openers } from '../../kit/openers/openers.service';
 import { TabsComponent, type Tab } from '../../kit/tabs/tabs.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import '../things/item-dialog.texts';
 import { addressIn, type Texture } from './event-library';
 import { EventLibraryComponent } from './event-library.component';
@@ -23,6 +19,7 @@ import { MediaCardComponent } from './media-card.component';
 import { MediaFinderComponent } from './media-finder.component';
 import { MediaLibrary } from './media-library.service';
 import { ModelCheck } from '../../services/files/model-check.service';
+import { Page } from '../../services/page';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 
@@ -91,16 +88,13 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   protected readonly searches = computed(() => searchKind(this.list()) !== '');
   private readonly media = inject(RoomMedia);
   private readonly models = inject(ModelCheck);
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
-  private readonly toasts = inject(Toasts);
-  private readonly translation = inject(TranslationService);
+  private readonly page = inject(Page);
   /** The entry that a search fills; without one it adds an entry. */
   protected target?: Media;
   private end = () => {};
 
   ngOnInit(): void {
-    this.end = this.openers.register('media-modal-reload', () => this.reload());
+    this.end = this.page.open.register('media-modal-reload', () => this.reload());
   }
 
   ngOnDestroy(): void {
@@ -109,8 +103,9 @@ export class MediaModalComponent implements OnInit, OnDestroy {
 
   /** Opens on the list that was handed over, else where it was. */
   reload(): void {
-    const { tabToEdit, memoryItem } = this.state;
-    this.state.tabToEdit = undefined;
+    const { state } = this.page;
+    const { tabToEdit, memoryItem } = state;
+    state.tabToEdit = undefined;
     this.back();
     if (!isList(tabToEdit)) return;
     this.list.set(tabToEdit);
@@ -122,15 +117,15 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   protected tabs(): Tab<MediaList>[] {
     return MEDIA_TABS.map((id) => ({
       id,
-      label: this.translation.instant(LISTS[id].text),
+      label: this.page.text(LISTS[id].text),
       icon: LISTS[id].icon,
     }));
   }
 
   protected packs() {
     return [
-      { value: '', label: this.translation.instant('ITEM_OWN_MEDIA') },
-      ...Object.entries(this.state.room?.packs ?? {}).map(([id, { name }]) => ({
+      { value: '', label: this.page.text('ITEM_OWN_MEDIA') },
+      ...Object.entries(this.page.state.room?.packs ?? {}).map(([id, { name }]) => ({
         value: id,
         label: name || id,
       })),
@@ -138,7 +133,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   }
 
   protected mayEdit(): boolean {
-    return editsHere(this.state);
+    return editsHere(this.page.state);
   }
 
   protected things(): Thing<number>[] {
@@ -226,7 +221,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
       return entry;
     } catch (error) {
       console.error('The file was not taken.', error);
-      this.toasts.show(this.translation.instant('MEDIA_NOT_SAVED'), 'warning');
+      this.page.toasts.show(this.page.text('MEDIA_NOT_SAVED'), 'warning');
       return undefined;
     } finally {
       this.taking.set(false);
@@ -236,23 +231,24 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   /** An entry has its file. The thing for which it was begun is edited on; true when there was one. */
   protected filled(entry: Media): boolean {
     this.entry.set(entry);
-    if (!this.state.memoryItem) return false;
-    this.openers.close('editCardMediaModal');
+    if (!this.page.state.memoryItem) return false;
+    this.page.open.close('editCardMediaModal');
     return true;
   }
 
   protected use(entry: Media): void {
     const pack = this.pack();
     this.library.settle({ entry, ...(pack && { pack }) });
-    this.openers.close('editCardMediaModal');
+    this.page.open.close('editCardMediaModal');
   }
 
   protected closed(): void {
     this.library.settle();
     this.back();
-    const { memoryItem } = this.state;
-    this.state.memoryItem = null;
-    if (memoryItem) void this.openers.open('itemManipulationModal', { object: memoryItem });
+    const { open, state } = this.page;
+    const { memoryItem } = state;
+    state.memoryItem = null;
+    if (memoryItem) void open.open('itemManipulationModal', { object: memoryItem });
   }
 }
 

@@ -9,8 +9,7 @@ import {
 } from '../../../model/actions';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { TextComponent } from '../../kit/forms/text.component';
-import { Openers } from '../../kit/openers/openers.service';
-import { AppDataService } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -83,8 +82,8 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
   protected readonly open = signal<{ trigger: ActionTrigger; index: number; action: ItemAction } | undefined>(
     undefined,
   );
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
+  private readonly state = this.page.state;
   /** Those of the action around it. */
   private readonly offers = inject(Offers);
   private readonly language = inject(TranslationService);
@@ -95,7 +94,7 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     void emptyKinds(this.offers).then((kinds) => this.menu.set(without(SECOND_LEVEL_MENU, kinds)));
-    this.end = this.openers.register('trigger-action-second-done', () => this.actionDone());
+    this.end = this.page.open.register('trigger-action-second-done', () => this.actionDone());
   }
 
   ngOnDestroy(): void {

@@ -8,11 +8,9 @@ import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
+import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
-import { TranslationService } from '../../texts/translation.service';
 import { olderThings } from './decorations';
 import { unfinished } from '../rooms/edits';
 import { freeSpot } from './free-spot';
@@ -34,10 +32,9 @@ export class ItemDesk implements OnDestroy {
   readonly unsaved = signal(false);
   /** Of a form that is still open: it finishes while the thing is there. */
   finish = () => {};
-  private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
+  private readonly state = this.page.state;
   /** The last one that was made here. */
   private added?: string;
   private timer?: ReturnType<typeof setTimeout>;
@@ -135,7 +132,7 @@ export class ItemDesk implements OnDestroy {
     const { position, space = 0, uid } = this.state.instagramUser!;
     const item = new ItemBean();
     Object.assign(item, {
-      name: this.texts.instant('ITEM_NEW'),
+      name: this.page.text('ITEM_NEW'),
       location: 'ground',
       owner: uid,
       space,
@@ -152,7 +149,7 @@ export class ItemDesk implements OnDestroy {
   /** Nobody has given it a look, a name or anything to do: nobody would ever find it. */
   private isBlank(item: ItemDocument): boolean {
     const does = Object.values(item.triggers ?? {}).some((actions) => actions?.length);
-    return !hasLook(item) && !does && item.name === this.texts.instant('ITEM_NEW');
+    return !hasLook(item) && !does && item.name === this.page.text('ITEM_NEW');
   }
 
   private async forget(item: ItemDocument): Promise<void> {
@@ -199,10 +196,10 @@ export class ItemDesk implements OnDestroy {
       const stored = this.storing.then(() => items.save(place, item));
       this.storing = stored.catch(() => undefined);
       const isThere = await stored;
-      if (!isThere) this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
+      if (!isThere) this.page.toasts.show(this.page.text('ITEM_GONE'), 'warning');
     } catch (error) {
       console.error('The thing could not be saved.', error);
-      this.toasts.show(this.texts.instant('ITEM_NOT_SAVED')!, 'warning');
+      this.page.toasts.show(this.page.text('ITEM_NOT_SAVED'), 'warning');
     }
     this.saving--;
     this.unsaved.set(this.isBusy());
@@ -232,7 +229,7 @@ export class ItemDesk implements OnDestroy {
       return;
     }
     if (!fresh) {
-      this.toasts.show(this.texts.instant('ITEM_GONE')!, 'warning');
+      this.page.toasts.show(this.page.text('ITEM_GONE'), 'warning');
       this.item.set(undefined);
       return;
     }

@@ -2,20 +2,17 @@ import { Component, computed, inject, type OnDestroy, type OnInit, signal, viewC
 import type { ItemDocument } from '../../../model/item';
 import { safeUrl } from '../../../model/safe-url';
 import { openActions } from './open-actions';
+import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { takeThing } from '../../host/things/take-thing';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
-import { Openers } from '../../kit/openers/openers.service';
 import { SidePanelComponent } from '../../kit/panel/side-panel.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { SearchComponent } from '../../kit/forms/search.component';
 import { TabsComponent, type Tab } from '../../kit/tabs/tabs.component';
-import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import './item-dialog.texts';
 import '../media/media.texts';
 import './notes/notes.texts';
@@ -62,27 +59,24 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   protected readonly part = signal<Part>('does');
   protected readonly search = signal('');
   protected readonly adding = signal(false);
-  private readonly state = inject(AppDataService);
   private readonly panel = viewChild.required(SidePanelComponent);
-  private readonly openers = inject(Openers);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private readonly ends: (() => void)[] = [];
   private leaveKey = () => {};
 
   protected readonly actions = computed((): MenuAction<Verb>[] => [
-    ...(this.desk.item() ? verbsOf(this.desk.item()!, this.texts) : []),
+    ...(this.desk.item() ? verbsOf(this.desk.item()!, this.page.text) : []),
     ...(this.desk.item()?.recipeId
-      ? [{ id: 'rebuild' as const, label: this.texts.instant('ITEM_REBUILD'), icon: 'refresh' as const }]
+      ? [{ id: 'rebuild' as const, label: this.page.text('ITEM_REBUILD'), icon: 'refresh' as const }]
       : []),
-    { id: 'take', label: this.texts.instant('THING_TAKE'), icon: 'bag' },
-    { id: 'remove', label: this.texts.instant('ITEM_REMOVE'), icon: 'remove', danger: true },
+    { id: 'take', label: this.page.text('THING_TAKE'), icon: 'bag' },
+    { id: 'remove', label: this.page.text('ITEM_REMOVE'), icon: 'remove', danger: true },
   ]);
 
   ngOnInit(): void {
     this.ends.push(
-      this.openers.register('itemManipulationReload', () => this.reloadData()),
-      this.openers.register('item-trigger-reload', () => this.triggerReload()),
+      this.page.open.register('itemManipulationReload', () => this.reloadData()),
+      this.page.open.register('item-trigger-reload', () => this.triggerReload()),
     );
   }
 
@@ -92,18 +86,19 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
 
   /** Opens what was handed over. Without a thing there is the list. */
   reloadData(): void {
-    const { object } = this.state;
+    const { object } = this.page.state;
     if (object && 'objectId' in object && object.objectId) this.open(object);
     else this.showList();
   }
 
   /** The trigger editor has changed the thing's lists. */
   triggerReload(): void {
-    if (this.state.triggers && this.desk.item()) this.desk.change({ triggers: this.state.triggers });
+    const { triggers } = this.page.state;
+    if (triggers && this.desk.item()) this.desk.change({ triggers });
   }
 
   protected tabs(): Tab<Part>[] {
-    const text = (key: Parameters<TranslationService['instant']>[0]) => this.texts.instant(key);
+    const { text } = this.page;
     return [
       { id: 'does', label: text('ITEM_TAB_DOES'), icon: 'sparkles' },
       { id: 'look', label: text('ITEM_TAB_LOOK'), icon: 'palette' },
@@ -111,12 +106,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     ];
   }
 
-  protected heading(): string | undefined {
-    return this.desk.item()?.name || this.texts.instant(this.desk.item() ? 'ITEM_NO_NAME' : 'ITEM_LIST');
+  protected heading(): string {
+    return this.desk.item()?.name || this.page.text(this.desk.item() ? 'ITEM_NO_NAME' : 'ITEM_LIST');
   }
 
   protected mayAdd(): boolean {
-    return editsHere(this.state);
+    return editsHere(this.page.state);
   }
 
   protected listed(): Thing[] {
@@ -126,11 +121,11 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
       .filter(({ name = '' }) => name.toLowerCase().includes(wanted))
       .map((item): Thing => ({
         id: item.objectId!,
-        name: item.name || this.texts.instant('ITEM_NO_NAME'),
+        name: item.name || this.page.text('ITEM_NO_NAME'),
         // A character's own picture is a sheet of all its poses.
         ...(item.kind === 'npc'
           ? { icon: 'user', picture: safeUrl(item.param?.profile_picture) }
-          : { picture: pictureOf(item, this.state.room!) }),
+          : { picture: pictureOf(item, this.page.state.room!) }),
       }));
   }
 
@@ -169,23 +164,23 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   }
 
   protected addNote(): void {
-    void this.openers.open('noteModal', { param: {} });
+    void this.page.open.open('noteModal', { param: {} });
   }
 
   protected openMedia(): void {
-    void this.openers.open('editCardMediaModal');
+    void this.page.open.open('editCardMediaModal');
   }
 
   /** Things that are ready to stand in the room. */
   protected openShelf(): void {
-    this.openers.close('itemManipulationModal');
-    void this.openers.open('editRoomModal', { param: { kind: 'furnish' } });
+    this.page.open.close('itemManipulationModal');
+    void this.page.open.open('editRoomModal', { param: { kind: 'furnish' } });
   }
 
   /** The tools for the room itself. */
   protected openRoom(): void {
-    this.openers.close('itemManipulationModal');
-    void this.openers.open('editRoomModal');
+    this.page.open.close('itemManipulationModal');
+    void this.page.open.open('editRoomModal');
   }
 
   protected opened(): void {
@@ -205,13 +200,14 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
       this.showList();
       return void takeThing(item, this.desk.host);
     }
-    if (id === 'rebuild') return rebuildFromRecipe(this.desk, this.state);
-    if (id !== 'remove' && id !== 'take') return void runVerb(id, this.desk, this.texts);
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('ITEM_REMOVE_ASK'),
-      text: this.texts.instant('ITEM_REMOVE_TEXT'),
-      confirm: this.texts.instant('ITEM_REMOVE'),
-      cancel: this.texts.instant('CANCEL'),
+    if (id === 'rebuild') return rebuildFromRecipe(this.desk, this.page.state);
+    if (id !== 'remove' && id !== 'take') return void runVerb(id, this.desk);
+    const { dialogs, text } = this.page;
+    const { confirmed } = await dialogs.ask({
+      title: text('ITEM_REMOVE_ASK'),
+      text: text('ITEM_REMOVE_TEXT'),
+      confirm: text('ITEM_REMOVE'),
+      cancel: text('CANCEL'),
       danger: true,
       focusConfirm: false,
     });
@@ -233,12 +229,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
 
   private startTriggers(): void {
     this.forgetActions();
-    this.state.triggers = this.desk.item()?.triggers;
-    openActions(this.openers);
+    this.page.state.triggers = this.desk.item()?.triggers;
+    openActions(this.page.open);
   }
 
   private forgetActions(): void {
-    const { state } = this;
+    const { state } = this.page;
     state.action = null;
     state.secondAction = null;
     state.secondTriggers = undefined;

@@ -5,11 +5,9 @@ import type { ItemDocument } from '../../../model/item';
 import { mediaAddress } from '../../../model/media-reference';
 import { turnedOn } from '../../../model/orientation';
 import { IconComponent } from '../../kit/icon/icon.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
 import { storeFile } from '../../services/files/store-file';
-import { AppDataService } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import './items.texts';
 import { ItemDesk } from './item-desk';
 
@@ -64,9 +62,7 @@ export class ItemPreviewComponent implements OnDestroy {
   protected readonly saving = signal(false);
   private readonly frame = viewChild.required<ElementRef<HTMLIFrameElement>>('frame');
   private readonly desk = inject(ItemDesk);
-  private readonly state = inject(AppDataService);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   /** The page in the frame hears nothing before. */
   protected readonly isReady = signal(false);
   private shown = '';
@@ -100,7 +96,7 @@ export class ItemPreviewComponent implements OnDestroy {
   }
 
   private show({ model, size, colours = [], orientation }: ItemDocument): void {
-    const url = mediaAddress(this.state.room!, model, 'models') ?? '';
+    const url = mediaAddress(this.page.state.room!, model, 'models') ?? '';
     const frame = this.frame().nativeElement;
     // A side of older things is none of the model's.
     const angle = Number(orientation) || EIGHTH;
@@ -124,13 +120,13 @@ export class ItemPreviewComponent implements OnDestroy {
     const item = this.taken;
     if (!item || this.desk.item() !== item) return this.fail('Another thing was opened meanwhile.');
     try {
-      const folder = folders.recolouredItems(this.state.room!.id);
+      const folder = folders.recolouredItems(this.page.state.room!.id);
       const thumbnail = await storeFile(file, folder, undefined, pictureName(item, angle));
       if (this.desk.item() !== item) return this.fail('Another thing was opened meanwhile.');
       this.desk.change({ thumbnail });
       await this.desk.stored();
       this.saving.set(false);
-      this.toasts.show(this.texts.instant('ITEM_PHOTO_TAKEN'), 'camera');
+      this.page.toasts.show(this.page.text('ITEM_PHOTO_TAKEN'), 'camera');
     } catch (error) {
       this.fail(error);
     }
@@ -138,7 +134,7 @@ export class ItemPreviewComponent implements OnDestroy {
 
   private fail(cause: unknown): void {
     console.error('The picture was not stored.', cause);
-    if (this.saving()) this.toasts.show(this.texts.instant('ITEM_NO_PHOTO'), 'warning');
+    if (this.saving()) this.page.toasts.show(this.page.text('ITEM_NO_PHOTO'), 'warning');
     this.saving.set(false);
   }
 }

@@ -5,11 +5,11 @@ import { KEY_RECIPE } from '../../../model/platform';
 import { pointOf } from '../../../model/spacial';
 import { share } from '../../host/things/share-thing';
 import type { MenuAction } from '../../kit/menu/menu.component';
-import type { TranslationService } from '../../texts/translation.service';
 import { bindKey } from './bind-key';
 import { makeCharacter } from './character';
 import type { ItemDesk } from './item-desk';
 import { linkFrom } from '../../services/link-from';
+import type { Page } from '../../services/page';
 
 type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back';
 
@@ -18,51 +18,46 @@ export const linkOf = (item: ItemDocument): string | undefined =>
   safeUrl(clickAction(item)?.param['link'] ?? item.param?.['link']);
 
 /** What can be done with the thing beside changing it. */
-export function verbsOf(item: ItemDocument, texts: Pick<TranslationService, 'instant'>): MenuAction<Verb>[] {
+export function verbsOf(item: ItemDocument, text: Page['text']): MenuAction<Verb>[] {
   return [
     ...(item.recipeId === KEY_RECIPE
-      ? [{ id: 'key' as const, label: texts.instant('ITEM_KEY'), icon: 'key' as const }]
+      ? [{ id: 'key' as const, label: text('ITEM_KEY'), icon: 'key' as const }]
       : []),
-    ...(linkOf(item)
-      ? [{ id: 'share' as const, label: texts.instant('ITEM_SHARE'), icon: 'share' as const }]
-      : []),
-    { id: 'character', label: texts.instant('ITEM_CHARACTER'), icon: 'user' },
-    { id: 'attach', label: texts.instant('ITEM_ATTACH'), icon: 'link' },
-    { id: 'mark', label: texts.instant('ITEM_MARK'), icon: 'pin' },
+    ...(linkOf(item) ? [{ id: 'share' as const, label: text('ITEM_SHARE'), icon: 'share' as const }] : []),
+    { id: 'character', label: text('ITEM_CHARACTER'), icon: 'user' },
+    { id: 'attach', label: text('ITEM_ATTACH'), icon: 'link' },
+    { id: 'mark', label: text('ITEM_MARK'), icon: 'pin' },
     ...(item.param?.['onInit']
-      ? [{ id: 'back' as const, label: texts.instant('ITEM_TO_MARK'), icon: 'undo' as const }]
+      ? [{ id: 'back' as const, label: text('ITEM_TO_MARK'), icon: 'undo' as const }]
       : []),
   ];
 }
 
-export function runVerb(verb: Verb, desk: ItemDesk, texts: Pick<TranslationService, 'instant'>): unknown {
+export function runVerb(verb: Verb, desk: ItemDesk): unknown {
   const item = desk.item()!;
   if (verb === 'key') return bindKey(item, desk.host);
   if (verb === 'character') return makeCharacter(desk);
   if (verb === 'share') return share(item, linkOf(item)!, desk.host);
-  if (verb === 'attach') return attach(item, desk, texts);
+  if (verb === 'attach') return attach(item, desk);
   const start = item.param?.['onInit'] as ItemDocument['position'];
   if (verb === 'back') return desk.move({ position: pointOf(start) });
   return desk.change({ param: { ...item.param, onInit: pointOf(item.position) } });
 }
 
 /** A click opens a page from now on, before whatever else it does. */
-async function attach(
-  item: ItemDocument,
-  desk: ItemDesk,
-  texts: Pick<TranslationService, 'instant'>,
-): Promise<void> {
-  await desk.host.dialogs.ask({
-    title: texts.instant('ITEM_ATTACH'),
+async function attach(item: ItemDocument, desk: ItemDesk): Promise<void> {
+  const { dialogs, text } = desk.host;
+  await dialogs.ask({
+    title: text('ITEM_ATTACH'),
     inputs: [
-      { name: 'name', label: texts.instant('ITEM_NAME'), value: item.name ?? '', required: true },
-      { name: 'link', label: texts.instant('MEDIA_ADDRESS'), value: linkOf(item) ?? '', required: true },
+      { name: 'name', label: text('ITEM_NAME'), value: item.name ?? '', required: true },
+      { name: 'link', label: text('MEDIA_ADDRESS'), value: linkOf(item) ?? '', required: true },
     ],
-    confirm: texts.instant('SAVE'),
-    cancel: texts.instant('CANCEL'),
+    confirm: text('SAVE'),
+    cancel: text('CANCEL'),
     work: async ({ name, link: typed }) => {
       const link = linkFrom(String(typed));
-      if (!link) return texts.instant('LINK_WRONG');
+      if (!link) return text('LINK_WRONG');
       if (desk.item() !== item) return undefined;
       const { onClick = [], ...others } = item.triggers ?? {};
       const rest = onClick.filter(({ kind }) => kind !== 'openLink');

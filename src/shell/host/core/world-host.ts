@@ -4,9 +4,6 @@ import { fetchFigureAhead } from '../../../backend/entrance';
 import { EventBean, type EventDocument } from '../../../model/event';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { DeliveredRoom } from '../../../model/room';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
 import { Page } from '../../services/page';
 import { MessagingService } from '../../services/messaging.service';
 import { TranslationService } from '../../texts/translation.service';
@@ -43,13 +40,13 @@ const EVENT_ANSWERS_WITHIN = 10_000;
 export class WorldHost {
   private readonly view = inject(HostView);
   readonly host: Host;
-  private readonly state = inject(AppDataService);
-  private readonly records = inject(CompanyService);
+  private readonly page = inject(Page);
+  private readonly state = this.page.state;
+  private readonly records = this.page.backend;
   private readonly texts = inject(TranslationService);
   private readonly language = inject(SiteLanguage);
   private readonly current = inject(CurrentWorld);
   private readonly messaging = inject(MessagingService);
-  private readonly toasts = inject(Toasts);
   private readonly zone = inject(NgZone);
   private readonly screen = inject(WORLD_SCREEN);
   private readonly frame: WorldFrame;
@@ -65,9 +62,8 @@ export class WorldHost {
   private over = false;
 
   constructor() {
-    const { zone } = this;
+    const { page, zone } = this;
     const { world } = this.screen;
-    const page = inject(Page);
     this.host = {
       ...page,
       go: { ...page.go, room: (id) => void putBackIntoBag(this.host).finally(() => page.go.room(id)) },
@@ -112,8 +108,8 @@ export class WorldHost {
       if (this.over) return;
       this.ends.push(
         this.view.inPage || withoutWorld ? () => undefined : this.view.fullScreen.begin(),
-        receivePush(this.state.instagramUser!, this.messaging, this.toasts),
-        tellOffline(this.toasts, this.host.text('OFFLINE'), this.records.feeds),
+        receivePush(this.state.instagramUser!, this.messaging, this.page.toasts),
+        tellOffline(this.page.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );
       if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();

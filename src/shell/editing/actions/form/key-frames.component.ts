@@ -2,10 +2,8 @@ import { Component, computed, forwardRef, inject, input, output, signal } from '
 import type { Fields, Values } from '../../../../model/actions/fields/field';
 import { FRAME, type KeyFrame } from '../../../../model/actions/kinds/walk-animation';
 import { CurrentWorld } from '../../../host/core/current-world';
-import { AppDataService } from '../../../services/app-data.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
-import { Toasts } from '../../../kit/toasts/toasts.service';
-import { TranslationService } from '../../../texts/translation.service';
+import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
 import { Here } from '../here.service';
 import { FieldsComponent } from './fields.component';
@@ -148,10 +146,8 @@ export class KeyFramesComponent {
   );
   protected readonly index = signal(-1);
   private readonly here = inject(Here);
-  private readonly state = inject(AppDataService);
   private readonly world = inject(CurrentWorld);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
 
   protected asValues(frame: KeyFrame): Values {
     return { ...frame };
@@ -173,7 +169,7 @@ export class KeyFramesComponent {
 
   /** The thing goes its way once, as it is so far. */
   protected show(): void {
-    const { object } = this.state;
+    const { object } = this.page.state;
     const objectId = object && 'objectId' in object ? object.objectId : undefined;
     this.world.host?.world.send('updateItemAnimation', { params: { objectId, keyFrames: this.list() } });
   }
@@ -197,7 +193,7 @@ export class KeyFramesComponent {
 
   private pose() {
     const pose = this.here.item();
-    if (!pose) this.toasts.show(this.texts.instant('FRAME_NO_ITEM')!, 'warning');
+    if (!pose) this.page.toasts.show(this.page.text('FRAME_NO_ITEM'), 'warning');
     return pose;
   }
 

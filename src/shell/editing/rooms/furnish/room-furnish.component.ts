@@ -1,13 +1,10 @@
 import { Component, computed, effect, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { SearchComponent } from '../../../kit/forms/search.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../../kit/lists/things.component';
 import { MenuComponent, type MenuAction } from '../../../kit/menu/menu.component';
-import { Openers } from '../../../kit/openers/openers.service';
 import { EmptyComponent } from '../../../kit/states/empty.component';
 import { LoadingComponent } from '../../../kit/states/loading.component';
-import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { pictureOf } from '../../things/picture-of';
@@ -41,17 +38,15 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   protected readonly search = signal('');
   private readonly desk = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly toasts = inject(Toasts);
-  private readonly openers = inject(Openers);
-  protected readonly placing = placingIn(this.desk.host);
+  private readonly host = this.desk.host;
+  protected readonly placing = placingIn(this.host);
 
   protected readonly found = computed(() => {
     const wanted = plain(this.search());
     return (this.shelves() ?? [])
       .map(({ id, name, furnishings }) => ({
         id,
-        name: name ?? this.texts.instant(id === 'stock' ? 'FURNISH_STOCK' : 'FURNISH_RECIPES'),
+        name: name ?? this.host.text(id === 'stock' ? 'FURNISH_STOCK' : 'FURNISH_RECIPES'),
         things: furnishings
           .filter(({ thing }) => plain(thing.name).includes(wanted))
           .map((one) => this.shown(one)),
@@ -60,17 +55,17 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   });
 
   protected readonly tasks = computed((): MenuAction<Task>[] => [
-    { id: 'edit', label: this.texts.instant('FURNISH_EDIT'), icon: 'edit' },
-    ...(mayMake(this.desk.host)
-      ? [{ id: 'bag' as const, label: this.texts.instant('FURNISH_TO_BAG'), icon: 'bag' as const }]
+    { id: 'edit', label: this.host.text('FURNISH_EDIT'), icon: 'edit' },
+    ...(mayMake(this.host)
+      ? [{ id: 'bag' as const, label: this.host.text('FURNISH_TO_BAG'), icon: 'bag' as const }]
       : []),
-    ...(this.openers.knows('roomMediaControlModal')
-      ? [{ id: 'media' as const, label: this.texts.instant('FURNISH_MEDIA'), icon: 'video' as const }]
+    ...(this.host.open.knows('roomMediaControlModal')
+      ? [{ id: 'media' as const, label: this.host.text('FURNISH_MEDIA'), icon: 'video' as const }]
       : []),
-    { id: 'fix', label: this.texts.instant('FURNISH_FIX'), icon: 'lock' },
-    { id: 'loosen', label: this.texts.instant('FURNISH_LOOSEN'), icon: 'unlock' },
+    { id: 'fix', label: this.host.text('FURNISH_FIX'), icon: 'lock' },
+    { id: 'loosen', label: this.host.text('FURNISH_LOOSEN'), icon: 'unlock' },
     ...(this.desk.room.textures?.icons?.length
-      ? [{ id: 'icons' as const, label: this.texts.instant('FURNISH_ICONS'), icon: 'image' as const }]
+      ? [{ id: 'icons' as const, label: this.host.text('FURNISH_ICONS'), icon: 'image' as const }]
       : []),
   ]);
 
@@ -95,7 +90,7 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   protected async load(): Promise<void> {
     this.failed.set(false);
     try {
-      this.shelves.set(await readShelves(this.desk.host, this.texts.inUse));
+      this.shelves.set(await readShelves(this.host, this.texts.inUse));
     } catch (error) {
       console.error('The shelf could not be read.', error);
       this.failed.set(true);
@@ -110,27 +105,28 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
 
   protected async run(task: Task): Promise<void> {
     const { room, host } = this.desk;
+    const { dialogs, open, text, toasts } = host;
     if (task === 'edit') {
-      this.openers.close('editRoomModal');
-      return void this.openers.open('itemManipulationModal', { object: null });
+      open.close('editRoomModal');
+      return void open.open('itemManipulationModal', { object: null });
     }
     if (task === 'bag') return createItemFromRecipe(host);
-    if (task === 'media') return void this.openers.open('roomMediaControlModal');
+    if (task === 'media') return void open.open('roomMediaControlModal');
     if (task === 'loosen' && !(await this.maySetLoose())) return;
     try {
       if (task === 'icons') await solveBugs(room, host.backend);
       else await setupItemSpaces(task === 'fix', room, host.backend);
       const told = { icons: 'FURNISH_ICONS_DONE', fix: 'FURNISH_FIXED', loosen: 'FURNISH_LOOSE' } as const;
-      this.toasts.show(this.texts.instant(told[task]), 'check');
+      toasts.show(text(told[task]), 'check');
     } catch (error) {
       console.error('The room could not be put in order.', error);
-      await this.dialogs.fail(this.texts.instant('FURNISH_FAILED'));
+      await dialogs.fail(text('FURNISH_FAILED'));
     }
   }
 
   /** What was placed leaves the company's shelf; the last piece takes its picture along. */
   private async restock(): Promise<void> {
-    const stock = await readStock(this.desk.host, this.desk.room);
+    const stock = await readStock(this.host, this.desk.room);
     this.shelves.update((all) => [stock, ...(all ?? []).filter(({ id }) => id !== stock.id)]);
     const chosen = this.placing.chosen();
     if (!chosen?.stock) return;
@@ -149,11 +145,12 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   }
 
   private async maySetLoose(): Promise<boolean> {
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('FURNISH_LOOSEN'),
-      text: this.texts.instant('FURNISH_LOOSEN_TEXT'),
-      confirm: this.texts.instant('YES'),
-      cancel: this.texts.instant('CANCEL'),
+    const { dialogs, text } = this.host;
+    const { confirmed } = await dialogs.ask({
+      title: text('FURNISH_LOOSEN'),
+      text: text('FURNISH_LOOSEN_TEXT'),
+      confirm: text('YES'),
+      cancel: text('CANCEL'),
       focusConfirm: false,
     });
     return confirmed;

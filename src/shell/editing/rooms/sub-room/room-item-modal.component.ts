@@ -10,9 +10,6 @@ import { askLink } from '../../../host/things/decoration-link';
 import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ModalComponent } from '../../../kit/modal/modal.component';
-import { Openers } from '../../../kit/openers/openers.service';
-import { AppDataService } from '../../../services/app-data.service';
-import { CompanyService } from '../../../services/company.service';
 import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
@@ -71,9 +68,6 @@ export class RoomItemModal implements OnInit, OnDestroy {
   protected readonly link = signal('');
   protected readonly name = signal('');
   private shown: SubRoom = {};
-  private readonly state = inject(AppDataService);
-  private readonly backend = inject(CompanyService);
-  private readonly openers = inject(Openers);
   private readonly page = inject(Page);
   private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
@@ -81,8 +75,8 @@ export class RoomItemModal implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     this.ends.push(
-      this.openers.register('RoomItemModalClick', ({ param }) => this.reload(param)),
-      this.openers.register('RoomItemModalUnload', () => this.unload()),
+      this.page.open.register('RoomItemModalClick', ({ param }) => this.reload(param)),
+      this.page.open.register('RoomItemModalUnload', () => this.unload()),
     );
   }
 
@@ -96,13 +90,13 @@ export class RoomItemModal implements OnInit, OnDestroy {
     if (!shown.room) return;
     this.shown = shown;
     this.name.set(shown.name ?? '');
-    this.state.focusIframe = FRAME;
-    const { uid = '' } = this.state.instagramUser ?? {};
+    const { backend, state } = this.page;
+    state.focusIframe = FRAME;
+    const { uid = '' } = state.instagramUser ?? {};
     const lg = this.texts.inUse;
     this.link.set(safeUrl(shown.link) ?? `/game.html?${new URLSearchParams({ uid, room: shown.room, lg })}`);
-    const { items } = this.backend;
     this.unwatch = [
-      items.watch(documents.roomItems(shown.room), (changes) => {
+      backend.items.watch(documents.roomItems(shown.room), (changes) => {
         for (const { type, item } of changes)
           postToFrame(FRAME, KINDS[type], { item: copyOf(itemOf(item).storedForm()) });
       }),
@@ -117,38 +111,39 @@ export class RoomItemModal implements OnInit, OnDestroy {
   unload(): void {
     this.link.set('');
     this.name.set('');
-    if (this.state.focusIframe === FRAME) this.state.focusIframe = '';
+    const { state } = this.page;
+    if (state.focusIframe === FRAME) state.focusIframe = '';
     for (const end of this.unwatch.splice(0)) end();
   }
 
   /** Whoever has an account may leave a note. */
   protected mayAdd(): boolean {
-    return !isGuest(this.state.instagramUser?.uid);
+    return !isGuest(this.page.state.instagramUser?.uid);
   }
 
   protected mayEdit(): boolean {
-    return editsHere(this.state) && this.shown.id !== undefined;
+    return editsHere(this.page.state) && this.shown.id !== undefined;
   }
 
   protected addItem(): void {
-    void this.openers.open('noteModal', { param: { room: this.shown.room } });
+    void this.page.open.open('noteModal', { param: { room: this.shown.room } });
   }
 
   protected gotoBag(): void {
-    void this.openers.open('containerModal', { object: null });
+    void this.page.open.open('containerModal', { object: null });
   }
 
   /** The decoration shows a page instead of its room; without an address the room again. */
   protected async askLink(): Promise<void> {
-    const { id, link: before } = this.shown;
-    const link = await askLink({ id: id!, link: before }, this.page);
-    if (link !== undefined) await this.openers.open('RoomItemModalClick', { param: { ...this.shown, link } });
+    const { page, shown } = this;
+    const link = await askLink({ id: shown.id!, link: shown.link }, page);
+    if (link !== undefined) await page.open.open('RoomItemModalClick', { param: { ...this.shown, link } });
   }
 
   /** Pages that things in there lead to. */
   private hear(message: FromWorldMessage): void {
     if (message.kind !== 'embed' && message.kind !== 'openLink') return;
     const { link } = message.param as { link?: string };
-    if (safeUrl(link)) this.backend.openExternalLink(link!, true);
+    if (safeUrl(link)) this.page.backend.openExternalLink(link!, true);
   }
 }

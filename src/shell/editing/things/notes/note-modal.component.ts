@@ -3,16 +3,11 @@ import { call } from '../../../../backend/call';
 import { documents } from '../../../../catalogue';
 import { placeIn } from '../../../host/core/places';
 import type { ItemDocument } from '../../../../model/item';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../../kit/modal/modal.component';
-import { Openers } from '../../../kit/openers/openers.service';
-import { Toasts } from '../../../kit/toasts/toasts.service';
-import { AppDataService } from '../../../services/app-data.service';
 import { DeskShelfComponent } from '../../../services/desk/shelf.component';
 import type { DeskThing } from '../../../services/desk/things';
-import { CompanyService } from '../../../services/company.service';
+import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
 import { freeSpot } from '../free-spot';
 import { noteItem, type NotePlace } from './note';
 import './notes.texts';
@@ -31,16 +26,11 @@ import { giveWay, spotOnTable } from './table-spots';
 export class NoteModalComponent implements OnInit, OnDestroy {
   protected number = '';
   private room?: string;
-  private readonly state = inject(AppDataService);
-  private readonly items = inject(CompanyService).items;
-  private readonly openers = inject(Openers);
-  private readonly dialogs = inject(Dialogs);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private end = () => {};
 
   ngOnInit(): void {
-    this.end = this.openers.register('noteModalClick', ({ param }) => {
+    this.end = this.page.open.register('noteModalClick', ({ param }) => {
       this.room = param?.room;
       this.number = param?.id ?? String(Date.now());
     });
@@ -52,56 +42,59 @@ export class NoteModalComponent implements OnInit, OnDestroy {
 
   protected async make(kind: DeskThing): Promise<void> {
     const isDocument = kind.type !== undefined;
-    this.openers.close('noteModal');
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant(isDocument ? 'NOTE_NAME' : 'NOTE_SAY'),
-      inputs: [{ name: 'name', label: this.texts.instant(kind.text), kind: isDocument ? 'text' : 'area' }],
-      confirm: this.texts.instant('SAVE'),
-      cancel: this.texts.instant('CANCEL'),
+    const { dialogs, open, text, toasts } = this.page;
+    open.close('noteModal');
+    const { confirmed } = await dialogs.ask({
+      title: text(isDocument ? 'NOTE_NAME' : 'NOTE_SAY'),
+      inputs: [{ name: 'name', label: text(kind.text), kind: isDocument ? 'text' : 'area' }],
+      confirm: text('SAVE'),
+      cancel: text('CANCEL'),
       work: async (values) => {
         const name = String(values['name'] ?? '').trim();
-        return name ? this.put(kind, name) : this.texts.instant('NOTE_NO_NAME');
+        return name ? this.put(kind, name) : text('NOTE_NO_NAME');
       },
     });
-    if (confirmed) this.toasts.show(this.texts.instant('NOTE_MADE'), 'check');
+    if (confirmed) toasts.show(text('NOTE_MADE'), 'check');
   }
 
   /** Gives a text when it did not work: what was typed stays there. */
   private async put(kind: DeskThing, name: string): Promise<string | void> {
+    const { items } = this.page.backend;
     try {
       const place = await this.place();
       const item = noteItem(kind, { name }, place);
       const floor = documents.roomItems(place.room);
       // First the thing: who may not leave any here has no document made for nothing.
-      await this.items.add(floor, item);
+      await items.add(floor, item);
       if (kind.type) await this.write(kind, item, name, place);
-      if (!this.isHere) void giveWay(this.items, floor, item.objectId!).catch(() => undefined);
+      if (!this.isHere) void giveWay(items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
-      return this.texts.instant('NOTE_NOT_MADE');
+      return this.page.text('NOTE_NOT_MADE');
     }
   }
 
   /** Has the document made, and leads to it. */
   private async write(kind: DeskThing, item: ItemDocument, name: string, place: NotePlace): Promise<void> {
     const floor = documents.roomItems(place.room);
+    const { items } = this.page.backend;
     try {
       const link = await call('addFilesOnFolder', { user: place.owner, type: kind.type!, name });
       const { param, triggers } = noteItem(kind, { name, link }, place);
-      await this.items.change(floor, item, { param, triggers });
+      await items.change(floor, item, { param, triggers });
     } catch (error) {
-      await this.items.remove(floor, item);
+      await items.remove(floor, item);
       throw error;
     }
   }
 
   private get isHere(): boolean {
-    return !this.room || this.room === this.state.room?.id;
+    return !this.room || this.room === this.page.state.room?.id;
   }
 
   private async place(): Promise<NotePlace> {
-    const { instagramUser: user, event, room: here } = this.state;
-    const { items } = this;
+    const { instagramUser: user, event, room: here } = this.page.state;
+    const { items } = this.page.backend;
     const room = this.room ?? here!.id;
     const floor = documents.roomItems(room);
     const things = items.present(floor);
