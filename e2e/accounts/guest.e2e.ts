@@ -32,7 +32,14 @@ test('a guest creates an account in the plaza and goes on where they stood and w
   }, UMBRELLA_QUEST);
   const task = page.locator('quest-tracker').getByText('Três coisas fora do lugar');
   await task.waitFor();
-  await page.getByRole('button', { name: 'Pessoas' }).click();
+
+  // The first steps find their place beside the task and the friend one hears, and end with the account.
+  await page.setViewportSize({ width: 800, height: 440 });
+  for (const somebody of [page, friend.page])
+    await somebody.getByRole('button', { name: 'Microfone', exact: true }).click();
+  await guest.world().locator('.talkTile').waitFor();
+  const steps = page.getByRole('dialog', { name: 'Primeiros passos' });
+  for (const next of ['Próximo', 'Próximo', 'OK']) await steps.getByRole('button', { name: next }).click();
   await page.getByRole('button', { name: 'Entrar ou criar conta' }).click();
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('button', { name: 'Criar conta' }).click();

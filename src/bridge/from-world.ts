@@ -56,6 +56,8 @@ export interface FromWorldKinds {
   audio: { muted: boolean };
   /** The camera was turned on or off. */
   video: { muted: boolean };
+  /** How far the faces and pictures of those who talk reach into the world from its right edge, in pixels. */
+  faces: { width: number };
   audioMuted: Nothing;
   audioUnavailable: Nothing;
   videoMuted: Nothing;

@@ -48,6 +48,13 @@ export interface UserStatus {
 /** What the pointer does on a floor that is being painted. With `walk` it does what it always does. */
 export type GridTool = 'brush' | 'box' | 'walk';
 
+/** Reaches down from the upper edge; nothing does where `bottom` is 0. */
+export interface Covered {
+  left: number;
+  right: number;
+  bottom: number;
+}
+
 /** Every message from the shell to a world page. */
 export interface ToWorldKinds {
   // Room and entry
@@ -110,6 +117,8 @@ export interface ToWorldKinds {
   zoomout: Nothing;
   panCamera: Nothing;
   gotoPano: { params: { uid: string; panoId: string } };
+  /** What the shell has laid over the upper part of the picture, in pixels from its upper left corner. */
+  covered: Covered;
   toggleMap: { params: 'toggleMap' };
   share: Nothing;
   chatControl: { value: number };

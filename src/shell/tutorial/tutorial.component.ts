@@ -1,7 +1,8 @@
 import {
   type AfterViewChecked,
   Component,
-  type ElementRef,
+  ElementRef,
+  inject,
   input,
   type OnDestroy,
   signal,
@@ -37,14 +38,7 @@ const steps: Step[] = [
   imports: [IconComponent, TranslateModule],
   template: `
     @if (step(); as step) {
-      <section
-        #card
-        class="panel"
-        role="dialog"
-        [attr.aria-label]="'TUTORIAL' | translate"
-        [class.talks]="talks()"
-        [class.aside]="talks() || host().talk.camera()"
-      >
+      <section #card class="panel" role="dialog" [attr.aria-label]="'TUTORIAL' | translate">
         @if (step.image) {
           <img [src]="step.image" alt="" />
         }
@@ -97,19 +91,30 @@ const steps: Step[] = [
     }
   `,
   styles: `
-    section {
+    /* The place that the next task, films and those who talk leave. It takes no clicks from the world. */
+    :host {
       position: absolute;
       z-index: 4;
-      top: max(var(--gap-4), env(safe-area-inset-top));
-      left: calc(50% - var(--phone-width, 0px) / 2);
+      inset: max(var(--gap-4), env(safe-area-inset-top))
+        calc(max(var(--faces), env(safe-area-inset-right)) + var(--gap-4) + var(--phone-width, 0px))
+        calc(6rem + env(safe-area-inset-bottom)) 21rem;
+      container: free / size;
+      pointer-events: none;
+    }
+
+    section {
+      position: absolute;
+      top: 0;
+      right: 0;
+      box-sizing: border-box;
       display: flex;
       align-items: start;
       gap: var(--gap-3);
-      width: min(29rem, calc(100% - var(--phone-width, 0px) - 22rem));
+      width: min(29rem, 100%);
       padding: var(--gap-3);
-      transform: translateX(-50%);
       background: var(--solid);
       color: var(--text);
+      pointer-events: auto;
     }
 
     img {
@@ -132,34 +137,6 @@ const steps: Step[] = [
       position: absolute;
       top: var(--gap-2);
       right: var(--gap-2);
-    }
-
-    /* The next task, and what plays in the room, stand in the other corner. */
-    @container world (min-width: 47rem) {
-      section {
-        right: calc(var(--gap-4) + var(--phone-width, 0px));
-        left: auto;
-        transform: none;
-      }
-
-      .aside {
-        right: calc(var(--gap-4) * 2 + 10rem + var(--phone-width, 0px));
-      }
-    }
-
-    @container world (max-width: 47rem) {
-      section {
-        top: calc(max(4.5rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
-        width: min(29rem, calc(100% - 2rem));
-      }
-
-      .aside {
-        top: calc(max(6rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
-      }
-
-      .talks {
-        display: none;
-      }
     }
 
     /* In a small window the world is what one has come to see. */
@@ -185,18 +162,61 @@ const steps: Step[] = [
       }
     }
 
-    /* On a phone held sideways a thumb lies on either side. */
-    @container world (min-width: 30rem) and (max-height: 30rem) {
+    /* Below the next task. */
+    @container world (max-width: 47rem) and (min-height: 30.01rem) {
+      :host {
+        top: calc(max(4.5rem, var(--task-height, 0px) + 1.5rem) + env(safe-area-inset-top));
+        left: var(--gap-4);
+      }
+
       section {
         right: auto;
-        left: calc(50% - var(--phone-width, 0px) / 2);
-        width: min(21rem, calc(100% - var(--phone-width, 0px) - 24rem));
-        transform: translateX(-50%);
+        left: 0;
       }
     }
 
-    /* A window as low as this shows little beside it. */
-    @container world (max-height: 20rem) or ((max-width: 47rem) and (max-height: 26rem)) {
+    /* The task is narrower meanwhile, and on a phone held sideways a thumb lies on either side. */
+    @container world (max-height: 30rem) {
+      :host {
+        left: 12.5rem;
+      }
+
+      section {
+        width: min(21rem, 100%);
+      }
+    }
+
+    @media (pointer: coarse) {
+      @container world (max-height: 30rem) {
+        :host {
+          right: calc(max(var(--faces), 7.25rem) + var(--gap-2) + var(--phone-width, 0px));
+        }
+      }
+    }
+
+    /* In a picture the list of places stands at the top, and its ways on keep below the card. */
+    @container world (min-width: 47.01rem) and (min-height: 30.01rem) {
+      :host(.looks) {
+        top: 4.75rem;
+      }
+    }
+
+    @container world (max-height: 30rem) {
+      :host(.looks) {
+        right: max(100% - 20.5rem, var(--faces) + var(--gap-2));
+        left: var(--gap-4);
+      }
+    }
+
+    /* The buttons need the whole card. */
+    @container free (max-width: 18rem) {
+      img {
+        display: none;
+      }
+    }
+
+    /* It waits until there is room. */
+    @container free (max-width: 14.5rem) or (max-height: 11rem) {
       section {
         display: none;
       }
@@ -216,6 +236,7 @@ const steps: Step[] = [
       gap: var(--gap-1);
     }
   `,
+  host: { '[class.looks]': 'host().view.looksAbout()', '[style.--faces.px]': 'host().talk.faces()' },
 })
 export class TutorialComponent implements AfterViewChecked, OnDestroy {
   readonly host = input.required<Host>();
@@ -234,6 +255,8 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
   ] as const;
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private isSeen = false;
+  private place = { left: 0, right: 0, bottom: 0 };
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly timer = setTimeout(() => {
     this.host().state.tutorial = true;
     this.at.set(0);
@@ -241,6 +264,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
 
   /** Whoever has seen the first step is not new any more. It may have to wait until there is room for it. */
   ngAfterViewChecked(): void {
+    this.tellPlace();
     if (this.isSeen || !this.card()?.nativeElement.checkVisibility()) return;
     this.isSeen = true;
     localStorage.setItem('tutorial', 'seen');
@@ -248,18 +272,28 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this.timer);
+    this.tellPlace(true);
   }
 
-  /** The others' pictures stand in the same corner. */
-  protected talks(): boolean {
-    const { state, talk, view } = this.host();
-    const isHeard = talk.microphone() || talk.camera();
-    return isHeard && view.people().some(({ uid }) => uid !== state.user?.uid);
+  /** The names in a picture keep clear of the card. */
+  private tellPlace(isGone = false): void {
+    const isNamed = !isGone && this.host().view.looksAbout();
+    const card = isNamed ? this.card()?.nativeElement : undefined;
+    const { offsetLeft, offsetTop } = this.element;
+    const left = offsetLeft + (card?.offsetLeft ?? 0);
+    const place = card?.offsetHeight
+      ? { left, right: left + card.offsetWidth, bottom: offsetTop + card.offsetTop + card.offsetHeight }
+      : { left: 0, right: 0, bottom: 0 };
+    if (place.bottom === this.place.bottom && place.left === this.place.left) return;
+    this.place = place;
+    this.host().world.send('covered', place);
   }
 
   protected step(): Step | undefined {
     const isLast = this.at() === steps.length - 1;
-    const { state, view } = this.host();
+    const { state, talk, view } = this.host();
+    // A private call covers the world, and the way out of it stands there.
+    if (talk.inCall()) return undefined;
     // Whoever holds the phone sideways already needs to know the rest.
     const isUpright = state.isMobile && innerWidth <= innerHeight && !view.looksAbout();
     return isLast && !isUpright ? { text: this.howToMove() } : steps[this.at()];

@@ -1,4 +1,5 @@
 import { MathUtils, type PerspectiveCamera, Vector3 } from 'three';
+import type { Covered } from '../../bridge/to-world';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { spread, withinSight, type Box, type Direction, type Sight } from './gaze';
@@ -45,13 +46,18 @@ export class Signs {
   private readonly hung = new Set<Sign>();
   private readonly point = new Vector3();
   private readonly end: End;
+  private covered: Covered = { left: 0, right: 0, bottom: 0 };
 
   constructor(private readonly client: Client) {
     document.body.append(this.root);
     const drawing = client.display.on('drawing', (viewport) => {
       if (viewport === client.vp1) this.place();
     });
-    this.end = () => client.display.off(drawing);
+    const heard = client.inbox.take('covered', (_client, covered) => (this.covered = covered));
+    this.end = () => {
+      client.display.off(drawing);
+      heard();
+    };
   }
 
   hang(sign: Sign): void {
@@ -110,7 +116,10 @@ export class Signs {
     const isOverWriting = box.x - halfWidth < WRITING.width;
     const covered = Math.max(BUTTONS, side ? CORNERS * height : 0, isOverWriting ? writing : 0);
     const free = height - covered;
-    box.y = MathUtils.clamp(((1 - y) / 2) * height, halfHeight + TOP, free - halfHeight);
+    const { left, right, bottom } = this.covered;
+    const isBelow = box.x - halfWidth < right && box.x + halfWidth > left;
+    const top = isBelow ? Math.max(TOP, bottom + GAP) : TOP;
+    box.y = MathUtils.clamp(((1 - y) / 2) * height, halfHeight + top, free - halfHeight);
   }
 
   /** As the camera looks now: a device held up turns it as well. */

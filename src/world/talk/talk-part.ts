@@ -42,7 +42,14 @@ export const talkPart: WorldPart = {
     client.talk = talk;
     const { notices, people } = client;
     const self = () => notices.text('you');
-    const tiles = new Tiles({ circle, media, people, self, muted: () => notices.text('muted') });
+    const tiles = new Tiles({
+      circle,
+      media,
+      people,
+      self,
+      muted: () => notices.text('muted'),
+      reach: (width) => client.postMessage('faces', { width }),
+    });
     takeTalkCommands(client, talk, circle, new CallScreen(tiles.root, talk, notices));
     takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);

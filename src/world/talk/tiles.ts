@@ -14,6 +14,8 @@ interface TilesOptions {
   self(): string;
   /** The word for somebody whose microphone is off. */
   muted(): string;
+  /** How far they reach into the window from its right edge, whenever that changes. */
+  reach(width: number): void;
 }
 
 /** Pictures and faces of the people one hears, small and beside the world. A click makes one large, another small again. */
@@ -21,11 +23,14 @@ export class Tiles {
   readonly root = document.createElement('aside');
   private readonly tiles = new Map<Neighbour, Tile>();
   private own: Tile | undefined;
+  private width?: number;
 
   constructor(private readonly options: TilesOptions) {
     const { circle, media, people } = options;
     this.root.className = 'talkTiles';
     document.body.append(this.root);
+    // Pictures grow slowly.
+    new ResizeObserver(() => this.measure()).observe(this.root);
     circle.on('changed', () => this.refresh());
     circle.on('speaking', () => this.refresh());
     circle.on('came', () => this.refresh());
@@ -49,6 +54,16 @@ export class Tiles {
     }
     for (const neighbour of shown) this.show(neighbour);
     this.own = ownTile(this.own, media.tracks.video, self(), this.root);
+    this.measure();
+  }
+
+  /** What finds no place in a column begins another, which the list's own width leaves out. */
+  private measure(): void {
+    const edges = [...this.root.children].map((tile) => tile.getBoundingClientRect().left);
+    const width = Math.round(innerWidth - Math.min(innerWidth, ...edges));
+    if (width === this.width) return;
+    this.width = width;
+    this.options.reach(width);
   }
 
   private show(neighbour: Neighbour): void {

@@ -41,6 +41,8 @@ handle('audio', ({ muted }, { talk, presence }) => {
 
 handle('video', ({ muted }, { talk }) => talk.heardVideo(muted));
 
+handle('faces', ({ width }, { talk }) => talk.faces.set(width));
+
 handle('lockedOut', (_message, { talk }) => talk.shutOut());
 
 handle('closeSpeech', closeSpeech);

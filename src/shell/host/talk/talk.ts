@@ -20,6 +20,8 @@ export class Talk {
   readonly camera = signal(false);
   /** The others' pictures are wanted: they cover a small screen, and every one costs the device something. */
   readonly pictures = signal(true);
+  /** Pixels at the right edge of the world that belong to the faces of those who talk. */
+  readonly faces = signal(0);
   /** The user has closed the microphone. Whoever never opened it does not count as muted. */
   muted = false;
   /** Those in a conversation apart with the user; null outside of one. */
