@@ -141,8 +141,8 @@ test('without a connection nothing counts as gone or empty: what is asked for co
   expect(meanwhile).toEqual(['failed', 'failed', 'failed']);
   const found = await asked.evaluate(({ list }) => list);
   expect(found.map(({ objectId }) => objectId)).toEqual(['a', 'b']);
-  await tomas.waitForFunction(() => told.length === 6);
-  expect((await tomas.evaluate(() => told)).slice(3)).toEqual(expect.arrayContaining(['b', undefined, 0]));
+  // Where documents have two halves, each tells.
+  await tomas.waitForFunction(() => ['b', undefined, 0].every((news) => told.includes(news)));
 });
 
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {

@@ -36,7 +36,7 @@ test('two people meet, one walks and reacts, loses the network, reloads the page
     .toMatchObject({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) });
 
   await ben.page.getByRole('button', { name: 'Reagir' }).click();
-  await ben.page.getByTitle('Palmas').click();
+  await ben.page.getByRole('button', { name: 'Palmas' }).click();
   await expect.poll(() => ana.sees(ben), wait).toMatchObject({ a: 11 });
 
   const microphone = ben.page.getByRole('button', { name: 'Microfone', exact: true });
