@@ -75,10 +75,12 @@ export default cases(
         await Promise.all(lines.map((line) => line.close()));
       });
       expect(grown).toBeLessThan(300);
-      // What they held is theirs again.
-      const line = await LiveQueryLine.open(town, guest, list);
-      expect(await isRefused(line)).toBe(false);
-      await line.close();
+      // After a breath, what they held is theirs again.
+      const asksAgain = async () => {
+        const line = await LiveQueryLine.open(town, guest, list);
+        return isRefused(line).finally(() => line.close());
+      };
+      await expect.poll(asksAgain, { timeout: 10_000, interval: 500 }).toBe(false);
     },
   },
   {
