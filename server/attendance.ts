@@ -31,6 +31,12 @@ export async function isThere(
   }
 }
 
+/** The rooms in which somebody has a page open. */
+export async function roomsWith({ realtime }: Pick<Platform, 'realtime'>, uid: string): Promise<string[]> {
+  const rooms = (await realtime.get('attendance')) as Record<string, Record<string, Json>> | null;
+  return Object.entries(rooms ?? {}).flatMap(([room, people]) => (isOpen(people[uid] ?? null) ? [room] : []));
+}
+
 /** Whether somebody else is in the room as well. */
 export async function isInCompany(
   { realtime }: Pick<Platform, 'realtime'>,

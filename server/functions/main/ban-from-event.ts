@@ -1,13 +1,14 @@
 import { documents } from '../../../src/catalogue';
 import type { EventDocument } from '../../../src/model/event';
 import { DEFAULT_WORLD } from '../../../src/model/platform';
-import { runsEvent } from '../../../src/model/rights';
+import { runsEvent, worldOf } from '../../../src/model/rights';
+import { roomsWith } from '../../attendance';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 
-defineFunction('banFromEvent', ({ event: id, uid, banned }, { platform, signedIn }) => {
+defineFunction('banFromEvent', async ({ event: id, uid, banned }, { platform, signedIn }) => {
   const caller = signedIn();
-  return platform.documents.step(async (step) => {
+  await platform.documents.step(async (step) => {
     const read = (of: string) =>
       step.get(documents.events().at(of).path) as Promise<EventDocument | undefined>;
     const [event, home] = [await read(id), await read(DEFAULT_WORLD)];
@@ -17,4 +18,9 @@ defineFunction('banFromEvent', ({ event: id, uid, banned }, { platform, signedIn
     const others = (event.banned ?? []).filter((one) => String(one) !== uid);
     step.update(documents.events().at(id).path, { banned: banned ? [...others, uid] : others });
   });
+  // They could go on moving a figure that stands, but don't get another one.
+  if (banned)
+    for (const room of await roomsWith(platform, uid))
+      if (worldOf(await platform.documents.get(documents.rooms().at(room).path)) === id)
+        await platform.documents.remove(documents.positions(room).at(uid).path);
 });

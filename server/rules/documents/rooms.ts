@@ -75,7 +75,9 @@ export const rooms: Families = {
     read: isPresent,
     write: (request) => {
       const { at, before, after, changed } = request;
-      if (isOwn(request)) return !after || (idIn(after, 'uid') === at.uid && !isBannedAt(request, at.room!));
+      // Asked once: this is written ten times a second, and whoever is sent away loses their place.
+      const mayCome = () => before !== undefined || !isBannedAt(request, at.room!);
+      if (isOwn(request)) return !after || (idIn(after, 'uid') === at.uid && mayCome());
       const isStandIn = at.uid!.startsWith(testUser) && editsHere(request);
       if (!isPresent(request) || isStandIn) return isStandIn;
       // Places left over by somebody who is gone: others ask first, and clear them away when nobody answers.
