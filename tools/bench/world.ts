@@ -124,6 +124,8 @@ try {
       timeout: 120_000,
     },
   );
+  // People and things come when somebody has looked on for a while.
+  await page.waitForTimeout(5000);
   // `things` alone leaves the people out, who take ten minutes; `people` leaves the things out.
   if (!process.argv.includes('people')) {
     const session = await page.context().newCDPSession(page);
