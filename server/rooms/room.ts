@@ -20,7 +20,7 @@ import type { StoredRoom } from './stored-room';
 /** Positions are told in steps of this part of a tile: finer than a pixel on the screen. */
 const STEPS_PER_TILE = 256;
 /** Within so many tiles one hears at once of what others do. */
-const NEAR = 4;
+const NEAR = 3;
 /** A longer pause, in milliseconds, was none of a busy server: everybody goes on from where they were. */
 const LONGEST_DELAY = 1000;
 
