@@ -190,6 +190,8 @@ test('where people fight, a hostile NPC goes for whoever comes near, and lets th
 });
 
 test('in a 3D room pages say where people are, who get there on foot, and fight only on the sand', async () => {
+  // Nobody wanders off between two blows.
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const [ana, rui] = [await visitor('ana', 'ring'), await visitor('rui', 'ring')];
   const troll = ana.visitor.room!.npc('troll')!;
   const [user, other] = [ana.visitor.user!, rui.visitor.user!];
