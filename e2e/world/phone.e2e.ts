@@ -13,7 +13,7 @@ declare const worldClient: import('../../src/world/client/client').Client;
 
 const ROOM = '1644803653160';
 const PLAZA = '1644803653158';
-/** Beatriz’ second plot, where nothing stands yet. */
+/** Beatriz’ second plot. */
 const PLOT = '1709330000004';
 const SCREEN = { width: 720, height: 560 };
 

@@ -4,9 +4,8 @@ import type { FloorFile } from '../../src/model/place-file';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { furniture } from './furniture';
-import { action, heard, putInto, type Put } from './items';
+import { action, putInto, soundsAt, type Put } from './items';
 import { npcParam } from './npcs';
-import { soundOf } from './things';
 
 /** A piece of furniture: where its middle is, in metres from the far corner, and whether it has its back to the left wall. */
 type Piece = [look: string, x: number, y: number, turned?: 'turned'];
@@ -93,7 +92,7 @@ export function writeHomes(book: Book): void {
     const [piece, sound] = sounding;
     put({
       ...standingAt(piece, tile),
-      triggers: { onClick: [action('audioShow', { url: soundOf(sound) })], onClose: [heard(sound, 5)] },
+      ...soundsAt(sound, 5),
     });
     welcome(put, friend);
   }

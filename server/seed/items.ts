@@ -97,6 +97,11 @@ export function saying(words: Words, height: number, near: number): ItemAction {
 export const heard = (sound: string, near: number): ItemAction =>
   action('audioShow', { url: soundOf(sound), dx: near, dy: near });
 
+/** The same, and again at a click. */
+export const soundsAt = (sound: string, near: number): ItemDocument => ({
+  triggers: { onClick: [action('audioShow', { url: soundOf(sound) })], onClose: [heard(sound, near)] },
+});
+
 /** Nothing but particles, seen in the whole room: one of the presets, and what is different about them. */
 export function particles(name: string, spot: Spot, preset: string, own: ActionParam = {}): ItemDocument {
   const usual = PARTICLE_PRESETS.find(({ id }) => id === preset)!.param();

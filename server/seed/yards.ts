@@ -2,8 +2,7 @@ import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { furniture } from './furniture';
-import { action, heard, putInto, written } from './items';
-import { soundOf } from './things';
+import { action, putInto, soundsAt, written } from './items';
 
 /** A piece of furniture, and the tile that it stands on. */
 type Piece = [look: string, column: number, line: number];
@@ -94,7 +93,7 @@ export function writeYards(book: Book): void {
     const [speaker, sound] = sounding;
     put({
       ...standingAt(speaker),
-      triggers: { onClick: [action('audioShow', { url: soundOf(sound) })], onClose: [heard(sound, 4)] },
+      ...soundsAt(sound, 4),
     });
     const [note, text] = telling;
     put({ ...standingAt(note), triggers: { onClick: [written(text)] } });
