@@ -41,11 +41,6 @@ export const texts = addTexts({
     es: 'Aquí no hay un taller de figuras. Sube un modelo tuyo.',
     en: 'There’s no figure workshop here. Send a model of your own.',
   },
-  AVATAR_NOT_YOURS: {
-    pt: 'Só quem cuida desta sala muda os personagens dela.',
-    es: 'Solo quien cuida esta sala cambia sus personajes.',
-    en: 'Only those who run this room can change its characters.',
-  },
   AVATAR_FAULT_TITLE: {
     pt: 'Este modelo não serve',
     es: 'Este modelo no sirve',

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { RoomLine } from '../../model/chat';
 import type { Host } from '../host/core/host';
 import { isNear, RoomChat } from './room-chat';
@@ -46,4 +46,28 @@ test('in a conversation apart everybody reads everything', () => {
   const { chat: room } = chat('table');
   room.take(line(1, { channel: { x: 90 } }));
   expect(room.messages()).toHaveLength(1);
+});
+
+test('whoever comes through a door into a locked room reads and writes there once they are let in, however late', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  // From the last room, until this one stands.
+  let admitted = true;
+  const messageWriteToLocalPosition = vi.fn(async () => undefined);
+  const follow = vi.fn((_lines: unknown, _told: unknown, _last: unknown, refused: (error: Error) => void) => {
+    if (!admitted || follow.mock.calls.length === 1) setTimeout(() => refused(new Error('No.')));
+    return () => undefined;
+  });
+  const state = { room: { id: '1', locked: true }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
+  const backend = { feeds: { follow }, messageWriteToLocalPosition };
+  const room = new RoomChat({ state, backend, talk: { admitted: () => admitted } } as unknown as Host);
+  room.start();
+  admitted = false;
+  vi.advanceTimersByTime(60_000);
+  expect(room.say('Oi')).toBe(false);
+  follow.mockClear();
+  admitted = true;
+  room.admit();
+  expect(follow).toHaveBeenCalledOnce();
+  expect(room.say('Oi')).toBe(true);
 });

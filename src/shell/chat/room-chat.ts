@@ -39,7 +39,7 @@ export class RoomChat {
   lastMessage?: { text: string; time: number };
   private room = '';
   private end = () => {};
-  /** The user stands before a locked room's conversation. */
+  /** Nothing is read, as long as nobody lets the user into a locked room's conversation. */
   private isShut = false;
 
   constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'world'>) {}
@@ -51,7 +51,7 @@ export class RoomChat {
     this.stop();
     this.messages.set([]);
     this.room = this.isApart ? `${room.id}-${localConference as string}` : room.id;
-    this.isShut = Boolean(room.locked) && !this.host.talk.admitted();
+    this.isShut = this.isOutside;
     if (!this.isShut) this.listen(TRIES);
   }
 
@@ -63,6 +63,9 @@ export class RoomChat {
   private listen(tries: number): void {
     const lines = realtimePaths.proximityChat(this.room);
     const refused = (error: Error) => {
+      // Whoever has come through a door learns only in the room that its conversation is locked.
+      this.isShut = !tries || this.isOutside;
+      if (this.isOutside) return;
       if (!tries) return console.error('What is written here is not read.', error);
       const timer = setTimeout(() => this.listen(tries - 1), AGAIN);
       this.end = () => clearTimeout(timer);
@@ -78,7 +81,7 @@ export class RoomChat {
   say(text: string, more?: Pick<RoomLine, 'link' | 'recording'>): boolean {
     const { instagramUser, event } = this.host.state;
     const { x, y, z } = instagramUser?.position ?? {};
-    if (!text.trim() || x === undefined || this.isShut) return false;
+    if (!text.trim() || x === undefined || this.isOutside) return false;
     const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
     const now = Date.now();
     this.host.backend
@@ -108,6 +111,11 @@ export class RoomChat {
     }
     if (Date.now() - createdAt < JUST_SAID)
       world.send('chat', { uid: user._id, message: text, isRead: heard });
+  }
+
+  private get isOutside(): boolean {
+    const { state, talk } = this.host;
+    return Boolean(state.room?.locked) && !talk.admitted();
   }
 
   private get isApart(): boolean {

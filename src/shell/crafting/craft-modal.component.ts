@@ -21,9 +21,9 @@ import { Page } from '../services/page';
 import { CurrentWorld } from '../host/core/current-world';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
-import type { Screens } from '../kit/openers/screens';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
+import { LoadingComponent } from '../kit/states/loading.component';
 import { TranslateModule } from '../texts/translate.module';
 import './crafting.texts';
 import { lesson } from './result';
@@ -39,20 +39,34 @@ interface Ingredient {
   tool: boolean;
 }
 
+interface Given {
+  param?: { skill?: UserSkill; name?: string };
+  object?: RecipeDocument;
+}
+
 /**
  * The workbench: what a skill can make, what that takes and what of it is still missing, and what came of it. Opened with
  * a skill in `param`, or with one recipe in `object`.
  */
 @Component({
   selector: 'craft-menu-modal',
-  imports: [EmptyComponent, IconComponent, SidePanelComponent, ThingsComponent, TranslateModule],
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    SidePanelComponent,
+    ThingsComponent,
+    TranslateModule,
+  ],
   templateUrl: './craft-modal.component.html',
   styleUrl: './craft-modal.component.css',
 })
 export class CraftModalComponent implements OnDestroy {
   protected readonly address = safeUrl;
   protected readonly heading = signal('');
-  protected readonly recipes = signal<readonly RecipeBean[]>([]);
+  /** Undefined until they have come. */
+  protected readonly recipes = signal<readonly RecipeBean[] | undefined>(undefined);
+  protected readonly failed = signal(false);
   protected readonly chosen = signal<RecipeBean | undefined>(undefined);
   protected readonly working = signal(false);
   protected readonly result = signal<Crafted | undefined>(undefined);
@@ -65,6 +79,7 @@ export class CraftModalComponent implements OnDestroy {
   private readonly current = inject(CurrentWorld);
   private readonly unregister = this.page.open.register('craftMenuModalClick', (given) => this.change(given));
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
+  private asked: Given = {};
   private stop?: () => void;
 
   protected readonly level = computed(() => Math.max(BEGINNER, this.skill()?.value ?? 0));
@@ -76,7 +91,7 @@ export class CraftModalComponent implements OnDestroy {
   );
   protected readonly makes = computed(() => (this.chosen() ? yieldOf(this.chosen()!, this.level()) : 0));
   protected readonly list = computed((): Thing[] =>
-    this.recipes().map((recipe) => ({
+    (this.recipes() ?? []).map((recipe) => ({
       id: recipe.id,
       name: recipe.name,
       picture: recipe.thumbnail,
@@ -117,7 +132,7 @@ export class CraftModalComponent implements OnDestroy {
   protected choose(id: string): void {
     if (this.working()) return;
     this.result.set(undefined);
-    this.chosen.set(this.recipes().find((recipe) => recipe.id === id));
+    this.chosen.set(this.recipes()?.find((recipe) => recipe.id === id));
   }
 
   protected async make(): Promise<void> {
@@ -170,18 +185,34 @@ export class CraftModalComponent implements OnDestroy {
       .reduce((sum, { quantity }) => sum + (Number(quantity) || 1), 0);
   }
 
-  private async change({ param, object }: Partial<Screens['craftMenuModal']>): Promise<void> {
-    const { skill, name }: { skill?: UserSkill; name?: string } = param ?? {};
-    const { state, backend } = this.page;
+  private change(asked: Given): Promise<void> {
+    const { skill, name } = asked.param ?? {};
+    this.asked = asked;
     this.result.set(undefined);
     this.chosen.set(undefined);
-    this.recipes.set([]);
     this.isOfSkill.set(skill !== undefined);
-    this.heading.set(skill ? saidSkill(skill, state.event).name : (name ?? ''));
+    this.heading.set(skill ? saidSkill(skill, this.page.state.event).name : (name ?? ''));
     void this.count();
-    if (!state.userEventSkills) await backend.getUserSkills();
-    if (!skill) return this.show([recipeOf(object as RecipeDocument)]);
-    await knowRecipes(this.page);
+    return this.read();
+  }
+
+  protected async read(): Promise<void> {
+    const { asked } = this;
+    const { state, backend } = this.page;
+    const { skill } = asked.param ?? {};
+    this.recipes.set(undefined);
+    this.failed.set(false);
+    try {
+      if (!state.userEventSkills) await backend.getUserSkills();
+      if (skill) await knowRecipes(this.page);
+    } catch (error) {
+      console.error('The recipes could not be read.', error);
+      if (asked === this.asked) this.failed.set(true);
+      return;
+    }
+    // Another list may have been opened meanwhile.
+    if (asked !== this.asked) return;
+    if (!skill) return this.show(recipeOf(asked.object!));
     this.skill.set(skill);
     this.recipes.set(
       state.eventRecipes.filter(
@@ -191,7 +222,7 @@ export class CraftModalComponent implements OnDestroy {
   }
 
   /** One recipe that was found in the room. */
-  private show([recipe]: [RecipeBean]): void {
+  private show(recipe: RecipeBean): void {
     this.skill.set(skillList(this.page.state.userEventSkills).find(({ name }) => name === recipe.skill.name));
     this.recipes.set([recipe]);
     this.chosen.set(recipe);

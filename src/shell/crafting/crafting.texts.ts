@@ -45,7 +45,6 @@ export const texts = addTexts({
   },
   CRAFT_LEARNT: { pt: 'Você aprendeu:', es: 'Aprendiste:', en: 'You learned:' },
   CRAFT_DRAW: { pt: 'Desenhar a imagem', es: 'Dibujar la imagen', en: 'Draw its picture' },
-  CRAFT_SEE: { pt: 'Ver como se faz', es: 'Ver cómo se hace', en: 'See how it’s done' },
 
   HARVEST_DONE: { pt: 'Nada mais por aqui', es: 'Nada más por aquí', en: 'Nothing left here' },
   HARVEST_DONE_TEXT: {

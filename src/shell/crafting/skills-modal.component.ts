@@ -4,6 +4,7 @@ import { skillList, type UserSkill } from '../../model/skills';
 import { RowComponent } from '../kit/lists/row.component';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
+import { LoadingComponent } from '../kit/states/loading.component';
 import { Page } from '../services/page';
 import { TranslateModule } from '../texts/translate.module';
 import { saidSkill } from './said-skill';
@@ -12,29 +13,33 @@ import './crafting.texts';
 /** What the user has learnt in this world. A skill opens what can be made with it. */
 @Component({
   selector: 'skills-modal',
-  imports: [EmptyComponent, RowComponent, SidePanelComponent, TranslateModule],
+  imports: [EmptyComponent, LoadingComponent, RowComponent, SidePanelComponent, TranslateModule],
   template: `
     <kit-side-panel id="skillsModal" width="25rem" [heading]="'SKILLS' | translate">
-      <ul class="sheet-body">
-        @for (skill of list(); track skill.id) {
-          @let said = saidSkill(skill, page.state.event);
-          <li
-            kit-row
-            icon="craft"
-            [heading]="said.name || ('SKILLS_NAMELESS' | translate)"
-            [detail]="said.description"
-            [picture]="skill.thumbnail"
-            (chosen)="use(skill)"
-          >
-            <span class="level">
-              {{ 'SKILLS_LEVEL' | translate }} {{ level(skill) }}
-              <progress max="100" [value]="level(skill)" aria-hidden="true"></progress>
-            </span>
-          </li>
-        } @empty {
-          <kit-empty icon="craft" [heading]="'SKILLS_NONE' | translate" />
-        }
-      </ul>
+      @if (list(); as skills) {
+        <ul class="sheet-body">
+          @for (skill of skills; track skill.id) {
+            @let said = saidSkill(skill, page.state.event);
+            <li
+              kit-row
+              icon="craft"
+              [heading]="said.name || ('SKILLS_NAMELESS' | translate)"
+              [detail]="said.description"
+              [picture]="skill.thumbnail"
+              (chosen)="use(skill)"
+            >
+              <span class="level">
+                {{ 'SKILLS_LEVEL' | translate }} {{ level(skill) }}
+                <progress max="100" [value]="level(skill)" aria-hidden="true"></progress>
+              </span>
+            </li>
+          } @empty {
+            <kit-empty icon="craft" [heading]="'SKILLS_NONE' | translate" />
+          }
+        </ul>
+      } @else {
+        <kit-loading />
+      }
     </kit-side-panel>
   `,
   styles: `
@@ -58,7 +63,8 @@ import './crafting.texts';
   `,
 })
 export class SkillsModalComponent implements OnDestroy {
-  protected readonly list = signal<readonly UserSkill[]>([]);
+  /** Undefined until they have come. */
+  protected readonly list = signal<readonly UserSkill[] | undefined>(undefined);
   protected readonly saidSkill = saidSkill;
   protected readonly page = inject(Page);
   private readonly unregister = this.page.open.register('skillsModalClick', () => this.change());

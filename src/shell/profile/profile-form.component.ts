@@ -111,17 +111,20 @@ export class ProfileFormComponent implements OnDestroy {
     this.keepTyped();
   }
 
-  /** Fields are stored when they are left: so is the one in which somebody types when the page goes. */
+  /**
+   * Fields are stored when they are left: so is the one in which somebody types when the page goes. Whoever comes back to
+   * it leaves it as usual.
+   */
   protected keepTyped(): void {
     const birthdate = timeOf(this.values.birthday);
-    const fields = this.typed.flatMap((field): [string, string | number][] => {
-      if (field === 'birthday') return birthdate === undefined ? [] : [['birthdate', birthdate]];
-      const value = this.written(field);
-      return value || !NEEDED.has(field) ? [[field, value]] : [];
-    });
-    if (!fields.length) return;
-    this.page.accounts.changeOnLeaving(Object.fromEntries(fields));
-    this.kept = { ...this.values };
+    const fields = this.typed
+      .flatMap((field): ['birthdate' | Typed, string | number][] => {
+        if (field === 'birthday') return birthdate === undefined ? [] : [['birthdate', birthdate]];
+        const value = this.written(field);
+        return value || !NEEDED.has(field) ? [[field, value]] : [];
+      })
+      .filter(([field, value]) => value !== this.user?.[field]);
+    if (fields.length) this.page.accounts.changeOnLeaving(Object.fromEntries(fields));
   }
 
   protected get user(): UserRecord | null {
@@ -174,16 +177,15 @@ export class ProfileFormComponent implements OnDestroy {
   /** Stores the one field, if it was changed. */
   protected async save(field: Typed): Promise<void> {
     const value = this.written(field);
-    this.kept[field] = this.values[field];
     this.fault = undefined;
     if (!value && NEEDED.has(field)) {
       const text = this.page.text(field === 'email' ? 'PROFILE_COMPONENT_18' : 'PROFILE_COMPONENT_17');
       this.fault = { field, text };
       return;
     }
-    this.values[field] = this.kept[field] = value;
-    if (value === (this.user?.[field] ?? '')) return;
-    await this.store({ [field]: value });
+    this.values[field] = value;
+    if (value === this.kept[field] || !(await this.store({ [field]: value }))) return;
+    this.kept[field] = value;
     if (field !== 'full_name') return;
     this.world.host?.world.send('updateUserStatus', { full_name: value });
     this.tellOthers({ kind: 'updateUserName', full_name: value });
@@ -205,13 +207,14 @@ export class ProfileFormComponent implements OnDestroy {
   }
 
   protected async saveBirthday(): Promise<void> {
-    this.kept.birthday = this.values.birthday;
-    const birthdate = timeOf(this.values.birthday);
+    const { birthday } = this.values;
+    const birthdate = timeOf(birthday);
     this.fault =
       birthdate === undefined
         ? { field: 'birthdate', text: this.page.text('PROFILE_NO_BIRTHDAY') }
         : undefined;
-    if (birthdate !== undefined && birthdate !== (this.user?.birthdate ?? 0)) await this.store({ birthdate });
+    if (birthdate === undefined || birthday === this.kept.birthday) return;
+    if (await this.store({ birthdate })) this.kept.birthday = birthday;
   }
 
   /** Takes part in what led the user here: at once when it is on now, else on the list of those who come. */
@@ -243,15 +246,18 @@ export class ProfileFormComponent implements OnDestroy {
     }
   }
 
-  protected async store(fields: Partial<UserRecord>): Promise<void> {
+  /** False when that failed, which the user is told. */
+  protected async store(fields: Partial<UserRecord>): Promise<boolean> {
     try {
       await this.page.accounts.change(fields);
       if (this.told) this.page.toasts.remove(this.told);
       this.told = this.page.toasts.show(this.page.text('PROFILE_SAVED'), 'check', 2500);
-      await this.countPoints();
+      void this.countPoints();
+      return true;
     } catch (error) {
       console.error(error);
       await this.page.dialogs.fail(this.page.text('PROFILE_NOT_SAVED'));
+      return false;
     }
   }
 
@@ -269,7 +275,7 @@ export class ProfileFormComponent implements OnDestroy {
     this.sending = true;
     try {
       const profile_picture = await storePhoto(file, this.user.uid);
-      await this.store({ profile_picture });
+      if (!(await this.store({ profile_picture }))) return;
       this.world.host?.world.send('updateUserStatus', { profile_picture });
       this.tellOthers({ kind: 'updateUserProfile', picture: profile_picture });
     } catch (error) {

@@ -17,18 +17,23 @@ export function toldHere(subject: string, message?: string): void {
   setTimeout(() => told.delete(words), KEPT);
 }
 
-/** Messages that reach people with an account while they are away from the page, and a short note while they are here. */
+/**
+ * Messages that reach people with an account while they are away from the page, and a short note while they are here.
+ * They are written in Portuguese: `read` gives them in the user's language.
+ */
 export function receivePush(
   user: UserRecord,
   messaging: MessagingService,
   toasts: Pick<Toasts, 'show'>,
+  read: (text: string) => string,
 ): () => void {
   if (isGuest(user.uid)) return () => undefined;
   const before = messaging.currentMessage.value;
   const shown = messaging.currentMessage.subscribe((message) => {
     if (!message || message === before) return;
-    const words = inOne(message.title, message.body);
-    setTimeout(() => told.has(words) || toasts.show(words), APART);
+    const words = [message.title, message.body];
+    const show = () => toasts.show(inOne(...words.map((text) => text && read(text))));
+    setTimeout(() => told.has(inOne(...words)) || show(), APART);
   });
   // Without a registration the browser asks the user first.
   void (async () => {

@@ -10,7 +10,7 @@ export default addTexts({
   },
   GAME_USERLOGIN_COMPONENT_12: {
     pt: 'Enviamos um e-mail com o link para criar uma nova senha, se é com este endereço que você entra. Confira também o spam.',
-    es: 'Te enviamos un correo con el enlace para crear una nueva contraseña, si es con esta dirección que entras. Revisa también el spam.',
+    es: 'Te enviamos un correo con el enlace para crear una nueva contraseña, si entras con esta dirección. Revisa también el spam.',
     en: 'We’ve emailed you a link to set a new password, if this is the address you log in with. Check your spam folder too.',
   },
   GAME_USERLOGIN_COMPONENT_13: {

@@ -33,11 +33,13 @@ export default addPhrases([
   ['Falha', 'No se pudo', 'That didn’t work'],
   ['Erro na transferencia', 'Las cosas siguen siendo tuyas.', 'The things are still yours.'],
 
+  ['Knock Knock', 'Llaman a la puerta', 'Somebody’s at the door'],
   [
     '{} deseja entrar na sala. Você permite ele entrar?',
     '{} quiere entrar en la sala. ¿Le abres la puerta?',
     '{} would like to come in. Will you open the door?',
   ],
+  ['Yoink', 'Un saludo', 'A greeting'],
   ['{} chamou sua atenção.', '{} quiere hablar contigo.', '{} would like to talk with you.'],
   ['Convite enviado', 'Invitación enviada', 'Invitation sent'],
 
@@ -157,11 +159,6 @@ export default addPhrases([
     'Write to {} to have your ban reviewed, so that you can use our services again.',
   ],
   ['Autorização concedida', 'Permiso concedido', 'You may come in'],
-  [
-    '{} deseja entrar na sala. Você permite ele entrar?',
-    '{} quiere entrar en la conversación. ¿Le abres?',
-    '{} would like to join the conversation. Let them in?',
-  ],
   ['{} autorizou sua entrada na sala', '{} autorizó tu entrada a la sala', '{} has let you into the room'],
 
   [

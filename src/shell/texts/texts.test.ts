@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, test } from 'vitest';
 import { dictionary } from './dictionary';
-import { phraseIn } from './phrases';
+import { phraseIn, type Phrase } from './phrases';
 import { said } from './said';
 
 test('no key is written in two subjects, and each has its text in every language', async () => {
@@ -27,4 +27,11 @@ test('what somebody asked in Portuguese is read in the reader’s language, and 
   expect(phraseIn('en', 'Sim, vamos')).toBe('Sim, vamos');
   const price = 'Esse evento já está com 3 participantes. Você só possui 5 deseja comprar mais?';
   expect(phraseIn('es', price)).toContain('Solo tienes 5.');
+});
+
+test('no phrase is hidden by one that stands before it', async () => {
+  const books = await Promise.all([import('./host-phrases'), import('./things-phrases')]);
+  const named = (text: string) => text.replaceAll('{}', 'Ana');
+  for (const [pt, es, en] of books.flatMap(({ default: book }): readonly Phrase[] => book))
+    expect([phraseIn('es', named(pt)), phraseIn('en', named(pt))]).toEqual([es, en].map(named));
 });

@@ -109,8 +109,9 @@ export class VendorModalComponent implements OnDestroy {
   /** Entry: reads the vendor that was handed over, and shows itself. */
   protected async reload(): Promise<void> {
     const { npcId, company, distance } = this.state.npc ?? {};
-    const npc = npcId && (await dialogOf(npcId, company).catch(() => undefined));
-    if (!npc) return;
+    if (!npcId) return;
+    const npc = await dialogOf(npcId, company).catch((error: unknown) => console.warn(error));
+    if (!npc) return void this.dialogs.fail(this.texts.instant('KIT_FAULT'));
     this.state.npc = { ...npc, npcId: npc.id };
     const text = (key: TextKey) => this.texts.instant(key);
     if (Number(distance) > REACH)

@@ -8,8 +8,10 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import type { Covered } from '../../bridge/to-world';
 import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
+import { onceItStands } from '../host/feeds/latecomer';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ACCOUNT_OFFERED, offerAccount } from '../services/offer-account';
 import { openContacts } from '../services/open-contacts';
@@ -20,6 +22,8 @@ import './tutorial.texts';
 
 /** First one looks around. */
 const ARRIVAL = 15_000;
+/** The card covers nothing. */
+const NOWHERE: Covered = { left: 0, right: 0, bottom: 0 };
 
 interface Step {
   text: TextKey;
@@ -255,7 +259,12 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
   ] as const;
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private isSeen = false;
-  private place = { left: 0, right: 0, bottom: 0 };
+  private place = NOWHERE;
+  /** The names of the next picture know nothing of it yet. */
+  private readonly forget = onceItStands(() => {
+    this.place = NOWHERE;
+    this.tellPlace();
+  });
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly timer = setTimeout(() => {
     this.host().state.tutorial = true;
@@ -272,21 +281,23 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this.timer);
+    this.forget();
     this.tellPlace(true);
   }
 
   /** The names in a picture keep clear of the card. */
   private tellPlace(isGone = false): void {
-    const isNamed = !isGone && this.host().view.looksAbout();
-    const card = isNamed ? this.card()?.nativeElement : undefined;
-    const { offsetLeft, offsetTop } = this.element;
-    const left = offsetLeft + (card?.offsetLeft ?? 0);
-    const place = card?.offsetHeight
-      ? { left, right: left + card.offsetWidth, bottom: offsetTop + card.offsetTop + card.offsetHeight }
-      : { left: 0, right: 0, bottom: 0 };
+    const card = !isGone && this.host().view.looksAbout() ? this.card()?.nativeElement : undefined;
+    const place = card?.offsetHeight ? this.placeOf(card) : NOWHERE;
     if (place.bottom === this.place.bottom && place.left === this.place.left) return;
     this.place = place;
     this.host().world.send('covered', place);
+  }
+
+  private placeOf({ offsetLeft, offsetTop, offsetWidth, offsetHeight }: HTMLElement): Covered {
+    const left = this.element.offsetLeft + offsetLeft;
+    const bottom = this.element.offsetTop + offsetTop + offsetHeight;
+    return { left, right: left + offsetWidth, bottom };
   }
 
   protected step(): Step | undefined {
@@ -348,12 +359,15 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
   protected async testMicrophone(): Promise<void> {
     if (this.said() === 'TUTORIAL_SPEAK') return;
     this.said.set('TUTORIAL_SPEAK');
-    try {
-      this.said.set((await hearsVoice()) ? 'TUTORIAL_HEARD' : 'TUTORIAL_SILENT');
-    } catch (error) {
-      console.warn('The microphone could not be tested.', error);
-      this.said.set('TUTORIAL_FAULT');
-    }
+    const outcome = await hearsVoice().then(
+      (heard) => (heard ? 'TUTORIAL_HEARD' : 'TUTORIAL_SILENT'),
+      (error: unknown) => {
+        console.warn('The microphone could not be tested.', error);
+        return 'TUTORIAL_FAULT' as const;
+      },
+    );
+    // Whoever has gone on meanwhile reads the next step.
+    if (this.said() === 'TUTORIAL_SPEAK') this.said.set(outcome);
   }
 
   /** The page where devices are put in order, and from there back into this room. */

@@ -83,17 +83,10 @@ function grip(client: Client, thing: ItemEntity, action: ItemAction, gesture: Ge
   };
   const coming = fromElsewhere(client, action);
   if (!coming) return hold(action.param);
-  let isHeld = true;
-  let held: Grip | undefined;
-  void coming.then((param) => {
-    if (isHeld) held = hold(param);
-  });
-  return {
-    release(last) {
-      isHeld = false;
-      held?.release?.(last);
-    },
-  };
+  // A knock is over before it is known what it sounds like.
+  const { room } = client;
+  const held = coming.then((param) => (client.room === room ? hold(param) : undefined));
+  return { release: (last) => void held.then((grip) => grip?.release?.(last)) };
 }
 
 /** A quest may want things to be taken in an order. Whoever takes another one first hears of it. */

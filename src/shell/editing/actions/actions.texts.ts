@@ -28,11 +28,6 @@ export const texts = addTexts({
     es: 'Camina un poco por la sala e inténtalo de nuevo.',
     en: 'Walk a few steps in the room, then try again.',
   },
-  ACTION_NO_SETTINGS: {
-    pt: 'Não há nada para ajustar.',
-    es: 'No hay nada que ajustar.',
-    en: 'There’s nothing to set.',
-  },
   ACTION_PRESETS: { pt: 'Começar com', es: 'Empezar con', en: 'Start with' },
   ACTION_CLEAR: { pt: 'Ficar sem', es: 'Quedar sin nada', en: 'Choose none' },
   ACTION_NONE: { pt: 'Livre', es: 'Libre', en: 'Any' },

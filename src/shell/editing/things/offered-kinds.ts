@@ -16,6 +16,8 @@ export function emptyKinds(offers: Offers): Promise<readonly string[]> {
   const room = String(offers.state.room?.id);
   const known = read.get(room) ?? findEmpty(offers);
   read.set(room, known);
+  // What is missing may be written meanwhile.
+  void known.then((kinds) => kinds.length && read.delete(room));
   return known;
 }
 

@@ -123,10 +123,9 @@ export class Stay {
     if (state.room !== room) return;
     this.judge(room, around);
     const { company } = around;
-    if (!company) return;
-    state.company = company;
+    state.company = company ?? null;
     const user = state.instagramUser;
-    const worker = company.workers?.find(({ uid }) => uid === user?.uid);
+    const worker = company?.workers?.find(({ uid }) => uid === user?.uid);
     if (user && worker) user.kind = worker.kind;
   }
 

@@ -9,6 +9,7 @@ import { MessagingService } from '../../services/messaging.service';
 import { TranslationService } from '../../texts/translation.service';
 import { SiteLanguage } from '../../services/site-language';
 import '../../texts/host-phrases';
+import { phraseIn } from '../../texts/phrases';
 import '../../texts/host.texts';
 import { Talk } from '../talk/talk';
 import type { HostAddress } from '../../services/address';
@@ -108,7 +109,9 @@ export class WorldHost {
       if (this.over) return;
       this.ends.push(
         this.view.inPage || withoutWorld ? () => undefined : this.view.fullScreen.begin(),
-        receivePush(this.state.instagramUser!, this.messaging, this.page.toasts),
+        receivePush(this.state.instagramUser!, this.messaging, this.page.toasts, (text) =>
+          phraseIn(this.texts.inUse, text),
+        ),
         tellOffline(this.page.toasts, this.host.text('OFFLINE'), this.records.feeds),
       );
       if (address.runAndroid) await this.enterLocal(address.room);

@@ -1,7 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { EventNotification } from '../../../model/notifications';
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
+import { OpenDialog } from '../../kit/dialogs/open-dialog';
 import type { Host } from '../core/host';
+import { startParts, type Visit } from '../core/visit';
 import '../requests';
 import { takeEventNotice } from './event-feed';
 import { linkToPlace, placeIn } from './place-link';
@@ -112,6 +114,21 @@ test('a ban counts while the event keeps it, and a kick leads to the room around
   expect(go.room).not.toHaveBeenCalled();
   await roomReactions.take(notice('kick', { link: 'ana' }), host);
   expect(go.room).toHaveBeenCalledWith('9');
+});
+
+test('whoever leaves a room is no longer asked who may come in there', async () => {
+  // Most parts of a visit find nothing here to work with.
+  onTestFinished(vi.spyOn(console, 'error').mockReturnValue().mockRestore);
+  const leave = startParts({ uid: 'ana', room: host.state.room! } as Visit, host);
+  let question!: OpenDialog;
+  const show = (options: DialogOptions) => (question = new OpenDialog(options, false, () => undefined));
+  Object.assign(host, { dialogs: { show }, talk: { admitted: () => true } });
+  const told = roomReactions.take(notice('enterRoom'), host);
+  await vi.waitFor(() => expect(question).toBeDefined());
+  leave();
+  await question.confirm();
+  await told;
+  expect(send).not.toHaveBeenCalled();
 });
 
 test('whoever may speak in a silenced room is heard everywhere', async () => {

@@ -93,6 +93,12 @@ roomReactions.on(
 /** What one is asked about those who rang, by their ids: the first answer from inside goes for all. */
 const rang = new Map<string, OpenDialog>();
 
+/** From elsewhere nobody is let in. */
+duringVisits(() => () => {
+  for (const question of rang.values()) question.end('replaced');
+  rang.clear();
+});
+
 roomReactions.on('enterRoom', async (notice, host) => {
   const { instagramUser, room, event } = host.state;
   const user = asWritten(instagramUser!);

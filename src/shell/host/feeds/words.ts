@@ -6,8 +6,9 @@ type Asked = Pick<Notice, 'kind' | 'link' | 'answer'> & { message?: string };
 /** What begins with a blank follows the sender's name. */
 type Words = readonly [subject: KnownPhrase, message: KnownPhrase];
 
-const NEAR = ' está próximo de você e quer te ouvir.';
-const GREETING: Words = ['Notificação', ' chamou sua atenção.'];
+/** Somebody stands near, and would like to talk. */
+export const NEAR = ' está próximo de você e quer te ouvir.';
+const GREETING: Words = ['Yoink', ' chamou sua atenção.'];
 
 /**
  * What people ask of each other, by kind. Whoever reads a request writes its words anew: nobody else's stand in a dialog
@@ -21,7 +22,7 @@ const words: Record<string, Words | ((asked: Asked) => Words)> = {
   kick: ['Remoção', ' te removeu da sala.'],
   ban: ['Banimento', ' te baniu da sala.'],
   Yoink: ({ message }) => (message?.endsWith(NEAR) ? [GREETING[0], NEAR] : GREETING),
-  enterRoom: ['Notificação', ' deseja entrar na sala. Você permite ele entrar?'],
+  enterRoom: ['Knock Knock', ' deseja entrar na sala. Você permite ele entrar?'],
   enterRoomAuthorized: ['Autorização concedida', ' autorizou sua entrada na sala'],
   askContact({ link, answer }) {
     if (!answer) return ['Pedido de contato', ' quer trocar contatos com você.'];

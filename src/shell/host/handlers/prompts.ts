@@ -2,8 +2,10 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { handle, once } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
+import { asWritten } from '../../services/names';
 import { tell } from '../../services/tell';
 import { FOR_A_MOMENT } from '../feeds/shared';
+import { NEAR, wordsOf } from '../feeds/words';
 
 handle('notify', async ({ title, text }, { dialogs }) => void (await dialogs.ask({ title, text })));
 handle('notifyClose', askToListen);
@@ -30,9 +32,9 @@ export async function askToListen(
   { param: { uid } }: Pick<FromWorldMessage<'notifyClose'>, 'param'>,
   page: Pick<Page, 'backend' | 'state'>,
 ): Promise<void> {
-  const message = ' está próximo de você e quer te ouvir.';
-  const { event } = page.state;
-  await tell(page, { uid }, { event, kind: 'Yoink', subject: 'Yoink', message, byName: true, link: 0 });
+  const { event, instagramUser } = page.state;
+  const words = wordsOf({ kind: 'Yoink', message: NEAR }, asWritten(instagramUser!).full_name);
+  await tell(page, { uid }, { event, kind: 'Yoink', ...words, link: 0 });
 }
 
 /** A thing has a conference of its own, for whoever joins it. */

@@ -1,7 +1,8 @@
 import '@angular/compiler';
 import { Injector, NgZone } from '@angular/core';
-import { expect, test, vi } from 'vitest';
-import type { EntryTrigger } from '../../../model/room';
+import { afterEach, expect, test, vi } from 'vitest';
+import { call } from '../../../backend/call';
+import type { DeliveredRoom, EntryTrigger } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { LAZY_PARTS } from '../../kit/openers/lazy-part';
 import { Openers } from '../../kit/openers/openers.service';
@@ -9,7 +10,16 @@ import { SHARED_STATE } from '../../kit/openers/shared-state';
 import { TranslationService } from '../../texts/translation.service';
 import type { AppDataService } from '../../services/app-data.service';
 import type { Page } from '../../services/page';
+import type { Host } from '../core/host';
+import { startParts, type Visit } from '../core/visit';
 import { welcome } from './entry';
+
+vi.mock('../../../backend/call', () => ({ call: vi.fn() }));
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 test('a room says some things once to each user, as soon as they can be shown, and others at every visit', async () => {
   vi.stubGlobal('document', { getElementById: () => ({}) });
@@ -45,4 +55,22 @@ test('a room says some things once to each user, as soon as they can be shown, a
   expect(talk.mock.results).toEqual([{ type: 'return', value: { npcId: 'cida' } }]);
   expect(ask).toHaveBeenCalledTimes(3);
   expect(state.instagramUser!.oneTimeTriggers).toEqual(['a']);
+});
+
+test.each([
+  ['stays', false, 1],
+  ['is in another room by the time the server has answered', true, 0],
+])('a room greets whoever %s', async (_who, leaves, greetings) => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', globalThis);
+  vi.mocked(call).mockReturnValue(new Promise((answer) => setTimeout(() => answer([]), 5000)));
+  const ask = vi.fn();
+  const room = { id: '1', triggers: [{ kind: 'everytime', id: 'b', title: 'Hoje', text: 'Chuva' }] };
+  const host = { state: {}, view: {}, dialogs: { ask }, quietly: (task: () => unknown) => task() };
+  const leave = startParts({ room: room as DeliveredRoom } as Visit, host as unknown as Host);
+  await vi.advanceTimersByTimeAsync(3000);
+  if (leaves) leave();
+  await vi.advanceTimersByTimeAsync(60_000);
+  leave();
+  expect(ask).toHaveBeenCalledTimes(greetings);
 });

@@ -15,6 +15,7 @@ whileInside((visit, host) => {
   state.hasServer = Boolean(visit.room.gamepath);
   let space: SpaceId | undefined;
   let timer = 0;
+  let hasLeft = false;
   const arrive = async () => {
     space = state.instagramUser?.space;
     const news = await call('questArrival', {
@@ -26,7 +27,8 @@ whileInside((visit, host) => {
   const tellFault = (fault: unknown) => console.error('Quests could not hear of the arrival.', fault);
   const begin = async () => {
     await arrive().catch(tellFault);
-    await welcome((visit.room.triggers ?? []).filter(greets), host);
+    // The answer may come when the user is in another room.
+    if (!hasLeft) await welcome((visit.room.triggers ?? []).filter(greets), host);
   };
   const started = window.setTimeout(() => {
     void begin();
@@ -37,6 +39,7 @@ whileInside((visit, host) => {
     );
   }, LOOKED_AROUND);
   return () => {
+    hasLeft = true;
     window.clearTimeout(started);
     window.clearInterval(timer);
   };

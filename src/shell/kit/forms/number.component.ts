@@ -95,11 +95,12 @@ export class NumberComponent<Value extends number | undefined = number> extends 
       : numberFault(numberFrom(text), this.min(), this.max())?.[this.texts.inUse];
   }
 
+  /** To the nearest number that is allowed, also from a wrong one. */
   protected by(steps: number, event: Event): void {
     event.preventDefault();
     const step = this.step();
-    const next = (this.value() ?? 0) + steps * (step === 'any' ? 1 : step);
+    const next = (this.value() || 0) + steps * (step === 'any' ? 1 : step);
     // 0.1 and 0.2 are a little more than 0.3.
-    this.settle(next.toFixed(6));
+    this.settle(String(within(Number(next.toFixed(6)), this.min(), this.max())));
   }
 }

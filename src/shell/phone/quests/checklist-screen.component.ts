@@ -38,8 +38,8 @@ import { saveTicks } from './ticks';
             {{ 'QUEST_CHECK' | translate }}
           </button>
         }
-      } @else if (failed()) {
-        <kit-loading [fault]="true" (retry)="load()" />
+      } @else if (job() === undefined) {
+        <kit-loading [fault]="failed()" (retry)="load()" />
       } @else {
         <kit-empty
           icon="list"
@@ -65,7 +65,8 @@ import { saveTicks } from './ticks';
   `,
 })
 export class CheckListComponent implements DoCheck {
-  protected readonly job = signal<JobDocument | undefined>(undefined);
+  /** Undefined until it has come, null where there is none. */
+  protected readonly job = signal<JobDocument | null | undefined>(null);
   protected readonly ticks = signal<readonly boolean[]>([]);
   private readonly phone = inject(Phone);
   private readonly toasts = inject(Toasts);
@@ -81,6 +82,7 @@ export class CheckListComponent implements DoCheck {
     if (!group) return;
     state.param = undefined;
     [this.quest, this.at] = [group, Number(id)];
+    this.job.set(undefined);
     void this.load();
   }
 
@@ -126,7 +128,7 @@ export class CheckListComponent implements DoCheck {
     try {
       const stored = await host.backend.records.read(documents.userQuests(uid).at(this.quest));
       const job = stored?.jobs[this.at];
-      this.job.set(job);
+      this.job.set(job ?? null);
       this.ticks.set((job?.check ?? []).map(({ check }) => Boolean(check)));
     } catch {
       this.failed.set(true);

@@ -6,7 +6,6 @@ export const texts = addTexts({
     es: 'La pintura no se guardó. Inténtalo de nuevo.',
     en: 'What you painted wasn’t saved. Try again.',
   },
-  GRID_WHAT: { pt: 'O que pintar?', es: '¿Qué quieres pintar?', en: 'What do you want to paint?' },
   GRID_WALLS: { pt: 'Onde não se anda', es: 'Por donde no se camina', en: 'Where nobody walks' },
   GRID_FAINT: {
     pt: 'Onde se fica transparente',

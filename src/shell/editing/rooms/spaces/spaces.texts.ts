@@ -120,7 +120,6 @@ export const texts = addTexts({
     es: 'Esta imagen no se pudo abrir. Prueba con otra, o con una más pequeña.',
     en: 'This picture could not be opened. Try another one, or a smaller one.',
   },
-  PICTURES_TOUR: { pt: 'Passeio em 360°', es: 'Paseo en 360°', en: '360° tour' },
   PICTURES_REMOVE: { pt: 'Remover esta imagem?', es: '¿Quitar esta imagen?', en: 'Remove this picture?' },
   PICTURES_REMOVE_TEXT: {
     pt: 'Os caminhos que levam a ela também somem.',

@@ -137,7 +137,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
   protected async askLink(): Promise<void> {
     const { page, shown } = this;
     const link = await askLink({ id: shown.id!, link: shown.link }, page);
-    if (link !== undefined) await page.open.open('RoomItemModalClick', { param: { ...this.shown, link } });
+    if (link !== undefined) await page.open.open('RoomItemModalClick', { param: { ...shown, link } });
   }
 
   /** Pages that things in there lead to. */
