@@ -6,6 +6,12 @@ export function numberFrom(typed: string): number {
   return text === '' ? NaN : Number(text);
 }
 
+/** An amount of money: nobody writes three decimals there, so "1.000" and "1,000" are a thousand. */
+export function amountFrom(typed: string): number {
+  const isGrouped = /^[1-9]\d{0,2}([.,]\d{3})+([.,]\d{1,2})?$/.test(typed.trim());
+  return numberFrom(isGrouped ? typed.replace(/[.,](?=\d{3})/g, '') : typed);
+}
+
 const LIMITS = {
   pt: ['Escreva um número.', 'No mínimo', 'De', 'a'],
   es: ['Escribe un número.', 'Como mínimo', 'De', 'a'],

@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, model, signal } from '@angular/core';
-import { numberFault, numberFrom } from '../../../model/typed-number';
+import { amountFrom, numberFault, numberFrom } from '../../../model/typed-number';
 import { DecimalPipe } from '../../texts/decimal.pipe';
 import { TranslationService } from '../../texts/translation.service';
 import { asControl, ControlBase } from './control';
@@ -9,7 +9,8 @@ import { within } from './within';
 /**
  * A number, with the reader's comma or point; the arrows change it by a step. An emptied field goes back to what it held,
  * unless `optional` lets it hold nothing. What is beyond the limits becomes the nearest number that they allow. A `strict`
- * field, such as a price, says instead what is wrong, and holds NaN until that is put right.
+ * field, such as a price, says instead what is wrong, and holds NaN until that is put right. In a field for `money` a
+ * thousand may be typed as "1.000".
  */
 @Component({
   selector: 'kit-number',
@@ -64,6 +65,7 @@ export class NumberComponent<Value extends number | undefined = number> extends 
   readonly unit = input<string>();
   readonly optional = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });
+  readonly money = input(false, { transform: booleanAttribute });
 
   /** What stands in the field until it is left. */
   protected readonly typed = signal<string | undefined>(undefined);
@@ -72,15 +74,19 @@ export class NumberComponent<Value extends number | undefined = number> extends 
   /** What a strict field was left with. */
   protected readonly refused = computed(() => (Number.isNaN(this.value()) ? this.leftWith() : undefined));
 
+  private read(text: string): number {
+    return this.money() ? amountFrom(text) : numberFrom(text);
+  }
+
   /** Takes what is typed as soon as it is a number within the limits. */
   protected type(text: string): void {
     this.typed.set(text);
-    const number = numberFrom(text);
+    const number = this.read(text);
     if (number === within(number, this.min(), this.max())) this.change(number as Value);
   }
 
   protected settle(text: string): void {
-    const number = numberFrom(text);
+    const number = this.read(text);
     this.leftWith.set(text);
     if (this.strict() && numberFault(number, this.min(), this.max())) this.change(NaN as Value);
     else if (!Number.isNaN(number)) this.change(within(number, this.min(), this.max()) as Value);
@@ -92,7 +98,7 @@ export class NumberComponent<Value extends number | undefined = number> extends 
     const text = this.typed() === undefined ? this.refused() : undefined;
     return text === undefined
       ? undefined
-      : numberFault(numberFrom(text), this.min(), this.max())?.[this.texts.inUse];
+      : numberFault(this.read(text), this.min(), this.max())?.[this.texts.inUse];
   }
 
   /** To the nearest number that is allowed, also from a wrong one. */

@@ -29,7 +29,14 @@ export interface PlaceOnMap {
             <kit-number [label]="'PLOT_LATITUDE' | translate" [step]="0.0001" [(value)]="form.latitude" />
             <kit-number [label]="'PLOT_LONGITUDE' | translate" [step]="0.0001" [(value)]="form.longitude" />
           </div>
-          <kit-number [label]="'PLOT_PRICE' | translate" unit="Z" [min]="0" strict [(value)]="form.price" />
+          <kit-number
+            [label]="'PLOT_PRICE' | translate"
+            unit="Z"
+            [min]="0"
+            strict
+            money
+            [(value)]="form.price"
+          />
           <div class="pair">
             <kit-text [label]="'PLOT_NEIGHBOUR' | translate" [(value)]="form.neighbour" />
             <kit-text [label]="'PLOT_CITY' | translate" [(value)]="form.city" />
