@@ -133,6 +133,17 @@ test('a call begins with what each chose, and ends for both when one hangs up', 
   expect(ben.members()).toBeNull();
 });
 
+test('whoever was heard in the room before is heard there again, unless they fell silent in the call', async () => {
+  for (const { microphone } of [ana, ben]) microphone.set(true);
+  ben.calls.accept(ben.host);
+  for (const person of [ana, ben]) person.meet(both);
+  ben.microphone.set(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  ana.meet(null);
+  await vi.advanceTimersByTimeAsync(0);
+  expect([ana.microphone(), ben.microphone()]).toEqual([true, false]);
+});
+
 test('who is declined, or not answered, is told', async () => {
   ben.calls.decline(ben.host);
   expect([ana.calls.call()?.end, ben.phase]).toEqual(['declined', undefined]);

@@ -212,10 +212,18 @@ export class Calls {
     this.change({ other, phase: 'over', since, end });
     if (phase === 'talking') {
       if (host.talk.members()) host.talk.hangUp();
-      // Whoever was silent before is not heard by the whole room now.
-      turnTo(this.before, host.talk);
+      turnTo(this.afterCall(host.talk), host.talk);
     }
     this.after(READING, () => this.close());
+  }
+
+  /** Whoever was silent before, or has fallen silent in the call, is not heard by the whole room now. */
+  private afterCall({ microphone, camera }: Host['talk']): Wishes {
+    const [began, before] = [this.wishes(), this.before];
+    return {
+      audio: before.audio && (microphone() || !began.audio),
+      video: before.video && (camera() || !began.video),
+    };
   }
 
   private tellEnd(other: Contact, host: Ports): void {
