@@ -16,6 +16,8 @@ const most = {
 export const MOST_READ = 12 * MEGABYTE;
 /** Documents that one question may name. */
 export const MOST_NAMED = 1000;
+/** Documents that one step may change. The hosted store takes no more. */
+export const MOST_WRITTEN = 500;
 /** Shorter answers aren't worth counting: they are taken at once. */
 export const HEAVY = 16_384;
 
@@ -42,11 +44,15 @@ function count(caller: string, kind: Kind, amount: number): void {
 export class Share {
   private readonly held = nothing();
 
-  constructor(private caller?: string) {}
+  constructor(
+    /** By which strangers are known apart. */
+    private readonly machine: string,
+    private caller?: string,
+  ) {}
 
-  /** In whose line its work stands. Nobody knows strangers apart. */
+  /** In whose line its work stands. */
   get whose(): string {
-    return this.caller ?? 'stranger';
+    return this.caller ?? this.machine;
   }
 
   /** Somebody signed in or out. */

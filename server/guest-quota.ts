@@ -1,5 +1,7 @@
 import { Attempts } from './accounts/attempts';
 import type { Caller } from './contracts';
+import type { Change } from './documents/drafts';
+import { invalid } from './documents/errors';
 
 const MEGABYTE = 2 ** 20;
 const DAY = 86_400_000;
@@ -10,18 +12,22 @@ const recordsHere = new Attempts(100 * MEGABYTE, DAY);
 /** How much guests send in files in a day, kept or not. */
 const filesHere = new Attempts(500 * MEGABYTE, DAY);
 
-/** Counts by how many characters somebody's change makes the records grow. False when it is more than guests may. */
-export function mayGrow({ uid, guest }: Caller, machine: string, growth: () => number): boolean {
-  if (!guest) return true;
-  const more = growth();
-  if (more > 0 && (records.tooMany(uid) || recordsHere.tooMany(machine))) return false;
+/** Counts by how many characters somebody's changes make the records grow. Throws when it is more than guests may. */
+export function countGrowth(caller: Caller | undefined, machine: string, changes: readonly Change[]): void {
+  if (!caller?.guest) return;
+  const { uid } = caller;
+  const more = changes.reduce(
+    (sum, { before, after }) => sum + (after?.weight ?? 0) - (before?.weight ?? 0),
+    0,
+  );
+  if (more > 0 && (records.tooMany(uid) || recordsHere.tooMany(machine)))
+    throw invalid('Guests store no more.');
   for (const [counted, key] of [
     [records, uid],
     [recordsHere, machine],
   ] as const)
     if (more > 0) counted.count(key, more);
     else counted.forgive(key, -more);
-  return true;
 }
 
 /** Counts bytes of a file as they arrive. */

@@ -22,6 +22,7 @@ export class Attempts {
     const entry = this.tries.get(key);
     if (entry && entry.until > this.now()) entry.count += times;
     else {
+      this.tries.delete(key);
       this.forgetOld();
       this.tries.set(key, { count: times, until: this.now() + this.period });
     }
@@ -37,8 +38,11 @@ export class Attempts {
     this.tries.delete(key);
   }
 
+  /** Those in front began first, and end first. */
   private forgetOld(): void {
-    if (this.tries.size < 10_000) return;
-    for (const [key, { until }] of this.tries) if (until <= this.now()) this.tries.delete(key);
+    for (const [key, { until }] of this.tries) {
+      if (until > this.now()) return;
+      this.tries.delete(key);
+    }
   }
 }

@@ -22,9 +22,10 @@ export class AccountService {
   private readonly codes: ResetCodes;
   private readonly guard = new SignInGuard();
   private readonly newAccounts = new Attempts(200, 10 * minute);
-  /** Reset mails that somebody asks for at one machine, and those that all machines ask for together. */
+  /** Reset mails to somebody that one machine asks for, those that all ask for together, and those of a machine to all. */
   private readonly resetsHere = new Attempts(5, 60 * minute);
   private readonly resets = new Attempts(10, 60 * minute);
+  private readonly resetsFrom = new Attempts(100, 60 * minute);
 
   constructor(
     store: Store,
@@ -76,13 +77,12 @@ export class AccountService {
     if (password === defaultDemoPassword && !here) throw new AccountFault('USER_DISABLED');
     const name = normalEmail(email);
     const whose = this.guard.knows(name, from) ? `${name} ${from}` : from;
-    const attempt = this.guard.begin(name, from);
-    if (!attempt) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
-    const account = this.records.byEmail(email);
-    if (!(await unlessBusy(passwordFits(password, account?.password, whose))) || !account) {
-      throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
-    }
-    attempt.succeeded();
+    const account = await this.guard.check(name, from, async () => {
+      const found = this.records.byEmail(email);
+      return (await unlessBusy(passwordFits(password, found?.password, whose))) && found;
+    });
+    if (account === 'wait') throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    if (!account) throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
     const present = { ...(this.records.get(account.uid) ?? account), lastLogin: Date.now() };
     this.records.save(present);
     return present;
@@ -95,7 +95,7 @@ export class AccountService {
     const { password, ...plain } = changes;
     if (plain.email !== undefined) checkEmail(normalEmail(plain.email));
     if (password !== undefined) checkSecret(password);
-    const secret = password === undefined ? undefined : await unlessBusy(hashPassword(password));
+    const secret = password === undefined ? undefined : await unlessBusy(hashPassword(password, account.uid));
     const present = this.records.get(account.uid);
     if (!present) throw new AccountFault('USER_NOT_FOUND');
     const changed = { ...present, ...plain, ...(secret && { password: secret, epoch: present.epoch + 1 }) };
@@ -108,10 +108,13 @@ export class AccountService {
     const key = normalEmail(email);
     checkEmail(key);
     const pair = `${key} ${from}`;
-    if (this.resetsHere.tooMany(pair)) throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
+    const strange = !this.guard.knows(key, from);
+    if (this.resetsHere.tooMany(pair) || (strange && this.resetsFrom.tooMany(from)))
+      throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     this.resetsHere.count(pair);
-    // Strangers can't keep the owner from a mail, nor fill their box: those of this hour are there, and still open it.
-    if (!this.guard.knows(key, from)) {
+    if (strange) {
+      this.resetsFrom.count(from);
+      // Strangers can't keep the owner from a mail, nor fill their box: those of this hour are there, and still open it.
       if (this.resets.tooMany(key)) return;
       this.resets.count(key);
     }

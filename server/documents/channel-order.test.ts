@@ -9,7 +9,7 @@ test.each([
 ])('a client’s messages are taken once each and as it sent them: %s', (_, arrivals) => {
   const taken: object[] = [];
   const stream: Stream = {
-    share: new Share(),
+    share: new Share('here'),
     receive: (message) => taken.push(message),
     take: () => [],
     end() {},

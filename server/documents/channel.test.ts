@@ -191,3 +191,9 @@ test('a token that does not hold ends the stream, so that the client fetches a n
   await channel.send(1, { writes: [] });
   expect(texts(await channel.fetch(greeting.at(-1)![0]))).toContain('UNAUTHENTICATED');
 });
+
+test('such a token costs nobody what they watch: they are told before anything is refused', async () => {
+  const channel = await openChannel('Listen', watched('old/1'), 'expired');
+  const [first] = await channel.fetch(0);
+  expect(texts(first)).toMatch(/^\[\d+,\[\{"error":.*UNAUTHENTICATED/);
+});

@@ -231,7 +231,7 @@ export class Channel {
     const response = this.held!;
     this.answered = Date.now();
     this.flowed += pieces.reduce((sum, { length }) => sum + length, 0);
-    if (!pieces.every(({ length }) => charge(response, this.stream.share, length))) return this.broke();
+    if (!charge(response, this.stream.share, pieces)) return this.broke();
     const most = this.stream.unfinished ? widestAtFirst : widest;
     const full = Math.max(this.flowed, this.underWay) > most || this.rounds >= this.patience;
     for (const { answer } of pieces.slice(0, -1)) response.write(answer);

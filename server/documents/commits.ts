@@ -1,5 +1,6 @@
+import { MOST_WRITTEN } from '../budget';
 import type { Caller } from '../contracts';
-import { mayGrow } from '../guest-quota';
+import { countGrowth } from '../guest-quota';
 import type { Access, Guard } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
@@ -32,9 +33,6 @@ interface Stamp {
   time: number;
 }
 
-const growthOf = (changes: readonly Change[]) =>
-  changes.reduce((sum, { before, after }) => sum + (after?.weight ?? 0) - (before?.weight ?? 0), 0);
-
 /**
  * The only way in which documents change: checks a group of writes, keeps all of them or none, tells the
  * listeners. Writes count from the moment when they are asked for; nobody hears of them before they would
@@ -58,10 +56,10 @@ export class Commits {
 
   /** Writes for a caller, as far as the rules let them. */
   async byCaller(writes: readonly Write[], caller: Caller | undefined, machine = ''): Promise<Committed> {
+    if (writes.length > MOST_WRITTEN) throw invalid(`A step has at most ${MOST_WRITTEN} documents.`);
     const guard = this.access.guard(caller, this.latest);
     return this.commit(writes, guard, (changes) => {
-      if (caller && !mayGrow(caller, machine, () => growthOf(changes)))
-        throw invalid('Guests store no more.');
+      countGrowth(caller, machine, changes);
       return this.access.following(changes, this.latest);
     });
   }

@@ -51,21 +51,22 @@ export function createDocuments(parts: {
   const access = new Access(rules, table, read);
   const sets = new LiveSets(table);
   const commits = new Commits(store, table, access, (changes) => sets.apply(changes));
-  const shareOf = (token: string | undefined) => new Share(token && accounts.verify(token)?.uid);
-  const listen: OpenStream = (token, wake) => {
+  const shareOf = (machine: string, token: string | undefined) =>
+    new Share(machine, token && accounts.verify(token)?.uid);
+  const listen: OpenStream = (token, wake, machine) => {
     const session = new Session(accounts, token);
     const reader: Reader = {
       viewOf: (path, query) => access.viewOf(session.who(), path, query),
       check: () => void session.who(),
       holds: () => session.holds,
     };
-    return new ListenStream(sets, commits.clock, reader, shareOf(token), wake);
+    return new ListenStream(sets, commits.clock, reader, shareOf(machine, token), wake);
   };
   const write: OpenStream = (token, wake, machine) => {
     const session = new Session(accounts, token);
     return new WriteStream(
       async (writes) => commits.byCaller(writes, session.who(), machine),
-      shareOf(token),
+      shareOf(machine, token),
       wake,
     );
   };
@@ -77,14 +78,15 @@ export function createDocuments(parts: {
     const token = bearerOf(`authorization: ${request.headers.authorization ?? ''}`);
     const caller = new Session(accounts, token).who();
     const parent = decoded(place);
-    const share = new Share(caller?.uid);
-    const context = { table, commits, access, caller, parent, share, machine: machineOf(request) };
+    const machine = machineOf(request);
+    const share = new Share(machine, caller?.uid);
+    const context = { table, commits, access, caller, parent, share, machine };
     const text = await answer(context, parse(await readText(request)));
     response.setHeader('Content-Type', 'application/json');
     if (typeof text === 'string') return void response.end(text);
     const isShort = text.reduce((sum, { length }) => sum + length, 0) < HEAVY;
     if (isShort) return void response.end(text.join(''));
-    if (!text.every(({ length }) => charge(response, share, length))) throw tooMuch();
+    if (!charge(response, share, text)) throw tooMuch();
     for (const part of text) response.write(part);
     response.end();
   }

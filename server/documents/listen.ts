@@ -42,7 +42,7 @@ interface Listened {
   heard: number;
 }
 
-/** So many characters of first results go out in one turn. */
+/** So many characters go out in one turn. */
 const PIECE = 400_000;
 
 /** Who listens. */
@@ -62,10 +62,10 @@ export class ListenStream {
   private readonly asked: ListenMessage[] = [];
   /** Answers to single requests and first results, in order. */
   private texts: string[] = [];
-  /** How many characters of first results are among them. */
+  /** How many characters of documents are among them. */
   private size = 0;
   private changed = false;
-  /** More first results come in the client's turn. */
+  /** More comes in the client's turn. */
   private waits = false;
 
   constructor(
@@ -108,20 +108,30 @@ export class ListenStream {
   }
 
   private tell(): void {
-    if (!this.showFirst()) {
+    if (!this.showSome()) {
       this.waits = true;
       return inTurn(this.share.whose, () => {
         this.waits = false;
-        this.showFirst();
+        this.showSome();
         // Sending it takes as long as reading it did, and belongs to the same turn.
         this.wake(true, true);
         return true;
       });
     }
     const time = timeText(this.clock.next());
-    for (const target of this.targets.values()) this.orEnd(target, () => this.tellNews(target, time));
     this.texts.push(targetChange({ readTime: time, resumeToken: tokenOf(time) }));
     this.changed = false;
+  }
+
+  /** Sends what is due as far as there is room; false while there is more. */
+  private showSome(): boolean {
+    if (!this.showFirst()) return false;
+    const time = timeText(this.clock.next());
+    for (const target of this.targets.values()) {
+      if (this.size > PIECE) return false;
+      this.orEnd(target, () => this.tellNews(target, time));
+    }
+    return true;
   }
 
   /**
@@ -300,11 +310,11 @@ export class ListenStream {
     target.heard = live.turn;
     if (live.turn > heard) live.told = Date.now();
     for (const [path, version, inside] of live.since(heard)) {
-      this.texts.push(
-        version
-          ? documentChange(view(version, inside).wire(root), id, inside)
-          : documentDelete(`${root}/${path}`, id, time),
-      );
+      const text = version
+        ? documentChange(view(version, inside).wire(root), id, inside)
+        : documentDelete(`${root}/${path}`, id, time);
+      this.size += text.length;
+      this.texts.push(text);
     }
   }
 }

@@ -1,5 +1,5 @@
 import { MOST_READ, type Share } from '../budget';
-import { inPieces } from '../turns';
+import { inPieces, inTurn } from '../turns';
 import type { Change } from './commits';
 import { tooMuch } from './errors';
 import { collectionOf } from './paths';
@@ -27,6 +27,9 @@ interface News {
   inside: boolean;
 }
 
+/** So many queries hear of a change at once. The others do in turn: nobody waits until thousands have heard. */
+const AT_ONCE = 30;
+
 /** How long news are kept for those who fetch late, in milliseconds. */
 const memory = 120_000;
 
@@ -46,14 +49,35 @@ export abstract class Live {
   /** Why there are no results. */
   fault: unknown;
   private readonly news = new Map<string, News>();
+  /** Changes of which it hears in its turn. */
+  private late: ReadonlyMap<string, Version | undefined> | undefined;
+
+  /** In whose turn it may hear of changes; undefined where that is always at once. */
+  get line(): unknown {
+    return undefined;
+  }
 
   /** About as many characters as its results hold. */
   get weight(): number {
     return weightOf(this.results.values());
   }
 
-  /** Takes the latest states of documents at its place. */
-  abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
+  /** Hears of the latest states of documents at its place, now or in its turn. */
+  hear(changes: ReadonlyMap<string, Version | undefined>, now: boolean): void {
+    if (this.late) this.late = new Map([...this.late, ...changes]);
+    else if (now) this.apply(changes);
+    else {
+      this.late = changes;
+      inTurn(this.line, () => {
+        const { late } = this;
+        this.late = undefined;
+        this.apply(late!);
+        return true;
+      });
+    }
+  }
+
+  protected abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
 
   /** What happened after a turn: the latest state of each document, not the history. */
   *since(turn: number): Iterable<[path: string, version: Version | undefined, inside: boolean]> {
@@ -127,6 +151,11 @@ abstract class LiveResults extends Live {
   apply(changes: ReadonlyMap<string, Version | undefined>): void {
     if (this.missed) for (const [path, after] of changes) this.missed.set(path, after);
     else this.take(changes);
+  }
+
+  /** What several watch has a line of its own: nobody waits for what another asks besides. */
+  override get line(): unknown {
+    return this.asker && (this.watchers.size > 1 ? this : this.asker.whose);
   }
 
   protected outside(path: string): Version | undefined {
@@ -293,21 +322,23 @@ export class LiveSets {
 
   /** Takes what was stored together; each watched set hears of it once. */
   apply(changes: readonly Change[]): void {
-    const concerned = new Map<Live, Map<string, Version | undefined>>();
+    const concerned = new Map<string, Map<string, Version | undefined>>();
     for (const { path, after } of changes) {
       for (const place of [collectionOf(path), path]) {
-        for (const live of this.byPlace.get(place) ?? []) {
-          const there = concerned.get(live);
-          if (there) there.set(path, after);
-          else concerned.set(live, new Map([[path, after]]));
-        }
+        if (!this.byPlace.has(place)) continue;
+        const there = concerned.get(place);
+        if (there) there.set(path, after);
+        else concerned.set(place, new Map([[path, after]]));
       }
     }
-    for (const [live, latest] of concerned) {
-      try {
-        live.apply(latest);
-      } catch (error) {
-        console.error('A live query failed:', error);
+    let many = 0;
+    for (const [place, latest] of concerned) {
+      for (const live of [...(this.byPlace.get(place) ?? [])]) {
+        try {
+          live.hear(latest, live.line === undefined || ++many <= AT_ONCE);
+        } catch (error) {
+          console.error('A live query failed:', error);
+        }
       }
     }
   }

@@ -11,6 +11,8 @@ export type Asked = Headed & { method?: string } & (
 /** What is used of a response. */
 export interface Answering {
   readonly headersSent: boolean;
+  /** Nobody waits for it any more: `close` has been told. */
+  readonly destroyed: boolean;
   setHeader(name: string, value: string): unknown;
   writeHead(status: number, headers?: Record<string, string>): { end(body?: string): unknown };
   write(part: string | Uint8Array): unknown;
@@ -21,9 +23,13 @@ export interface Answering {
 
 const charged = new WeakMap<Answering, { size: number }>();
 
-/** What goes into an answer counts as its client's until they have taken all of it. False when that is too much. */
-export function charge(response: Answering, share: Share, size: number): boolean {
-  if (size < HEAVY) return true;
+/**
+ * What goes into an answer counts as its client's until they have taken all of it. False when that is too much: nothing of
+ * it may be sent then.
+ */
+export function charge(response: Answering, share: Share, parts: readonly { length: number }[]): boolean {
+  const size = parts.reduce((sum, { length }) => sum + (length < HEAVY ? 0 : length), 0);
+  if (!size || response.destroyed) return true;
   if (!share.hold('unsent', size)) return false;
   const known = charged.get(response);
   if (known) known.size += size;

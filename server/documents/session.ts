@@ -21,7 +21,7 @@ export class Session {
 
   /** Throws when the token does not hold (any more): the client then comes back with a new one. */
   who(): Caller | undefined {
-    if (!this.token || Date.now() - this.checked < recheck) return this.caller;
+    if (!this.token || this.holds) return this.caller;
     this.caller = this.accounts.verify(this.token);
     this.checked = Date.now();
     if (!this.caller) throw new DocumentFault('UNAUTHENTICATED', 'The session has expired.');

@@ -78,6 +78,18 @@ test('somebody who sees a part writes, and what was hidden stays', async () => {
   expect(await documents.get(place)).toEqual({ ...doorWith('sesame'), owner: 'ben', name: 'Gate' });
 });
 
+test('a guest fills no more than a day’s share', async () => {
+  const keep = (n: number, text = '') =>
+    writeFor({ documents, realtime }, callerOf('-77'), {
+      reads: [],
+      writes: [seen(`userCalendar/-77/calendar/${n}`, { text })],
+    });
+  for (let n = 0; n < 11; n++) await keep(n, 'x'.repeat(1_000_000));
+  await expect(keep(11, 'x')).rejects.toMatchObject({ code: 'INVALID_ARGUMENT' });
+  await keep(0);
+  await keep(11, 'x');
+});
+
 test('nobody finds a password out by telling what they saw', async () => {
   await documents.set(place, doorWith('sesame'));
   for (const guess of ['sesame', 'other'])

@@ -3,7 +3,7 @@ import { faultOf, invalid } from '../documents/errors';
 import { areTexts } from '../documents/form';
 import { queryOf } from '../documents/question';
 import { readWrites } from '../documents/write';
-import { answer, HttpFault, parseObject, readBody, sendJson } from '../web/http';
+import { answer, HttpFault, machineOf, parseObject, readBody, sendJson } from '../web/http';
 import { fileFor } from './files';
 import { LookedUp } from './looked-up';
 import { valuesFor } from './values';
@@ -30,7 +30,10 @@ export function serveDoor(
         if (search) return sendJson(response, await find(search));
         if (realtime) return sendJson(response, await valuesFor(stores, caller, realtime));
         if (file) await fileFor(stores, caller, file);
-        else await writeFor(stores, caller, { reads: readWrites(reads), writes: readWrites(writes) });
+        else {
+          const wish = { reads: readWrites(reads), writes: readWrites(writes) };
+          await writeFor(stores, caller, wish, machineOf(request));
+        }
         sendJson(response, {});
       } catch (error) {
         throw error instanceof HttpFault ? error : faultOf(error);

@@ -30,6 +30,16 @@ test('a change of several values is written as a whole, or refused as a whole', 
   expect(await world.realtime.get(path)).toEqual({ ...own, ana: { uid: 'ana' } });
 });
 
+test('whoever talks much is heard to the end', async () => {
+  const said = Array.from({ length: 40 }, (_, n) => `talk/room/1/lively-${n}`);
+  const statuses: number[] = [];
+  for (const path of said)
+    statuses.push(
+      await world.knock('rui', { realtime: { path, set: { text: 'Oi', user: { _id: 'rui' } } } }),
+    );
+  expect(new Set(statuses)).toEqual(new Set([200]));
+});
+
 test('nobody has the door fetch what is said in all rooms', async () => {
   const fetched = vi.spyOn(world.realtime, 'get');
   const set = { user: { _id: 'ben' } };

@@ -1,4 +1,6 @@
+import { MOST_WRITTEN } from '../budget';
 import type { Caller, Platform } from '../contracts';
+import { countGrowth } from '../guest-quota';
 import type { Access } from '../documents/access';
 import { draft } from '../documents/drafts';
 import { DocumentFault, invalid } from '../documents/errors';
@@ -13,29 +15,29 @@ export interface Wish {
   writes: readonly Write[];
 }
 
-/** The hosted store takes no more in one step. */
-const most = 500;
-
 /** Writes for somebody what the access rules let them, as one step; refuses when what they saw is no more. */
 export async function writeFor(
   { documents, realtime }: Pick<Platform, 'documents' | 'realtime'>,
   caller: Caller | undefined,
   { reads, writes }: Wish,
+  machine = '',
 ): Promise<void> {
-  if (reads.length + writes.length > most) throw invalid(`A step has at most ${most} documents.`);
+  if (reads.length + writes.length > MOST_WRITTEN)
+    throw invalid(`A step has at most ${MOST_WRITTEN} documents.`);
   await documents.step(async (step) => {
     const there = new LookedUp(step, realtime);
     await Promise.all([...new Set([...reads, ...writes].map(pathOf))].map((path) => there.fetch(path)));
     const { access } = there;
-    const changes = await there.judge(() => {
+    const [own, more] = await there.judge(() => {
       if (!reads.every((read) => isStill(access, caller, there, read)))
         throw new DocumentFault('ABORTED', 'Somebody else was faster.');
       const now = (latest: number) => Math.max(Date.now() * 1000, latest + 1);
       const own = draft(writes, (path) => there.get(path), now, access.guard(caller, there)).changes;
       const more = access.following(own, there);
-      return [...own, ...draft(more, (path) => there.get(path), now).changes];
+      return [own, draft(more, (path) => there.get(path), now).changes];
     });
-    for (const { path, after } of changes)
+    countGrowth(caller, machine, own);
+    for (const { path, after } of [...own, ...more])
       if (after) step.set(path, toFields(after.fields));
       else step.remove(path);
   });

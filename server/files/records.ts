@@ -75,9 +75,11 @@ export class FileRecords {
     const now = Date.now();
     const blob = randomUUID();
     const file: StoredFile = { ...about, blob, token: randomUUID(), created: now, updated: now };
-    await rename(arrival, this.bytesOf(file));
     let before: StoredFile | undefined;
+    // At once: what its owner sends beside it finds less room.
+    this.weigh(file, 1);
     try {
+      await rename(arrival, this.bytesOf(file));
       await this.store.soon(() => {
         before = this.get(path);
         // Somebody else's file may have come while this one was under way.
@@ -85,10 +87,9 @@ export class FileRecords {
         this.table.putSync(path, file);
       });
     } catch (error) {
-      await rm(this.bytesOf(file), { force: true });
+      await this.drop(file);
       throw error;
     }
-    this.weigh(file, 1);
     if (before) await this.drop(before);
     return file;
   }

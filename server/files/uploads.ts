@@ -10,7 +10,8 @@ import type { FileRules } from '../rules/files';
 import { receiveAtOnce } from './one-request';
 import type { FileRecords, MayReplace, StoredFile } from './records';
 
-const day = 86_400_000;
+/** The client gives an upload up after ten minutes without an answer. */
+const patience = 15 * 60_000;
 /** Uploads that one person has under way at the same time. */
 const mostOpen = 50;
 /** After so many bytes of a file it is looked again whether the disk has room. */
@@ -23,9 +24,12 @@ interface Upload {
   about: Record<string, unknown>;
   arrival: string;
   received: number;
-  started: number;
+  /** When something last came of it. */
+  heard: number;
   finished?: StoredFile;
 }
+
+const tooLarge = () => new HttpFault(413, 'The file is too large.');
 
 const textIn = (about: Record<string, unknown>, field: string) =>
   typeof about[field] === 'string' ? about[field] : undefined;
@@ -59,9 +63,12 @@ export class Uploads {
     caller: Caller,
     mayReplace: MayReplace,
   ): Promise<StoredFile> {
+    await this.forgetOld();
     const arrival = await this.records.newArrival();
     try {
       const { about, size, ...part } = await receiveAtOnce(request, arrival, this.checkFor(caller, request));
+      // Others of theirs may have arrived meanwhile.
+      if (size > this.room(caller)) throw tooLarge();
       const type = textIn(about, 'contentType') ?? part.type ?? 'application/octet-stream';
       const file = { ...describe(about), size, type, owner: caller.uid };
       return await this.records.keep(path, arrival, file, mayReplace);
@@ -88,8 +95,9 @@ export class Uploads {
     let looked = -Infinity;
     return (size) => {
       const more = Math.max(0, size - counted);
-      if (size > room || !maySend(caller, machine, more)) throw new HttpFault(413, 'The file is too large.');
+      if (size > room || !maySend(caller, machine, more)) throw tooLarge();
       counted += more;
+      if (before) before.heard = Date.now();
       if (size < looked + LOOK_EVERY) return;
       this.records.checkRoom(0);
       looked = size;
@@ -104,7 +112,7 @@ export class Uploads {
     caller: Caller,
   ): Promise<void> {
     const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
-    if (size > this.room(caller)) throw new HttpFault(413, 'The file is too large.');
+    if (size > this.room(caller)) throw tooLarge();
     this.records.checkRoom(size);
     const body = await readBody(request);
     await this.forgetOld();
@@ -117,7 +125,7 @@ export class Uploads {
       ...(body.length > 0 && parseObject(body)),
     };
     const arrival = await this.records.newArrival();
-    this.open.set(id, { path, caller, about, arrival, received: 0, started: Date.now() });
+    this.open.set(id, { path, caller, about, arrival, received: 0, heard: Date.now() });
     response.setHeader('X-Goog-Upload-Status', 'active');
     response.setHeader(
       'X-Goog-Upload-URL',
@@ -156,7 +164,7 @@ export class Uploads {
   }
 
   private async forgetOld(): Promise<void> {
-    for (const [id, { started }] of this.open) if (Date.now() - started > day) await this.cancel(id);
+    for (const [id, { heard }] of this.open) if (Date.now() - heard > patience) await this.cancel(id);
   }
 }
 

@@ -12,6 +12,7 @@ test.each([
   ['the pages’ host', known, '198.51.100.7', '192.0.2.1', '192.0.2.1'],
   ['the pages’ host, by its other network', known, '2001:db8::7', '192.0.2.1', '192.0.2.1'],
   ['somebody else', known, '203.0.113.5', '192.0.2.1', '203.0.113.5'],
+  ['a home with many addresses', known, '2001:db9::3:4:5:6:7', '192.0.2.1', '2001:db9:0:3::'],
   ['somebody who poses as the host', known, '198.51.100.7, 203.0.113.5', '192.0.2.1', '203.0.113.5'],
   ['the host, which names no address', known, '198.51.100.7', 'anybody', '198.51.100.7'],
   ['a host that nobody has made known', '', '198.51.100.7', '192.0.2.1', '198.51.100.7'],

@@ -1,7 +1,7 @@
 import { BlockList, isIP } from 'node:net';
 import type { RequestHandler } from '../contracts';
 import type { ServerSettings } from '../settings';
-import { machineOf } from '../web/http';
+import { addressOf } from '../web/http';
 
 const kindOf = (address: string) => (isIP(address) === 6 ? 'ipv6' : 'ipv4');
 
@@ -20,7 +20,7 @@ export function behindPages({
   return (request) => {
     const { headers } = request;
     if (host) headers.host = host;
-    const [sender, named] = [machineOf(request), String(headers['fastly-client-ip'])];
+    const [sender, named] = [addressOf(request), String(headers['fastly-client-ip'])];
     if (isIP(named) && networks.check(sender, kindOf(sender))) headers['x-forwarded-for'] = named;
     return false;
   };

@@ -11,18 +11,21 @@ export class LiveQueryLine {
     private readonly id: string,
   ) {}
 
-  /** Asks for one collection; `rest` is the query's other parts. */
-  static async open(town: Town, as: Person, collection: string, rest: object = {}): Promise<LiveQueryLine> {
+  /** Asks for one collection, once with each of the query's other parts. */
+  static async open(town: Town, as: Person, collection: string, ...rests: object[]): Promise<LiveQueryLine> {
     if (isHosted) throw new Error('Only our own server is asked like that: mark the case `ownServer`.');
     const slash = collection.lastIndexOf('/');
-    const structuredQuery = { from: [{ collectionId: collection.slice(slash + 1) }], ...rest };
+    const from = [{ collectionId: collection.slice(slash + 1) }];
     const parent = nameOf(collection.slice(0, Math.max(slash, 0))).replace(/\/$/, '');
     const form = new URLSearchParams({
       headers: `Authorization:Bearer ${as.idToken}`,
-      count: '1',
+      count: String(rests.length || 1),
       ofs: '0',
-      req0___data__: JSON.stringify({ addTarget: { targetId: 2, query: { parent, structuredQuery } } }),
     });
+    for (const [n, rest] of (rests.length ? rests : [{}]).entries()) {
+      const query = { parent, structuredQuery: { from, ...rest } };
+      form.set(`req${n}___data__`, JSON.stringify({ addTarget: { targetId: n + 2, query } }));
+    }
     const opened = await town.ask<string>(`${listen}&RID=1`, { body: Buffer.from(form.toString()) });
     return new LiveQueryLine(town, /"c","([^"]+)"/.exec(opened.body)![1]!);
   }

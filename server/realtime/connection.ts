@@ -194,10 +194,11 @@ export class Connection {
 
   private write(way: Way, values: [Way, unknown][], from: unknown): Json {
     const { database, ties } = this.around;
-    this.checkWrites(way, values);
     const held = values.flatMap(([below]) => ties.placesOf([...way, ...below]));
+    // Told at once: judging thousands of seats takes long.
     if (!ties.mayHold(this.session, held))
       throw new RealtimeFault('error', 'This connection holds too much.');
+    this.checkWrites(way, values);
     database.write(way, values, typeof from === 'string' ? from : undefined);
     for (const place of held) ties.note(this.session, place);
     return null;

@@ -2,7 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
 import { HEAVY, MOST_READ, Share } from '../budget';
+import { DiskFull } from '../store';
 import { inTurn, isTimeUp } from '../turns';
+import { machineOf } from '../web/http';
 import { Connection, type Surroundings } from './connection';
 import { RealtimeFault } from './tree';
 
@@ -17,6 +19,9 @@ const MOST_WAITING = 100;
 /** Who has so many characters to read first, gets their next answers later; and how soon that is looked at again. */
 const MUCH_UNREAD = 2 ** 20;
 const PAUSE = 50;
+
+/** How soon it is tried again, in milliseconds, to write down that somebody has left. */
+const ROOM_AGAIN = 5000;
 
 /** Most that one message may weigh, in characters. */
 export const heaviest = 4 * 2 ** 20;
@@ -59,7 +64,7 @@ export function serveSocket(
   const before = new URL(request.url ?? '', 'http://localhost').searchParams.get('ls');
   if (before) sessions.get(before)?.();
   const session = randomUUID();
-  const share = new Share();
+  const share = new Share(machineOf(request));
   const send = (kind: 'c' | 'd', content: object) => {
     if (socket.readyState !== socket.OPEN) return;
     const text = JSON.stringify({ t: kind, d: content });
@@ -87,13 +92,17 @@ export function serveSocket(
     }
   };
 
-  const leave = () => {
-    if (!sessions.delete(session)) return;
+  const sayFarewell = () => {
     try {
       connection.close();
     } catch (error) {
-      console.error('A farewell failed:', error);
+      // Until there is room they seem to be here.
+      if (error instanceof DiskFull) setTimeout(sayFarewell, ROOM_AGAIN).unref();
+      else console.error('A farewell failed:', error);
     }
+  };
+  const leave = () => {
+    if (sessions.delete(session)) sayFarewell();
   };
   sessions.set(session, () => {
     leave();

@@ -47,12 +47,13 @@ export class Ties {
   }
 
   end(session: string): void {
-    const places = this.held.get(session);
-    this.held.delete(session);
-    for (const [path, way] of places ?? []) {
-      this.holders.delete(path);
+    for (const [path, way] of this.held.get(session) ?? []) {
+      // Where the disk has no room, it is tried again.
       this.endAt(way);
+      this.holders.delete(path);
+      this.held.get(session)!.delete(path);
     }
+    this.held.delete(session);
   }
 
   private endAt(way: Way): void {

@@ -21,13 +21,12 @@ export async function knock(
   { room, item, password }: Knock,
 ): Promise<DoorAnswer> {
   // Each door by itself: who guesses at one still gets through the others.
-  const attempt = guard.begin(from.uid, `${from.machine} ${room}/${item}`);
-  if (!attempt) return 'wait';
-  const thing =
-    (await documents.get(`roomObjects/${room}/itens/${item}`)) ?? (await fixture(documents, room, item));
-  if (!thing || !doorPasswordsOf(thing).some((right) => isSameSecret(password, right))) return 'wrong';
-  attempt.succeeded();
-  return 'open';
+  const answer = await guard.check(from.uid, `${from.machine} ${room}/${item}`, async () => {
+    const thing =
+      (await documents.get(`roomObjects/${room}/itens/${item}`)) ?? (await fixture(documents, room, item));
+    return thing && doorPasswordsOf(thing).some((right) => isSameSecret(password, right)) && 'open';
+  });
+  return answer || 'wrong';
 }
 
 /** Older things stand in the room's own record. */

@@ -15,13 +15,14 @@ export function isFull(folder: string): boolean {
   return bavail * bsize < leastRoom;
 }
 
-/** Files end before the disk does: records, which are small, still find room then. */
-const KEPT_FREE = 0.1;
+/** Files end before the disk does: records, which are small, still find room then. No disk needs more than so many bytes. */
+const KEPT_FREE = { part: 0.1, bytes: 2 ** 30 };
 
 /** Throws when a file of that size would leave too little room for everything else. */
 export function checkRoom(folder: string, size: number): void {
   const { bavail, bsize, blocks } = statfsSync(folder);
-  if (bavail * bsize - size < KEPT_FREE * blocks * bsize) throw new DiskFull();
+  const kept = Math.min(KEPT_FREE.part * blocks * bsize, KEPT_FREE.bytes);
+  if (bavail * bsize - size < kept) throw new DiskFull();
 }
 
 /**

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { isIP } from 'node:net';
 import type { Headed } from '../contracts';
 
 /** A refusal with an HTTP status and words that the caller may read. */
@@ -122,14 +123,25 @@ export function cameFromHere(request: IncomingMessage): boolean {
 /** Only this machine itself has such an address, or what hands requests on to a container. */
 const isBeside = (address: string) => isLoopback(address) || /^(::ffff:)?169\.254\./.test(address);
 
+type From = Headed & { socket: { remoteAddress?: string } };
+
 /** The asking machine's address. Only a proxy beside us is believed about it: anybody can write the header. */
-export function machineOf(request: Headed & { socket: { remoteAddress?: string } }): string {
+export function addressOf(request: From): string {
   const { remoteAddress = '' } = request.socket;
   const forwarded = String(request.headers['x-forwarded-for'] ?? '')
     .split(',')
     .at(-1)!
     .trim();
   return forwarded && isBeside(remoteAddress) ? forwarded : remoteAddress;
+}
+
+/** By which limits know the asking machine: of the newer addresses each home has more than anybody can count. */
+export function machineOf(request: From): string {
+  const address = addressOf(request);
+  if (isIP(address) !== 6 || address.includes('.')) return address;
+  const [first, last] = address.split('::').map((part) => part.split(':').filter(Boolean));
+  const left = Array.from({ length: 8 - first!.length - (last?.length ?? 0) }, () => '0');
+  return `${[...first!, ...left, ...(last ?? [])].slice(0, 4).join(':')}::`;
 }
 
 /**

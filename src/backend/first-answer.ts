@@ -37,8 +37,9 @@ export function fromFirstAnswer<Answer>(
     {},
     (answer, isGuess) => {
       if (isKnown || !isGuess) return hear(answer);
-      failed(new Error('The backend can’t be reached.'));
+      // First: whoever hears of the failure may stop.
       endWaiting ??= wait();
+      failed(new Error('The backend can’t be reached.'));
     },
     failed,
   );

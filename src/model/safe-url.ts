@@ -1,5 +1,5 @@
 /** A site's name at the beginning of an address, `praca.com.br/loja`, where the name of a file could stand too. */
-const SITE = /^(?:[^\s/\\:?#@]+\.)+(?:[a-z]{2,}|\d+\.\d+\.\d+\.\d+)(?::\d+)?(?=[/?#]|$)/i;
+const SITE = /^(?:[^\s/\\:?#@.]+\.)+(?:[a-z]{2,}|\d+\.\d+\.\d+\.\d+)(?::\d+)?(?=[/?#]|$)/i;
 const FILE =
   /\.(?:avif|fbx|gif|glb|gltf|hdr|html?|ico|jpe?g|js|json|ktx2?|m3u8|m4[av]|mov|mp[34]|og[agv]|pdf|png|svg|txt|wav|web[mp]|zip)$/i;
 

@@ -39,6 +39,11 @@ test.each([
   ['my holiday', undefined],
 ])('%j has the code %j', (typed, code) => expect(videoCode(typed)).toBe(code));
 
+test('an address that never ends in a name holds nobody up', () => {
+  const endless = `${'a.'.repeat(32)}1`;
+  expect(linkFrom(endless)).toBeUndefined();
+});
+
 test('what is stored as it was typed is shown all the same', () => {
   expect(filmUrl('youtube.com/watch?v=aqz-KE-bpKQ')).toBe(PLAYER);
   expect(filmUrl('assets/films/dusk.webm')).toBe('assets/films/dusk.webm');

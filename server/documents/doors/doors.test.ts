@@ -91,3 +91,22 @@ test('who sends far too much is refused, and a port that is taken is told', asyn
   expect(statuses).toEqual([413, 200]);
   await expect(doors.listen(service.port, '127.0.0.1')).rejects.toThrow('cannot be used');
 });
+
+test.each(['front', 'door'])(
+  'at the %s whoever leaves before much has come holds nothing of it',
+  async (way) => {
+    const place = way === 'door' ? origin : `http://127.0.0.1:${service.port}`;
+    const names = Array.from({ length: 10 }, (_, n) => `long/${n}`);
+    for (const name of names) await service.api.set(name, { text: 'x'.repeat(900_000) });
+    const body = JSON.stringify({ documents: names.map((name) => `${database}/documents/${name}`) });
+    const ask = async (signal?: AbortSignal) => {
+      const headers = { Authorization: `Bearer ${way}` };
+      const asked = { method: 'POST', headers, body, signal };
+      const answer = await fetch(`${place}/v1/${database}/documents:batchGet`, asked);
+      await answer.arrayBuffer();
+      return answer.status;
+    };
+    for (let n = 0; n < 10; n++) await ask(AbortSignal.timeout(5 + 2 * n)).catch(() => undefined);
+    await expect.poll(ask).toBe(200);
+  },
+);

@@ -114,6 +114,7 @@ class Door {
 class PassedOn implements Answering {
   headersSent = false;
   isHeavy = false;
+  destroyed = false;
   private over = false;
   private status = 200;
   private readonly headers: Record<string, string> = {};
@@ -156,7 +157,7 @@ class PassedOn implements Answering {
   }
 
   closed(): void {
-    this.over = true;
+    this.over = this.destroyed = true;
     for (const end of this.ended) end();
   }
 

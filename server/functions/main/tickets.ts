@@ -1,5 +1,6 @@
-import { documents } from '../../../src/catalogue';
+import { documents, type Question } from '../../../src/catalogue';
 import { SignInGuard } from '../../accounts/sign-in-guard';
+import type { Caller, Platform } from '../../contracts';
 import { checkIn, eventsOf, participantsOf, ticketedRoom } from '../../standins/ticketing';
 import { HttpFault, machineOf } from '../../web/http';
 import { settle } from '../../wealth';
@@ -13,33 +14,35 @@ const guard = new SignInGuard();
 
 defineFunction('makeSymplaCheckin', async (asked, { platform, read, request, signedIn }) => {
   const caller = signedIn('guests too');
-  const attempt = guard.begin(caller.uid, machineOf(request));
-  if (!attempt) throw new HttpFault(429, 'Too many tickets that were not valid.');
+  const sold = await guard.check(caller.uid, machineOf(request), () => takeTicket(asked, caller, platform));
+  if (sold === 'wait') throw new HttpFault(429, 'Too many tickets that were not valid.');
+  // The ticket lets its user in; it never makes them somebody else.
+  const record = caller.guest ? undefined : await read(documents.users().at(caller.uid));
+  return record ?? { uid: caller.uid, full_name: sold.name };
+});
+
+/** Throws when it isn't valid. */
+async function takeTicket(
+  asked: Question<'makeSymplaCheckin'>,
+  { uid, guest }: Caller,
+  platform: Platform,
+): Promise<{ name: string }> {
   const { token, event } = asked.room
     ? await ticketedRoom(platform.documents, asked.room)
     : { token: asked.token ?? '', event: asked.eventId };
-  const { uid } = caller;
-  const { name } = await settle(
-    platform.documents,
-    { by: uid, reason: 'gift', about: event },
-    async (deal) => {
-      const sold = await checkIn(deal, { token, event, number: asked.ticketId, uid });
-      const room = asked.room && !caller.guest && (await deal.get(documents.rooms().at(asked.room).path));
-      if (room && room.key)
-        await giveKey(deal, uid, {
-          id: asked.room!,
-          key: String(room.key),
-          event: worldOf(room),
-          wording: room.wording as RoomRecord['wording'],
-        });
-      return sold;
-    },
-  );
-  attempt.succeeded();
-  // The ticket lets its user in; it never makes them somebody else.
-  const record = caller.guest ? undefined : await read(documents.users().at(caller.uid));
-  return record ?? { uid: caller.uid, full_name: name };
-});
+  return settle(platform.documents, { by: uid, reason: 'gift', about: event }, async (deal) => {
+    const sold = await checkIn(deal, { token, event, number: asked.ticketId, uid });
+    const room = asked.room && !guest && (await deal.get(documents.rooms().at(asked.room).path));
+    if (room && room.key)
+      await giveKey(deal, uid, {
+        id: asked.room!,
+        key: String(room.key),
+        event: worldOf(room),
+        wording: room.wording as RoomRecord['wording'],
+      });
+    return sold;
+  });
+}
 
 defineFunction('getSymplaEvents', async ({ token }, { platform, signedIn }) => {
   signedIn();

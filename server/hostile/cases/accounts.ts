@@ -65,7 +65,7 @@ export default cases(
     },
   },
   {
-    name: 'a whole school signs up at once',
+    name: 'a whole school signs up at once, and in again from another building',
     async run(town) {
       const answers = Array.from({ length: 100 }, (_, n) =>
         town.ask('/identitytoolkit.googleapis.com/v1/accounts:signUp', {
@@ -76,18 +76,22 @@ export default cases(
       const colleague = await tryPasswords(town, [{ email: 'late@x.org', from: '10.5.0.2' }]);
       expect(colleague).toEqual(['INVALID_LOGIN_CREDENTIALS']);
       expect(new Set((await Promise.all(answers)).map(({ status }) => status))).toEqual(new Set([200]));
+      const guests = Array.from({ length: 70 }, (_, n) => ({ email: `school${n}@x.org`, from: '10.5.0.3' }));
+      expect(new Set(await tryPasswords(town, guests))).toEqual(new Set(['open']));
     },
   },
   {
     name: 'strangers ask for somebody’s new password, and mails about a wallet go to whom it isn’t',
     async run(town) {
-      const ask = async (from: string) => {
-        const body = { requestType: 'PASSWORD_RESET', email: 'amara@mundareu.example' };
+      const ask = async (from: string, email = 'amara@mundareu.example') => {
+        const body = { requestType: 'PASSWORD_RESET', email };
         const path = '/identitytoolkit.googleapis.com/v1/accounts:sendOobCode';
         return (await town.ask(path, { body, headers: { 'X-Forwarded-For': from } })).status;
       };
       for (let n = 0; n < 30; n++) await ask(`10.6.0.${n % 6}`);
       expect(await ask('10.6.1.1')).toBe(200);
+      for (let n = 0; n < 100; n++) expect(await ask('10.6.2.1', `r${n}@x.org`)).toBe(200);
+      expect(await ask('10.6.2.1', 'one-more@x.org')).toBe(400);
       const amara = await town.person('amara');
       const sent = [];
       for (let n = 0; n < 8; n++)

@@ -2,11 +2,13 @@ import { execFileSync, spawnSync } from 'node:child_process';
 import { mkdtempSync, rmSync, statfsSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
 import { expect, onTestFinished } from 'vitest';
 import { cases } from '../case';
 import { Town, type Person } from '../town';
 
 const place = '/v0/b/virtual-worlds/o';
+const PLAZA = '1644803653158';
 
 /** The one form in which the SDK sends a whole file. */
 function formOf(bytes: Uint8Array): Uint8Array {
@@ -42,29 +44,30 @@ export default cases(
     async run(town) {
       const guest = await town.guest();
       const part = formOf(new Uint8Array(24_000_000));
-      const statuses: number[] = [];
-      for (let n = 0; n < 5; n++)
-        statuses.push((await upload(town, guest, `userprofile/${guest.uid}/${n}`, part)).status);
-      expect(statuses).toEqual([200, 200, 200, 200, 413]);
+      const send = async (n: number) => upload(town, guest, `userprofile/${guest.uid}/${n}`, part);
+      const statuses = (await Promise.all([1, 2, 3, 4, 5, 6, 7].map(send))).map(({ status }) => status);
+      expect(statuses.filter((status) => status === 200)).toHaveLength(4);
+      expect((await send(8)).status).toBe(413);
     },
   },
   {
     name: 'one machine sends guest after guest to fill the disk',
     async run(town) {
       const part = formOf(new Uint8Array(24_000_000));
-      const from = { 'X-Forwarded-For': '10.9.2.1' };
+      // Its network gives it as many addresses as it likes.
+      const from = (n: number) => ({ 'X-Forwarded-For': `2001:db8:9:2::${n}` });
       const statuses: number[] = [];
       for (let n = 0; n < 24; n += 4) {
         const guest = await town.guest();
         const parts = [0, 1, 2, 3].map((file) =>
-          upload(town, guest, `userprofile/${guest.uid}/${file}`, part, from),
+          upload(town, guest, `userprofile/${guest.uid}/${file}`, part, from(n)),
         );
         statuses.push(...(await Promise.all(parts)).map(({ status }) => status));
       }
       expect(statuses.filter((status) => status === 200).length).toBeLessThanOrEqual(21);
       const other = await town.guest();
       const picture = formOf(new Uint8Array(1000));
-      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture, from)).status).toBe(413);
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture, from(99))).status).toBe(413);
       expect((await upload(town, other, `userprofile/${other.uid}/a`, picture)).status).toBe(200);
     },
   },
@@ -82,6 +85,8 @@ export default cases(
       const save = () =>
         town.write(kai, `userCalendar/${kai.uid}/calendar/long`, { text: 'x'.repeat(900_000) });
 
+      const noah = await town.person('noah');
+      const leaver = await town.enter(noah, PLAZA);
       const rubble = join(disk, 'rubble');
       expect(() => writeFileSync(rubble, new Uint8Array(16 * 2 ** 20))).toThrow('ENOSPC');
       const picture = formOf(new Uint8Array(100_000));
@@ -92,8 +97,14 @@ export default cases(
         expect(JSON.stringify(body)).toContain('The disk is full');
         expect(JSON.stringify(body)).not.toContain(disk);
       }
+      // Whoever leaves meanwhile isn't seen there for ever.
+      leaver.close();
+      await pause(200);
       rmSync(rubble);
       expect((await save()).status).toBe(200);
+      const looker = await town.realtime(kai);
+      const pages = async () => (await looker.ask('g', { p: `attendance/${PLAZA}/${noah.uid}` })).d;
+      await expect.poll(pages, { timeout: 10_000 }).not.toEqual({ page: true });
 
       // Files end while there is still room for what people write.
       const { bavail, bsize } = statfsSync(disk);

@@ -2,20 +2,25 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { expect } from 'vitest';
 import { cases } from '../case';
 
+const PLAZA = '1644803653158';
+
 export default cases(
   {
-    name: 'somebody is there with a thousand pages at once, now or when they leave',
+    name: 'somebody is there with a thousand pages at once, now or when they leave, and holds as many things',
     ownServer: true,
     async run(town) {
       const guest = await town.guest();
-      const line = await town.realtime(guest);
+      const line = await town.enter(guest, PLAZA);
       const place = 'topics/crowd/participants';
       const pages = (from: number, to: number, value: unknown) =>
         Object.fromEntries(
           Array.from({ length: to - from }, (_, n) => [`${guest.uid}:${from + n}`, value] as const),
         );
       const joined = { joined: true };
-      expect((await line.ask('m', { p: place, d: pages(0, 1000, joined) })).s).toBe('permission_denied');
+      expect((await line.ask('m', { p: place, d: pages(0, 1000, joined) })).s).toBe('error');
+      const held = { uid: guest.uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 };
+      expect((await line.ask('m', { p: `inHand/${PLAZA}`, d: pages(0, 1000, held) })).s).toBe('error');
+      expect((await line.ask('m', { p: place, d: pages(0, 20, joined) })).s).toBe('permission_denied');
       expect((await line.ask('om', { p: place, d: pages(0, 10, joined) })).s).toBe('invalid_data');
       expect((await line.ask('m', { p: place, d: pages(0, 10, joined) })).s).toBe('ok');
       expect((await line.ask('m', { p: place, d: pages(10, 11, joined) })).s).toBe('permission_denied');

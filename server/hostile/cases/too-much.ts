@@ -4,6 +4,7 @@ import { expect } from 'vitest';
 import { cases } from '../case';
 import { LiveQueryLine } from '../live-query';
 import { nameOf, Town, type Person } from '../town';
+import { encodeFields } from '../wire';
 
 const LONG = 'x'.repeat(900_000);
 const PLAZA = '1644803653158';
@@ -84,6 +85,28 @@ export default cases(
     },
   },
   {
+    name: 'a guest asks one list in nine hundred ways, and changes all of it',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const list = `userCalendar/${guest.uid}/calendar`;
+      const change = (n: number) =>
+        town.commit(
+          guest,
+          Array.from({ length: 200 }, (_, at) => ({
+            update: { name: nameOf(`${list}/${at}`), fields: encodeFields({ n }) },
+          })),
+        );
+      await change(0);
+      const limits = Array.from({ length: 900 }, (_, n) => ({ limit: 100 + n }));
+      const line = await LiveQueryLine.open(town, guest, list, ...limits);
+      for (let n = 1; n < 6; n++) expect((await change(n)).status).toBe(200);
+      let heard = '';
+      while (!heard.includes('"integerValue":"5"')) heard = await line.hear();
+      await line.close();
+    },
+  },
+  {
     name: 'a guest stores record after record',
     ownServer: true,
     async run(town) {
@@ -104,6 +127,20 @@ export default cases(
     },
   },
   {
+    name: 'a guest changes twenty thousand records in one go',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const list = `userCalendar/${guest.uid}/calendar`;
+      const keep = (many: number) =>
+        town.commit(
+          guest,
+          Array.from({ length: many }, (_, n) => ({ update: { name: nameOf(`${list}/${n}`), fields: {} } })),
+        );
+      expect([(await keep(20_000)).status, (await keep(500)).status]).toEqual([400, 200]);
+    },
+  },
+  {
     name: 'one page listens to a room in ten thousand ways while people come and go',
     ownServer: true,
     async run(town) {
@@ -119,6 +156,21 @@ export default cases(
       const other = await town.enter(await town.guest(), PLAZA);
       other.close();
       line.close();
+    },
+  },
+  {
+    name: 'strangers ask for thousands of rooms, and somebody new comes in',
+    ownServer: true,
+    async run(town) {
+      const body = { documents: Array.from({ length: 1000 }, () => nameOf(`rooms/${PLAZA}`)) };
+      const headers = { 'X-Forwarded-For': '10.8.0.1' };
+      const asked = Array.from({ length: 10 }, () => town.ask(`${documents}:batchGet`, { body, headers }));
+      const guest = await town.guest();
+      const start = performance.now();
+      const line = await town.realtime(guest);
+      expect(performance.now() - start).toBeLessThan(1500);
+      line.close();
+      await Promise.all(asked);
     },
   },
   {

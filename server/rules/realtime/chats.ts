@@ -4,7 +4,10 @@ import { isSentAway } from '../documents/roles';
 import { mayTakePart, roomOfTalk } from '../presence';
 import { everyone, isOwnNew, isRecord, textAt, type Access, type Family, type WriteAccess } from './family';
 
-/** Nobody speaks in another's name, nor without end: everybody there reads it. */
+/**
+ * Nobody speaks in another's name, nor without end: everybody there reads it. To be asked last, since it counts, and the
+ * door judges anew with each record that it has to fetch.
+ */
 function speaks(access: WriteAccess, depth: number): boolean {
   const { value, way, caller } = access;
   const { user, text } = value as { user?: unknown; text?: unknown };
@@ -17,30 +20,31 @@ function speaks(access: WriteAccess, depth: number): boolean {
 }
 
 /** Whether it is about a room in whose conversation the caller may take part. */
-const isOfTheirs = (access: Access, name = '') => mayTakePart(access, roomOfTalk(access, name));
+const isOfTheirs = (access: Access, name: string | undefined) =>
+  name !== undefined && mayTakePart(access, roomOfTalk(access, name));
 
 /**
  * Messages of a room, of a conversation in it or of a place: `[room, key]`, `[room, link, key]`. Everybody who may take
  * part there reads them; nobody writes in another's name or changes what was said.
  */
 export const chats: Family = {
-  read: (access) => everyone(access) && isOfTheirs(access, access.way[0]),
+  read: (access) => isOfTheirs(access, access.way[0]),
   write: (access) =>
     access.value !== null &&
-    speaks(access, access.way.length === 3 ? 3 : 2) &&
-    isOfTheirs(access, access.way[0]),
+    isOfTheirs(access, access.way[0]) &&
+    speaks(access, access.way.length === 3 ? 3 : 2),
 };
 
 /** The same for what is said in rooms, `["room", room, key]`. */
 export const talk: Family = {
-  read: (access) => access.way.length > 1 && isOfTheirs(access, access.way[1]),
-  write: (access) => access.value !== null && speaks(access, 3) && isOfTheirs(access, access.way[1]),
+  read: (access) => isOfTheirs(access, access.way[1]),
+  write: (access) => access.value !== null && isOfTheirs(access, access.way[1]) && speaks(access, 3),
 };
 
 /** What people ask the speakers of an event, `[event, key]`. */
 export const questions: Family = {
   read: everyone,
-  write: (access) => access.value !== null && speaks(access, 2) && !isSentAway(access, access.way[0]!),
+  write: (access) => access.value !== null && !isSentAway(access, access.way[0]!) && speaks(access, 2),
 };
 
 /** `[link, key]`: the link is the two people's ids, joined by `_`. */
