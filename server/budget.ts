@@ -16,7 +16,7 @@ const most = {
 export const MOST_READ = 12 * MEGABYTE;
 /** Documents that one question may name. */
 export const MOST_NAMED = 1000;
-/** Documents that one step may change. The hosted store takes no more. */
+/** Documents that one step may change. The hosted form’s door takes no more. */
 export const MOST_WRITTEN = 500;
 /** Shorter answers aren't worth counting: they are taken at once. */
 export const HEAVY = 16_384;

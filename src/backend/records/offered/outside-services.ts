@@ -49,13 +49,15 @@ export function serviceOperations(context: Context) {
     /** Puts everyone with an address on the mailing list, as never written to. */
     async selectForMailSend(): Promise<void> {
       const users = await getDocs(collectionRef(backend, documents.users()));
-      const batch = writeBatch(backend.documents);
       const reached = users.docs.map((user) => user.data()).filter(({ email }) => email);
-      for (const { email = '', full_name = '', sex = 'M' } of reached) {
-        const entry = { email, lastSend: 0, name: full_name, sex };
-        batch.set(documentRef(backend, documents.mailingList().at(email)), entry);
+      for (let from = 0; from < reached.length; from += AT_ONCE) {
+        const batch = writeBatch(backend.documents);
+        for (const { email = '', full_name = '', sex = 'M' } of reached.slice(from, from + AT_ONCE)) {
+          const entry = { email, lastSend: 0, name: full_name, sex };
+          batch.set(documentRef(backend, documents.mailingList().at(email)), entry);
+        }
+        await batch.commit();
       }
-      await batch.commit();
       console.log(reached.length);
     },
     removeEmail: (email: string) => addDoc(collectionRef(backend, documents.unsubscribed()), { email }),
@@ -64,6 +66,9 @@ export function serviceOperations(context: Context) {
     getContact: () => collectionRef(backend, documents.contactMessages()),
   };
 }
+
+/** One step takes no more documents. */
+const AT_ONCE = 500;
 
 /** For users of social networks that tell no address. */
 const PLACEHOLDER_DOMAIN = 'users.invalid';
