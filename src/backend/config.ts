@@ -93,17 +93,24 @@ const DEVICE_SERVER = 'http://127.0.0.1:8080';
 export const deviceServerOf = ({ deviceServer }: Pick<PlatformConfig, 'deviceServer'>): string =>
   deviceServer ?? DEVICE_SERVER;
 
+declare global {
+  /** The answer for the first who reads the settings: `front-door.js` asks while the page's scripts are on their way. */
+  var settingsAhead: Promise<Response> | undefined;
+}
+
+const ask = () => fetch('/config.json');
+
 let loading: Promise<PlatformConfig> | undefined;
 
 /** Reads `/config.json` once a page. */
 export function loadConfig(): Promise<PlatformConfig> {
-  loading ??= readConfig();
+  loading ??= readConfig((globalThis.settingsAhead ??= ask()));
   return loading;
 }
 
 /** The present ones. */
-export async function readConfig(): Promise<PlatformConfig> {
-  const answer = await fetch('/config.json');
+export async function readConfig(asked = ask()): Promise<PlatformConfig> {
+  const answer = await asked;
   if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
   const config = (await answer.json()) as PlatformConfig;
   Object.assign(platform, config.platform);

@@ -4,6 +4,8 @@ export const PRODUCT = 'Mundaréu';
 /** Records that every deployment holds. */
 export const DEFAULT_WORLD = '1592880902713';
 export const DEFAULT_ROOM = '1644803653158';
+/** Without a room's name, a way into the worlds leads to where the user was last. */
+export const PLAZA_ADDRESS = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
 export const KEY_RECIPE = '1640530071119';
 export const TEXT_DOCUMENT_RECIPE = '1639442415373';
 export const SHEET_RECIPE = '1639448112414';

@@ -65,5 +65,6 @@ test('the backend’s refusals, old and new, become reasons a user understands',
   expect(reason('auth/invalid-credential')).toBe('wrong-password');
   expect(reason('auth/user-not-found')).toBe('user-not-found');
   expect(reason('auth/too-many-requests')).toBe('too-many-requests');
+  expect(reason('auth/weak-password')).toBe('weak-password');
   expect(faultOf(new Error('offline'))).toBe('other');
 });

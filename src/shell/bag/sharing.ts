@@ -13,5 +13,5 @@ export async function shareItemToUsers(
   const uids = Object.keys(users);
   await offerLink(uids, link, host);
   host.toasts.show(text(uids.length ? 'BAG_SHOWN' : 'BAG_SHOWN_TO_NOBODY'), 'share');
-  await openToo(link, text('EVENT_COMPONENT_49'), text('EVENT_COMPONENT_50'), host);
+  if (uids.length) await openToo(link, text('EVENT_COMPONENT_49'), text('EVENT_COMPONENT_50'), host);
 }

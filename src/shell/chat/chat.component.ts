@@ -56,12 +56,10 @@ export class ChatComponent implements OnInit, OnDestroy {
       if (this.host().talk.admitted()) untracked(() => this.chat.admit());
     });
     afterRenderEffect(() => {
-      const newest = this.chat.messages().at(-1);
+      const isTranscribed = this.chat.isTranscribed();
       const content = this.content().nativeElement;
       content.scrollTo({ top: content.scrollHeight, behavior: 'smooth' });
-      // One's own last words come back when one has just ended it.
-      const isOwn = newest?.user._id === this.host().state.instagramUser?.uid;
-      if (newest?.recording && !isOwn) void this.offerTranscription();
+      if (isTranscribed) void this.offerTranscription();
     });
   }
 

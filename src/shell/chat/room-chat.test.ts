@@ -42,6 +42,16 @@ test('a line from afar is shown over its writer only, and one told twice is read
   expect(send).toHaveBeenCalledTimes(3);
 });
 
+test.each([
+  ['others', {}, true],
+  ['others, who were here earlier', { createdAt: Date.now() - 300_000 }, false],
+  ['the user, who has just ended it', { user: { _id: 'ana', avatar: '', name: 'Ana' } }, false],
+])('what was said is written down for %s', (_case, more, isTranscribed) => {
+  const { chat: room } = chat();
+  room.take(line(1, { recording: true, ...more }));
+  expect(room.isTranscribed()).toBe(isTranscribed);
+});
+
 test('in a conversation apart everybody reads everything', () => {
   const { chat: room } = chat('table');
   room.take(line(1, { channel: { x: 90 } }));

@@ -9,6 +9,7 @@ import { asWritten, nameFor } from '../services/names';
 
 /** A line that is older when the chat begins is not shown over its writer's head any more. */
 const JUST_SAID = 60_000;
+const isFresh = ({ createdAt }: RoomLine) => Date.now() - createdAt < JUST_SAID;
 /** In rooms that don't say how far people hear each other. */
 const NEAR = 2;
 
@@ -109,8 +110,17 @@ export class RoomChat {
       if (heard) this.messages.update((lines) => [...lines, { ...line, user }]);
       this.lastMessage = { text, time: createdAt };
     }
-    if (Date.now() - createdAt < JUST_SAID)
-      world.send('chat', { uid: user._id, message: text, isRead: heard });
+    if (isFresh(line)) world.send('chat', { uid: user._id, message: text, isRead: heard });
+  }
+
+  /** Whether others here have their voices written down. One's own last words come back when one has just ended it. */
+  isTranscribed(): boolean {
+    const newest = this.messages().at(-1);
+    return (
+      Boolean(newest?.recording) &&
+      newest!.user._id !== this.host.state.instagramUser?.uid &&
+      isFresh(newest!)
+    );
   }
 
   private get isOutside(): boolean {

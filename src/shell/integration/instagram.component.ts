@@ -44,16 +44,17 @@ export class InstagramComponent {
   protected instaAccount?: string;
   protected connected = false;
   protected failed = false;
-  /** The page chosen last, which has no account that could be shown. */
-  protected unlinked = '';
+  /** Why nothing of the page chosen last can be shown. */
+  protected fault = '';
   private readonly appData = inject(AppDataService);
   private readonly accounts = inject(AccountService);
   private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
   private graph?: SocialGraph;
 
   constructor() {
     inject(SiteLanguage).speak();
-    this.list = [{ id: '123', name: inject(TranslationService).instant('SOCIAL_EXAMPLE') ?? '' }];
+    this.list = [{ id: '123', name: this.texts.instant('SOCIAL_EXAMPLE') ?? '' }];
     void this.accounts.restore();
     void this.prepare();
   }
@@ -77,15 +78,18 @@ export class InstagramComponent {
     if (!this.graph || !user) return;
     // The page counts as chosen while the answer is on its way.
     this.instaAccount = '-';
-    this.unlinked = '';
-    const account = await this.quietly(this.graph.accountOf(page));
-    if (!account) {
+    this.fault = '';
+    try {
+      const account = await this.graph.accountOf(page);
+      this.instaAccount = account;
+      if (account) user.instaAccount = account;
+      else this.fault = `${page.name}: ${this.texts.instant('SOCIAL_NO_ACCOUNT')}`;
+    } catch (error) {
+      console.warn(error);
       this.instaAccount = undefined;
-      this.unlinked = page.name;
-      return;
+      this.fault = this.texts.instant('SOCIAL_UNREACHABLE')!;
     }
-    this.instaAccount = user.instaAccount = account;
-    await this.getMedias();
+    if (this.instaAccount) await this.getMedias();
   }
 
   private async getUserprofileDetails(): Promise<void> {

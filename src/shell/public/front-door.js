@@ -10,7 +10,6 @@ if (location.pathname === '/') {
 // A world's page is dark from the start, and the first thing it asks for is on its way.
 if (/^\/(game|gameevent|meeting|map|eventdashboard|speakerroom)(\/|$)/.test(location.pathname)) {
   document.documentElement.dataset.place = 'world';
-  const link = document.createElement('link');
-  Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href: '/config.json' });
-  document.head.append(link);
+  // The page's other scripts come before this one when the browser has kept them.
+  globalThis.settingsAhead ??= fetch('/config.json');
 }

@@ -1,26 +1,54 @@
 import { BehaviorSubject } from 'rxjs';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { PushMessage } from '../../backend/push';
 import type { UserRecord } from '../../model/user';
+import type { Toast } from '../kit/toasts/toasts.service';
 import '../texts/host-phrases';
 import { phraseIn } from '../texts/phrases';
 import type { MessagingService } from './messaging.service';
 import { receivePush, toldHere } from './push';
 
-afterEach(() => void vi.useRealTimers());
+let currentMessage: BehaviorSubject<PushMessage | null>;
+let list: Toast[];
+let end: () => void;
 
-test('a message is read in the user’s language, unless the page has told the same', () => {
+beforeEach(() => {
   vi.useFakeTimers();
-  const currentMessage = new BehaviorSubject<PushMessage | null>(null);
-  const messaging = { currentMessage, receiveMessage: async () => undefined } as unknown as MessagingService;
-  const show = vi.fn();
-  const user = { uid: 'ana', token: 'x' } as UserRecord;
-  const end = receivePush(user, messaging, { show }, (text) => phraseIn('en', text));
-  const title = 'Remoção';
-  for (const body of ['Rui te removeu da sala.', 'Ben te removeu da sala.'])
-    currentMessage.next({ title, body });
-  toldHere(title, 'Ben te removeu da sala.');
-  vi.runAllTimers();
-  expect(show.mock.calls).toEqual([[expect.stringContaining('Rui removed you from the room.')]]);
+  currentMessage = new BehaviorSubject<PushMessage | null>(null);
+  list = [];
+  end = receivePush(
+    { uid: 'ana', token: 'ana:local' } as UserRecord,
+    { currentMessage, receiveMessage: () => Promise.resolve() } as unknown as MessagingService,
+    {
+      show: (text) => list[list.push({ text }) - 1]!,
+      remove: (toast) => void list.splice(list.indexOf(toast), 1),
+    },
+    (text) => phraseIn('en', text),
+  );
+});
+afterEach(() => {
   end();
+  vi.useRealTimers();
+});
+
+test('what a notice says isn’t said again by its message, whichever comes first, however late', () => {
+  const say = (body: string) => currentMessage.next({ title: 'Oi', body });
+  const noticeAfter: Record<string, number> = { before: 0, soon: 3000, late: 8000 };
+  for (const [body, after] of Object.entries(noticeAfter)) {
+    if (!after) toldHere('Oi', body);
+    say(body);
+    vi.advanceTimersByTime(after);
+    if (after) toldHere('Oi', body);
+    vi.advanceTimersByTime(8000);
+    expect(list, body).toEqual([]);
+  }
+  say('of the office, which sends no notice');
+  vi.advanceTimersByTime(8000);
+  expect(list).toHaveLength(1);
+});
+
+test('a message is read in the user’s language', () => {
+  currentMessage.next({ title: 'Remoção', body: 'Rui te removeu da sala.' });
+  vi.advanceTimersByTime(8000);
+  expect(list).toEqual([{ text: expect.stringContaining('Rui removed you from the room.') }]);
 });

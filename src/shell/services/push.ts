@@ -4,16 +4,19 @@ import type { Toasts } from '../kit/toasts/toasts.service';
 import type { MessagingService } from './messaging.service';
 
 /** Milliseconds. Notices also go out as messages to all devices: either may come first. */
-const APART = 2000;
+const APART = 5000;
 const KEPT = 60_000;
 
 const told = new Set<string>();
+/** How to take back what a message said. */
+const shown = new Map<string, () => void>();
 const inOne = (...words: (string | undefined)[]) => words.filter(Boolean).join(': ');
 
 /** A notice is shown on this page: the message that says the same isn't. */
 export function toldHere(subject: string, message?: string): void {
   const words = inOne(subject, message);
   told.add(words);
+  shown.get(words)?.();
   setTimeout(() => told.delete(words), KEPT);
 }
 
@@ -24,21 +27,26 @@ export function toldHere(subject: string, message?: string): void {
 export function receivePush(
   user: UserRecord,
   messaging: MessagingService,
-  toasts: Pick<Toasts, 'show'>,
+  toasts: Pick<Toasts, 'remove' | 'show'>,
   read: (text: string) => string,
 ): () => void {
   if (isGuest(user.uid)) return () => undefined;
   const before = messaging.currentMessage.value;
-  const shown = messaging.currentMessage.subscribe((message) => {
+  const messages = messaging.currentMessage.subscribe((message) => {
     if (!message || message === before) return;
     const words = [message.title, message.body];
-    const show = () => toasts.show(inOne(...words.map((text) => text && read(text))));
-    setTimeout(() => told.has(inOne(...words)) || show(), APART);
+    const said = inOne(...words);
+    setTimeout(() => {
+      if (told.has(said)) return;
+      const toast = toasts.show(inOne(...words.map((text) => text && read(text))));
+      shown.set(said, () => toasts.remove(toast));
+      setTimeout(() => shown.delete(said), KEPT);
+    }, APART);
   });
   // Without a registration the browser asks the user first.
   void (async () => {
     if (!user.token) await messaging.getPermission();
     await messaging.receiveMessage();
   })();
-  return () => shown.unsubscribe();
+  return () => messages.unsubscribe();
 }

@@ -85,6 +85,11 @@ export default addTexts({
     es: 'Todo el mundo conoce esta contraseña, por eso aquí no abre ninguna cuenta. Quien cuida de la plataforma puede elegir otra.',
     en: 'Everybody knows this password, so it opens no account here. Whoever runs the platform can choose another.',
   },
+  PASSWORD_COMMON: {
+    pt: 'Todo mundo conhece esta senha. Escolha outra.',
+    es: 'Todo el mundo conoce esta contraseña. Elige otra.',
+    en: 'Everybody knows this password. Choose another.',
+  },
   EMAIL_INVALID: {
     pt: 'Este e-mail não parece certo. Confira o endereço.',
     es: 'Este correo no parece correcto. Revisa la dirección.',

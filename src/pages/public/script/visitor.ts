@@ -1,8 +1,10 @@
+import { PLAZA_ADDRESS } from '../../../model/platform';
+
 /** The shell leaves the logged-in user's record and the chosen language for its other pages. */
 export function greetVisitor(): void {
   if (isLoggedIn())
     for (const way of document.querySelectorAll<HTMLAnchorElement>('[data-enter]'))
-      Object.assign(way, { href: '/game', textContent: way.dataset['enter'] });
+      Object.assign(way, { href: PLAZA_ADDRESS, textContent: way.dataset['enter'] });
   for (const link of document.querySelectorAll<HTMLElement>('[data-language]'))
     link.addEventListener('click', () => localStorage.setItem('lang', link.dataset['language']!));
 }

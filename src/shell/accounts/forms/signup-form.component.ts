@@ -75,7 +75,12 @@ export class SignUpFormComponent extends AccountForm {
         console.warn(error);
         const fault = faultOf(error);
         if (fault === 'email-already-in-use') this.known.emit(email);
-        this.show({ email: fault === 'invalid-email' ? faultTexts[fault] : 'GAME_USERLOGIN_COMPONENT_20' });
+        const isTold = fault === 'invalid-email' || fault === 'too-many-requests';
+        this.show(
+          fault === 'weak-password'
+            ? { password: faultTexts[fault] }
+            : { email: isTold ? faultTexts[fault] : 'GAME_USERLOGIN_COMPONENT_20' },
+        );
       }
     });
   }

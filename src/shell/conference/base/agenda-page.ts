@@ -2,6 +2,7 @@ import { computed, effect, inject, linkedSignal, type Signal } from '@angular/co
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { filled } from '../../../model/entries';
+import { PLAZA_ADDRESS } from '../../../model/platform';
 import { cssUrl } from '../../../model/safe-url';
 import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from '../../services/address';
 import { liveList, liveRecord } from '../../services/live-list';
@@ -22,6 +23,7 @@ export interface AgendaPage {
   address: HostAddress;
   /** Where the user was before. */
   origin: string;
+  plaza: string;
   now: Signal<number>;
   /** As it is now; null where there is none. */
   event: Planned;
@@ -70,6 +72,7 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   return {
     ...{ page, address, now, event, shown, room },
     origin: cameFrom(),
+    plaza: PLAZA_ADDRESS,
     failed: () => watched.some(({ failed }) => failed()),
     load: () => watched.forEach((live) => live.failed() && live.load()),
     activities: computed(() => all.records() && activitiesAt(now(), all.records()!)),

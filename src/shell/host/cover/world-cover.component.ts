@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { DecimalPipe } from '@angular/common';
-import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
+import { PLAZA_ADDRESS } from '../../../model/platform';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
 import type { HostView } from '../core/view';
@@ -15,7 +15,7 @@ import type { HostView } from '../core/view';
 export class WorldCoverComponent {
   readonly view = input.required<HostView>();
   protected readonly state = inject(AppDataService);
-  protected readonly plaza = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
+  protected readonly plaza = PLAZA_ADDRESS;
   protected readonly plazaPicture = '/assets/site/plaza.webp';
   protected readonly touch = matchMedia('(pointer: coarse)').matches;
 

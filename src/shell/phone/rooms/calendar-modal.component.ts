@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
+import { PLAZA_ADDRESS } from '../../../model/platform';
 import { RowComponent } from '../../kit/lists/row.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import type { TextKey } from '../../texts/keys';
@@ -38,7 +38,7 @@ export class CalendarModalComponent {
     {
       date: '31/12/2026 22:00',
       text: 'AGENDA_HOUSE_FIRST',
-      link: `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`,
+      link: PLAZA_ADDRESS,
     },
   ];
 

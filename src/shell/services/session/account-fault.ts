@@ -8,6 +8,7 @@ export type AccountFault =
   | 'too-many-requests'
   | 'invalid-email'
   | 'email-already-in-use'
+  | 'weak-password'
   | 'no-record'
   | 'other';
 
@@ -25,6 +26,7 @@ export function faultOf(error: unknown): AccountFault {
       'too-many-requests',
       'invalid-email',
       'email-already-in-use',
+      'weak-password',
     ] as const
   ).find((name) => code.includes(name));
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
@@ -38,6 +40,7 @@ export const faultTexts: Record<AccountFault, TextKey> = {
   'user-not-found': 'GAME_USERLOGIN_COMPONENT_24',
   'too-many-requests': 'GAME_USERLOGIN_COMPONENT_25',
   'invalid-email': 'EMAIL_INVALID',
+  'weak-password': 'PASSWORD_COMMON',
   'email-already-in-use': 'GAME_USERLOGIN_COMPONENT_20',
   other: 'LOGIN_FAILED',
 };
