@@ -27,7 +27,7 @@ for (const element of document.querySelectorAll<HTMLElement>('[data-label]'))
   element.ariaLabel = element.title = texts()[element.dataset['label'] as TextKey];
 
 /** Tells it plainly, where a cover would otherwise stay for ever. */
-function fail(why: 'noRoom' | 'noTrack' | 'noPicture'): void {
+function fail(why: 'noRoom' | 'nowhere' | 'noTrack' | 'noPicture'): void {
   Dom.get('fault').hidden = false;
   Dom.set(document.querySelector<HTMLElement>('#fault p')!, texts()[why]);
   sendToShell('characterDone');
@@ -35,8 +35,10 @@ function fail(why: 'noRoom' | 'noTrack' | 'noPicture'): void {
 Dom.on(document.querySelector<HTMLElement>('#fault button')!, 'click', () => location.reload());
 
 async function loadRoom(): Promise<RoomRecord | undefined> {
-  const id = new URLSearchParams(location.search).get('room') ?? '';
+  const id = new URLSearchParams(location.search).get('room');
+  if (!id) return undefined;
   const answer = await fetch(roomAddress(await loadConfig(), id));
+  if (answer.status >= 500) throw new Error(`The server answered with ${answer.status}.`);
   return answer.status === 200 ? ((await answer.json()) as RoomRecord) : undefined;
 }
 
@@ -108,7 +110,7 @@ function offerPause(): void {
 
 offerPause();
 loadRoom().then(
-  (room) => (room ? startRace(room) : fail('noRoom')),
+  (room) => (room ? startRace(room) : fail('nowhere')),
   (fault: unknown) => {
     console.error('The race could not be had.', fault);
     fail('noRoom');

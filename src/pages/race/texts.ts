@@ -50,6 +50,11 @@ const table = {
     es: 'La carrera no respondió. Revisa la conexión e inténtalo de nuevo.',
     en: 'The race didn’t answer. Check your connection and try again.',
   },
+  nowhere: {
+    pt: 'Este endereço não leva a nenhuma corrida.',
+    es: 'Esta dirección no lleva a ninguna carrera.',
+    en: 'This address leads to no race.',
+  },
   noTrack: {
     pt: 'Esta corrida ainda não tem pista: faltam as imagens da sala.',
     es: 'Esta carrera aún no tiene pista: faltan las imágenes de la sala.',
