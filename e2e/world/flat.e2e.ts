@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { logIn } from '../support/accounts';
 import type { TextureMap } from '../../src/engine/core';
 import type { Client } from '../../src/world/client/client';
+import type { CharacterContainer2D } from '../../src/world/flat/people/container-2d';
 import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
@@ -90,20 +91,23 @@ test('a thing of an older room gets another picture, which others see at once an
   expect(await picture(helena)).toBe('porta');
 });
 
-test('whoever is on the beach sees its layers change colour as the hour does', async () => {
+test('whoever is on the beach sees its layers, and themselves, change colour as the hour does', async () => {
   const ana = await Visitor.enter(site, BEACH);
-  const sand = () =>
+  const sandAndSelf = () =>
     ana.world().evaluate(() => {
       const maps = [...worldClient.flat!.scene.children] as unknown as Partial<TextureMap>[];
-      return maps.find(({ textures, depth }) => textures && depth === 2)?.textures?.[0]?.overlay?.colour;
+      const sand = maps.find(({ textures, depth }) => textures && depth === 2)?.textures?.[0];
+      const self = worldClient.engine.find(worldClient.uid) as CharacterContainer2D;
+      return [sand, self.character.picture.texture].map((texture) => texture?.overlay?.colour);
     });
   const at = async (color: string) => {
     const { colors } = (await site.documents.get(`rooms/${BEACH}`)) as { colors: Record<string, object> };
-    const areia = { color, transparency: 0.5 };
-    await site.documents.update(`rooms/${BEACH}`, { colors: { ...colors, areia } as never });
+    const light = { color, transparency: 0.5 };
+    const changed = { ...colors, areia: light, standing: light };
+    await site.documents.update(`rooms/${BEACH}`, { colors: changed as never });
   };
   await at('#ff8a4a');
-  await expect.poll(sand, wait).toEqual([255, 138, 74]);
+  await expect.poll(sandAndSelf, wait).toEqual(Array(2).fill([255, 138, 74]));
   await at('#1c2c80');
-  await expect.poll(sand, wait).toEqual([28, 44, 128]);
+  await expect.poll(sandAndSelf, wait).toEqual(Array(2).fill([28, 44, 128]));
 });

@@ -217,7 +217,7 @@ function trainer(): ItemDocument {
   const { avatar, profile_picture } = neighbourOf('coach');
   const { id, name } = coach;
   return {
-    ...onTile(13, 10),
+    ...onTile(12, 10),
     kind: 'npc',
     name,
     thumbnail: String(avatar),

@@ -21,10 +21,13 @@ const LIGHT: readonly [from: number, water: Tint, land: Tint][] = [
   [20, { color: '#152a6e', transparency: 0.5 }, { color: '#1c2c80', transparency: 0.62 }],
 ];
 
-/** The colours of the beach's layers at an hour of the day, as its room names them. */
+/** The colours of the beach's layers, and of all that stands on them, at an hour of the day. */
 export function beachColours(hour: number): Record<string, Tint> {
   const [, water, land] = LIGHT.findLast(([from]) => from <= hour)!;
-  return { mar: water, areia: land, grama: land, trapiche: land, plantas: land, coqueiros: land };
+  const layers = { areia: land, grama: land, trapiche: land, plantas: land, coqueiros: land };
+  // By night, too, one knows people by their faces.
+  const standing = { ...land, transparency: land.transparency * 0.8 };
+  return { mar: water, ...layers, standing };
 }
 
 /** The sun goes over the beach by the server's clock. */

@@ -206,9 +206,9 @@ function greeting(put: Put): void {
       onClose: [
         saying(
           {
-            pt: 'A noite cai\nem volta de você.\nEspere pelos fogos!',
-            es: 'La noche cae\na tu alrededor.\n¡Espera los fuegos!',
-            en: 'Night is falling\nall around you.\nWait for the fireworks!',
+            pt: 'A Feira da Noite,\nem volta de você.\nEspere pelos fogos!',
+            es: 'La Feria de la Noche,\na tu alrededor.\n¡Espera los fuegos!',
+            en: 'The Night Market,\nall around you.\nWait for the fireworks!',
           },
           1.1,
           50,
@@ -262,7 +262,7 @@ function cinema(): RoomRecord {
 }
 
 function dome(lanterns: string[]): RoomRecord {
-  const { pmed, psma } = placeFiles('plaza').panoramas.find(({ id }) => id === 'fountain')!;
+  const { pmed, psma } = placeFiles('market').panoramas[0]!;
   return {
     ...small,
     id: DOME,
@@ -277,7 +277,8 @@ function dome(lanterns: string[]): RoomRecord {
     nonisometric: false,
     version: '1',
     photo: psma,
-    description: 'A noite cai em volta de você, todos os dias, a cada vinte e quatro segundos.',
+    description:
+      'Uma rua em festa em volta de você, com fogos sobre os telhados a cada vinte e quatro segundos.',
     keyWords: 'cúpula, 360, fogos',
     backgroundPhoto: [
       {

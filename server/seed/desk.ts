@@ -10,7 +10,7 @@ const TILE = 64;
 /** What lies there already, from the left. */
 const NOTES: [name: string, text: string, x: number, y: number][] = [
   ['Recado do Tomás', 'Guardei uma fatia\nde bolo pra você.\nTomás', 12.4, 7.2],
-  ['Recado em branco', 'Aqui cabe\no seu recado', 15.2, 8.7],
+  ['Recado em branco', 'Aqui cabe\no seu recado', 14.9, 8.7],
   ['Recado do Caio', 'Sexta no Horizonte:\nquem canta?', 13, 10.2],
 ];
 

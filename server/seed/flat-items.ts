@@ -165,7 +165,7 @@ function archiveItems(book: Book): void {
       param: { text: 'Chiado… um cavaquinho… chiado de novo.\nEle insiste: é choro.' },
       closeAction: 'talk',
       closeParam: { muted: false },
-      position: { x: 9, y: 7 },
+      position: { x: 9, y: 6 },
       static: true,
       reach: 3,
       version: 3,

@@ -323,9 +323,9 @@ const lines: Line[] = [
     'A house measured by its midday shade. The table seats eight, the chairs are for whoever comes.',
   ],
   [
-    'A noite cai em volta de você, todos os dias, a cada vinte e quatro segundos.',
-    'La noche cae a tu alrededor, todos los días, cada veinticuatro segundos.',
-    'Night falls around you, every day, every twenty-four seconds.',
+    'Uma rua em festa em volta de você, com fogos sobre os telhados a cada vinte e quatro segundos.',
+    'Una calle de fiesta a tu alrededor, con fuegos sobre los tejados cada veinticuatro segundos.',
+    'A street party all around you, with fireworks over its roofs every twenty-four seconds.',
   ],
   ['Passeio pelas ruas', 'Paseo por las calles', 'A walk through the streets'],
   ['Grande Prêmio da Praça', 'Gran Premio de la Plaza', 'The Square’s Grand Prix'],

@@ -11,9 +11,9 @@ export function writeMeetingRoom(book: Book): void {
   put({ ...mat({ x: 0, y: 6.9, z: 0, yaw: 0 }), ...wayTo('Praça da Fonte', rooms.plaza, 'plaza', 2.5, 2.6) });
   put(
     npcItem('dora', characterSpot('meeting', 'minutes'), {
-      pt: 'A, B, C ou D?\nVote antes do café acabar.',
-      es: '¿A, B, C o D?\nVota antes de que se acabe el café.',
-      en: 'A, B, C or D?\nVote before the coffee’s gone.',
+      pt: 'A, B, C ou D?\nVote antes que\no café acabe.',
+      es: '¿A, B, C o D?\nVota antes del\núltimo café.',
+      en: 'A, B, C or D?\nVote before\nthe coffee’s gone.',
     }),
   );
   for (const screen of placeFiles('meeting').spaces[0]!.screens) put(screenItem(screen, rooms.meeting));

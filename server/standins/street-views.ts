@@ -22,7 +22,7 @@ const BEGIN = { lat: -23.5505, lng: -46.6333 };
 /** The views of the only street there is. It runs from south to north. */
 export const streetViews = taken.map((picture, place) => ({
   id: picture.replace('/', '-'),
-  picture: `/assets/rooms/${picture}-2048.jpg`,
+  picture: `/assets/rooms/${picture}-4096.webp`,
   lat: BEGIN.lat + place * STEP,
   next: taken[place + 1]?.replace('/', '-'),
   before: taken[place - 1]?.replace('/', '-'),

@@ -12,19 +12,25 @@ export interface Film {
   start?: number;
   /** A second. */
   pictures: number;
-  bitsPerSecond: number;
+  bitsPerSecond?: number;
+  /**
+   * Instead, for films in which little moves: how coarse every picture may be, 0 to 63, however much that takes. Those that
+   * show by themselves would be blurred otherwise.
+   */
+  coarseness?: number;
+  /** It can be got into so often, in seconds. Each such moment weighs as much as a picture. */
+  wholeEvery?: number;
   /** Pictures that are drawn with, by their path in the public folder. */
   from: readonly string[];
   /** Runs inside a browser: it knows nothing but what it is given. */
   draw(context: CanvasRenderingContext2D, images: readonly HTMLImageElement[], seconds: number): void;
 }
 
-/** A film begins anew so often that one can get into it, in seconds. */
 const WHOLE_EVERY = 2;
 
 /** Films what a function draws, picture by picture, however long each takes. */
 export async function filmed(film: Film): Promise<Buffer> {
-  const { pictures } = await packed(film, 'vp09.00.31.08');
+  const { pictures } = await packed(film, 'vp09.00.50.08');
   return webm(pictures, film);
 }
 
@@ -41,7 +47,7 @@ async function packed({ from, draw, ...order }: Film, codec: string) {
     ),
   );
   return onPage(draw, async (page) => {
-    const { packed, setup } = await page.evaluate(pack, { ...order, codec, images, wholeEvery: WHOLE_EVERY });
+    const { packed, setup } = await page.evaluate(pack, { wholeEvery: WHOLE_EVERY, ...order, codec, images });
     const pictures = packed.map(({ text, ...one }) => ({ ...one, bytes: Buffer.from(text, 'base64') }));
     return { pictures, setup: Buffer.from(setup) };
   });
@@ -78,7 +84,8 @@ async function onPage<T>(draw: Film['draw'], work: (page: Page) => Promise<T>): 
   }
 }
 
-type Order = Omit<Film, 'from' | 'draw'> & { codec: string; images: string[]; wholeEvery: number };
+type Order = Required<Pick<Film, 'wholeEvery'>> &
+  Omit<Film, 'from' | 'draw'> & { codec: string; images: string[] };
 
 /** Runs inside the browser. */
 function still({ width, height, times }: { width: number; height: number; times: number[] }): string[] {
@@ -100,6 +107,7 @@ async function pack({
   start = 0,
   pictures,
   bitsPerSecond,
+  coarseness,
   codec,
   wholeEvery,
 }: Order) {
@@ -132,11 +140,15 @@ async function pack({
     },
     error: (fault) => console.error(fault),
   });
-  encoder.configure({ codec, width, height, bitrate: bitsPerSecond, framerate: pictures });
+  const rate = coarseness === undefined ? { bitrate: bitsPerSecond } : { bitrateMode: 'quantizer' as const };
+  encoder.configure({ codec, width, height, framerate: pictures, ...rate });
   for (let at = 0; at < seconds * pictures; at += 1) {
     draw(context, loaded, start + at / pictures);
     const frame = new VideoFrame(canvas, { timestamp: (at * 1e6) / pictures });
-    encoder.encode(frame, { keyFrame: at % (wholeEvery * pictures) === 0 });
+    encoder.encode(frame, {
+      keyFrame: at % (wholeEvery * pictures) === 0,
+      ...(coarseness !== undefined && { vp9: { quantizer: coarseness } }),
+    });
     frame.close();
     while (encoder.encodeQueueSize > 4) await new Promise((resolve) => setTimeout(resolve, 5));
   }

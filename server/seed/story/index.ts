@@ -74,11 +74,11 @@ function plazaThings(put: Put): void {
     ...clue(things.cup, 'Xícara esquecida', 'coffee', 'cup', remarks.cup),
   });
   put(rooms.plaza, {
-    // Seen beside somebody's hand it would seem to float.
-    ...standing({ x: -1.2, y: 9.2, z: 0.02, yaw: 0.7 }, 0.5),
+    // It leans on a post of the notice board: free on the paving it would seem to float.
+    ...standing({ x: -2.45, y: 9.78, z: 0.02, yaw: Math.PI }, 0.5),
     ...clue(things.postcard, 'Postal molhado', 'postcard', 'postcard', remarks.postcard),
     // In its true size nobody tells it from the paving.
-    scale: { x: 2.2, y: 2.2, z: 2.2 },
+    scale: { x: 1.8, y: 1.8, z: 1.8 },
   });
   put(rooms.plaza, {
     ...standing({ x: 4.1, y: 7.2, z: 0.02, yaw: 1.1 }, 0.45),

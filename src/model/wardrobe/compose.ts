@@ -1,5 +1,5 @@
 import { linear } from './colour';
-import type { Recipe } from './recipe';
+import type { HairId, Recipe } from './recipe';
 
 /** One mesh of a part, in metres on the reference skeleton. Colours are linear light. */
 export interface PartMesh {
@@ -63,14 +63,16 @@ export function compose(recipe: Recipe, parts: Parts, detail: Detail = 'near'): 
   const chosen = partsOf(recipe).flatMap((part) =>
     SLOTS.flatMap((slot) => {
       const mesh = parts.get(meshName(part, slot, detail));
-      return mesh ? [{ mesh, colour: colours[slot] }] : [];
+      return mesh ? [{ part, mesh, colour: colours[slot] }] : [];
     }),
   );
   const figure = emptyFigure(chosen.map(({ mesh }) => mesh));
   let corner = 0;
   let index = 0;
-  for (const { mesh, colour } of chosen) {
+  for (const { part, mesh, colour } of chosen) {
     figure.positions.set(mesh.positions, corner * 3);
+    if (recipe.top === 'hoodie' && part === FALLS)
+      fallOverHood(figure.positions.subarray(corner * 3, corner * 3 + mesh.positions.length));
     figure.normals.set(mesh.normals, corner * 3);
     figure.uvs.set(mesh.uvs, corner * 2);
     figure.joints.set(mesh.joints, corner * 4);
@@ -83,6 +85,21 @@ export function compose(recipe: Recipe, parts: Parts, detail: Detail = 'near'): 
   }
   reshape(figure, recipe.build);
   return figure;
+}
+
+/** Hair that reaches below the shoulders. */
+const FALLS: HairId = 'waves';
+/** Above it a hood is out of the way; at its foot it stands out the most. */
+const HOOD = { top: 1.53, foot: 1.37 };
+const NECK = -0.03;
+
+/** Hair that was made for bare shoulders goes around the hood that lies there. */
+function fallOverHood(positions: Float32Array): void {
+  for (let i = 0; i < positions.length; i += 3) {
+    const down = Math.min(1, Math.max(0, (HOOD.top - positions[i + 1]!) / (HOOD.top - HOOD.foot)));
+    positions[i] = positions[i]! * (1 + 0.45 * down);
+    positions[i + 2] = NECK + (positions[i + 2]! - NECK) * (1 + 0.65 * down);
+  }
 }
 
 function emptyFigure(meshes: readonly PartMesh[]): Figure {

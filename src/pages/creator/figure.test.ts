@@ -66,6 +66,17 @@ test('the heaviest figure can be worn and weighs less than 400 KB', () => {
   expect(bytes.length).toBeLessThan(400_000);
 });
 
+test('hair that falls below the shoulders covers the hood there', () => {
+  const back = (hair: Recipe['hair']) => {
+    const { positions } = compose({ ...person, build: 0, hair, top: 'hoodie' }, parts);
+    const depths = positions.filter(
+      (_, i) => i % 3 === 2 && positions[i - 1]! > 1.38 && positions[i - 1]! < 1.46,
+    );
+    return Math.min(...depths);
+  };
+  expect(back('waves')).toBeLessThan(back('none') - 0.005);
+});
+
 test('the file shows what was put together, bound to the same bones', async () => {
   const near = compose(person, parts);
   const model = file({ ...person, height: 1 });

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import { BOUGHT_PLOT } from '../../model/map-point';
+import { roomPicture } from '../../model/room';
 import { CurrentWorld } from '../host/core/current-world';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { ModalComponent } from '../kit/modal/modal.component';
@@ -28,7 +29,12 @@ import './wallet.texts';
       <div class="sheet-body">
         @if (mine(); as mine) {
           @if (mine.length) {
-            <kit-things [things]="mine" [label]="'BAR_PLACES' | translate" (chosen)="enter($event)" />
+            <kit-things
+              class="places"
+              [things]="mine"
+              [label]="'BAR_PLACES' | translate"
+              (chosen)="enter($event)"
+            />
           } @else {
             <kit-empty
               icon="home"
@@ -70,9 +76,12 @@ export class PlacesModalComponent {
         backend.records.list(documents.rooms(), { where: [['user', '==', uid]] }),
       ]);
       const places = new Map<string, Thing<string>>();
-      for (const { id, roomName, name, photo } of rooms)
-        places.set(id, { id, name: roomName || name, picture: photo || BOUGHT_PLOT });
-      for (const { room: id, name, icon: picture } of plots) places.set(id, { id, name, picture });
+      for (const room of rooms) {
+        const { id, roomName, name } = room;
+        places.set(id, { id, name: roomName || name, picture: roomPicture(room) ?? BOUGHT_PLOT });
+      }
+      for (const { room: id, name, icon } of plots)
+        places.set(id, { id, name, picture: places.get(id)?.picture ?? icon });
       this.rooms.set([...places.values()]);
     } catch (error) {
       console.warn('The places could not be read.', error);

@@ -1,4 +1,12 @@
-import { Emitter, Scene, TileMap, Viewport, type Rectangle, type Tile } from '../../engine/core';
+import {
+  Emitter,
+  Scene,
+  TileMap,
+  Viewport,
+  type ColourOverlay,
+  type Rectangle,
+  type Tile,
+} from '../../engine/core';
 import { foregroundMapOf } from '../../game/streamed-classes';
 import { DEFAULT_TILE_SIZE } from '../../game/ground';
 import type { RoomRecord } from '../../model/room';
@@ -37,6 +45,11 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   readonly walls: Walls;
   /** The room's pictures by name. */
   readonly gameTexture: GameTexture;
+  /** Falls on people and things. Their pictures share it, so what changes it changes them all. */
+  readonly light: { -readonly [Part in keyof ColourOverlay]: ColourOverlay[Part] } = {
+    colour: [0, 0, 0],
+    opacity: 0,
+  };
   /** The part of the screen plane that the room's scenery takes up, once it is there. */
   extent: Rectangle | undefined;
   /** Places to sit by their tile, "column-line": `client.flat.sittables.get('4-7')`. Things that are seats put them there. */

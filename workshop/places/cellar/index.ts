@@ -46,7 +46,7 @@ export function cellar(): Room {
         file: 'room',
         seats,
         screens: [],
-        npcSpots: [{ id: 'keeper', role: 'guide', x: 1.5, y: 1.2, z: 0, yaw: -2.7 }],
+        npcSpots: [{ id: 'keeper', role: 'guide', x: 1.15, y: 0.9, z: 0, yaw: -2.7 }],
         floors: [{ x0: -3, y0: FAR, x1: 3, y1: NEAR }],
       },
     ],

@@ -34,7 +34,7 @@ export function cinema(): Room {
             height: SCREEN.height,
           },
         ],
-        npcSpots: [{ id: 'usher', role: 'guide', ...spot(0.75, 4.2, -2.8) }],
+        npcSpots: [{ id: 'usher', role: 'guide', ...spot(0.85, 3.7, -2.8) }],
         floors: [
           { x0: -side, y0: -DEEP / 2, x1: side, y1: -4 },
           { x0: -side, y0: -4, x1: side, y1: 5, height: (_, y) => rise(y) },
@@ -43,7 +43,7 @@ export function cinema(): Room {
       },
     ],
     daylight: lampsOnly(1.9),
-    start: spot(0, 6.4, 0),
+    start: spot(0, 5.3, 0),
     arrivals: [spot(-1.2, 7.4, 0), spot(1.2, 7.4, 0)],
     mood: eveningMood,
     views: [

@@ -51,7 +51,7 @@ export function greenhouse(): Room {
       exposure: 1.05,
     },
     // Beside what stands in the middle, not before it.
-    start: spot(-0.9, 4.2, 0),
+    start: spot(-0.9, 3.5, 0),
     arrivals: [spot(1, 5, 0), spot(-1.6, 5, 0)],
     mood: {
       sky: '#e2f2e6',

@@ -76,7 +76,8 @@ export function market(): Room {
       { name: 'tree', from: [2.6, -5.4, 1.65], to: [-0.6, -12, 2.4], angle: 62 },
     ],
     thumbnail: { name: 'thumbnail', from: [-1.8, 9.4, 2.3], to: [0.6, -6, 2.1], angle: 56 },
-    panoramas: [],
+    // All around this place goes the film in the cinema's dome.
+    panoramas: [{ id: 'lane', name: 'Ladeira', at: [0, 6, 2.2] }],
   };
 }
 

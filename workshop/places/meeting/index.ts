@@ -34,7 +34,7 @@ export function meeting(): Room {
             height: SCREEN.height,
           },
         ],
-        npcSpots: [{ id: 'minutes', role: 'guide', ...spot(2.3, 1.9, -2.5) }],
+        npcSpots: [{ id: 'minutes', role: 'guide', ...spot(1.1, 2.75, -2.7) }],
         floors: [{ x0: -WIDE / 2, y0: FAR, x1: WIDE / 2, y1: NEAR }],
       },
     ],

@@ -3,7 +3,7 @@ import { publicFile, save } from '../../kit/files';
 
 /** What somebody photographed on the first day. */
 const PHOTOS = ['plaza/fountain', 'workshop/benches', 'lounge/stage'];
-const WIDE = 2048;
+const WIDE = 4096;
 
 /** Panoramas as they look after years in a drawer: brown, pale, and not quite sharp. */
 export async function fadePhotos(): Promise<void> {

@@ -59,7 +59,7 @@ export function school(): Room {
         file: 'room',
         seats,
         screens: [],
-        npcSpots: [{ id: 'teacher', role: 'guide', ...spot(3.1, -3.1, Math.PI) }],
+        npcSpots: [{ id: 'teacher', role: 'guide', ...spot(3.5, -3, Math.PI) }],
         floors: [{ x0: -WIDE / 2, y0: -DEEP / 2, x1: WIDE / 2, y1: DEEP / 2 }],
       },
     ],

@@ -76,7 +76,8 @@ export function yard(): Room {
       below: [0.3, 0.27, 0.23],
       exposure: 1.35,
     },
-    start: spot(0, 6.2, 0),
+    // Beside whoever practises on the sand, not before them.
+    start: spot(-1.3, 4.1, 0),
     arrivals: [spot(-1.4, 6.6, 0), spot(1.4, 6.6, 0)],
     mood: { ...dayMood, sky: '#ffe6cf', sun: '#ffd9a6', sunPower: 2 },
     views: [

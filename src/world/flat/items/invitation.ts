@@ -147,7 +147,10 @@ export class Invitation {
     hand.scaleTo(1 / zoom, 1 / zoom, 1);
     const x = (spot.x - camera.translation.x) * zoom + width / 2;
     const y = (spot.y - camera.translation.y) * zoom + height / 2 - HAND.size;
-    tag.style.translate = `calc(${x}px - 50%) calc(${y}px - 100%)`;
+    // At the window's side the name stays whole, as long as one sees what it is about.
+    const isSeen = x > 0 && x < width;
+    const across = isSeen ? `clamp(4px, ${x}px - 50%, ${width - 4}px - 100%)` : `calc(${x}px - 50%)`;
+    tag.style.translate = `${across} calc(${y}px - 100%)`;
     // Near the upper edge the text over a thing comes down to them.
     const middle = { x: x - width / 2, y: height / 2 - y - HAND.size, width: 1, height: HAND.size + NAME };
     const isInWay = cardsSeen(client, stage).some((card) => cover(middle, card, 0));

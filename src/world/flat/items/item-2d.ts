@@ -73,6 +73,7 @@ export class Item2D extends FlatThing {
     const { cell, mirrored, played } = lookOf(record, texture.cells);
     const { width, height } = sizeOf(record, texture, stage.tile);
     this.paint = sprite;
+    texture.overlay = stage.light;
     sprite.texture = texture;
     sprite.cell = cell;
     sprite.size(width, height);

@@ -32,7 +32,8 @@ export class NPCContainer2D extends FlatThing implements Named {
   constructor(client: Client, stage: FlatStage, record: ItemDocument) {
     super(client, stage);
     this.height = HEIGHT * stage.tile;
-    this.character = new Character2D(client.engine.textures, stage.tile, this.usual).mount(this);
+    const { tile, light } = stage;
+    this.character = new Character2D(client.engine.textures, tile, light, this.usual).mount(this);
     this.lead = new Lead(stage, StreamedNpc, () => {
       const { x = 0, y = 0 } = this.record.position ?? {};
       const nid = npcIdOf(this.dbObject);

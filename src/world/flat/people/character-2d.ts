@@ -1,4 +1,11 @@
-import { Animation, Entity, Sprite, type Texture, type Textures } from '../../../engine/core';
+import {
+  Animation,
+  Entity,
+  Sprite,
+  type ColourOverlay,
+  type Texture,
+  type Textures,
+} from '../../../engine/core';
 import { isFigureSheet } from '../../../model/figures';
 import { definePoses, isMirrored, SHEET } from './poses';
 import { shadow } from './shadow';
@@ -42,6 +49,7 @@ export class Character2D extends Entity {
     private readonly textures: Textures,
     /** The length of a tile in scene units. */
     private readonly unit: number,
+    private readonly light: ColourOverlay,
     /** The sheet of whoever has none that can be had. */
     private readonly usual?: () => string,
   ) {
@@ -112,6 +120,7 @@ export class Character2D extends Entity {
       if (this.usual && !this.sprite.texture) this.setAvatar(this.usual());
       return;
     }
+    sheet.overlay = this.light;
     this.sprite.texture = sheet;
     const { cells, cellWidth, cellHeight } = sheet;
     const hasPoses = cells === SHEET.columns * SHEET.rows;

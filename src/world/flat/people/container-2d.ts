@@ -41,7 +41,7 @@ export class CharacterContainer2D extends Entity {
   ) {
     super(person.uid);
     this.mount(stage.foreground);
-    this.character = new Character2D(client.engine.textures, stage.tile).mount(this);
+    this.character = new Character2D(client.engine.textures, stage.tile, stage.light).mount(this);
     this.whereabouts = new Whereabouts(stage);
     if (person.position) this.whereabouts.reported(person.position, client.engine.time);
     this.updateUser();

@@ -3,6 +3,8 @@ import type { ColourOverlay } from '../../../engine/core';
 /** How a room colours the layers of its tile map, by their names. */
 export type LayerColours = Readonly<Record<string, { color?: string; transparency?: number } | undefined>>;
 
+/** Beside its layers a room may colour whoever and whatever stands on them. */
+export const STANDING = 'standing';
 const USUAL = 0.5;
 /** Layers called "d" and another's name show the same colour darker, and denser. */
 const DARKER = 100;

@@ -13,7 +13,7 @@ import type { Client } from '../../client/client';
 import { request } from '../../entry/request';
 import type { FlatStage } from '../stage';
 import { seenArea } from './extent';
-import { layerTint, type LayerColours } from './layer-tint';
+import { layerTint, STANDING, type LayerColours } from './layer-tint';
 import { settled } from './settled';
 
 const COLLISION = 'collision';
@@ -41,7 +41,9 @@ export async function showTileMap(
   if (!tileMap) return undefined;
   const { engine } = client;
   const tiled = engine.addComponent(Tiled);
-  tiled.tint = (layer) => layerTint(layer, colors as LayerColours | undefined);
+  const tint = (layer: { name: string }) => layerTint(layer, colors as LayerColours | undefined);
+  tiled.tint = tint;
+  Object.assign(stage.light, tint({ name: STANDING }) ?? { opacity: 0 });
   const layers = tiled.loadJson(file, { address: href, tileSize: stage.tile });
   engine.removeComponent(Tiled);
   const maps = layers.flatMap(({ layer, map }) => (map && layer.name !== COLLISION ? [map] : []));
