@@ -123,9 +123,9 @@ function plazaItems(book: Book, put: Put): void {
     room,
     npcItem('cida', characterSpot('plaza', 'guide'), {
       // On phones neither door is in view from where people come in.
-      pt: 'Oi, meu bem!\nPorta amarela: música.\nPorta verde: oficina.',
-      es: '¡Hola, mi cielo!\nPuerta amarilla: música.\nPuerta verde: taller.',
-      en: 'Hello, my dear!\nYellow door: music.\nGreen door: workshop.',
+      pt: 'Oi, meu bem!\nOlhe para os lados:\nporta amarela, música;\nporta verde, oficina.',
+      es: '¡Hola, mi cielo!\nMira a los lados:\npuerta amarilla, música;\npuerta verde, taller.',
+      en: 'Hello, my dear!\nLook left and right:\nyellow door, music;\ngreen door, workshop.',
     }),
   );
   put(
