@@ -35,11 +35,15 @@ const company = async (id: string) =>
   (await site.documents.get(`companies/${id}`)) as CompanyDocument | undefined;
 
 test('two administrators change a company at once, and neither undoes the other', async () => {
+  // Nobody is kept from saving by what has stood in another field since earlier years.
+  const { website } = (await company('feitoamao'))!;
+  await site.documents.update('companies/feitoamao', { website: 77 });
   const [helena, mateo] = await Promise.all([enter('helena', 'feitoamao'), enter('mateo', 'feitoamao')]);
   await mateo.getByLabel('Missão').fill('Uma cadeira para cada vizinho.');
   await helena.getByLabel('Valores').fill('Ninguém fica de pé.');
   await helena.getByRole('button', { name: 'Salvar' }).click();
   await answer(helena, 'Dados salvos');
+  await site.documents.update('companies/feitoamao', { website: website!, site: website! });
   // What is typed stays, and what the other one saved stands beside it.
   await expect.poll(() => mateo.getByLabel('Valores').inputValue(), wait).toBe('Ninguém fica de pé.');
   expect(await mateo.getByLabel('Missão').inputValue()).toBe('Uma cadeira para cada vizinho.');

@@ -142,6 +142,18 @@ test.each<Older>([
   ],
   ['a room with one number for how near one comes', rooms().at('5'), { zoom: '0.2' }, { zoom: [0.2, 0.2] }],
   [
+    'a company that only says of one name where its site is',
+    companies().at('c'),
+    { dbId: 'c', site: 'https://praca.example' },
+    { website: 'https://praca.example' },
+  ],
+  [
+    'a room whose spaces all have names, with a hole before them',
+    rooms().at('5'),
+    { backgroundPhoto: [null, { id: 'jardim', pbig: 'a.jpg' }] },
+    { defaultSpace: 'jardim' },
+  ],
+  [
     'an event with a number for its id',
     events().at('1'),
     { id: 1, dateStart: '5' },
@@ -152,6 +164,12 @@ test.each<Older>([
     recipes('1').at('r'),
     { id: 1639, requisite: null, minSkill: '0' },
     { id: '1639', minSkill: 0 },
+  ],
+  [
+    'an appointment that says nothing of itself',
+    documents.agenda().at('a'),
+    { start: 5, speakers: [{ uid: 7 }], rooms: [{ id: 5 }] },
+    { name: '', start: 5, end: 5, speakers: [{ uid: '7' }], rooms: [{ id: '5' }] },
   ],
   ['an appointment', calendar('ana').at('a'), { start: '1600000000000' }, { id: 'a', start: 1600000000000 }],
 ])('%s is read as it would be written today', (_, { path }, stored, today) => {
@@ -195,15 +213,28 @@ const LISTS: [path: string, ...lists: string[]][] = [
     ...['collisions', 'transparencies', 'localTalks', 'defaultPlaceVec'],
     ...[
       'backgroundPhoto.0.transitions',
+      'backgroundPhoto.0.transitionsToRemove',
+      'background3d.0.transitions',
       'background3d.0.transitionsToRemove',
+      'background2d.0.transitions',
+      'background.0.transitions',
+      'background.0.photo.transitions',
       'backgroundPhoto.0.triggers.onEnter',
+      'background3d.0.triggers.onLeave',
+      'roomObjects.0.triggers.onClick',
     ],
-    ...['textures.icons', 'textures.images', 'textures.models', 'packs.p.videos', 'packs.p.animation'],
+    ...['icons', 'images', 'videos', 'audios', 'models', 'animation', 'files'].flatMap((list) => [
+      `textures.${list}`,
+      `packs.p.${list}`,
+    ]),
   ],
   ['user-packs/1', 'icons', 'audios', 'files'],
   [
     'roomObjects/1/itens/7',
-    ...['colours', 'triggers.onClick', 'triggers.onClose', 'triggers.onGrab.0.triggers.onSuccess'],
+    ...['colours', 'triggers.onGrab.0.triggers.onSuccess'],
+    ...['onClick', 'onClose', 'onGrab', 'onHandClick', 'onOver', 'onDualWield', 'onFailed'].map(
+      (trigger) => `triggers.${trigger}`,
+    ),
   ],
   [
     'user-writs/ana/writs/1',
@@ -213,6 +244,9 @@ const LISTS: [path: string, ...lists: string[]][] = [
       'jobs.0.positionItens',
       'jobs.0.recipes',
       'jobs.0.orderItens',
+      'jobs.0.clicks',
+      'jobs.0.move',
+      'jobs.0.dialog',
       'reward.items',
     ],
   ],
@@ -259,7 +293,11 @@ test.each(LISTS.flatMap(([path, ...ways]) => ways.map((way) => [path, way] as co
 test.each([
   ['rooms/1', 'admin'],
   ['rooms/1', 'microphone'],
+  ['rooms/1', 'mic'],
+  ['rooms/1', 'jitsiTalkers'],
+  ['events/1', 'admins'],
   ['events/1', 'banned'],
+  ['eventOnApp/1', 'people'],
   ['users/ana', 'oneTimeTriggers'],
   ['companies/1', 'thumbnails'],
   ['roomObjects/1/itens/7', 'admin'],
@@ -271,6 +309,20 @@ test.each([
   expect(asStored(path, stored, { ...read, [way]: ['', '7', '', 'ana', 'ben'] })).toEqual({
     [way]: [null, 7, { odd: 1 }, 'ana', 'ben'],
   });
+  told.mockRestore();
+});
+
+test.each<[way: string, stored: unknown[], read: unknown[]]>([
+  ['spaces.0.spa', [null, 7, { odd: 1 }, 'ana'], [null, 7, { odd: 1 }, 'ana']],
+  ['backgroundPhoto.0.spa', [null, 0], [null, 0]],
+  ['zoom', [null, 'far'], [0, 0]],
+])('in a room "%s" keeps its places too', (way, list, read) => {
+  const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const stored = within(way, list);
+  const changed = structuredClone(ofToday('rooms/1', stored));
+  expect(at(changed, way)).toEqual(read);
+  (at(changed, way) as unknown[]).push('new');
+  expect(asStored('rooms/1', stored, changed)).toEqual(within(way, [...list, 'new']));
   told.mockRestore();
 });
 

@@ -1,3 +1,5 @@
+import { sameValue } from './merge';
+
 /** A list in which each entry is known by one of its fields, and stands once. */
 type Key<T> = keyof T & string;
 
@@ -9,8 +11,10 @@ export function withEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry:
   return entries.flatMap((one, place) => (place === at ? [entry] : one[key] === entry[key] ? [] : [one]));
 }
 
+/** Older entries may lack the field: such a one is known by all that it says. */
 export function withoutEntry<T>(list: readonly T[] | undefined, key: Key<T>, entry: Pick<T, Key<T>>): T[] {
-  return (list ?? []).filter((one) => one[key] !== entry[key]);
+  const isIt = (one: T) => (entry[key] === undefined ? sameValue(one, entry) : one[key] === entry[key]);
+  return (list ?? []).filter((one) => !isIt(one));
 }
 
 /** The entries of a list that say something: one that was empty, or that nobody can read, only keeps its place. */

@@ -70,7 +70,8 @@ defineFunction('questTicks', async ({ quest, job, ticks, done }, call) => {
     const copy = structuredClone(await journal.copyOf(quest));
     const entries = copy?.jobs[job]?.check;
     if (!copy || !entries) return none({ what: 'notGiven' });
-    for (const [at, entry] of entries.entries()) entry.check = ticks[at] ?? false;
+    for (const [at, entry] of entries.entries())
+      if (Boolean(entry.check) !== Boolean(ticks[at])) entry.check = ticks[at];
     return journal.settle(done ? testJob(copy, job, { now }) : { ...none(), quest: copy });
   };
   return inJournal(call.platform, call.signedIn('guests too').uid, quest, tick, await isHere(call));

@@ -14,7 +14,7 @@ import {
   type Form,
   type Lost,
 } from './forms';
-import { asPicture } from '../room/pictures';
+import { asPicture, unnamedSpace } from '../room/pictures';
 import type { RoomRecord } from '../room/record';
 import { decoration, triggers } from './things';
 
@@ -97,6 +97,7 @@ const ROOM = fields({
   ...all(text, 'keyWords', 'reception', 'symplaToken', 'symplaEvent'),
   ...all(number, 'talkDistance'),
   zoom,
+  defaultSpace: anything,
   ...all(texts, 'admin', 'microphone', 'mic', 'jitsiTalkers'),
   ...all(point, 'defaultPlace', 'fatherLocation', 'scale', 'shift'),
   ...all(walls, 'collisions', 'transparencies', 'localTalks'),
@@ -119,8 +120,14 @@ const ROOM = fields({
 
 export function roomOfToday(stored: Fields, id: string, lost: Lost): Fields {
   const read = ROOM(stored, lost) as Fields;
-  const scenery = sceneryOfOlderList(read);
+  const scenery = sceneryOfOlderList(read) ?? entranceOf(read);
   return read['id'] && !scenery ? read : { ...read, ...scenery, id: read['id'] || id };
+}
+
+/** Where all spaces have names, and none is said to be the entrance, people come into the first one. */
+function entranceOf(room: Partial<RoomRecord>): Scenery | undefined {
+  const first = room.defaultSpace === undefined && unnamedSpace(room);
+  return first ? { defaultSpace: first } : undefined;
 }
 
 export const mediaPackOfToday = (stored: Fields, id: string, lost: Lost): Fields => {

@@ -31,7 +31,7 @@ export const eventOfToday = family(
   }),
 );
 
-export const companyOfToday = family(
+const company = family(
   fields({
     ...all(text, 'dbId', 'name', 'code', 'room', 'logo', 'thumbnail', 'description', 'website', 'site'),
     ...all(text, 'mission', 'values', 'attractions', 'companyIcon', 'companyMainThumbnail'),
@@ -41,11 +41,18 @@ export const companyOfToday = family(
       ...Array.from({ length: 8 }, (_, at) => `companyThumbnailList${at + 1}`),
     ),
     workers: list(fields({ ...all(text, 'uid', 'full_name', 'email', 'profile_picture'), kind: number })),
-    ...all(records, 'npcs', 'writs'),
+    npcs: list(fields({ id: text })),
+    writs: list(fields({ group: text })),
     thumbnails: texts,
   }),
   'dbId',
 );
+
+/** The address of its site has two names, and the first companies had one of them. */
+export function companyOfToday(stored: Fields, id: string, lost: Lost): Fields {
+  const read = company(stored, id, lost);
+  return !read['website'] && read['site'] ? { ...read, website: read['site'] } : read;
+}
 
 const requisite = fields({ ...all(text, 'id', 'name', 'thumbnail', 'tokenId'), quantity: number });
 
@@ -65,16 +72,27 @@ export function recipeOfToday(stored: Fields, path: string, lost: Lost): Fields 
   return read['id'] ? read : { ...read, id: path };
 }
 
-/** What is on, in an agenda. */
-export const appointmentOfToday = family(
+const people = list(fields(all(text, 'uid', 'full_name', 'profile_picture')));
+
+const appointment = family(
   fields({
     ...all(text, 'id', 'name', 'description', 'company', 'father', 'icon', 'background', 'color'),
     ...all(text, 'attractions'),
     people: texts,
     ...all(number, 'start', 'end'),
-    ...all(records, 'speakers', 'organizers', 'speaker', 'organizer', 'rooms'),
+    ...all(people, 'speakers', 'organizers', 'speaker', 'organizer'),
+    rooms: list(fields(all(text, 'id', 'roomName'))),
   }),
 );
+
+/** What is on, in an agenda. */
+export function appointmentOfToday(stored: Fields, id: string, lost: Lost): Fields {
+  const read = appointment(stored, id, lost);
+  const { name = '', end = 0, start = end } = read;
+  return ['name', 'start', 'end'].every((field) => read[field] !== undefined)
+    ? read
+    : { ...read, name, start, end: read['end'] ?? start };
+}
 
 const card = family(
   fields({

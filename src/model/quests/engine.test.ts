@@ -61,6 +61,7 @@ const cases: [JobKind, Partial<JobDocument>, Act[], (boolean | string)[]][] = [
     [{ entity: 'a' }, { entity: 'c' }, { entity: 'b' }, { entity: 'c' }],
     [false, false, false, true],
   ],
+  ['order', { param: { itens: [null, { objectId: 'a' }, {}] } }, [{ entity: 'a' }], [true]],
   [
     'position',
     { param: items('a'), positionItens: [{ objectId: 'a', x1: 5, y1: 5, z1: 0 }] },

@@ -2,7 +2,7 @@ import type { Point3 } from '../geometry';
 import type { SpaceId } from '../same-space';
 import { sameSpace } from '../same-space';
 import type { Happening } from './news';
-import type { JobDocument, JobKind, QuestDocument } from './records';
+import { markedItems, type JobDocument, type JobKind, type Marked, type QuestDocument } from './records';
 
 /** What is known of a user's act. Whoever fills it in believes no page. */
 export interface Report {
@@ -43,10 +43,6 @@ interface Logic {
 }
 
 type Tell = (happening: Happening) => void;
-type Marked = { objectId?: string; recipeId?: string; completed?: boolean };
-
-const markedItems = ({ param }: JobDocument): Marked[] =>
-  Array.isArray(param?.['itens']) ? (param['itens'] as Marked[]) : [];
 
 const number = (value: unknown): number => Number(value) || 0;
 

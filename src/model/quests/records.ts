@@ -85,6 +85,20 @@ export interface JobDocument {
 /** Some entries hold nothing but their place: nobody has to do them. */
 export const isJob = ({ kind }: Partial<Pick<JobDocument, 'kind'>>): boolean => Boolean(kind);
 
+export type Marked = { objectId?: string; recipeId?: string; completed?: boolean };
+
+/** The things that a job asks for, where it lists them. */
+export const markedItems = ({ param }: Pick<JobDocument, 'param'>): Marked[] =>
+  Array.isArray(param?.['itens'])
+    ? (param['itens'] as (Marked | null)[]).filter((one): one is Marked =>
+        Boolean(one?.objectId || one?.recipeId),
+      )
+    : [];
+
+/** One without a name and without anything to do is nothing to its owner. */
+export const isQuest = ({ name, jobs }: Pick<QuestDocument, 'name' | 'jobs'>): boolean =>
+  Boolean(name) || jobs.some(isJob);
+
 /** A quest: a company's template, or a user's copy with its progress under the same `group`. */
 export interface QuestDocument {
   group: string;

@@ -31,6 +31,14 @@ test('of two who paint at once both keep what they did, on the same rectangle to
   expect(picture(new GridCells(merged))).toEqual(['33111', '33111', '33...', '33...']);
 });
 
+test('what nobody can read stays beside what somebody paints', () => {
+  const lost = [{}, { v: 1 }] as (typeof wall)[];
+  expect(mergeGrids([wall], [wall, { ...wall, x: 9 }], [lost[0]!, wall, lost[1]!])).toEqual([
+    ...mergeGrids([], [], [wall, { ...wall, x: 9 }]),
+    ...lost,
+  ]);
+});
+
 test('a stroke is taken back, but not what somebody painted over it since', () => {
   const { cells, noted } = painted([], { x: 0, y: 0, w: 3, h: 1 }, 2);
   cells.merge([{ x: 0, y: 0, w: 3, h: 1, v: 2 }], [{ x: 1, y: 0, w: 1, h: 1, v: 9 }]);

@@ -139,12 +139,18 @@ export class GridCells {
   }
 }
 
-/** A grid that two people have changed at once: `mine` and `theirs` both began as `before`. */
+/**
+ * A grid that two people have changed at once: `mine` and `theirs` both began as `before`. What lies nowhere, since nobody
+ * can read its place, stays in the list.
+ */
 export const mergeGrids = (
   before: readonly GridRectangle[],
   mine: readonly GridRectangle[],
   theirs: readonly GridRectangle[],
-): GridRectangle[] => new GridCells(mine).merge(before, theirs).rectangles();
+): GridRectangle[] => [
+  ...new GridCells(mine).merge(before, theirs).rectangles(),
+  ...theirs.filter(({ x, y }: Partial<GridTile>) => x === undefined || y === undefined),
+];
 
 const placeOf = (x: number, y: number) => (y + GRID_REACH) * SIDE + x + GRID_REACH;
 const within = (tile: number) => Math.max(-GRID_REACH, Math.min(GRID_REACH + 1, Math.floor(tile) || 0));

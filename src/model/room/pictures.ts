@@ -18,9 +18,12 @@ export const pictureId = ({ id }: Pick<PanoramaSpace, 'id'>, place: number): Spa
 export const picturesOf = ({ backgroundPhoto = [] }: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
   backgroundPhoto.map((picture, place) => ({ id: pictureId(picture, place), picture }));
 
-/** Those that can be seen: some entries hold nothing but their place. */
+/** Some entries hold nothing but their place. */
+export const canBeSeen = ({ pbig, pmed, psma, video }: PanoramaSpace): boolean =>
+  Boolean(pbig || pmed || psma || video);
+
 function shownIn(pictures: RoomPicture[]): RoomPicture[] {
-  const shown = pictures.filter(({ picture: { pbig, pmed, psma, video } }) => pbig || pmed || psma || video);
+  const shown = pictures.filter(({ picture }) => canBeSeen(picture));
   return shown.length ? shown : pictures;
 }
 
@@ -28,10 +31,12 @@ function shownIn(pictures: RoomPicture[]): RoomPicture[] {
 export function unnamedSpace(
   room: Pick<RoomRecord, 'backgroundPhoto' | 'background3d' | 'defaultSpace'>,
 ): SpaceId {
+  const scenes = (room.background3d ?? []).map((scene, place) => ({ ...scene, id: scene.id ?? place }));
+  // Entries that hold nothing but their place are no spaces.
   const names = [
-    ...picturesOf(room).map(({ id }) => id),
-    ...(room.background3d ?? []).map(({ id }, place) => id ?? place),
-  ];
+    ...shownIn(picturesOf(room)),
+    ...scenes.filter(({ modelM, splat, img }) => modelM || splat || img),
+  ].map(({ id }) => id);
   return names.some((name) => sameSpace(name, 0)) ? 0 : (room.defaultSpace ?? names[0] ?? 0);
 }
 

@@ -1,5 +1,5 @@
 import { provideHttpClient } from '@angular/common/http';
-import { NgModule, provideZoneChangeDetection } from '@angular/core';
+import { ErrorHandler, NgModule, provideZoneChangeDetection } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { TitleStrategy } from '@angular/router';
 import { EasyLoginModule } from '../accounts/easy-login.module';
@@ -15,6 +15,7 @@ import { SocialModule } from '../social/social.module';
 import { TreinamentoModule } from '../training/treinamento.module';
 import { SHARED_STATE } from '../kit/openers/shared-state';
 import { AppDataService } from '../services/app-data.service';
+import { UnheardFaults } from '../services/unheard';
 import { provideFeatures } from '../host/feature';
 import { AppRoutingModule } from './app-routing.module';
 import { AppComponent } from './app.component';
@@ -53,6 +54,7 @@ const featureProviders = provideFeatures(Object.values(features));
     { provide: SHARED_STATE, useExisting: AppDataService },
     featureProviders,
     { provide: TitleStrategy, useExisting: SiteTitle },
+    { provide: ErrorHandler, useClass: UnheardFaults },
   ],
   bootstrap: [AppComponent],
 })

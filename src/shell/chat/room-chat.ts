@@ -6,6 +6,7 @@ import { isUrl } from '../../model/is-url';
 import type { RoomRecord } from '../../model/room';
 import type { Host } from '../host/core/host';
 import { asWritten, nameFor } from '../services/names';
+import { tellUndone } from '../services/unheard';
 
 /** A line that is older when the chat begins is not shown over its writer's head any more. */
 const JUST_SAID = 60_000;
@@ -43,7 +44,9 @@ export class RoomChat {
   /** Nothing is read, as long as nobody lets the user into a locked room's conversation. */
   private isShut = false;
 
-  constructor(private readonly host: Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'world'>) {}
+  constructor(
+    private readonly host: Pick<Host, 'backend' | 'state' | 'talk' | 'text' | 'toasts' | 'world'>,
+  ) {}
 
   /** Begins anew where the user is by now. */
   start(): void {
@@ -96,7 +99,7 @@ export class RoomChat {
         user: { _id: uid, avatar, name, token: '' },
         ...more,
       })
-      .catch((error: unknown) => console.warn('The line was not sent.', error));
+      .catch((error: unknown) => tellUndone(error, this.host));
     return true;
   }
 

@@ -44,16 +44,6 @@ export const texts = addTexts({
     en: 'There’s no company at this address. Check the link.',
   },
   OFFICE_OPEN_OWN: { pt: 'Abrir a minha empresa', es: 'Abrir mi empresa', en: 'Open my company' },
-  OFFICE_REFUSED: {
-    pt: 'Você não tem permissão para mudar isso. Nada foi alterado.',
-    es: 'No tienes permiso para cambiar esto. No se modificó nada.',
-    en: 'You’re not allowed to change this. Nothing was changed.',
-  },
-  OFFICE_NOT_SAVED: {
-    pt: 'Não deu para salvar. Confira sua conexão e tente de novo.',
-    es: 'No se pudo guardar. Revisa tu conexión e inténtalo de nuevo.',
-    en: 'This couldn’t be saved. Check your connection and try again.',
-  },
   OFFICE_MORE: { pt: 'Mostrar mais', es: 'Mostrar más', en: 'Show more' },
   OFFICE_NOT_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
 

@@ -1,15 +1,14 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import type { CompanyDocument, CompanyWorker } from '../../model/company';
-import { filled } from '../../model/entries';
 import type { EventDocument } from '../../model/event';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { runsCompany, runsPlatform } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
 import type { Language } from '../../model/user';
 import { Page } from '../services/page';
+import { refusalText } from '../services/refusals.texts';
 import { TranslationService } from '../texts/translation.service';
-import { tellFailure } from './failure';
 import type { CompanyText } from './company/company-texts';
 import './office.texts';
 
@@ -27,7 +26,10 @@ export class Office {
   /** Texts of the company that were typed and not saved yet. What others save meanwhile leaves them alone. */
   readonly typed = signal<Partial<Record<CompanyText, string>>>({});
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
-  readonly workers = computed<readonly CompanyWorker[]>(() => filled(this.company()?.workers));
+  /** Whoever has no id is nobody here: older lists have such entries, and empty ones. */
+  readonly workers = computed<readonly CompanyWorker[]>(() =>
+    (this.company()?.workers ?? []).filter(({ uid }) => uid),
+  );
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
   private readonly texts = inject(TranslationService);
   private readonly home = signal<EventDocument | undefined>(undefined);
@@ -104,7 +106,7 @@ export class Office {
       const stored = await this.page.backend.records.edit(documents.companies().at(this.dbId), (fresh) => {
         if (!fresh) return undefined;
         const next = change({ ...fresh, ...typed, workers: fresh.workers ?? [] });
-        return { ...next, site: next.website ?? '' };
+        return { ...next, site: next.website };
       });
       if (!stored) throw new Error(`Company ${this.dbId} has been removed.`);
       this.typed.update((now) =>
@@ -121,7 +123,8 @@ export class Office {
       await work();
       return true;
     } catch (error) {
-      await tellFailure(this.page, error);
+      console.warn(error);
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }));
       return false;
     }
   }

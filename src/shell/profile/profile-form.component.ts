@@ -12,6 +12,7 @@ import type { Toast } from '../kit/toasts/toasts.service';
 import { wantsToLogOut } from '../services/log-out';
 import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
+import { tellUndone } from '../services/unheard';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -124,7 +125,10 @@ export class ProfileFormComponent implements OnDestroy {
         return value || !NEEDED.has(field) ? [[field, value]] : [];
       })
       .filter(([field, value]) => value !== this.user?.[field]);
-    if (fields.length) this.page.accounts.changeOnLeaving(Object.fromEntries(fields));
+    if (!fields.length) return;
+    this.page.accounts
+      .changeOnLeaving(Object.fromEntries(fields))
+      .catch((error: unknown) => tellUndone(error, this.page));
   }
 
   protected get user(): UserRecord | null {

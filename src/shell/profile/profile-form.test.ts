@@ -12,7 +12,7 @@ const state = { event: { id: '1' }, room: { id: '2' }, instagramUser: { uid: 'an
 const take = (fields: object) => void Object.assign(state.instagramUser, fields);
 const accounts = {
   change: vi.fn(async (fields: object) => take(fields)),
-  changeOnLeaving: vi.fn(take),
+  changeOnLeaving: vi.fn(async (fields: object) => take(fields)),
   loginAddress: async () => undefined,
   refresh: async () => undefined,
 };

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { inLanguage } from '../../model/npc-dialog';
-import { isJob, type JobDocument, type QuestDocument } from '../../model/quests/records';
+import { isJob, isQuest, type JobDocument, type QuestDocument } from '../../model/quests/records';
 import { AppDataService } from '../services/app-data.service';
 import { liveList } from '../services/live-list';
 import { TranslationService } from '../texts/translation.service';
@@ -20,6 +20,7 @@ export class QuestBook {
   readonly all = computed(() => {
     const language = this.texts.inUse;
     return (this.stored.records() ?? [])
+      .filter(isQuest)
       .map((quest) => inLanguage(quest, language))
       .sort((a, b) => (b.dateStart ?? 0) - (a.dateStart ?? 0));
   });

@@ -148,11 +148,22 @@ export class AccountService {
   }
 
   /** The same while the page goes, which has no time for more than a request. */
-  changeOnLeaving(fields: Question<'keepProfile'>): void {
+  async changeOnLeaving(fields: Question<'keepProfile'>): Promise<void> {
     const { instagramUser } = this.appData;
     if (!instagramUser || isGuest(instagramUser.uid)) return;
-    call('keepProfile', fields, { keepalive: true }).catch((error: unknown) => console.warn(error));
+    const stored = call('keepProfile', fields, { keepalive: true });
     this.remember(settle({ ...instagramUser, ...fields }, fields));
+    try {
+      await stored;
+    } catch (error) {
+      // The page is still there, and only a dialog has gone.
+      const before = Object.keys(fields).map((name) => [name, instagramUser[name as keyof UserRecord]]);
+      this.remember({
+        ...this.appData.instagramUser!,
+        ...(Object.fromEntries(before) as Partial<UserRecord>),
+      });
+      throw error;
+    }
   }
 
   /** Ends the session on this browser, in its other tabs too, and forgets all it kept but what the device is set to. */

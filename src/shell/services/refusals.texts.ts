@@ -81,6 +81,11 @@ export const texts = addTexts({
     es: 'Fueron muchas veces seguidas. Espera un minuto.',
     en: 'That was a lot at once. Wait a minute.',
   },
+  REFUSED_notAllowed: {
+    pt: 'Você não tem permissão para mudar isso. Nada foi alterado.',
+    es: 'No tienes permiso para cambiar esto. No se modificó nada.',
+    en: 'You’re not allowed to change this. Nothing was changed.',
+  },
   REFUSED_unknown: {
     pt: 'Não deu para falar com o servidor. Tente de novo.',
     es: 'No pudimos comunicarnos con el servidor. Inténtalo de nuevo.',
@@ -94,10 +99,14 @@ declare module '../texts/keys' {
   }
 }
 
-/** What a failed call is called in the reader's language. */
+/** What a failed call or save is called in the reader's language. */
 export function refusalText(error: unknown, reader: Pick<TranslationService, 'instant'>): string {
-  return reader.instant(`REFUSED_${reasonOf(error) ?? 'unknown'}`);
+  return reader.instant(`REFUSED_${reasonOf(error) ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
 }
+
+/** The stores' own word for it. */
+const isForbidden = (error: unknown) =>
+  /permission/i.test(String((error as { code?: unknown } | undefined)?.code ?? error));
 
 export function reasonOf(error: unknown): Refused | undefined {
   const reason = error instanceof CallRefused ? error.reason : undefined;

@@ -41,7 +41,8 @@ async function tellOnTiles(run: ActionRun, notice: { title: string }): Promise<v
 function goOn(run: ActionRun, text: string): void {
   const { client, action } = run;
   const { itens } = (action.param ?? {}) as { itens?: ItemDocument[] };
-  if (Array.isArray(itens) && itens.length) return void new Carousel(client, itens);
+  const shown = Array.isArray(itens) ? itens.filter(Boolean) : [];
+  if (shown.length) return void new Carousel(client, shown);
   if (!asksHowItWent(run)) return run.report('onClose');
   new ResultPanel(client, {
     text,

@@ -41,7 +41,7 @@ test('an older decoration moves to the room’s things as it is, and is there on
     ...{ objectId: '8', static: true, room: '1', position: { x: 1, y: 1 } },
     triggers: { onClick: [{ kind: 'openLink', param: { link: '/welcome' } }] },
   });
-  expect([stored.length, room.roomObjects!.map(({ objectId }) => objectId)]).toEqual([1, ['7']]);
+  expect([stored.length, room.roomObjects!.map(({ objectId }) => objectId)]).toEqual([1, ['7', undefined]]);
 });
 
 test('a visitor’s page moves no decoration and adds none', async () => {

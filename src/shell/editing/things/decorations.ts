@@ -26,9 +26,10 @@ export async function thingToEdit(object: ItemDocument | Decoration, host: Host)
     room: room.id,
     location: 'ground',
   });
-  // First there, then gone here: whatever fails between, the room keeps it.
+  // First there, then gone here: whatever fails between, the room keeps it. Its place stays, since some are known by that.
   const stored = await backend.items.add(documents.roomItems(room.id), item);
-  await backend.rooms.change(room, { roomObjects: room.roomObjects!.filter((one) => !isIt(one)) });
+  const roomObjects = room.roomObjects!.map((one) => (isIt(one) ? ({} as Decoration) : one));
+  await backend.rooms.change(room, { roomObjects });
   return stored;
 }
 

@@ -1,4 +1,5 @@
 import type { FromWorldKind, FromWorldMessage } from '../../../bridge/messages';
+import { isUndone, tellUndone } from '../../services/unheard';
 import type { Host } from './host';
 import { loadAnswer } from './late';
 
@@ -64,6 +65,7 @@ export async function dispatch(message: FromWorldMessage, host: Host): Promise<v
     else tellMissed(kind);
   } catch (error) {
     console.error(`The message "${kind}" could not be carried out.`, error);
+    if (isUndone(error)) tellUndone(error, host);
   }
 }
 

@@ -24,6 +24,10 @@ function asRead(notice: Notice, host: Pick<Page, 'text'>): Notice {
 
 export type Reaction = (notice: Notice, host: Host) => unknown;
 
+/** Words that were lost: an empty dialog would only stand in everybody's way. */
+const saysNothing = ({ kind, subject, message, image }: Notice) =>
+  kind === 'text' && !subject && !message && !image;
+
 /** What happens when a record of one feed arrives, by its kind. */
 export class Reactions {
   private readonly known = new Map<string, Reaction>();
@@ -41,6 +45,7 @@ export class Reactions {
 
   /** A record whose reaction fails leaves the others alone. */
   async take(notice: Notice, host: Host): Promise<void> {
+    if (saysNothing(notice)) return;
     try {
       if (!this.known.has(notice.kind)) await loadAnswer(this.feed, notice.kind);
       await (this.known.get(notice.kind) ?? this.others)?.(asRead(notice, host), host);

@@ -56,7 +56,7 @@ export async function welcome(
   const user = host.state.instagramUser;
   for (const trigger of triggers) {
     const { kind, id, title, text } = trigger;
-    if (kind === 'everytime') await host.dialogs.ask({ title, text });
+    if (kind === 'everytime' && (title || text)) await host.dialogs.ask({ title, text });
     if (kind !== 'onetime' || !user || user.oneTimeTriggers?.includes(id)) continue;
     if (!(await show(trigger, host))) continue;
     const told = host.state.instagramUser?.oneTimeTriggers ?? [];

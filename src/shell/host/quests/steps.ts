@@ -2,7 +2,7 @@ import { call } from '../../../backend/call';
 import { documents, type Question } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import type { QuestNews } from '../../../model/quests/news';
-import { isJob } from '../../../model/quests/records';
+import { isJob, markedItems } from '../../../model/quests/records';
 import type { Page } from '../../services/page';
 import { tellNews, type TellHost } from './tell';
 
@@ -72,8 +72,11 @@ export async function questWorn(
   for (const { completed, group, jobs } of await host.backend.records.list(documents.userQuests(uid))) {
     const next = completed ? undefined : jobs.find((job) => !job.completed && isJob(job));
     if (next?.kind !== 'equip') continue;
-    const asked = (next.param?.['itens'] ?? []) as ItemDocument[];
-    if (asked.some((item) => (item.objectId ? item.objectId === objectId : item.recipeId === recipeId)))
+    if (
+      markedItems(next).some((item) =>
+        item.objectId ? item.objectId === objectId : item.recipeId === recipeId,
+      )
+    )
       await questStep(host, { step: 'test', quest: group, job: next.id });
   }
 }

@@ -9,6 +9,7 @@ import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { askServer } from '../../services/ask-server';
 import { asWritten } from '../../services/names';
+import { refusalText } from '../../services/refusals.texts';
 import { tell } from '../../services/tell';
 import { linkToPlace } from '../feeds/place-link';
 import { wordsOf } from '../feeds/words';
@@ -51,9 +52,12 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
   if (!confirmed || (request.first && !(await request.first()))) return false;
   const event = inEvent ? state.event : null;
   const words = wordsOf(request, asWritten(state.instagramUser!).full_name);
-  tell(host, other, { event, kind, ...words, link, answer }).catch((error: unknown) =>
-    console.warn('The request was not sent.', error),
-  );
+  try {
+    await tell(host, other, { event, kind, ...words, link, answer });
+  } catch (error) {
+    await dialogs.fail(refusalText(error, { instant: text }));
+    return false;
+  }
   if (sent)
     void dialogs.ask({ title: said('Convite enviado'), text: other.full_name + sent, timer: READING });
   if (done) toasts.show(done, 'check');

@@ -4,6 +4,7 @@ import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
 import { tell } from '../../services/tell';
+import { tellUndone } from '../../services/unheard';
 import type { Notice } from '../feeds/reactions';
 import { wordsOf } from '../feeds/words';
 
@@ -21,11 +22,11 @@ interface Reply {
 /** Answers whoever has sent the record. */
 export function reply(
   { kind, senderUid }: Notice,
-  page: Pick<Page, 'backend' | 'state'>,
+  page: Pick<Page, 'backend' | 'state' | 'text' | 'toasts'>,
   { link, event = null }: Reply,
 ): void {
   const words = wordsOf({ kind, link, answer: true }, asWritten(page.state.instagramUser!).full_name);
   tell(page, { uid: senderUid! }, { event, kind, ...words, link, answer: true }).catch((error: unknown) =>
-    console.warn('The answer was not sent.', error),
+    tellUndone(error, page),
   );
 }

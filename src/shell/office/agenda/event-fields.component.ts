@@ -114,7 +114,7 @@ export class EventFieldsComponent {
 
   /** What was typed, when all of it can be stored; else shows what can't. */
   read(): Partial<EventForm> | undefined {
-    const faults = faultsOf(this.form());
+    const faults = faultsOf(this.form(), this.stored() ? this.typed() : undefined);
     this.faults.set(faults);
     if (!Object.keys(faults).length)
       return this.stored() ? this.typed() : { ...this.typed(), end: this.form().end };

@@ -19,6 +19,16 @@ test.each([
   expect(faultsOf({ ...form, ...typed })).toEqual(faults);
 });
 
+test('of an older event only what is typed is judged', () => {
+  const older = { ...form, name: '', end: form.start };
+  expect(faultsOf(older, { description: 'Na praça' })).toEqual({});
+  expect(faultsOf({ ...older, start: '' }, { name: '', start: '' })).toEqual({
+    name: 'EVENT_NAME_MISSING',
+    start: 'DATE_TIME_WRONG',
+  });
+  expect(faultsOf(older, { start: older.start })).toEqual({ end: 'DATE_BEFORE' });
+});
+
 test('only what was typed is stored', () => {
   expect(typedFields({ start: '1/04/2026 08:30', color: '#ffffff' })).toEqual({ start, color: '#ffffff' });
 });

@@ -34,8 +34,17 @@ export function newForm(event: EventOnAppBean, typed: Partial<EventForm>): Event
 
 export type Faults = Partial<Record<keyof EventForm, TextKey>>;
 
-/** What keeps a form from being saved. */
-export function faultsOf({ id, name, start, end }: EventForm): Faults {
+/**
+ * What keeps a form from being saved. Of something that is stored only what is `typed` is judged: what has stood there
+ * since earlier years keeps nobody from saving the rest.
+ */
+export function faultsOf(form: EventForm, typed: Partial<EventForm> = form): Faults {
+  const faults = allFaultsOf(form);
+  const isTyped = (field: string) => field in typed || (field === 'end' && 'start' in typed);
+  return Object.fromEntries(Object.entries(faults).filter(([field]) => isTyped(field)));
+}
+
+function allFaultsOf({ id, name, start, end }: EventForm): Faults {
   const [from, to] = [stringToMilis(start), stringToMilis(end)];
   const faults: Faults = {};
   if (!isDocumentId(id)) faults.id = 'EVENT_ID_WRONG';

@@ -1,4 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, ElementRef, inject, signal } from '@angular/core';
+import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { linkFrom } from '../../services/link-from';
 import { TranslateModule } from '../../texts/translate.module';
@@ -71,14 +72,16 @@ export class CompanyScreenComponent {
   protected readonly long = LONG;
   protected readonly saving = signal(false);
   protected readonly tried = signal(false);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected valueOf(name: CompanyText): string {
     return this.office.typed()[name] ?? this.office.company()?.[name] ?? '';
   }
 
+  /** Only what is typed is judged: what stands there since earlier years keeps nobody from saving the rest. */
   protected faultOf(name: CompanyText): string | undefined {
-    if (!this.tried()) return undefined;
-    const value = this.valueOf(name).trim();
+    const value = this.office.typed()[name]?.trim();
+    if (!this.tried() || value === undefined) return undefined;
     const { text } = this.office.page;
     if (name === 'name' && !value) return text('COMPANY_NAME_MISSING');
     return name === 'website' && linkFrom(value) === undefined ? text('LINK_WRONG') : undefined;
@@ -86,9 +89,11 @@ export class CompanyScreenComponent {
 
   protected async saveCompany(): Promise<void> {
     this.tried.set(true);
-    if (this.saving() || this.names.some((name) => this.faultOf(name))) return;
+    if (this.saving()) return;
+    if (this.names.some((name) => this.faultOf(name))) return focusFault(this.host);
     this.saving.set(true);
-    this.office.type('website', linkFrom(this.valueOf('website'))!);
+    const { website } = this.office.typed();
+    if (website !== undefined) this.office.type('website', linkFrom(website)!);
     const stored = await this.office.saveCompany();
     this.saving.set(false);
     if (!stored) return;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CompanyDocument } from '../../../model/company';
+import type { CompanyDocument, CompanyWorker } from '../../../model/company';
 import type { UserRecord } from '../../../model/user';
 import { assign, dismiss, takeOn } from './staff';
 
@@ -24,6 +24,11 @@ test('whoever is refreshed keeps group and standing, and nobody brings their own
 test('a list that names somebody twice names them once afterwards', () => {
   const twice = { workers: [...company.workers!, { uid: 'ana' }] };
   expect(takeOn(record)(twice).workers!.map(({ uid }) => uid)).toEqual(['ana', 'rui']);
+});
+
+test('of several whom older lists name without an id only the one who is meant goes', () => {
+  const [ana, rui, none] = [{ full_name: 'Ana' }, { full_name: 'Rui' }, {}] as CompanyWorker[];
+  expect(dismiss({ ...ana! })({ workers: [ana!, rui!, none!] }).workers).toEqual([rui, none]);
 });
 
 test('changes reach the people who are there by then, and no one else', () => {

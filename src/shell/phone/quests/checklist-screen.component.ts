@@ -23,7 +23,7 @@ import { saveTicks } from './ticks';
           <p role="status">{{ 'CHECKLIST_COUNT' | translate }} {{ count() }} / {{ job.maxCheck }}</p>
         }
         @for (entry of job.check; track $index) {
-          <label class="check">
+          <label class="check" [hidden]="!entry.question">
             <input
               #box
               type="checkbox"

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { isJob, type JobDocument, type QuestDocument } from '../../../model/quests/records';
+import { isJob, isQuest, type JobDocument, type QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
@@ -35,7 +35,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
                     [heading]="job.name"
                     [detail]="job.description"
                     [class.done]="job.completed"
-                    (chosen)="chooseJob(job)"
+                    (chosen)="chooseJob(job, quest)"
                   ></li>
                 } @else {
                   <li
@@ -103,7 +103,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
 export class WritScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly isJob = isJob;
-  protected readonly quests = liveList(documents.userQuests(this.phone.uid));
+  protected readonly quests = liveList(documents.userQuests(this.phone.uid), (all) => all.filter(isQuest));
   /** The one to go on with stands open. */
   protected readonly first = computed(() => this.quests.records()?.find(({ completed }) => !completed));
 
@@ -117,8 +117,9 @@ export class WritScreenComponent {
     return kind === 'check' || Boolean(url);
   }
 
-  protected chooseJob(job: JobDocument): void {
-    if (job.kind === 'check') this.phone.go('checklist', { param: job });
+  protected chooseJob(job: JobDocument, { group }: QuestDocument): void {
+    // Older jobs don't say to which quest they belong.
+    if (job.kind === 'check') this.phone.go('checklist', { param: { ...job, group } });
     else this.phone.go('iframe', { param: job.url!.replace('{uid}', () => this.phone.uid) });
   }
 }

@@ -1,10 +1,11 @@
-import { Component, computed, inject, output, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, output, signal } from '@angular/core';
 import { folders } from '../../../catalogue';
 import { isGuest, newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { SocialEntry } from '../../../model/social';
 import { modelRoom, tourRoom, type Background3D, type RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
+import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { FileRefused } from '../../kit/files/file-drop.component';
@@ -57,6 +58,7 @@ export class UploadComponent {
   protected readonly good = computed(() => this.stops().filter(({ fault }) => !fault));
   protected readonly isEmpty = computed(() => !this.good().length && !this.model());
   private readonly page = inject(Page);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly modelCheck = inject(ModelCheck);
   /** Of the room to come. */
   private id = '';
@@ -151,8 +153,8 @@ export class UploadComponent {
     const { state, open } = this.page;
     this.checked.set(true);
     const isLink = this.kind() === 'link';
-    if (!this.words.name.trim() || !this.words.description.trim()) return;
-    if (isLink && !(linkFrom(this.words.link) && linkFrom(this.words.photo))) return;
+    if (!this.words.name.trim() || !this.words.description.trim()) return focusFault(this.element);
+    if (isLink && !(linkFrom(this.words.link) && linkFrom(this.words.photo))) return focusFault(this.element);
     const user = state.instagramUser;
     if (!user || isGuest(user.uid)) {
       state.page = 'social';

@@ -1,9 +1,10 @@
-import { Component, inject, type OnInit, signal } from '@angular/core';
+import { Component, ElementRef, inject, type OnInit, signal } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import { DEFAULT_WORLD } from '../../../../model/platform';
 import { runsCompany, runsPlatform } from '../../../../model/rights';
 import type { RoomRecord } from '../../../../model/room';
 import { videoCode } from '../../../../model/typed-address';
+import { focusFault } from '../../../kit/forms/field.component';
 import { SelectComponent, type Option } from '../../../kit/forms/select.component';
 import { TextComponent } from '../../../kit/forms/text.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
@@ -103,6 +104,7 @@ export class RoomDataComponent implements OnInit {
   protected readonly busy = signal(false);
   private readonly desk = inject(RoomDesk);
   private readonly page = inject(Page);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly runsPlatform = runsPlatform(this.page.state.instagramUser, this.page.state.grounds);
 
   ngOnInit(): void {
@@ -172,6 +174,7 @@ export class RoomDataComponent implements OnInit {
       ...(!roomName && { roomName: this.page.text('ROOM_DATA_NAMELESS') }),
       ...(videoBackground === undefined && { videoBackground: this.page.text('FILM_WRONG') }),
     });
+    focusFault(this.element);
     return undefined;
   }
 

@@ -10,7 +10,7 @@ import {
   signal,
 } from '@angular/core';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
-import { turnOf, type PanoramaSpace } from '../../../../../model/room';
+import { canBeSeen, turnOf, type PanoramaSpace } from '../../../../../model/room';
 import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
 import { NumberComponent } from '../../../../kit/forms/number.component';
 import { SliderComponent } from '../../../../kit/forms/slider.component';
@@ -61,7 +61,12 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly largest = LARGEST;
   protected readonly fault = signal<TextKey | undefined>(undefined);
   protected readonly here = computed(() => String(this.desk.picture()?.id ?? ''));
-  protected readonly all = computed(() => this.desk.tour().backgroundPhoto.map((one) => this.thingOf(one)));
+  protected readonly all = computed(() =>
+    this.desk
+      .tour()
+      .backgroundPhoto.filter(canBeSeen)
+      .map((one) => this.thingOf(one)),
+  );
   protected readonly targets = computed(() => this.all().filter(({ id }) => !sameSpace(id, this.here())));
   private readonly room = inject(RoomDesk);
   private readonly texts = inject(TranslationService);

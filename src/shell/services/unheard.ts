@@ -1,0 +1,41 @@
+import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
+import { CallRefused } from '../../backend/call';
+import { Toasts } from '../kit/toasts/toasts.service';
+import { TranslationService } from '../texts/translation.service';
+import type { Page } from './page';
+import { refusalText } from './refusals.texts';
+
+/** One lost connection makes many wishes fail at once. */
+const AT_ONCE = 5000;
+const told = new Map<string, number>();
+
+/** Says in a short note that something the user did was not done, and why. */
+export function tellUndone(error: unknown, { toasts, text }: Pick<Page, 'toasts' | 'text'>): void {
+  const why = refusalText(error, { instant: text });
+  const now = Date.now();
+  if (now - (told.get(why) ?? 0) < AT_ONCE) return;
+  told.set(why, now);
+  toasts.show(why, 'warning');
+}
+
+/** Whether the server has refused something, or couldn't be asked: all else is a fault of the page's own. */
+export function isUndone(error: unknown): boolean {
+  const { name, code, message } = (error ?? {}) as Partial<Record<string, unknown>>;
+  if (error instanceof CallRefused || name === 'FirebaseError' || code === 'PERMISSION_DENIED') return true;
+  // Each browser has words of its own for a request that didn't get through.
+  return error instanceof TypeError && /failed to fetch|networkerror|load failed/i.test(String(message));
+}
+
+/** What no screen has caught: whoever pressed a button hears that nothing came of it. */
+@Injectable()
+export class UnheardFaults extends ErrorHandler {
+  private readonly injector = inject(Injector);
+
+  override handleError(error: unknown): void {
+    super.handleError(error);
+    const cause = (error as { rejection?: unknown } | undefined)?.rejection ?? error;
+    if (!isUndone(cause)) return;
+    const texts = this.injector.get(TranslationService);
+    tellUndone(cause, { toasts: this.injector.get(Toasts), text: (key) => texts.instant(key) ?? '' });
+  }
+}
