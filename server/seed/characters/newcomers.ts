@@ -149,6 +149,18 @@ const KNOWN: [question: Line, answer: Line][] = [
     ],
   ],
   [
+    [
+      'Como consigo um lugar meu, um terreno para a minha escola?',
+      '¿Cómo consigo un lugar mío, un terreno para mi escuela?',
+      'How do I get a place of my own, a plot for my school?',
+    ],
+    [
+      'Em “Mais”, “Meus lugares”: escolha um terreno. Depois é mobiliar e mandar o link.',
+      'En «Más», «Mis lugares»: elige un terreno. Después, amuéblalo y manda el enlace.',
+      'Under “More”, “My places”: pick a plot. Then furnish it and send people the link.',
+    ],
+  ],
+  [
     ['Como sento num banco?', '¿Cómo me siento en un banco?', 'How do I sit down on a bench?'],
     [
       'Clique nele. Levantar é só andar.',

@@ -28,6 +28,7 @@ import {
   watchValue,
   type Values,
 } from '../values';
+import { reportTo } from './report';
 
 type Entries<T> = RealtimePath<Record<string, T>>;
 type End = () => void;
@@ -37,20 +38,18 @@ export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
   return { path: `${path}/${join(key)}` };
 }
 
-/** Whoever logs in as somebody else no longer reads what was theirs before: nothing is wrong with that. */
-function reportTo({ auth }: Pick<Backend, 'auth'>): (error: Error) => void {
-  const reader = auth.currentUser?.uid;
-  return (error) => {
-    if (!reader || auth.currentUser?.uid === reader) console.error('A feed is no longer watched.', error);
-  };
-}
+const FAULT = 'A feed is no longer watched.';
 
 /** The realtime store: chats, notices and signals, which people see the moment they are written. */
 export class FeedStore {
   constructor(private readonly backend: Values & Pick<Backend, 'auth'>) {}
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
-  watch<T>(place: RealtimePath<T>, told: (value: T | null) => void, failed = reportTo(this.backend)): End {
+  watch<T>(
+    place: RealtimePath<T>,
+    told: (value: T | null) => void,
+    failed = reportTo(this.backend, FAULT),
+  ): End {
     return watchValue(this.backend, place, told, failed);
   }
 
@@ -59,7 +58,7 @@ export class FeedStore {
     place: Entries<T>,
     told: (entry: T, key: string) => void,
     last?: number,
-    failed = reportTo(this.backend),
+    failed = reportTo(this.backend, FAULT),
   ): End {
     const list = realtimeRef(this.backend, place);
     const entries = last ? query(list, limitToLast(last)) : list;

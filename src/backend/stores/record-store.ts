@@ -33,16 +33,18 @@ import {
   type KnownList,
   type Step,
 } from '../step';
+import type { Backend } from '../connect';
 import { fromFirstAnswer } from '../first-answer';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
+import { reportTo } from './report';
 import { type FieldOf, select, type Selection } from './selection';
 
 /** The part of a record that is stored. */
 type Form<T> = (record: T) => object;
 const whole = <T extends object>(record: T): object => record;
 
-const report = (error: Error) => console.error('A record can’t be watched.', error);
+const FAULT = 'A record can’t be watched.';
 
 /**
  * Reads, watches and writes the records that the catalogue names. Several people may hold the same record: saving it
@@ -52,7 +54,7 @@ export class RecordStore {
   /** Where this page is filing new records right now. */
   private readonly filing = new Set<string>();
 
-  constructor(private readonly backend: Documents) {}
+  constructor(private readonly backend: Documents & Partial<Pick<Backend, 'auth'>>) {}
 
   async read<T>(place: DocumentPath<T>): Promise<T | undefined> {
     const reference = documentRef(this.backend, place);
@@ -92,7 +94,11 @@ export class RecordStore {
   }
 
   /** Tells the record, now and after every change; undefined while there is none. Gives the way to stop. */
-  watch<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
+  watch<T>(
+    place: DocumentPath<T>,
+    told: (record: T | undefined) => void,
+    failed = reportTo(this.backend, FAULT),
+  ): () => void {
     return fromFirstAnswer<T | undefined>(
       (options, tell, failed) =>
         this.listen(
@@ -110,7 +116,11 @@ export class RecordStore {
   }
 
   /** As `watch`, but only of what the backend itself holds, without what this page is still sending. */
-  watchStored<T>(place: DocumentPath<T>, told: (record: T | undefined) => void, failed = report): () => void {
+  watchStored<T>(
+    place: DocumentPath<T>,
+    told: (record: T | undefined) => void,
+    failed = reportTo(this.backend, FAULT),
+  ): () => void {
     return this.listen(
       place,
       { includeMetadataChanges: true },
@@ -137,7 +147,10 @@ export class RecordStore {
   watchList<T>(
     place: CollectionPath<T>,
     told: (records: T[]) => void,
-    { which, failed = report }: { which?: Selection<T>; failed?: (error: Error) => void } = {},
+    {
+      which,
+      failed = reportTo(this.backend, FAULT),
+    }: { which?: Selection<T>; failed?: (error: Error) => void } = {},
   ): () => void {
     const records = select(collectionRef(this.backend, place), which);
     const tell = ({ docs }: KnownList<T>) => told(docs.map((document) => asRead(document.data()!)));

@@ -4,7 +4,7 @@ import { makeFile } from './model';
 import { loadClips, partsFor } from './parts';
 import { icon, make, Panel, type Look } from './panel';
 import { Stage } from './stage';
-import { texts } from './texts';
+import { doneText, texts, titleText } from './texts';
 import './creator.css';
 
 /** What the page that holds this one waits for. */
@@ -79,7 +79,7 @@ function open(first: Recipe): void {
   );
   const note = make('p', 'note');
   note.setAttribute('role', 'status');
-  const done = make('button', 'done', texts.done);
+  const done = make('button', 'done', doneText);
   done.type = 'button';
   done.addEventListener('click', async () => {
     done.disabled = true;
@@ -91,7 +91,7 @@ function open(first: Recipe): void {
       note.textContent = texts.failed;
     });
     done.disabled = false;
-    done.textContent = texts.done;
+    done.textContent = doneText;
   });
   back.disabled = true;
   place.style.setProperty('--tone', look.recipe.topColour);
@@ -99,7 +99,7 @@ function open(first: Recipe): void {
     make(
       'main',
       'creator',
-      make('h1', '', texts.title),
+      make('h1', '', titleText),
       place,
       make('div', 'tools', back, surprise),
       panel.element,

@@ -4,6 +4,8 @@ import { languageOf } from '../../model/user';
 const TEXTS = {
   title: { pt: 'Faça a sua figura', es: 'Haz tu figura', en: 'Make your figure' },
   done: { pt: 'Pronto, sou eu', es: 'Listo, soy yo', en: 'That’s me' },
+  nameTitle: { pt: 'A figura de {name}', es: 'La figura de {name}', en: 'What {name} looks like' },
+  nameDone: { pt: 'Pronto', es: 'Listo', en: 'Done' },
   sending: { pt: 'Um instante …', es: 'Un momento …', en: 'One moment …' },
   failed: {
     pt: 'Não deu para enviar. Tente de novo.',
@@ -36,7 +38,13 @@ const TEXTS = {
 export type TextKey = keyof typeof TEXTS;
 
 /** The page that holds this one says in its address which language its user reads. */
-const language = languageOf(new URLSearchParams(location.search).get('lang') ?? navigator.language);
+const query = new URLSearchParams(location.search);
+const language = languageOf(query.get('lang') ?? navigator.language);
 document.documentElement.lang = language;
 
 export const texts = textsIn(language, TEXTS);
+
+/** Whose figure it is, where it isn't the user's own. */
+const name = query.get('name');
+export const titleText = name ? texts.nameTitle.replace('{name}', () => name) : texts.title;
+export const doneText = name ? texts.nameDone : texts.done;

@@ -186,6 +186,8 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     await restored;
     const worn = await this.worn().catch(() => undefined);
     if (worn) address.searchParams.set('figure', worn);
+    const name = this.query.get('npc') && this.query.get('name');
+    if (name) address.searchParams.set('name', name);
     const frame = this.creator().nativeElement;
     const receive = ({ data, origin, source }: MessageEvent<Exported | undefined>) => {
       if (origin !== address.origin || source !== frame.contentWindow || data?.type !== EXPORTED) return;

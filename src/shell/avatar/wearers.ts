@@ -71,7 +71,8 @@ export function asCharacter({ kind, triggers }: ItemDocument, name: string | nul
     trigger,
     list.filter((action) => !isSeat(action)),
   ]);
-  return { triggers: Object.fromEntries(lists) as TriggerMap, ...(name && { name }) };
+  // Nor does a visitor put them into a bag.
+  return { triggers: Object.fromEntries(lists) as TriggerMap, static: true, ...(name && { name }) };
 }
 
 /** A character of a room. */
@@ -102,7 +103,9 @@ export class CharacterFigure implements Wearer {
     const place = documents.roomItems(this.room);
     const character = await this.records.records.read(place.at(this.objectId));
     // What the character's record brought along would be seen in place of the new body.
-    const param = { ...character?.param, model: this.model, avatar: thumbnail, profile_picture };
+    const look = { model: this.model, avatar: thumbnail, profile_picture };
+    // Somebody new stays where they were put: on tiles whoever says nothing of it walks about.
+    const param = { ...(character?.kind !== 'npc' && { radius: 0 }), ...character?.param, ...look };
     const changes = {
       ...(character && asCharacter(character, this.name)),
       ...{ model: this.model, thumbnail, kind: 'npc', param },

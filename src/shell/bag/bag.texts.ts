@@ -166,9 +166,9 @@ export const texts = addTexts({
   BAG_HOW_MANY: { pt: 'Quantos?', es: '¿Cuántos?', en: 'How many?' },
   BAG_FROM_1_TO: { pt: 'De 1 a', es: 'De 1 a', en: 'From 1 to' },
   BAG_GIVE_KEY: {
-    pt: 'Quem tem a chave entra quando quiser e cuida da sala. Você fica sem ela.',
-    es: 'Quien tiene la llave entra cuando quiera y cuida la sala. Tú te quedas sin ella.',
-    en: 'Whoever holds this key can come in any time and look after the room. You won’t have it any more.',
+    pt: 'Quem tem a chave entra quando quiser e recebe as pessoas, mas não muda as coisas. Você fica sem ela.',
+    es: 'Quien tiene la llave entra cuando quiera y recibe a la gente, pero no cambia las cosas. Tú te quedas sin ella.',
+    en: 'Whoever holds this key can come in any time and host people, but not change things. You won’t have it any more.',
   },
   BAG_GIVE_KEY_YES: { pt: 'Dar a chave', es: 'Dar la llave', en: 'Give the key' },
   BAG_KEEP: { pt: 'Ficar com ela', es: 'Quedármela', en: 'Keep it' },

@@ -84,7 +84,7 @@ export const texts = addTexts({
   PERSON_FOUND: { pt: 'Email encontrado', es: 'Correo encontrado', en: 'Email found' },
   WORKER_FOUND_TEXT: {
     pt: 'O nome do seu colaborador é ',
-    es: 'El nombre de tu colaborador es ',
+    es: '¿El nombre de tu colaborador es ',
     en: 'Is your colleague’s name ',
   },
   WORKERS_EMPTY: {

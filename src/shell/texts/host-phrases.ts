@@ -3,7 +3,7 @@ import { addPhrases } from './phrases';
 /** What is asked and told in a world beside the texts with keys. The first match counts: the longer phrase comes first. */
 export default addPhrases([
   ['Sim', 'Sí', 'Yes'],
-  ['SIM', 'SÍ', 'YES'],
+  ['SIM', 'Sí', 'Yes'],
   ['Não', 'No', 'No'],
   ['IR', 'IR', 'GO'],
   ['RECUSAR', 'RECHAZAR', 'DECLINE'],

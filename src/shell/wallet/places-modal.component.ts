@@ -75,13 +75,19 @@ export class PlacesModalComponent {
         backend.records.list(documents.mapPoints(String(state.event?.id)), { where: [['owner', '==', uid]] }),
         backend.records.list(documents.rooms(), { where: [['user', '==', uid]] }),
       ]);
+      // A plot keeps its address on the map; its owner may have given the place a name.
+      const bought = await Promise.all(
+        plots.map(({ room }) => backend.records.read(documents.rooms().at(room)).catch(() => undefined)),
+      );
       const places = new Map<string, Thing<string>>();
       for (const room of rooms) {
         const { id, roomName, name } = room;
         places.set(id, { id, name: roomName || name, picture: roomPicture(room) ?? BOUGHT_PLOT });
       }
-      for (const { room: id, name, icon } of plots)
-        places.set(id, { id, name, picture: places.get(id)?.picture ?? icon });
+      for (const [at, { room: id, name, icon }] of plots.entries()) {
+        const room = bought[at];
+        places.set(id, { id, name: room?.roomName || name, picture: (room && roomPicture(room)) ?? icon });
+      }
       this.rooms.set([...places.values()]);
     } catch (error) {
       console.warn('The places could not be read.', error);

@@ -14,7 +14,7 @@ const OFF_WALL = 0.1;
 /** A part of its way to the eye that is always left. */
 const NEAREST = 0.1;
 const TINY = 0.001;
-/** Pixels between a text and the upper edge of the view. */
+/** Pixels between a text and the edge of the view. */
 const EDGE = 12;
 
 /** In pictures the list of places lies along the upper edge, so many pixels high. */
@@ -40,6 +40,15 @@ export function keepInSight(
   const edge = camera.translation.y - (height / 2 - EDGE) / camera.scale.x;
   // As far as the thing's foot: it doesn't come along when one walks away.
   panel.translateTo(x, y, Math.max(Math.min(0, place), place - Math.max(0, edge - top) / stretch));
+}
+
+/** On tiles: how far what reaches so far to each side of its place is beyond the view's right end, or less than 0 the left. */
+export function overEdge({ flat }: Client, panel: Entity, half: number): number {
+  if (!flat) return 0;
+  const { camera, width } = flat.view;
+  const off = placeOnScreen(panel, spot).x - camera.translation.x;
+  const room = Math.max(0, (width / 2 - EDGE) / camera.scale.x - half);
+  return Math.max(0, off - room) + Math.min(0, off + room);
 }
 
 /** Whether one sees a text from where one looks, or whether something stands before it. */

@@ -5,8 +5,10 @@ import { LETTER, makePanel } from './panel';
 
 /** Above a thing whose text says nothing of its place, in metres. */
 const ABOVE = 2;
-/** On tiles the hand and the name of what is pointed at have their place below what is to be read. */
-const OVER_NAME = 3.75;
+/** On tiles the name of who says it, or the hand and name of what is pointed at, have their place below what is to be read. */
+const OVER_HEAD = 2.05;
+const FOR_NAME = 1;
+const FOR_HAND = 1.7;
 /** A short text isn't written larger than this part of its panel's width. */
 const LARGEST = 0.16;
 /** Lines with more letters need a panel to read, unless their action gives it another width. */
@@ -33,6 +35,8 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
     ? TO_READ[client.flat ? 'flat' : 'deep']
     : width * Math.max(0.045, Math.min(LARGEST, 1.5 / longest));
   const size = param.fontSize ?? usual;
+  const isSomebody = 'label' in target;
+  const overName = client.flat && !param.offset && (isLong || isSomebody);
   const alpha = Math.round(backgroundOpacity * 255)
     .toString(16)
     .padStart(2, '0');
@@ -40,8 +44,9 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
     text,
     size,
     padding: Math.max(param.padding * width, size * 0.5),
-    place: param.offset ?? { x: 0, y: 0, z: isLong && client.flat ? OVER_NAME : ABOVE },
-    standing: isLong,
+    place: param.offset ?? { x: 0, y: 0, z: overName ? OVER_HEAD : ABOVE },
+    ...(overName && { over: isSomebody ? FOR_NAME : FOR_HAND }),
+    standing: isLong || overName,
     fixed: !billboard,
     // Lines that are too long for it are broken. Short ones have a panel of their own size, unless it is given a height.
     ...((height || longest * size * LETTER.width > width) && { width }),

@@ -19,19 +19,30 @@ export class Hover {
     this.tag.className = 'thingName';
     document.body.append(this.tag);
     client.on('leaving', () => this.look(undefined));
+    // Out there the pointer is on the shell's buttons.
+    document.documentElement.addEventListener('pointerleave', () => {
+      this.place = this.pointedAt;
+      this.hasPointed = false;
+      this.look(undefined);
+    });
   }
 
   step(time: number): void {
     const { engine, pointer, view, headset } = this.client;
     if (!this.hovers || view.cameraMove || pointer.drags || headset) return;
     const { x, y } = engine.input.pointer;
-    const place = `${x} ${y}`;
+    const place = this.pointedAt;
     const moved = place !== this.place;
     this.hasPointed ||= moved;
     if (!this.hasPointed || time - this.lookedAt < (moved ? EVERY : RESTING)) return;
     this.lookedAt = time;
     this.place = place;
     this.look({ id: 0, by: 'mouse', x, y, shiftKey: false, altKey: false, ctrlKey: false });
+  }
+
+  private get pointedAt(): string {
+    const { x, y } = this.client.engine.input.pointer;
+    return `${x} ${y}`;
   }
 
   private look(gesture: Gesture | undefined): void {

@@ -21,9 +21,9 @@ export const npcTalk = record({
       required: true,
       under: (trigger) => !comesNear(trigger),
       hint: say(
-        'O que estes personagens dizem é escrito por quem cuida deste mundo.',
-        'Lo que dicen estos personajes lo escribe quien cuida este mundo.',
-        'What these characters say is written by the people who run this world.',
+        'O que estes personagens dizem é escrito por quem cuida deste mundo. Para palavras suas, escolha “Mostrar um texto”.',
+        'Lo que dicen estos personajes lo escribe quien cuida este mundo. Para palabras tuyas, elige «Mostrar un texto».',
+        'What these characters say is written by the people who run this world. For words of your own, choose “Show a text”.',
       ),
     }),
     company: maybeText,

@@ -8,6 +8,9 @@ function characterPage({ objectId = '' }: ItemDocument, uid: string, room: strin
   return `/avatar?${new URLSearchParams(query)}`;
 }
 
+/** What `makeCharacter` is called: whoever is one gets another figure. */
+export const characterVerb = ({ kind }: ItemDocument) => (kind === 'npc' ? 'ITEM_FIGURE' : 'ITEM_CHARACTER');
+
 /** The page is left: what was changed is stored before. Nobody is called as the armchair was. */
 export async function makeCharacter(desk: ItemDesk): Promise<void> {
   const item = desk.item();

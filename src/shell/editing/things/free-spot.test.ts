@@ -32,6 +32,11 @@ test('a new thing doesn’t land inside a model that nobody has measured', () =>
   expect(Math.hypot(next.x - at.x, next.y - at.y)).toBeGreaterThan(1.4);
 });
 
+test('on tiles there is room on the other side, where the near one is taken', () => {
+  const table = { dimension: { x: 2, y: 1, z: 1 }, position: { x: 8, y: 3, z: 0 } } as ItemDocument;
+  expect(freeSpot({ x: 6.5, y: 3.5, z: 0 }, [table])).toEqual({ x: 5, y: 3, z: 0 });
+});
+
 test('on tiles nothing is put right behind or before a tall thing', () => {
   const user = { x: 1, y: 1, z: 0 };
   const lamp = { dimension: { x: 0.5, y: 0.5, z: 2 } } as ItemDocument;

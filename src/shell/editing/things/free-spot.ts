@@ -16,6 +16,8 @@ const ROOM = 1;
 const MOST = 24;
 /** So many beside each other stay in view. */
 const ROW = 6;
+/** Tiles to each side, above and below the user that a window shows. */
+const [SIDE, ABOVE, BELOW] = [4, 2, 5];
 
 /** Where something new can be put down so that it is seen. `facing` is where the user looks, in radians. */
 export const freeSpot = (...around: Parameters<typeof freeSpots>): Point3 => freeSpots(...around)[0]!;
@@ -38,11 +40,8 @@ export function freeSpots(
       const [before, tall] = [at.y - spot.y, at.y > spot.y ? heightOf(thing) : height];
       return facing === undefined && Math.abs(at.x - spot.x) < apart && Math.abs(before) < tall;
     });
-  const spotAt = (place: number): Point3 => {
+  const spotAt = (place: number, facing: number): Point3 => {
     const [row, step] = [Math.floor(place / ROW), place % ROW];
-    // Seen from above: the tiles next to the user's own.
-    if (facing === undefined)
-      return { x: Math.floor(x) + Math.ceil(width / 2 + ROOM / 2) + row, y: Math.floor(y) + step, z };
     // Left and right in turn, so that they stay in view.
     const side = (step % 2 ? -1 : 1) * (BESIDE + Math.floor(step / 2) * WIDTH);
     const [sin, cos] = [Math.sin(facing), Math.cos(facing)];
@@ -50,9 +49,22 @@ export function freeSpots(
     const ahead = Math.max(AHEAD, width / 2 + ROOM) + row * BESIDE;
     return { x: x + ahead * sin + side * cos, y: y - ahead * cos + side * sin, z };
   };
-  const spots = Array.from({ length: MOST }, (_, step) => spotAt(step));
+  const spots =
+    facing === undefined
+      ? tilesAround({ x: Math.floor(x), y: Math.floor(y), z }, Math.ceil(width / 2 + ROOM / 2))
+      : Array.from({ length: MOST }, (_, step) => spotAt(step, facing));
   const free = spots.filter((spot) => !isTaken(spot));
   return free.length ? free : spots;
+}
+
+/** Seen from above, the nearest first, and none in the columns that the user hides. */
+function tilesAround({ x, y, z }: Point3, apart: number): Point3[] {
+  const spots: Point3[] = [];
+  for (let side = apart; side < apart + SIDE; side++)
+    for (let row = -ABOVE; row <= BELOW; row++)
+      spots.push({ x: x + side, y: y + row, z }, { x: x - side, y: y + row, z });
+  const far = (spot: Point3) => Math.hypot(spot.x - x, spot.y - y);
+  return spots.filter((spot) => spot.x >= 0 && spot.y >= 0).sort((a, b) => far(a) - far(b));
 }
 
 export function widthOf({ dimension, scale, model }: ItemDocument): number {

@@ -30,6 +30,7 @@ export const texts = addTexts({
     es: 'Hacer de ella un personaje',
     en: 'Make it a character',
   },
+  ITEM_FIGURE: { pt: 'Mudar a figura dela', es: 'Cambiar su figura', en: 'Change its figure' },
   ITEM_CHARACTER_NAME: {
     pt: 'Como se chama o personagem?',
     es: '¿Cómo se llama el personaje?',

@@ -204,7 +204,7 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     if (id !== 'remove' && id !== 'take') return void runVerb(id, this.desk);
     const { dialogs, text } = this.page;
     const { confirmed } = await dialogs.ask({
-      title: text('ITEM_REMOVE_ASK'),
+      title: `${text('ITEM_REMOVE_ASK')} ${item?.name ?? ''}`,
       text: text('ITEM_REMOVE_TEXT'),
       confirm: text('ITEM_REMOVE'),
       cancel: text('CANCEL'),

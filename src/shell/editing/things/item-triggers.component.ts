@@ -29,7 +29,7 @@ import { hasForm, outcomesOf } from '../actions/hand-over';
 import { Offers } from '../actions/offers/offers.service';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
-import { makeCharacter } from './character';
+import { characterVerb, makeCharacter } from './character';
 import { ItemDesk } from './item-desk';
 import { emptyKinds, without } from './offered-kinds';
 
@@ -80,7 +80,7 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
         }
         @if (edited.action.kind === 'npcTalk') {
           <button type="button" class="text-button" (click)="editor.save() && makeCharacter(desk)">
-            <kit-icon name="user" />{{ 'ITEM_CHARACTER' | translate }}
+            <kit-icon name="user" />{{ characterVerb(desk.item()!) | translate }}
           </button>
         }
         <action-editor #editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
@@ -140,6 +140,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     { trigger: ItemTrigger; before: ItemAction; action: ItemAction } | undefined
   >(undefined);
   protected readonly desk = inject(ItemDesk);
+  protected readonly characterVerb = characterVerb;
   protected readonly makeCharacter = makeCharacter;
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);

@@ -6,7 +6,7 @@ import { pointOf } from '../../../model/spacial';
 import { share } from '../../host/things/share-thing';
 import type { MenuAction } from '../../kit/menu/menu.component';
 import { bindKey } from './bind-key';
-import { makeCharacter } from './character';
+import { characterVerb, makeCharacter } from './character';
 import type { ItemDesk } from './item-desk';
 import { linkFrom } from '../../services/link-from';
 import type { Page } from '../../services/page';
@@ -24,7 +24,7 @@ export function verbsOf(item: ItemDocument, text: Page['text']): MenuAction<Verb
       ? [{ id: 'key' as const, label: text('ITEM_KEY'), icon: 'key' as const }]
       : []),
     ...(linkOf(item) ? [{ id: 'share' as const, label: text('ITEM_SHARE'), icon: 'share' as const }] : []),
-    { id: 'character', label: text('ITEM_CHARACTER'), icon: 'user' },
+    { id: 'character', label: text(characterVerb(item)), icon: 'user' },
     { id: 'attach', label: text('ITEM_ATTACH'), icon: 'link' },
     { id: 'mark', label: text('ITEM_MARK'), icon: 'pin' },
     ...(item.param?.['onInit']

@@ -5,6 +5,11 @@ export const texts = addTexts({
   // In place of the names that records have for them.
   FEED_GREETED: { pt: 'Um oi para você', es: 'Un saludo para ti', en: 'Somebody says hi' },
   FEED_KNOCKED: { pt: 'Batem à porta', es: 'Llaman a la puerta', en: 'Somebody’s at the door' },
+  FEED_REGISTER: {
+    pt: '{name} sugere que você crie uma conta. Com ela você recebe presentes e guarda o que encontrar.',
+    es: '{name} te sugiere crear una cuenta. Con ella recibes regalos y guardas lo que encuentres.',
+    en: '{name} suggests that you sign up. With an account you can get gifts and keep what you find.',
+  },
 
   AWAY: { pt: 'Enquanto você esteve fora', es: 'Mientras no estabas', en: 'While you were away' },
   AWAY_OFFER: { pt: 'oferta', es: 'oferta', en: 'offer' },

@@ -76,7 +76,8 @@ roomReactions.on(
 roomReactions.on(
   'registerNotification',
   forMe(async (notice, host) => {
-    if (await agrees(host, { ...questionOf(notice), ...LEFT_TO_CHANCE }))
+    const text = host.text('FEED_REGISTER').replace('{name}', () => notice.senderName ?? '');
+    if (await agrees(host, { ...questionOf(notice), text, ...LEFT_TO_CHANCE }))
       await host.open.open('registerSocialModal', { loginTab: 'register' });
   }),
 );

@@ -48,7 +48,7 @@ export const texts = addTexts({
   EVENT_ICON: { pt: 'Ícone', es: 'Ícono', en: 'Icon' },
   EVENT_PERSON_FOUND: {
     pt: 'O nome da pessoa que você busca é ',
-    es: 'El nombre de la persona que buscas es ',
+    es: '¿El nombre de la persona que buscas es ',
     en: 'Is the person you’re looking for ',
   },
   EVENT_speakers: { pt: 'Palestrantes', es: 'Ponentes', en: 'Speakers' },
@@ -56,6 +56,11 @@ export const texts = addTexts({
   EVENT_speaker: { pt: 'Palestrantes', es: 'Ponentes', en: 'Speakers' },
   EVENT_organizer: { pt: 'Organização', es: 'Organización', en: 'Organisers' },
   EVENT_CHOOSE_PERSON: { pt: 'Escolher pessoa', es: 'Elegir persona', en: 'Choose somebody' },
+  EVENT_PEOPLE_FIRST: {
+    pt: 'Adicione primeiro as pessoas ao evento, pelo e-mail.',
+    es: 'Agrega primero a las personas al evento, por su correo.',
+    en: 'First add people to the event, by their email.',
+  },
   EVENT_CHOOSE_ROOM: { pt: 'Escolher sala', es: 'Elegir sala', en: 'Choose a room' },
   EVENT_ROOM_FIRST: { pt: 'Abre primeiro', es: 'Se abre primero', en: 'Opens first' },
   ACTIVITIES: { pt: 'Atividades', es: 'Actividades', en: 'Activities' },

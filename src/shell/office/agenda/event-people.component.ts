@@ -47,6 +47,8 @@ import { Agenda } from './agenda';
       }
     </ul>
     @if (!office.canEdit) {
+    } @else if (from()?.length === 0) {
+      <p>{{ 'EVENT_PEOPLE_FIRST' | translate }}</p>
     } @else if (from()) {
       <kit-select
         [options]="options()"

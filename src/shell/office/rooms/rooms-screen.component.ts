@@ -54,7 +54,11 @@ const PAGE = 12;
       @if (list.hasMore()) {
         <more-below (near)="list.more()" />
       } @else if (!own().length) {
-        <kit-empty icon="door" [heading]="'OFFICE_ROOMS_EMPTY' | translate" />
+        <kit-empty
+          icon="door"
+          [heading]="'OFFICE_ROOMS_EMPTY' | translate"
+          [text]="'OFFICE_ROOMS_HOW' | translate"
+        />
       } @else if (!found().length) {
         <kit-empty icon="search" [heading]="'OFFICE_NOT_FOUND' | translate" />
       }

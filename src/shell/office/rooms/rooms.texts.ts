@@ -53,6 +53,11 @@ export const texts = addTexts({
   },
   ROOM_PICTURE: { pt: 'Imagem', es: 'Imagen', en: 'Picture' },
   OFFICE_ROOMS_EMPTY: { pt: 'Nenhuma sala ainda', es: 'Aún no hay salas', en: 'No rooms yet' },
+  OFFICE_ROOMS_HOW: {
+    pt: 'Numa sala sua, escolha esta empresa em “Editar”, “Esta sala”, “Nome e entrada”.',
+    es: 'En una sala tuya, elige esta empresa en «Editar», «Esta sala», «Nombre y entrada».',
+    en: 'In a room of yours, choose this company under “Edit”, “This room”, “Name and entrance”.',
+  },
   ROOMS_SEARCH: { pt: 'Procurar sala', es: 'Buscar sala', en: 'Search rooms' },
   ROOMS_TEMPLATES: { pt: 'Modelos', es: 'Modelos', en: 'Templates' },
   ROOMS_TEMPLATES_TEXT: {

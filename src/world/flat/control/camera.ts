@@ -19,7 +19,10 @@ const SMALLEST_EDITED = 0.6;
 const LARGEST = 1.4;
 /** The part of the view in which a thing is seen without going there. */
 const IN_SIGHT = 0.6;
-/** Where tiles are smaller than so many scene units one looks from nearer by: faces count more than floors. */
+/**
+ * Where tiles are smaller than so many scene units one looks from nearer by: faces count more than floors. Where they are
+ * larger, a small window shows them smaller: else it would hold two or three.
+ */
 const ROOMY = 54;
 
 /** Goes with the own user, gently, and shows no more beyond the room's end than it must. */
@@ -69,7 +72,7 @@ export class FlatCamera {
   /** At a table, where nobody walks, everybody sees all of it. */
   private usualZoom(width: number, height: number): number {
     const { extent } = this.stage;
-    const smallest = this.isEdited ? SMALLEST_EDITED : SMALLEST;
+    const smallest = Math.min(1, ROOMY / this.stage.tile) * (this.isEdited ? SMALLEST_EDITED : SMALLEST);
     return this.room.noWalk && extent && width > 0
       ? Math.min(width / extent.width, height / extent.height)
       : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL)) * this.nearer;

@@ -3,9 +3,9 @@ import { addTexts } from '../../../texts/dictionary';
 export const texts = addTexts({
   PLOT_KEY: { pt: 'Fazer uma chave', es: 'Hacer una llave', en: 'Make a key' },
   PLOT_KEY_TEXT: {
-    pt: 'Para amigos que cuidam da sala com você',
-    es: 'Para amigos que cuidan la sala contigo',
-    en: 'For friends who look after the room with you',
+    pt: 'Para amigos que recebem as pessoas com você. Quem administra sua empresa também muda as coisas.',
+    es: 'Para amigos que reciben a la gente contigo. Quien administra tu empresa también cambia las cosas.',
+    en: 'For friends who host people with you. Whoever runs your company with you can change things too.',
   },
   PLOT_BUILD: { pt: 'Construir uma sala aqui', es: 'Construir una sala aquí', en: 'Build a room here' },
   PLOT_BUILD_TEXT: {

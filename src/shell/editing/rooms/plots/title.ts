@@ -20,6 +20,8 @@ export async function updateMyItem(
   { id, roomName }: RoomRecord,
   { backend, state }: Pick<Page, 'backend' | 'state'>,
 ): Promise<void> {
+  // Whoever hasn't opened their bag on this page has one all the same.
+  await backend.getUserContainer();
   const title = state.userEventContainer?.find(
     ({ kind, param }) => kind === 'terrain' && String(param?.['room']) === id,
   );
