@@ -141,7 +141,13 @@ export default tseslint.config(
   {
     files: ['src/shell/public/*.js', 'server/standins/scripts/*.js'],
     languageOptions: {
-      globals: { document: 'readonly', location: 'readonly', matchMedia: 'readonly', window: 'readonly' },
+      globals: {
+        document: 'readonly',
+        fetch: 'readonly',
+        location: 'readonly',
+        matchMedia: 'readonly',
+        window: 'readonly',
+      },
     },
   },
   {
