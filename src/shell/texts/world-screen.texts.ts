@@ -128,6 +128,11 @@ export default addTexts({
     es: 'Enlace de la sala copiado. Usa Ctrl-V para pegarlo en la conversación con quien quieras invitar.',
     en: 'Room link copied. Use Ctrl-V to paste it into a conversation with whoever you want to invite.',
   },
+  LINK_COPIED_TOUCH: {
+    pt: 'Link copiado. Cole na conversa com quem você quiser convidar.',
+    es: 'Enlace copiado. Pégalo en la conversación con quien quieras invitar.',
+    en: 'Link copied. Paste it into a conversation with whoever you want to invite.',
+  },
   LINK_BY_HAND: { pt: 'Link', es: 'Enlace', en: 'Link' },
   PEOPLE_YOU: { pt: 'você', es: 'tú', en: 'you' },
   PEOPLE_NOBODY: {

@@ -21,7 +21,9 @@ export async function copyAddress(
   const link = location.origin + address;
   try {
     await navigator.clipboard.writeText(link);
-    await dialogs.ask({ title: text('SUCCESS'), text: text(copied) });
+    // A phone has no keys to paste it with.
+    const isTouched = matchMedia('(pointer: coarse)').matches;
+    await dialogs.ask({ title: text('SUCCESS'), text: text(isTouched ? 'LINK_COPIED_TOUCH' : copied) });
   } catch {
     // The browser keeps its clipboard from this page.
     await dialogs.ask({
