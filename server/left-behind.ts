@@ -1,6 +1,7 @@
 import type { Json, Platform } from './contracts';
 
 const EVERY = 15_000;
+const HOUR = 3_600_000;
 
 /**
  * Clears away the figures of people whose last page has closed. The pages in a room do it sooner; this is for rooms
@@ -21,7 +22,27 @@ export function clearLeftBehind(
     () => void sweep().catch((error: unknown) => console.error('Nobody was cleared away:', error)),
     every,
   );
-  return () => clearInterval(timer);
+  const doors = setInterval(
+    () =>
+      void forgetLetIn(platform.realtime).catch((error: unknown) =>
+        console.error('Who was let in once is still known:', error),
+      ),
+    HOUR,
+  );
+  return () => {
+    clearInterval(timer);
+    clearInterval(doors);
+  };
+}
+
+/** Whoever took part in a room's conversation may come back for a while. What is over says nothing any more. */
+export async function forgetLetIn(realtime: Platform['realtime']): Promise<void> {
+  const rooms = ((await realtime.get('letIn')) ?? {}) as Record<string, Record<string, number>>;
+  for (const [room, people] of Object.entries(rooms)) {
+    const over = Object.keys(people).filter((uid) => people[uid]! < Date.now());
+    if (over.length)
+      await realtime.update(`letIn/${room}`, Object.fromEntries(over.map((uid) => [uid, null])));
+  }
 }
 
 /** `room/uid` of everybody who has no page open any more. */

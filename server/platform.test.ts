@@ -1,9 +1,13 @@
+import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { SIGNALLING_PATH } from '../src/game/signalling';
 import { runsCompany } from '../src/model/rights';
 import type { Fields } from './contracts';
+import { forgetLetIn } from './left-behind';
 import { startPlatform, type RunningPlatform } from './platform';
 import type { Seed } from './seed/types';
 
@@ -46,16 +50,20 @@ interface Answer {
   body: unknown;
 }
 
-async function signIn(uid: string): Promise<(path: string, options?: RequestInit) => Promise<Answer>> {
-  const origin = `http://127.0.0.1:${running.port}`;
+const origin = () => `http://127.0.0.1:${running.port}`;
+
+async function tokenOf(uid: string): Promise<string> {
   const account = JSON.stringify({ email: `${uid}@x.org`, password: 'segredos' });
-  const address = `${origin}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword`;
-  const { idToken } = (await (await fetch(address, { method: 'POST', body: account })).json()) as {
-    idToken: string;
-  };
+  const address = `${origin()}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword`;
+  const answer = await fetch(address, { method: 'POST', body: account });
+  return ((await answer.json()) as { idToken: string }).idToken;
+}
+
+async function signIn(uid: string): Promise<(path: string, options?: RequestInit) => Promise<Answer>> {
+  const idToken = await tokenOf(uid);
   return async (path, options) => {
     const headers = { Authorization: `Bearer ${idToken}` };
-    const answer = await fetch(`${origin}/functions/main${path}`, { ...options, headers });
+    const answer = await fetch(`${origin()}/functions/main${path}`, { ...options, headers });
     return { status: answer.status, body: await answer.json().catch(() => null) };
   };
 }
@@ -222,6 +230,25 @@ test('anybody joins the mailing list, and stays on it as they are', async () => 
     ['ana@x.org', 5],
     ['eva@x.org', 0],
   ]);
+});
+
+test('whoever talks while the platform ends may come back for an hour, and later nobody knows of it', async () => {
+  const line = new WebSocket(`${origin().replace('http', 'ws')}/rooms${SIGNALLING_PATH}`);
+  await once(line, 'open');
+  line.send(JSON.stringify({ kind: 'identify', token: await tokenOf('ana') }));
+  line.send(JSON.stringify({ kind: 'join', conference: '7-1' }));
+  await once(line, 'message');
+  await running.close();
+  running = await startPlatform(settings, seed);
+  const { realtime } = running.platform;
+  const minutes = (Number(await realtime.get('letIn/7/ana')) - Date.now()) / 60_000;
+  expect(minutes).toBeGreaterThan(50);
+  expect(minutes).toBeLessThanOrEqual(60);
+
+  await realtime.set('letIn/7/ben', Date.now() - 1);
+  await realtime.set('letIn/8/ben', Date.now() - 1);
+  await forgetLetIn(realtime);
+  expect(await realtime.get('letIn')).toEqual({ 7: { ana: expect.any(Number) } });
 });
 
 test('a restart keeps what was changed and plants nothing anew', async () => {

@@ -145,6 +145,31 @@ test('without a connection nothing counts as gone or empty: what is asked for co
   await tomas.waitForFunction(() => ['b', undefined, 0].every((news) => told.includes(news)));
 });
 
+test('a place that was empty before is watched again without a false alarm, and tells what comes', async () => {
+  await site.documents.remove('roomObjects/13/itens/a');
+  await tomas.evaluate(async () => {
+    const { items, documents } = desk;
+    const place = documents.roomItems('13');
+    const told: unknown[] = Object.assign(window, { told: [] }).told;
+    const watch = () =>
+      new Promise<() => void>((known) => {
+        const end = items.watch(
+          place,
+          (changes) => {
+            told.push(...changes.map(({ item }) => item.objectId));
+            known(() => end());
+          },
+          () => told.push('failed'),
+        );
+      });
+    (await watch())();
+    await watch();
+  });
+  await site.documents.set('roomObjects/13/itens/a', { objectId: 'a' });
+  await tomas.waitForFunction(() => told.includes('a'));
+  expect(await tomas.evaluate(() => told)).toEqual(['a']);
+});
+
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {
   const path = await place({
     objectId: '3',

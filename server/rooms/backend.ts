@@ -33,21 +33,12 @@ export function backendOf({ documents, realtime, accounts }: Platform, origin: s
   };
 }
 
-export async function letIn(
+export const letIn = (
   realtime: Platform['realtime'],
   uid: string,
   room: string,
   lasting: number,
-): Promise<void> {
-  const { path } = realtimePaths.letIn(room);
-  const now = Date.now();
-  const before = ((await realtime.get(path)) ?? {}) as Record<string, number>;
-  const over = Object.keys(before).filter((one) => before[one]! < now);
-  await realtime.update(path, {
-    ...Object.fromEntries(over.map((one) => [one, null])),
-    [uid]: now + lasting,
-  });
-}
+): Promise<void> => realtime.set(`${realtimePaths.letIn(room).path}/${uid}`, Date.now() + lasting);
 
 export async function carriesKey(documents: Documents, uid: string, id: string): Promise<boolean> {
   const { key } = (await documents.get(`rooms/${id}`)) ?? {};

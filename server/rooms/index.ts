@@ -69,8 +69,10 @@ export async function startGameServer(
     close: async () => {
       rooms.stop();
       endHeartbeat();
+      // Whoever leaves has something written in the backend, which may end afterwards.
+      const gone = [...sockets.clients].map((socket) => new Promise((done) => socket.once('close', done)));
       for (const socket of sockets.clients) socket.terminate();
-      await new Promise((resolve) => server.close(resolve));
+      await Promise.all([...gone, new Promise((resolve) => server.close(resolve))]);
     },
   };
 }

@@ -23,10 +23,11 @@ try {
   const { port, take, close } = await startGameServer(backend, listening);
   for (const kind of ['uncaughtException', 'unhandledRejection'])
     process.on(kind, (error: unknown) => console.error('A failure that nobody caught:', error));
-  const stop = () => {
-    backend.close();
-    void close().then(() => process.exit(0));
-  };
+  const stop = () =>
+    void close().then(() => {
+      backend.close();
+      process.exit(0);
+    });
   process.on('SIGTERM', stop);
   if (process.send) goWithParent(take, stop);
   else {

@@ -8,6 +8,12 @@ type Follow<Answer> = (
 ) => () => void;
 
 /**
+ * Whoever asks again where there was nothing before hears so from memory first, however good the connection: so long the
+ * backend may take to answer. Milliseconds.
+ */
+const PATIENCE = 2000;
+
+/**
  * Follows something from the first answer that counts. Without a connection the page's own memory answers, and where it
  * knows nothing, there may be something all the same: that is a failure, until the backend itself has answered.
  */
@@ -18,9 +24,15 @@ export function fromFirstAnswer<Answer>(
 ): () => void {
   let isKnown = false;
   let endWaiting: (() => void) | undefined;
+  let late: ReturnType<typeof setTimeout> | undefined;
   const hear = (answer: Answer) => {
     isKnown = true;
+    clearTimeout(late);
     told(answer);
+  };
+  const fail = (error: Error) => {
+    clearTimeout(late);
+    failed(error);
   };
   // That there is nothing indeed would be no news to who has heard the guess.
   const wait = () =>
@@ -37,14 +49,14 @@ export function fromFirstAnswer<Answer>(
     {},
     (answer, isGuess) => {
       if (isKnown || !isGuess) return hear(answer);
-      // First: whoever hears of the failure may stop.
       endWaiting ??= wait();
-      failed(new Error('The backend can’t be reached.'));
+      late ??= setTimeout(fail, PATIENCE, new Error('The backend can’t be reached.'));
     },
-    failed,
+    fail,
   );
   return () => {
     end();
     endWaiting?.();
+    clearTimeout(late);
   };
 }

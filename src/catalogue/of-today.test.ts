@@ -171,6 +171,18 @@ test.each<Older>([
     { start: 5, speakers: [{ uid: 7 }], rooms: [{ id: 5 }] },
     { name: '', start: 5, end: 5, speakers: [{ uid: '7' }], rooms: [{ id: '5' }] },
   ],
+  [
+    'a comment that says neither who nor when',
+    documents.roomComments('5').at('1600'),
+    { comment: 42 },
+    { comment: '42', time: 1600, user: { uid: '', name: '', profile_picture: '' } },
+  ],
+  [
+    'somebody at the wheel without a word',
+    documents.roulettePlayers('1').at('ana'),
+    { data: '5' },
+    { uid: 'ana', name: '', data: 5 },
+  ],
   ['an appointment', calendar('ana').at('a'), { start: '1600000000000' }, { id: 'a', start: 1600000000000 }],
 ])('%s is read as it would be written today', (_, { path }, stored, today) => {
   const before = structuredClone(stored);
@@ -254,6 +266,12 @@ const LISTS: [path: string, ...lists: string[]][] = [
   ['companies/1', 'workers', 'npcs', 'writs'],
   ['events/1', 'skills'],
   ['eventRecipes/1/recipes/1', 'requisite', 'colours'],
+  [
+    'company-landing/c/websites/1',
+    ...['sections', 'sections.0.videos', 'sections.0.sections', 'gallery', 'questions', 'voices'],
+  ],
+  ['userRoomView/ana/room/1', 'comments'],
+  ['roleta/1', 'options'],
   ['eventOnApp/1', 'speakers', 'organizers', 'speaker', 'organizer', 'rooms'],
 ];
 
@@ -360,6 +378,12 @@ test.each<[list: string, entry: object, today: object]>([
   // The store tells entries with small numbers as a list.
   expect(Object.keys(valueOfToday<object>(list, [null, entry])!)).toEqual(['1']);
   told.mockRestore();
+});
+
+test('a line of a chat without text is none', () => {
+  expect(valueOfToday('userChat/a_b', { a: { ...message, text: '' }, b: { _id: 5 }, k: message })).toEqual({
+    k: message,
+  });
 });
 
 test('a message of today comes back itself', () => {

@@ -45,6 +45,11 @@ const FAMILIES: readonly [Family, ...CollectionPath<unknown>[]][] = [
   [past.appointmentOfToday, documents.agenda(), documents.calendar(ANY)],
   [past.mediaPackOfToday, documents.mediaPacks()],
   [past.cardOfToday, documents.socialEntries()],
+  [past.commentOfToday, documents.roomComments(ANY)],
+  [past.viewOfToday, documents.userRoomViews(ANY)],
+  [past.siteOfToday, documents.companyLandings(), documents.companySites(ANY)],
+  [past.wheelOfToday, documents.roulettes()],
+  [past.playerOfToday, documents.roulettePlayers(ANY)],
 ];
 
 const LISTS: readonly [Entries, ...RealtimePath<unknown>[]][] = [

@@ -49,3 +49,18 @@ export interface CompanyLandingBean {
   voices?: { name: string; text: string; image?: string }[];
   wording?: readonly Wording[];
 }
+
+const filled = <T extends object>(entries?: T[]) => entries?.filter((entry) => Object.keys(entry).length > 0);
+
+/** As visitors see it: what stands in a list and holds nothing is left out. */
+export const shownSite = (site: CompanyLandingBean): CompanyLandingBean => ({
+  ...site,
+  sections: filled(site.sections)?.map((section) => ({
+    ...section,
+    videos: filled(section.videos),
+    sections: filled(section.sections),
+  })),
+  gallery: filled(site.gallery),
+  questions: filled(site.questions),
+  voices: filled(site.voices),
+});

@@ -128,8 +128,9 @@ export const defaultOptions = (language: Language): RouletteOption[] =>
 
 /** The options of a stored wheel; undefined where it has none that could be drawn. */
 export function optionsIn(record: { options?: unknown } | undefined): RouletteOption[] | undefined {
-  const options = Array.isArray(record?.options) ? (record.options as Partial<RouletteOption>[]) : [];
-  if (!options.length || options.some((option) => typeof option?.result !== 'string')) return undefined;
+  const stored = Array.isArray(record?.options) ? (record.options as Partial<RouletteOption>[]) : [];
+  const options = stored.filter((option) => option.result);
+  if (!options.length) return undefined;
   return options.map(({ color, text, result, ...more }, place) => ({
     ...more,
     color: /^#[\da-f]{6}$/i.test(String(color)) ? color! : dares[place % dares.length]![1],

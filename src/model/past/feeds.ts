@@ -11,16 +11,16 @@ const MESSAGE = fields({
   user: WRITER,
 });
 
-/** A line of any chat. One that names nobody was written by nobody. */
-export function messageOfToday(stored: Fields, _key: string, lost: Lost): Fields {
+/** A line of any chat. One that names nobody was written by nobody, and one without text says nothing. */
+export function messageOfToday(stored: Fields, _key: string, lost: Lost): Fields | undefined {
   const read = MESSAGE(stored, lost) as Fields;
+  if (!read['text']) return undefined;
   const { _id = 0, createdAt = _id, user } = read;
   const writer = (user ?? {}) as Fields;
   const isWhole = ['_id', 'avatar', 'name'].every((name) => writer[name] !== undefined);
-  if (isWhole && read['_id'] !== undefined && read['createdAt'] !== undefined && read['text'] !== undefined)
-    return read;
+  if (isWhole && read['_id'] !== undefined && read['createdAt'] !== undefined) return read;
   const nobody = { _id: '', avatar: '', name: '' };
-  return { text: '', ...read, _id, createdAt, user: { ...nobody, ...writer } };
+  return { ...read, _id, createdAt, user: { ...nobody, ...writer } };
 }
 
 const WORDS = ['subject', 'message', 'kind', 'senderUid', 'senderName', 'senderThumbnail'];

@@ -5,5 +5,6 @@ export * from './feeds';
 export * from './people';
 export * from './quests';
 export { mediaPackOfToday, roomOfToday } from './rooms';
+export * from './sites';
 export { thingOfToday, type OlderThing } from './things';
 export * from './worlds';

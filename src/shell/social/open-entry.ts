@@ -57,7 +57,7 @@ export class OpenEntry implements OnDestroy {
     this.seen = this.look(user, entry);
     this.endComments();
     this.endComments = backend.records.watchList(documents.roomComments(entry.id), (comments) =>
-      this.zone.run(() => (state.comments = comments)),
+      this.zone.run(() => (state.comments = comments.filter(({ comment }) => comment))),
     );
     return true;
   }

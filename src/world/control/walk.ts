@@ -161,7 +161,8 @@ export class Walk {
 
   private sit(seat: Seat): void {
     const { pose } = this.client;
-    this.seat = seat;
+    // As it is now: when the thing moves on, nobody sits there any more.
+    this.seat = { ...seat };
     pose.at.x = seat.x;
     pose.at.y = seat.y;
     pose.at.z = seat.z - SEAT_HEIGHT;

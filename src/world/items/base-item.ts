@@ -6,6 +6,7 @@ import { pointOf } from '../../model/spacial';
 import { spinOf } from '../../model/spin';
 import { seatOf } from '../actions';
 import type { Client } from '../client/client';
+import type { Seat } from '../client/ground';
 import type { End } from '../client/part';
 import { disposeModel } from '../rooms/model-loader';
 import { createObject } from './creators';
@@ -22,6 +23,7 @@ export class BaseItem extends ItemEntity {
   private shown = '';
   /** Models are the room's; planes and texts are made for this thing alone. */
   private made: { object: Object3D; isOwn: boolean } | undefined;
+  private seat: Seat | undefined;
   private leaveSeat: End | undefined;
   private leaveGround: End | undefined;
   private spins: ReturnType<typeof spinOf> = [];
@@ -59,6 +61,10 @@ export class BaseItem extends ItemEntity {
     if (this.spins.length) this.rotateTo(turn.x, turn.y, turn.z);
   }
 
+  override posed(): void {
+    if (this.seat) Object.assign(this.seat, seatOf(this));
+  }
+
   override lift(lifted: boolean): void {
     super.lift(lifted);
     this.registerSeat();
@@ -78,8 +84,8 @@ export class BaseItem extends ItemEntity {
 
   private registerSeat(): void {
     this.leaveSeat?.();
-    const seat = this.isLifted ? undefined : seatOf(this);
-    this.leaveSeat = seat && this.client.ground.addSeat(seat);
+    this.seat = this.isLifted ? undefined : seatOf(this);
+    this.leaveSeat = this.seat && this.client.ground.addSeat(this.seat);
   }
 
   /** Fetches the model or picture, when it is another one than before. */

@@ -57,6 +57,9 @@ export abstract class ItemEntity extends Entity {
   /** Stops what it does by itself and stands as its record says, so that it can be posed. */
   rest(): void {}
 
+  /** An action moves it for now: whoever finds it elsewhere finds its seat there, too. */
+  posed(): void {}
+
   /** Somebody carries it: nobody sits on it, and it is in nobody's way. */
   get isLifted(): boolean {
     return this.lifted;

@@ -33,6 +33,7 @@ export function pose({ flat }: Client, thing: ItemEntity, { place, turn, size }:
   thing.translateTo(place.x, place.y, place.z);
   thing.rotateTo(turn.x, turn.y, turn.z);
   thing.scaleTo(size.x, size.y, size.z);
+  thing.posed();
 }
 
 /** It stays there, and gets in the way there. */
