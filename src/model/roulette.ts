@@ -129,7 +129,7 @@ export const defaultOptions = (language: Language): RouletteOption[] =>
 /** The options of a stored wheel; undefined where it has none that could be drawn. */
 export function optionsIn(record: { options?: unknown } | undefined): RouletteOption[] | undefined {
   const stored = Array.isArray(record?.options) ? (record.options as Partial<RouletteOption>[]) : [];
-  const options = stored.filter((option) => option.result);
+  const options = stored.filter((option) => typeof option?.result === 'string' && option.result);
   if (!options.length) return undefined;
   return options.map(({ color, text, result, ...more }, place) => ({
     ...more,
