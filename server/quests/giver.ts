@@ -49,10 +49,10 @@ export class Giver {
     return (await this.deal.get(documents.recipes(this.event).at(id).path)) as RecipeDocument | undefined;
   }
 
-  /** All that was promised, or undefined while the company can't pay for it. */
+  /** All that was promised, or undefined while the company hasn't got it. */
   async reward(uid: string, { coins = 0, items = [] }: QuestReward): Promise<Happening[] | undefined> {
     const news: Happening[] = [];
-    if (!(await this.has(coins))) return undefined;
+    if (!(await this.has(coins)) || !(await this.stocks(items))) return undefined;
     if (coins > 0) news.push(await this.coins(uid, coins));
     for (const { recipe, quantity } of items) news.push(await this.made(uid, recipe, quantity));
     return news;
@@ -84,13 +84,38 @@ export class Giver {
     // A world that no company runs has no stock.
     else if (!this.company) return { what: 'missing' };
     else {
+      if (!item.recipeId) return { what: 'missing' };
+      const piles = await this.pilesOf(item.recipeId, quantity);
+      if (!piles) return { what: 'empty' };
       const stock = companyStockOf(this.company);
-      const like = await this.deal.find(stock.path, 'recipeId', item.recipeId ?? '');
-      const [objectId] = [...like.keys()];
-      if (!objectId || !item.recipeId) return { what: 'missing' };
-      await moveItem(this.deal, stock, bag, objectId, quantity);
+      for (const [objectId, pieces] of piles) await moveItem(this.deal, stock, bag, objectId, pieces);
     }
     const { name = '', thumbnail = '', wording } = item;
     return { what: 'items', items: [{ name, thumbnail, quantity, ...(wording && { wording }) }] };
+  }
+
+  /** Whether all of it is there at once. Nobody waits for what the world has no recipe for any more. */
+  private async stocks(items: NonNullable<QuestReward['items']>): Promise<boolean> {
+    const wanted = new Map<string, number>();
+    if (this.company)
+      for (const { recipe, quantity = 1 } of items) wanted.set(recipe, (wanted.get(recipe) ?? 0) + quantity);
+    for (const [recipe, pieces] of wanted)
+      if ((await this.recipe(recipe)) && !(await this.pilesOf(recipe, pieces))) return false;
+    return true;
+  }
+
+  /** From where in the company's stock so many pieces come. Undefined while there are fewer. */
+  private async pilesOf(
+    recipe: string,
+    quantity: number,
+  ): Promise<[id: string, pieces: number][] | undefined> {
+    const piles: [string, number][] = [];
+    let left = quantity;
+    for (const [id, pile] of await this.deal.find(companyStockOf(this.company!).path, 'recipeId', recipe)) {
+      const pieces = Math.min(left, Number(pile['quantity']) || 1);
+      if (pieces > 0) piles.push([id, pieces]);
+      left -= pieces;
+    }
+    return piles.length && left <= 0 ? piles : undefined;
   }
 }

@@ -145,6 +145,22 @@ test('a company promises no more than it has', async () => {
   expect([end.quest?.completed, await coins()]).toEqual([true, 0]);
 });
 
+test('a company that lacks a part of a reward owes all of it, and gives it when it has it', async () => {
+  const reward = { items: [{ recipe: 'cup' }, { recipe: 'cup' }] };
+  const quest = { ...(await documents.get('writs/line')), reward };
+  await documents.set('company-writs/poor/writs/line', quest as Fields);
+  const give = { step: 'give', quest: 'line', job: 0, company: 'poor' } as const;
+  await inJournal(platform, uid, '', (journal, now) => takeStep(journal, give, now));
+  await touch('bell');
+  const cup = { name: 'Cup', recipeId: 'cup', masterpiece: true };
+  await documents.set('company-container/poor/itens/1', { ...cup, objectId: '1' });
+  expect((await say(1)).news).toContainEqual({ what: 'empty' });
+  expect([await arrive(platform, uid, { room: 'r' }), await bag()]).toEqual([[], []]);
+  await documents.set('company-container/poor/itens/2', { ...cup, objectId: '2' });
+  for (const _ of [1, 2]) await arrive(platform, uid, { room: 'r' });
+  expect(await bag()).toHaveLength(2);
+});
+
 test('a quest that a company wrote under the name of another’s brings nothing from those who gave that one', async () => {
   const forged = { group: 'old', name: 'Old', jobs: [], company: 'greedy' };
   await documents.set(`user-writs/${uid}/writs/old`, forged);
@@ -172,7 +188,7 @@ test('a world without a company gives nothing, and who got nothing from a stock 
   const cup = { id: 'cup', name: 'Cup' };
   await documents.set('eventRecipes/den/recipes/cup', cup);
   for (const node of [2, 3]) expect((await ask(undefined, node)).news).toEqual([{ what: 'missing' }]);
-  expect((await ask('shop', 3)).news).toEqual([{ what: 'missing' }]);
+  expect((await ask('shop', 3)).news).toEqual([{ what: 'empty' }]);
   const stock = { objectId: 'cup', name: 'Cup', recipeId: 'cup', quantity: 2 };
   await documents.set('company-container/shop/itens/cup', stock);
   expect((await ask('shop', 3)).news).toMatchObject([{ what: 'items' }]);
