@@ -31,7 +31,7 @@ test('on the way a quest asks, and what it earns counts; the finish leads to the
   const shown = (id: string) => race.locator(`#${id}_value`).textContent();
   await page.locator('world-bar').waitFor();
   // The quest is given to whoever has arrived.
-  await page.getByText('O que vai no carro?').first().waitFor();
+  await page.locator('quest-tracker').getByText('O que vai no carro?').waitFor();
   expect(await shown('fast_lap_time')).toBe('21');
 
   await page.keyboard.down('ArrowUp');
