@@ -1,3 +1,4 @@
+import { filled } from './entries';
 import type { Wording } from './texts/wording';
 
 /** A course's item, shown one at a time. */
@@ -50,16 +51,16 @@ export interface CompanyLandingBean {
   wording?: readonly Wording[];
 }
 
-const filled = <T extends object>(entries?: T[]) => entries?.filter((entry) => Object.keys(entry).length > 0);
-
 /** As visitors see it: what stands in a list and holds nothing is left out. */
 export const shownSite = (site: CompanyLandingBean): CompanyLandingBean => ({
   ...site,
-  sections: filled(site.sections)?.map((section) => ({
-    ...section,
-    videos: filled(section.videos),
-    sections: filled(section.sections),
-  })),
+  sections:
+    site.sections &&
+    filled(site.sections).map((section) => ({
+      ...section,
+      videos: filled(section.videos),
+      sections: filled(section.sections),
+    })),
   gallery: filled(site.gallery),
   questions: filled(site.questions),
   voices: filled(site.voices),
