@@ -86,7 +86,7 @@ const stores = ['./server/functions', './server/rooms'].flatMap((target) =>
     { from: './server/documents' },
     { from: './server/realtime' },
     { from: './server/store' },
-    { from: './server/accounts', except: ['./attempts.ts', './sign-in-guard.ts'] },
+    { from: './server/accounts', except: ['./sign-in-guard.ts'] },
     { from: './server/files', except: ['./names.ts', './multipart.ts'] },
   ].map((zone) => ({ ...zone, target, message: 'Reach the stores through server/contracts.ts.' })),
 );

@@ -1,6 +1,6 @@
 import { realtimePaths } from '../src/catalogue';
 import type { UserNotification } from '../src/model/notifications';
-import { Attempts } from './accounts/attempts';
+import { Attempts } from './fairness/attempts';
 import type { Json, Platform } from './contracts';
 import type { Request } from './rules/documents/types';
 

@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 import { SIGNALLING_PATH } from '../src/game/signalling';
 import { runsCompany } from '../src/model/rights';
 import type { Fields } from './contracts';
-import { forgetLetIn } from './left-behind';
+import { forgetLetIn } from './attendance/left-behind';
 import { startPlatform, type RunningPlatform } from './platform';
 import type { Seed } from './seed/types';
 

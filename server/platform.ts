@@ -9,7 +9,7 @@ import { Doors } from './documents/doors';
 import { serveDoor } from './door';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
-import { clearLeftBehind } from './left-behind';
+import { clearLeftBehind } from './attendance/left-behind';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
 import { backendOf } from './rooms/backend';

@@ -1,5 +1,5 @@
 import { randomBytes, timingSafeEqual, type ScryptOptions } from 'node:crypto';
-import { Threads } from '../threads';
+import { Threads } from '../fairness/threads';
 
 export interface PasswordHash {
   salt: Uint8Array;

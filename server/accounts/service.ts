@@ -1,5 +1,5 @@
 import { SHORTEST_PASSWORD } from '../../src/model/user';
-import { Attempts } from './attempts';
+import { Attempts } from '../fairness/attempts';
 import { SignInGuard } from './sign-in-guard';
 import { Outbox } from './outbox';
 import { hashPassword, passwordFits } from './passwords';
@@ -10,7 +10,7 @@ import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
 import { defaultDemoPassword } from '../settings';
 import type { Store } from '../store';
-import { Busy } from '../threads';
+import { Busy } from '../fairness/threads';
 
 /** A refusal in the words that the SDK turns into its error codes. */
 export class AccountFault extends Error {}

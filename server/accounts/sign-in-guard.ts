@@ -1,4 +1,4 @@
-import { Attempts } from './attempts';
+import { Attempts } from '../fairness/attempts';
 
 const minute = 60_000;
 

@@ -1,4 +1,4 @@
-import { Attempts } from '../accounts/attempts';
+import { Attempts } from '../fairness/attempts';
 import type { Caller } from '../contracts';
 import { HttpFault } from '../web/http';
 

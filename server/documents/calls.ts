@@ -1,6 +1,6 @@
-import { HEAVY, MOST_NAMED, MOST_READ, type Share } from '../budget';
+import { HEAVY, MOST_NAMED, MOST_READ, type Share } from '../fairness/budget';
 import type { Caller } from '../contracts';
-import { inPieces, isTimeUp } from '../turns';
+import { inPieces, isTimeUp } from '../fairness/turns';
 import type { Access } from './access';
 import { timeText } from './clock';
 import type { Commits } from './commits';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Share } from '../budget';
+import { Share } from '../fairness/budget';
 import { Channel, type Stream } from './channel';
 
 test.each([

@@ -1,4 +1,4 @@
-import type { Share } from '../budget';
+import type { Share } from '../fairness/budget';
 import { onTheBeat } from './beat';
 import { numbered, type Numbered } from './numbered';
 import { charge, type Answering } from './requests';

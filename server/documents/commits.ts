@@ -1,6 +1,6 @@
-import { MOST_WRITTEN } from '../budget';
+import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller } from '../contracts';
-import { countGrowth } from '../guest-quota';
+import { countGrowth } from '../fairness/quota';
 import type { Access, Guard } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';

@@ -1,4 +1,4 @@
-import { HEAVY, Share } from '../budget';
+import { HEAVY, Share } from '../fairness/budget';
 import type { OwnAccounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';

@@ -1,5 +1,5 @@
-import type { Share } from '../budget';
-import { inPieces, inTurn, isTimeUp } from '../turns';
+import type { Share } from '../fairness/budget';
+import { inPieces, inTurn, isTimeUp } from '../fairness/turns';
 import type { Wake } from './channel';
 import { timeText, type Clock } from './clock';
 import { faultOf, invalid, tooMuch } from './errors';

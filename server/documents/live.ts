@@ -1,5 +1,5 @@
-import { MOST_READ, type Share } from '../budget';
-import { inPieces, inTurn } from '../turns';
+import { MOST_READ, type Share } from '../fairness/budget';
+import { inPieces, inTurn } from '../fairness/turns';
 import type { Change } from './commits';
 import { tooMuch } from './errors';
 import { collectionOf } from './paths';

@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http';
-import { HEAVY, type Share } from '../budget';
+import { HEAVY, type Share } from '../fairness/budget';
 import type { Headed } from '../contracts';
 import { DocumentFault, invalid } from './errors';
 

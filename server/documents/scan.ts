@@ -1,4 +1,4 @@
-import { inPieces, isTimeUp } from '../turns';
+import { inPieces, isTimeUp } from '../fairness/turns';
 import { tooMuch } from './errors';
 import type { Query } from './query';
 import type { DocumentSource } from './table';

@@ -1,4 +1,4 @@
-import type { Share } from '../budget';
+import type { Share } from '../fairness/budget';
 import { timeText } from './clock';
 import type { Committed } from './commits';
 import { faultOf } from './errors';

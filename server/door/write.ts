@@ -1,6 +1,6 @@
-import { MOST_WRITTEN } from '../budget';
+import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller, Platform } from '../contracts';
-import { countGrowth } from '../guest-quota';
+import { countGrowth } from '../fairness/quota';
 import type { Access } from '../documents/access';
 import { draft } from '../documents/drafts';
 import { DocumentFault, invalid } from '../documents/errors';

@@ -4,7 +4,7 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
-import { maySend } from '../guest-quota';
+import { maySend } from '../fairness/quota';
 import { HttpFault, machineOf, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
 import type { FileRules } from '../rules/files';
 import { receiveAtOnce } from './one-request';

@@ -3,7 +3,7 @@ import { serveSessionCookie } from '../accounts/session-cookie';
 import { serveAi } from '../ai/relay';
 import type { Platform, RequestHandler } from '../contracts';
 import { createFunctions } from '../functions';
-import { clearLeftBehind } from '../left-behind';
+import { clearLeftBehind } from '../attendance/left-behind';
 import { serveRoomsLink } from '../rooms/link/serve';
 import type { ServerSettings } from '../settings';
 import { knowOwnName } from '../web/own-name';

@@ -1,4 +1,4 @@
-import type { Share } from '../budget';
+import type { Share } from '../fairness/budget';
 import type { Caller, Json } from '../contracts';
 import type { RealtimeRules } from '../rules/realtime';
 import type { Written } from '../rules/realtime/together';

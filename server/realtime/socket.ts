@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
-import { HEAVY, MOST_READ, Share } from '../budget';
+import { HEAVY, MOST_READ, Share } from '../fairness/budget';
 import { DiskFull } from '../store';
-import { inTurn, isTimeUp } from '../turns';
+import { inTurn, isTimeUp } from '../fairness/turns';
 import { machineOf } from '../web/http';
 import { Connection, type Surroundings } from './connection';
 import { RealtimeFault } from './tree';

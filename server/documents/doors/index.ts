@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import { Worker } from 'node:worker_threads';
-import { HEAVY } from '../../budget';
+import { HEAVY } from '../../fairness/budget';
 import { keptOpen, PortFault } from '../../web/server';
 import { inBatches } from './batch.mjs';
 import { largest, type Answering, type Asked } from '../requests';

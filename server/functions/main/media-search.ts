@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { documents } from '../../../src/catalogue';
 import { newId } from '../../../src/model/ids';
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import type { Platform } from '../../contracts';
 import { speak } from '../../standins/ai/apart';
 import { paint } from '../../standins/media/painter';

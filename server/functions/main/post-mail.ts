@@ -1,5 +1,5 @@
 import { platform as known } from '../../../src/model/platform';
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 

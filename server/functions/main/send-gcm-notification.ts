@@ -1,4 +1,4 @@
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import { sendPush } from '../../push';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';

@@ -1,5 +1,5 @@
 import { documents } from '../../../src/catalogue';
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
 

@@ -4,7 +4,7 @@ import type { ItemDocument } from '../../../src/model/item';
 import { noticeFrom } from '../../../src/model/notifications';
 import type { TradeOffer } from '../../../src/model/trade';
 import { shownName } from '../../../src/model/user';
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import type { Fields } from '../../contracts';
 import { tellPerson } from '../../notices';
 import { hasWorth } from '../../rules/documents/wealth';

@@ -1,6 +1,6 @@
 import { documents } from '../../../src/catalogue';
 import { platform as known } from '../../../src/model/platform';
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import { HttpFault } from '../../web/http';
 import { person } from '../../wealth';
 import { amountOf } from '../../wealth/amounts';

@@ -1,4 +1,4 @@
-import { Attempts } from '../../accounts/attempts';
+import { Attempts } from '../../fairness/attempts';
 import { isOwnName, mayTell } from '../../notices';
 import { isSentAway } from '../documents/roles';
 import { mayTakePart, roomOfTalk } from '../presence';

@@ -1,5 +1,5 @@
 import type { NpcDialog } from '../../../src/model/npc';
-import { Busy, Threads } from '../../threads';
+import { Busy, Threads } from '../../fairness/threads';
 import { HttpFault } from '../../web/http';
 import type { Said } from './mind';
 

@@ -1,11 +1,11 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { isId, realtimePaths } from '../src/catalogue';
-import type { InHand } from '../src/model/in-hand';
-import type { Refused } from '../src/model/refusals';
-import { isGuest } from '../src/model/ids';
-import type { Json, Platform } from './contracts';
-import { LookedUp } from './door/looked-up';
-import { mayTakePart } from './rules/presence';
+import { isId, realtimePaths } from '../../src/catalogue';
+import type { InHand } from '../../src/model/in-hand';
+import type { Refused } from '../../src/model/refusals';
+import { isGuest } from '../../src/model/ids';
+import type { Json, Platform } from '../contracts';
+import { LookedUp } from '../door/looked-up';
+import { mayTakePart } from '../rules/presence';
 
 /** In milliseconds: the line by which a page says that it is there may just be coming, or coming back. */
 const PATIENCE = 2000;

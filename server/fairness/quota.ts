@@ -1,7 +1,7 @@
-import { Attempts } from './accounts/attempts';
-import type { Caller } from './contracts';
-import type { Change } from './documents/drafts';
-import { invalid } from './documents/errors';
+import { Attempts } from './attempts';
+import type { Caller } from '../contracts';
+import type { Change } from '../documents/drafts';
+import { invalid } from '../documents/errors';
 
 const MEGABYTE = 2 ** 20;
 const DAY = 86_400_000;

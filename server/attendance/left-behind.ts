@@ -1,4 +1,4 @@
-import type { Json, Platform } from './contracts';
+import type { Json, Platform } from '../contracts';
 
 const EVERY = 15_000;
 const HOUR = 3_600_000;
