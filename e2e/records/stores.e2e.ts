@@ -170,6 +170,24 @@ test('a place that was empty before is watched again without a false alarm, and 
   expect(await tomas.evaluate(() => told)).toEqual(['a']);
 });
 
+test('a box that is opened a second time shows all that is in it', async () => {
+  for (const objectId of ['a', 'b'])
+    await site.documents.set(`roomObjects/15/itens/${objectId}`, { objectId });
+  const opened = () =>
+    tomas.evaluate(async () => {
+      const { items, documents } = desk;
+      const place = documents.roomItems('15');
+      return new Promise((shown) => {
+        const end = items.watch(place, () => {
+          const inside = items.present(place);
+          if (inside) setTimeout(() => (end(), shown(inside.map(({ objectId }) => objectId))));
+        });
+      });
+    });
+  expect(await opened()).toEqual(['a', 'b']);
+  expect(await opened()).toEqual(['a', 'b']);
+});
+
 test('a save stores what its holder changed, and keeps what somebody else has just changed', async () => {
   const path = await place({
     objectId: '3',

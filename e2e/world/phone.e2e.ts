@@ -77,6 +77,10 @@ test('two people write to each other and talk, and each hears when the other han
   await press(ana.page, 'Ligar');
   await press(ben.page, 'Atender');
   await seeEachOther();
+
+  // Whoever loads the page anew is back in the call.
+  await ben.page.reload();
+  await seeEachOther();
 });
 
 /** Beatriz comes to her plot with a phone. */

@@ -4,11 +4,16 @@ import { roomOfTable } from '../../src/model/rights';
 import { isBannedAt, runsRoomAt } from './documents/roles';
 import type { Request } from './documents/types';
 
+const isOpen = (pages: unknown): boolean =>
+  typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
+
 /** Whether somebody has a page open in a room. */
-export function attends({ read }: Pick<Request, 'read'>, uid: string, room: string): boolean {
-  const pages = read(['attendance', room, uid]);
-  return typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
-}
+export const attends = ({ read }: Pick<Request, 'read'>, uid: string, room: string): boolean =>
+  isOpen(read(['attendance', room, uid]));
+
+/** Whether nobody has. */
+export const isDeserted = ({ read }: Pick<Request, 'read'>, room: string): boolean =>
+  !Object.values(read(['attendance', room]) ?? {}).some(isOpen);
 
 /**
  * Whether somebody may take part in what goes on in a room: all its ways in ask this. Whoever was sent away from its event

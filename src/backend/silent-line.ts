@@ -46,9 +46,14 @@ export async function watchLine(backend: Line): Promise<never> {
 async function comeBack({ realtime, documentsAt }: Line): Promise<void> {
   while (!(await reaches(documentsAt))) await pause(LOOK / 4);
   // A connection that is being made may hang as well.
+  renewLine(realtime);
+  dispatchEvent(new Event('online'));
+}
+
+/** The store ends what was held over the line of before. */
+export function renewLine(realtime: Backend['realtime']): void {
   goOffline(realtime);
   goOnline(realtime);
-  dispatchEvent(new Event('online'));
 }
 
 const arrives = (answer: Promise<unknown>, patience: number): Promise<boolean> =>

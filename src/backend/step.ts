@@ -69,8 +69,18 @@ export const watchFound = <T>(
   failed: (error: Error) => void = (error) => console.error('A list can’t be watched.', error),
 ): (() => void) =>
   fromFirstAnswer<KnownList<T>>(
-    (options, told, failed) => {
-      const hear = (found: KnownList<T>) => told(found, found.metadata.fromCache && !found.docs.length);
+    (_options, told, failed) => {
+      let isHeard = false;
+      let isWhole = false;
+      const hear = (found: KnownList<T>) => {
+        const { fromCache } = found.metadata;
+        // What memory has may be a part of the list: that it is the whole is news, how far a write has come isn't.
+        if (isHeard && (fromCache || isWhole) && !found.docChanges().length) return;
+        isHeard = true;
+        isWhole ||= !fromCache;
+        told(found, fromCache && !found.docs.length);
+      };
+      const options = { includeMetadataChanges: true };
       return door?.hasHalves(path)
         ? door.watchList(records, path, options, hear, failed)
         : onSnapshot(records, options, hear, failed);

@@ -177,6 +177,8 @@ const rooms: WriteCase[] = [
   ],
   ['a room beneath a company’s', 'rooms/5', { roomName: 'x' }, ['eva'], ['carla', 'otto']],
   ['bring tasks to another company', 'rooms/3', { company: 'ACME' }, ['helena'], ['otto']],
+  ['clear the list where others take part', 'conferenceUsers/1', null, ['ana'], ['otto', guest, '']],
+  ['clear the list where nobody is left', 'conferenceUsers/2', null, ['otto', guest], ['']],
   [
     'keep the list of who takes part',
     'conferenceUsers/1',

@@ -63,6 +63,9 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'talk/room/1/k', message('ana'), false],
   ['ben', 'chatOnRoom/1/talk/k', message('ben'), true],
   ['ana', 'chatOnRoom/1/k', message('ana'), false],
+  // Whoever heard no answer sends the same line again.
+  ['ana', 'chatOnRoom/1/k', { text: 'Oi', user: { _id: 'ana' } }, true],
+  ['ben', 'chatOnRoom/1/k', { text: 'Oi', user: { _id: 'ana' } }, false],
   ['ana', 'eventQuestions/7/k', message('ana'), true],
   ['ana', 'eventQuestions/7/k', message('ben'), false],
   ['ana', 'talk/room/1/k', { text: 't', user: { _id: 'ana', name: 'Ana' } }, true],

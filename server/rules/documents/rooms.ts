@@ -24,7 +24,7 @@ import {
   runsRoomAt,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
-import { attends } from '../presence';
+import { attends, isDeserted } from '../presence';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
@@ -60,10 +60,14 @@ export const rooms: Families = {
     read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
     write: writesRoom,
   },
-  // One of those who are there keeps the list for all.
+  // One of those who are there keeps the list for all, and the last one clears it away, mostly while the door closes.
   'conferenceUsers/{room}': {
     read: isPresent,
-    write: (request) => isPresent(request) && attends(request, request.caller!.uid, request.at.room!),
+    write: (request) => {
+      const { after, at, caller } = request;
+      if (!isPresent(request)) return false;
+      return attends(request, caller!.uid, at.room!) || (!after && isDeserted(request, at.room!));
+    },
   },
   'videorooms/{room}/videos/{time}': { read: everyone, write: runsRoom },
   'roomIASnapshot/{task}': {

@@ -2,7 +2,16 @@ import { Attempts } from '../../fairness/attempts';
 import { isOwnName, mayTell } from '../../notices';
 import { isSentAway } from '../documents/roles';
 import { mayTakePart, roomOfTalk } from '../presence';
-import { everyone, isOwnNew, isRecord, textAt, type Access, type Family, type WriteAccess } from './family';
+import {
+  everyone,
+  isNew,
+  isOwnNew,
+  isRecord,
+  textAt,
+  type Access,
+  type Family,
+  type WriteAccess,
+} from './family';
 
 /**
  * Nobody speaks in another's name, nor without end: everybody there reads it. To be asked last, since it counts, and the
@@ -65,9 +74,9 @@ export const emojis: Family = {
   read: everyone,
   largest: 500,
   write: (access) => {
-    const { way, caller, stored, value } = access;
+    const { way, caller, value } = access;
     if (isSentAway(access, way[0]!)) return false;
-    if (way.length !== 2 || stored !== null || textAt(value, 'thumbnail') === undefined) return false;
+    if (way.length !== 2 || !isNew(access) || textAt(value, 'thumbnail') === undefined) return false;
     if (thrown.tooMany(caller.uid)) return false;
     thrown.count(caller.uid);
     return true;

@@ -54,10 +54,14 @@ export function textAt(value: unknown, path: string): string | undefined {
 /** The id in a record at a path; empty where it names none. */
 export const idAt = (value: unknown, path: string): string => idText(textAt(value, path));
 
+/** Whether nothing is there yet. Whoever heard no answer sends the same again: that is done, and nothing else has changed. */
+export const isNew = ({ stored, value }: WriteAccess): boolean =>
+  stored === null || isDeepStrictEqual(plain(stored), plain(value));
+
 /** A new record, so many names deep, that names the caller as its author. */
 export function isOwnNew(access: WriteAccess, depth: number, author: string): boolean {
   const { way, caller, value } = access;
-  return way.length === depth && textAt(value, author) === caller.uid && access.stored === null;
+  return way.length === depth && textAt(value, author) === caller.uid && isNew(access);
 }
 
 /** Nothing but the mark that somebody has read a record: set alone, or with the record stored again. */
@@ -68,4 +72,4 @@ export function onlyMarksRead({ way, stored, value }: WriteAccess, depth: number
   return value.read === true && isDeepStrictEqual(plain(rest(value)), plain(rest(stored)));
 }
 
-const plain = (record: Record): unknown => JSON.parse(JSON.stringify(record));
+const plain = (value: unknown): unknown => JSON.parse(JSON.stringify(value ?? null));

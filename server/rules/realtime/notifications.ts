@@ -1,4 +1,13 @@
-import { everyone, idAt, isOwnNew, onlyMarksRead, textAt, type Family, type WriteAccess } from './family';
+import {
+  everyone,
+  idAt,
+  isNew,
+  isOwnNew,
+  onlyMarksRead,
+  textAt,
+  type Family,
+  type WriteAccess,
+} from './family';
 import { isGuest } from '../../../src/model/ids';
 import { isOwnName, mayTell } from '../../notices';
 import { editsRoomAt, isEventAdmin, runsRoomAt } from '../documents/roles';
@@ -43,9 +52,9 @@ const forTheRoom = new Set(['text', 'video', 'roomChange', 'talkMode']);
 export const roomFeed: Family = {
   read: everyone,
   write: (access) => {
-    const { way, caller, stored, value } = access;
+    const { way, caller, value } = access;
     if (onlyMarksRead(access, 2)) return true;
-    if (way.length !== 2 || stored !== null || value === null) return false;
+    if (way.length !== 2 || value === null || !isNew(access)) return false;
     return mayTellRoom(access) && mayTell(caller.uid, `room ${way[0]}`);
   },
 };

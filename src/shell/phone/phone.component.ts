@@ -122,6 +122,9 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
         phone.go('videoconference');
       }),
     ];
+    const leave = () => calls.leavePage(this.host());
+    addEventListener('pagehide', leave);
+    this.ends.push(() => removeEventListener('pagehide', leave));
     calls.arrive(this.host());
   }
 

@@ -309,7 +309,6 @@ export class ProfileFormComponent implements OnDestroy {
     this.page.open.close('profileModal');
     await this.world.host?.presence?.leave().catch(() => undefined);
     await this.page.accounts.logOut();
-    sessionStorage.clear();
     location.assign('/');
   }
 

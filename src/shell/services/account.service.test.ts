@@ -35,12 +35,14 @@ let heard: (event: { key: string }) => void;
 
 beforeEach(() => {
   vi.stubGlobal('window', { addEventListener: (_: string, listener: typeof heard) => (heard = listener) });
-  const kept = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => kept.set(key, value),
-    clear: () => kept.clear(),
-  });
+  for (const storage of ['localStorage', 'sessionStorage']) {
+    const kept = new Map<string, string>();
+    vi.stubGlobal(storage, {
+      getItem: (key: string) => kept.get(key) ?? null,
+      setItem: (key: string, value: string) => kept.set(key, value),
+      clear: () => kept.clear(),
+    });
+  }
 });
 
 test('the stored record counts only for the account that is signed in', async () => {
@@ -66,14 +68,16 @@ test('a guest who logs in stays where the guest stood on this page, and the stor
   expect(await openPage('ana').accounts.restore()).toEqual(ana);
 });
 
-test('logging out leaves nobody logged in, and the site in its language', async () => {
+test('logging out leaves nobody logged in, no microphone open for the next one, and the site in its language', async () => {
   const { accounts, state } = openPage('ana');
   accounts.remember(ana);
   localStorage.setItem('lang', 'es');
+  sessionStorage.setItem('microphone', 'on');
   await accounts.logOut();
   expect(localStorage.getItem('lang')).toBe('es');
   expect(state.instagramUser).toBeNull();
   expect(accounts.mayBeLoggedIn).toBe(false);
+  expect(sessionStorage.getItem('microphone')).toBeNull();
 });
 
 test('a page starts anew when another tab signs its user out, or somebody else in', async () => {
@@ -88,11 +92,13 @@ test('a page starts anew when another tab signs its user out, or somebody else i
     heard({ key: 'instagramUser' });
   };
   elsewhere({ ...ana, bio: 'y' });
+  sessionStorage.setItem('microphone', 'on');
   // Whose record follows in a moment.
   tell('bia', false);
   expect(reload).not.toHaveBeenCalled();
   elsewhere({ uid: 'bia' });
   expect(reload).toHaveBeenCalledTimes(1);
+  expect(sessionStorage.getItem('microphone')).toBeNull();
   tell(undefined, false);
   expect(reload).toHaveBeenCalledTimes(2);
 });

@@ -171,7 +171,7 @@ export class AccountService {
     const settings = [LANGUAGE_KEY, NO_FULL_SCREEN].map((key) => [key, localStorage.getItem(key)] as const);
     localStorage.clear();
     for (const [key, value] of settings) if (value) localStorage.setItem(key, value);
-    this.forget();
+    this.endHere();
     await (await this.backend()).signOut();
   }
 
@@ -186,7 +186,9 @@ export class AccountService {
     this.appData.profilePicture = record.profile_picture || DEFAULT_PROFILE_PICTURE;
   }
 
-  private forget(): void {
+  /** Where the user stood and whether they spoke in this tab is nothing to whoever comes next. */
+  private endHere(): void {
+    sessionStorage.clear();
     this.appData.instagramUser = this.left = null;
     this.appData.profilePicture = DEFAULT_PROFILE_PICTURE;
     this.appData.page = '';
@@ -206,13 +208,18 @@ export class AccountService {
    */
   private followOtherTabs(backend: AccountsBackend): void {
     let before: string | undefined;
+    const startAnew = () => {
+      // A guest who has logged in next door goes on where they stood.
+      if (this.loggedIn) this.endHere();
+      location.reload();
+    };
     backend.watch((uid, here) => {
-      if (!here && before && uid !== before && (!uid || isGuest(uid))) location.reload();
+      if (!here && before && uid !== before && (!uid || isGuest(uid))) startAnew();
       before = uid;
     });
     storedRecord.onChange(({ uid }) => {
       const { instagramUser } = this.appData;
-      if (instagramUser && instagramUser.uid !== uid) location.reload();
+      if (instagramUser && instagramUser.uid !== uid) startAnew();
     });
   }
 }

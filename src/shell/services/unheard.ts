@@ -26,14 +26,30 @@ export function isUndone(error: unknown): boolean {
   return error instanceof TypeError && /failed to fetch|networkerror|load failed/i.test(String(message));
 }
 
+/** An error that came out of a promise. */
+interface Rejected {
+  rejection: unknown;
+  promise: { __zone_symbol__state: unknown };
+}
+/** How a promise says that it has failed and nobody waits for it. */
+const NOBODY = 0;
+
 /** What no screen has caught: whoever pressed a button hears that nothing came of it. */
 @Injectable()
 export class UnheardFaults extends ErrorHandler {
   private readonly injector = inject(Injector);
 
+  /** What passes through the backend's client comes here a moment before the screen that waits for it. */
   override handleError(error: unknown): void {
-    super.handleError(error);
-    const cause = (error as { rejection?: unknown } | undefined)?.rejection ?? error;
+    const { promise, rejection = error } = (error ?? {}) as Partial<Rejected>;
+    if (!promise) return this.report(rejection);
+    setTimeout(() => {
+      if (promise.__zone_symbol__state === NOBODY) this.report(rejection);
+    });
+  }
+
+  private report(cause: unknown): void {
+    super.handleError(cause);
     if (!isUndone(cause)) return;
     const texts = this.injector.get(TranslationService);
     tellUndone(cause, { toasts: this.injector.get(Toasts), text: (key) => texts.instant(key) ?? '' });

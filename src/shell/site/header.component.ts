@@ -36,11 +36,16 @@ export class HeaderComponent {
 
   constructor() {
     if (this.accounts.mayBeLoggedIn) void this.accounts.restore();
-    // Pages outside of the shell send people here to log in.
-    if (location.hash === '#login') {
-      history.replaceState(history.state, '', location.pathname + location.search);
-      void this.enter();
-    }
+    const sentHere = location.hash;
+    if (sentHere !== '#login' && sentHere !== '#elsewhere') return;
+    history.replaceState(history.state, '', location.pathname + location.search);
+    // Pages outside of the shell send people here to log in; worlds, when their account has come in elsewhere.
+    if (sentHere === '#login') void this.enter();
+    else
+      void this.dialogs.ask({
+        title: this.texts.instant('ACCOUNT_ELSEWHERE'),
+        text: this.texts.instant('ACCOUNT_ELSEWHERE_TEXT'),
+      });
   }
 
   protected get loggedIn(): boolean {

@@ -11,6 +11,16 @@ export default addTexts({
     es: 'Vale para todas las pestañas de este navegador.',
     en: 'This goes for every tab of this browser.',
   },
+  ACCOUNT_ELSEWHERE: {
+    pt: 'Sua conta entrou em outro lugar',
+    es: 'Tu cuenta entró en otro lugar',
+    en: 'Your account came in somewhere else',
+  },
+  ACCOUNT_ELSEWHERE_TEXT: {
+    pt: 'Ela está na mesma sala em outro aparelho ou em outra janela, e só pode estar lá uma vez. Por isso esta página saiu.',
+    es: 'Está en la misma sala en otro dispositivo o en otra ventana, y solo puede estar allí una vez. Por eso esta página salió.',
+    en: 'It’s in the same room on another device or in another window, and can only be there once. So this page left.',
+  },
   LOG_OUT: { pt: 'Sair da conta', es: 'Cerrar sesión', en: 'Log out' },
   FOOTER_TEXT: {
     pt: 'Lugares para visitar com outras pessoas, direto no navegador.',

@@ -8,7 +8,8 @@ import { nameFromServer } from './names';
 
 /** An own figure of another connection that comes so long after the own entry is a later login of the account. */
 const LATER_LOGIN = 60_000;
-const HOME = '/';
+/** The site's own first page, which says why. */
+const HOME = '/#elsewhere';
 
 /**
  * Somebody as the game server streams them. In 3D rooms that brings signs and voice; where people stand is told by

@@ -75,7 +75,7 @@ export class SignUpFormComponent extends AccountForm {
         console.warn(error);
         const fault = faultOf(error);
         if (fault === 'email-already-in-use') this.known.emit(email);
-        const isTold = fault === 'invalid-email' || fault === 'too-many-requests';
+        const isTold = ['invalid-email', 'too-many-requests', 'network-request-failed'].includes(fault);
         this.show(
           fault === 'weak-password'
             ? { password: faultTexts[fault] }

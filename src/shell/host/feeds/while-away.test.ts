@@ -7,7 +7,10 @@ vi.mock('../../../backend/call', () => ({
   call: async (_name: string, { uid }: { uid: string }) =>
     Array.from({ length: offers[uid]! }, () => ({ from: uid })),
 }));
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('document', { hidden: false });
+});
 afterEach(() => void vi.useRealTimers());
 
 async function comeBackTo(...notices: Partial<Notice>[]) {
@@ -32,7 +35,7 @@ test('what waited is told in one line, without what is settled', async () => {
   expect(await comeBackTo(offer('ben'), offer('ben'))).toMatchObject({ told: [], taken: 0 });
 });
 
-test('questions that waited are asked one after the other, the oldest first, until one leaves', async () => {
+test('questions that waited, or came while nobody looked, are asked one after the other until one leaves', async () => {
   const asked: string[] = [];
   const answers: (() => void)[] = [];
   const away = new WhileAway({} as never, ({ key }) => {
@@ -40,18 +43,37 @@ test('questions that waited are asked one after the other, the oldest first, unt
     return new Promise((answer) => answers.push(answer));
   });
   const before = { kind: 'askContact', subject: '', time: Date.now() - 5000 };
-  for (const key of ['first', 'second', 'third']) away.queues({ ...before, key });
-  expect(away.queues({ ...before, key: 'now', time: Date.now() + 9 })).toBe(false);
+  for (const key of ['first', 'second']) away.queues({ ...before, key });
+  const now = { ...before, time: Date.now() + 9 };
+  expect(away.queues({ ...now, key: 'now' })).toBe(false);
+  vi.stubGlobal('document', { hidden: true });
+  expect(away.queues({ ...now, key: 'third' })).toBe(true);
   expect(away.queues({ ...before, key: 'call', kind: 'newCellJitsi' })).toBe(false);
   await vi.runAllTimersAsync();
   expect(asked).toEqual(['first']);
   answers[0]!();
   await vi.runAllTimersAsync();
   expect(asked).toEqual(['first', 'second']);
-  away.end();
   answers[1]!();
   await vi.runAllTimersAsync();
-  expect(asked).toEqual(['first', 'second']);
+  expect(asked).toEqual(['first', 'second', 'third']);
+  away.queues({ ...before, key: 'fourth' });
+  away.end();
+  answers[2]!();
+  await vi.runAllTimersAsync();
+  expect(asked).toEqual(['first', 'second', 'third']);
+});
+
+test('a notice that can’t be told keeps none of the others from their turn', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const told: string[] = [];
+  const away = new WhileAway({} as never, async ({ key }) => {
+    if (key === 'broken') throw new Error(key);
+    told.push(key);
+  });
+  for (const key of ['broken', 'whole']) away.queues({ kind: 'text', subject: '', time: 1, key });
+  await vi.runAllTimersAsync();
+  expect(told).toEqual(['whole']);
 });
 
 test('a single one is shown as if it had just come, and a phone that rings is never kept waiting', async () => {

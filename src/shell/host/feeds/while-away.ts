@@ -61,16 +61,21 @@ export class WhileAway {
     return true;
   }
 
-  /** Whether the notice waited, and is told in its turn: all at once would lie in a heap, the newest on top. */
+  /**
+   * Whether the notice came while nobody was looking, and is told in its turn: all at once would lie in a heap, the newest
+   * on top.
+   */
   queues(notice: Notice): boolean {
-    const waited = (notice.time ?? 0) < this.since && !AT_ONCE.has(notice.kind);
-    if (waited) this.queue(notice);
-    return waited;
+    const waits = !AT_ONCE.has(notice.kind) && ((notice.time ?? 0) < this.since || document.hidden);
+    if (waits) this.queue(notice);
+    return waits;
   }
 
   private queue(notice: Notice): void {
-    // Whoever leaves before it is their turn finds them in the next room.
-    this.turn = this.turn.then(() => (this.hasLeft ? undefined : this.take(notice)));
+    this.turn = this.turn
+      // Whoever leaves before it is their turn finds them in the next room.
+      .then(() => (this.hasLeft ? undefined : this.take(notice)))
+      .catch((error: unknown) => console.error('A notice could not be told.', error));
   }
 
   end(): void {

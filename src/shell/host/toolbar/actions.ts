@@ -63,8 +63,6 @@ export async function logOut({ accounts, dialogs, go, open, presence, state, tex
   open.close('profileModal');
   await presence?.leave().catch(() => undefined);
   await accounts.logOut();
-  // Where the user stood and whether they spoke is nothing to whoever comes next.
-  sessionStorage.clear();
   state.event = new EventBean();
   go.link('/');
 }

@@ -247,6 +247,21 @@ test('on a page without a world one is taken to a room, and is in the call there
   }
 });
 
+test('whoever loads the page anew in the middle of a call comes back into it, while the other one still waits', () => {
+  ben.calls.accept(ben.host);
+  for (const [pause, phase] of [
+    [5000, 'talking'],
+    [20_000, undefined],
+  ] as const) {
+    ana.calls.leavePage(ana.host);
+    vi.advanceTimersByTime(pause);
+    ana = new Person('ana', ana.tab);
+    [ana.other, ben.other] = [ben, ana];
+    ana.calls.arrive(ana.host);
+    expect(ana.phase).toBe(phase);
+  }
+});
+
 test('the caller’s other pages leave the call alone', () => {
   ana.second = new Person('ana');
   ana.second.other = ben;

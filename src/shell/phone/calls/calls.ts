@@ -27,11 +27,13 @@ type Wishes = Record<'audio' | 'video', boolean>;
 
 /** Whom this tab has rung last, until that is over. */
 const RANG = 'rang';
-/** The call for which this tab is on its way into a room. */
+/** The call for which this tab is on its way into a room, or into which it comes back. */
 const KEY = 'call';
 interface Kept {
   other: Contact;
   wishes: Wishes;
+  /** When this tab's page went away in the middle of it. */
+  left?: number;
 }
 
 /** So long somebody's phone rings. A request that is older when it arrives is a call that was missed. */
@@ -92,10 +94,21 @@ export class Calls {
     const kept = this.tab().getItem(KEY);
     this.tab().removeItem(KEY);
     if (!kept) return;
-    const { other, wishes } = JSON.parse(kept) as Kept;
+    const { other, wishes, left } = JSON.parse(kept) as Kept;
+    if (left && Date.now() - left > GRACE) return;
     this.wishes.set(wishes);
+    // The other one is still there, and waits.
+    if (left) return this.begin(other, host);
     this.prepare(other);
     this.ring(host);
+  }
+
+  /** The page goes, perhaps only to be loaded anew. */
+  leavePage({ state, talk }: Pick<Ports, 'state' | 'talk'>): void {
+    const call = this.call();
+    if (call?.phase !== 'talking' || !state.instagramUser) return;
+    const wishes = { audio: talk.microphone(), video: talk.camera() };
+    this.keep({ other: call.other, wishes, left: Date.now() });
   }
 
   decline(host: Ports): void {
@@ -184,8 +197,12 @@ export class Calls {
 
   /** Picture and sound need a world page: the room in which the user is has one. */
   private goTo(other: Contact, { go, state }: Ports): void {
-    this.tab().setItem(KEY, JSON.stringify({ other, wishes: this.wishes() } satisfies Kept));
+    this.keep({ other, wishes: this.wishes() });
     go.room(state.room!.id);
+  }
+
+  private keep(call: Kept): void {
+    this.tab().setItem(KEY, JSON.stringify(call));
   }
 
   private begin(other: Contact, host: Ports): void {

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../texts/keys';
+import '../refusals.texts';
 
 /** Why signing in or up failed, as far as a user can do something about it. */
 export type AccountFault =
@@ -9,6 +10,7 @@ export type AccountFault =
   | 'invalid-email'
   | 'email-already-in-use'
   | 'weak-password'
+  | 'network-request-failed'
   | 'no-record'
   | 'other';
 
@@ -27,6 +29,7 @@ export function faultOf(error: unknown): AccountFault {
       'invalid-email',
       'email-already-in-use',
       'weak-password',
+      'network-request-failed',
     ] as const
   ).find((name) => code.includes(name));
   return known ?? (/invalid-(login-)?credential/.test(code) ? 'wrong-password' : 'other');
@@ -42,5 +45,6 @@ export const faultTexts: Record<AccountFault, TextKey> = {
   'invalid-email': 'EMAIL_INVALID',
   'weak-password': 'PASSWORD_COMMON',
   'email-already-in-use': 'GAME_USERLOGIN_COMPONENT_20',
+  'network-request-failed': 'REFUSED_unknown',
   other: 'LOGIN_FAILED',
 };

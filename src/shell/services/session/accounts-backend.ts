@@ -7,6 +7,7 @@ import { isGuest } from '../../../model/ids';
 import { connectPage } from '../backend';
 import { CompanyService } from '../company.service';
 import type { UserRecord } from '../../../model/user';
+import { renewLine } from '../../../backend/silent-line';
 import { SessionCookie } from '../../../backend/session-cookie';
 import { expectAgain, newGuestSession } from './expected';
 
@@ -44,11 +45,16 @@ export class AccountsBackend {
     this.session.watch((user) => changed(user?.uid, this.changing));
   }
 
-  /** What the guest of this browser did is the account's, once somebody has signed in and the returned function runs. */
+  /**
+   * What the guest of this browser did is the account's, once somebody has signed in and the returned function runs. The
+   * guest's figure goes: the page may stay open.
+   */
   async fromGuest(): Promise<() => Promise<void>> {
     const guest = await this.session.guestToken().catch(() => undefined);
     return async () => {
-      if (guest) await call('keepGuestQuests', { guest }).catch(console.warn);
+      if (!guest) return;
+      renewLine(this.backend.realtime);
+      await call('keepGuestQuests', { guest }).catch(console.warn);
     };
   }
 
