@@ -22,7 +22,7 @@ export const texts = textsIn(language, {
   between: { pt: 'Quase! Entre os copos', es: '¡Casi! Entre los vasos', en: 'So close! Between the cups' },
   again: { pt: 'Jogar outra bola', es: 'Lanzar otra bola', en: 'Throw another ball' },
   restart: { pt: 'Começar de novo', es: 'Empezar de nuevo', en: 'Start again' },
-  seconds: { pt: ' seconds', es: ' segundos', en: ' seconds' },
+  seconds: { pt: ' segundos', es: ' segundos', en: ' seconds' },
   instructions: { pt: 'Instruções', es: 'Instrucciones', en: 'How to play' },
   turns: {
     pt: '1- Cada jogador vai em turnos.',

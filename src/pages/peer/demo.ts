@@ -24,7 +24,7 @@ export class Demo {
   constructor() {
     const name = make('b', '');
     name.append(make('code', '', this.topic));
-    find('topic-header').append('Room/topic: ', name);
+    find('topic-header').append(texts.topic, name);
     addEventListener('pagehide', () => this.close());
     // A page that the browser had kept begins anew.
     addEventListener('pageshow', ({ persisted }) => persisted && location.reload());

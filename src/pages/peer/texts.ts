@@ -7,6 +7,7 @@ export const texts = textsIn(language, {
     es: 'Video de navegador a navegador',
     en: 'Video from browser to browser',
   },
+  topic: { pt: 'Sala/assunto: ', es: 'Sala/tema: ', en: 'Room/topic: ' },
   others: { pt: 'Quem mais está aqui', es: 'Quién más está aquí', en: 'Who else is here' },
   alone: {
     pt: 'Por enquanto só você está aqui. Abra esta página em outra janela ou mande o endereço a alguém.',

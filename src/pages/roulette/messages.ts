@@ -34,7 +34,7 @@ function written(items: readonly RouletteOption[]): HTMLElement {
 
 /** The end of a turn. */
 export function tellResult(spinner: string, { result, color }: RouletteOption, next: string): void {
-  const dare = make('strong', 'dare', `${result}.`);
+  const dare = make('strong', 'dare', result.trim().replace(/[^.!?]$/, '$&.'));
   dare.style.setProperty('--colour', color);
   const bravo = make('span', '', texts.bravo, make('b', '', spinner), '!');
   void tell({ title: texts.result, text: [bravo, dare, `${texts.next}${next}.`] });

@@ -43,24 +43,28 @@ export const routes: Routes = [
   },
   {
     path: 'npc',
+    title: 'NPC_PAGE',
     loadComponent: async () => (await import('../npc-talk/npc-page.component')).NPCPageComponent,
     canActivate: [backendReady],
     data: { frame: 'plain' },
   },
   {
     path: 'draw',
+    title: 'DRAW_PAGE',
     loadComponent: async () => (await import('../crafting/draw/draw-page.component')).DrawPageComponent,
     canActivate: [backendReady],
     data: { frame: 'plain' },
   },
   {
     path: 'media',
+    title: 'NPC_PAGE',
     loadComponent: async () => (await import('../npc-talk/media-page.component')).MediaPageComponent,
     canActivate: [backendReady],
     data: { frame: 'plain' },
   },
   {
     path: 'shop',
+    title: 'SHOP_PAGE',
     loadComponent: async () => (await import('../npc-talk/shop-page.component')).ShopPageComponent,
     canActivate: [backendReady],
     data: { frame: 'plain' },

@@ -189,7 +189,7 @@ export const texts = addTexts({
   MAP_SEARCH: { pt: 'Procurar um lugar', es: 'Buscar un lugar', en: 'Find a place' },
   MAP_KINDS: { pt: 'Mostrar', es: 'Mostrar', en: 'Show' },
   MAP_ALL: { pt: 'Escolha o que ver', es: 'Elige qué ver', en: 'Choose what to see' },
-  MAP_TOURISM: { pt: 'Pontos turisticos', es: 'Puntos turísticos', en: 'Sights' },
+  MAP_TOURISM: { pt: 'Pontos turísticos', es: 'Puntos turísticos', en: 'Sights' },
   MAP_RETAIL: { pt: 'Lojas', es: 'Tiendas', en: 'Shops' },
   MAP_EVENTS: { pt: 'Eventos', es: 'Eventos', en: 'Events' },
   MAP_NOTHING: { pt: 'Nada por aqui', es: 'Nada por aquí', en: 'Nothing here' },

@@ -69,6 +69,7 @@ export const texts = addTexts({
     es: 'Entra con tu cuenta y abre esta página desde una receta.',
     en: 'Sign in and open this page from a recipe.',
   },
+  DRAW_PAGE: { pt: 'Desenhar', es: 'Dibujar', en: 'Draw' },
   DRAW_TEXT: {
     pt: 'Desenhe como ela deve aparecer na bolsa.',
     es: 'Dibuja cómo debe verse en el bolso.',

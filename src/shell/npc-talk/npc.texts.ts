@@ -3,6 +3,8 @@ import { addTexts } from '../texts/dictionary';
 /** Talking with characters. */
 export const texts = addTexts({
   NPC_SEARCHING: { pt: 'buscando', es: 'buscando', en: 'just a moment' },
+  NPC_PAGE: { pt: 'Conversa', es: 'Charla', en: 'Conversation' },
+  SHOP_PAGE: { pt: 'Loja', es: 'Tienda', en: 'Shop' },
   NPC_SHOP: { pt: 'Para levar para casa', es: 'Para llevar a casa', en: 'To take home' },
   NPC_BACK: { pt: 'Perguntas anteriores', es: 'Preguntas anteriores', en: 'Earlier questions' },
   NPC_LEAVE: { pt: 'Encerrar conversa', es: 'Terminar la charla', en: 'End conversation' },

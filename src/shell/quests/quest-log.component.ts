@@ -57,6 +57,8 @@ export class QuestLogComponent {
   }
 
   protected points({ myPoints = 0, totalPoints = 0 }: QuestDocument): string {
+    // Some are done for their reward alone.
+    if (!totalPoints) return '';
     return fill(this.texts.instant('QUEST_POINTS'), { mine: myPoints, all: totalPoints });
   }
 

@@ -115,6 +115,11 @@ export default addTexts({
     es: 'Para caminar, toca el suelo o usa las flechas del teclado. Para hablar, enciende el micrófono y acércate a alguien. ¿Te quedó alguna duda? Nuestro equipo responde por WhatsApp.',
     en: 'To walk, tap the ground or use the arrow keys. To talk, turn on your microphone and go up to someone. Still have a question? Our team answers on WhatsApp.',
   },
+  HELP_TEXT_TOUCH: {
+    pt: 'Para andar, toque no chão. Para falar, ligue o microfone e chegue perto de alguém. Ficou alguma dúvida? Nossa equipe responde pelo WhatsApp.',
+    es: 'Para caminar, toca el suelo. Para hablar, enciende el micrófono y acércate a alguien. ¿Te quedó alguna duda? Nuestro equipo responde por WhatsApp.',
+    en: 'To walk, tap the ground. To talk, turn on your microphone and go up to someone. Still have a question? Our team answers on WhatsApp.',
+  },
   HELP_TEAM: { pt: 'Escrever para a equipe', es: 'Escribir al equipo', en: 'Write to the team' },
   BAR_HELP: { pt: 'Ajuda', es: 'Ayuda', en: 'Help' },
   BAR_MORE: { pt: 'Mais', es: 'Más', en: 'More' },

@@ -257,6 +257,8 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     { isNew: 'controlsTutorial', icon: 'user', text: 'TUTORIAL_PROFILE', use: () => this.clickControls() },
     { isNew: 'moveTutorial', icon: 'walkTo', text: 'TUTORIAL_MOVE', use: () => this.clickMove() },
   ] as const;
+  /** Also of tablets that don't call themselves mobile. */
+  private readonly isTouched = matchMedia('(pointer: coarse)').matches;
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private isSeen = false;
   private place = NOWHERE;
@@ -306,14 +308,14 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     // A private call covers the world, and the way out of it stands there.
     if (talk.inCall()) return undefined;
     // Whoever holds the phone sideways already needs to know the rest.
-    const isUpright = state.isMobile && innerWidth <= innerHeight && !view.looksAbout();
+    const isUpright = this.isTouched && innerWidth <= innerHeight && !view.looksAbout();
     return isLast && !isUpright ? { text: this.howToMove() } : steps[this.at()];
   }
 
   private howToMove(): TextKey {
     const { state, view } = this.host();
     if (view.looksAbout()) return 'COVER_LOOK';
-    return state.isMobile ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
+    return this.isTouched ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
   }
 
   protected clickOk(): void {

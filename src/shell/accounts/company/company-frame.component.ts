@@ -14,7 +14,7 @@ import type { CompanyPage } from './company-page';
 export class CompanyFrameComponent {
   readonly page = input.required<CompanyPage>();
   /** Key of the heading; the company's name follows it. */
-  readonly title = input.required<TextKey>();
+  readonly heading = input.required<TextKey>();
   /** The picture is too small to fill half a screen. */
   protected small = false;
 }

@@ -14,7 +14,7 @@ import { CompanyPage } from './company-page';
   selector: 'company-login',
   imports: [CompanyFrameComponent, LoginFormComponent, RouterLink, TranslateModule],
   template: `
-    <company-frame [page]="page" title="COMPANY_LOGIN">
+    <company-frame [page]="page" heading="COMPANY_LOGIN">
       <login-form consentNeeded="COMPANY_CONSENT_NEEDED" (entered)="enter($event)" />
       <p>
         {{ 'NO_ACCOUNT' | translate }}

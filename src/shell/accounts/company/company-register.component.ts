@@ -15,7 +15,7 @@ import { CompanyPage } from './company-page';
   selector: 'company-register',
   imports: [CompanyFrameComponent, SignUpFormComponent, RouterLink, TranslateModule],
   template: `
-    <company-frame [page]="page" title="COMPANY_REGISTER">
+    <company-frame [page]="page" heading="COMPANY_REGISTER">
       <signup-form
         brief
         consentNeeded="COMPANY_CONSENT_NEEDED"

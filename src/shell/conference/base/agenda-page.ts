@@ -1,4 +1,4 @@
-import { computed, effect, inject, linkedSignal, type Signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, linkedSignal, type Signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { filled } from '../../../model/entries';
@@ -8,6 +8,7 @@ import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from 
 import { liveList, liveRecord } from '../../services/live-list';
 import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
+import { SiteTitle } from '../../site/site-title';
 import { TranslationService } from '../../texts/translation.service';
 import { activitiesAt, hoursOf, type Activities } from './agenda';
 import { cameFrom } from './came-from';
@@ -63,10 +64,12 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
     computation: (planned, before) => before?.value || filled(planned?.rooms)[0]?.id || '',
   });
   checkCookie(page);
+  const title = inject(SiteTitle);
+  inject(DestroyRef).onDestroy(() => title.call(undefined));
   effect(() => {
     const [present, one] = [event(), shown()];
     if (present) page.state.dashboardEvent = { ...present };
-    if (one) document.title = one.name;
+    if (one) title.call(one.name);
   });
   const world = () => page.state.event?.id ?? address.event;
   return {

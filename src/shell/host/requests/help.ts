@@ -18,7 +18,7 @@ export async function help({
 }: Pick<Page, 'dialogs' | 'go' | 'state' | 'text'>): Promise<void> {
   const { confirmed } = await dialogs.ask({
     title: text('BAR_HELP'),
-    text: text('HELP_TEXT'),
+    text: text(matchMedia('(pointer: coarse)').matches ? 'HELP_TEXT_TOUCH' : 'HELP_TEXT'),
     confirm: text('HELP_TEAM'),
     close: true,
   });

@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
-import { panelOnTop } from '../../kit/panel/beside';
+import { panelOnTop, panelOpenings } from '../../kit/panel/beside';
 import { TranslateModule } from '../../texts/translate.module';
 import { isFullScreen, toggleFullScreen } from '../../services/device';
 import type { Host } from '../core/host';
@@ -36,6 +36,8 @@ export class WorldBarComponent {
   protected readonly panning = signal(false);
   private readonly allTools = inject(FEATURES).flatMap(({ tool = [] }) => tool);
   private emojisShow = false;
+  /** Of panels beside the world, when the bar was last clicked. */
+  private openings = panelOpenings();
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Whoever the user can meet here. */
@@ -105,11 +107,14 @@ export class WorldBarComponent {
     for (const panel of this.element.querySelectorAll<HTMLElement>(':popover-open')) panel.hidePopover();
   }
 
-  /** After a click, though not after a key, the user walks on with the keyboard. */
+  /** After a click, though not after a key, the user walks on with the keyboard, unless a panel has opened. */
   protected backToWorld({ detail }: MouseEvent): void {
     // The browser opens a panel only after the click has been heard.
     setTimeout(() => {
-      if (detail === 0 || document.querySelector(':popover-open:not(kit-toasts), dialog[open]')) return;
+      const opened = panelOpenings() !== this.openings;
+      this.openings = panelOpenings();
+      if (detail === 0 || opened || document.querySelector(':popover-open:not(kit-toasts), dialog[open]'))
+        return;
       document.getElementById(GAME_FRAME)?.focus();
     });
   }

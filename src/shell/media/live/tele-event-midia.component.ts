@@ -102,10 +102,13 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
       this.toggleMenu(true);
       this.asked.set(true);
     });
+    const thrown = realtimePaths.eventEmojis(state.event!.id!);
+    // Keys rise with the time: what was thrown before has flown.
+    const now = backend.feeds.newKey(thrown);
     quietly(() => {
       this.end = backend.feeds.follow(
-        realtimePaths.eventEmojis(state.event!.id!),
-        ({ thumbnail }, key) => KNOWN.has(thumbnail) && this.feed.add({ key, thumbnail }),
+        thrown,
+        ({ thumbnail }, key) => key > now && KNOWN.has(thumbnail) && this.feed.add({ key, thumbnail }),
         LATEST,
       );
     });

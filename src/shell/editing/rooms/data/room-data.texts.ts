@@ -43,8 +43,8 @@ export const texts = addTexts({
     es: 'Llegar donde estoy ahora',
     en: 'Arrive where I stand now',
   },
-  ROOM_ENTRANCE_TITLE: { pt: 'Posicao', es: 'Posición', en: 'Position' },
-  ROOM_ENTRANCE_SAVED: { pt: 'Posicao atualizada', es: 'Posición actualizada', en: 'Position updated' },
+  ROOM_ENTRANCE_TITLE: { pt: 'Posição', es: 'Posición', en: 'Position' },
+  ROOM_ENTRANCE_SAVED: { pt: 'Posição atualizada', es: 'Posición actualizada', en: 'Position updated' },
 });
 
 declare module '../../../texts/keys' {
