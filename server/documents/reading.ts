@@ -1,4 +1,4 @@
-import { asStored, fieldsAsStored, ofToday } from '../../src/catalogue';
+import { asStored, changesAsStored, ofToday } from '../../src/catalogue';
 import type { Fields } from '../contracts';
 import { toFields } from './value';
 import type { Version } from './version';
@@ -23,5 +23,5 @@ export function writingOver(storedAt: (path: string) => Fields | undefined): {
       const stored = storedAt(path);
       return stored ? write(path, stored, fields) : fields;
     };
-  return { whole: writing(asStored), single: writing(fieldsAsStored) };
+  return { whole: writing(asStored), single: writing(changesAsStored) };
 }

@@ -10,7 +10,7 @@ import {
 } from '../../src/model/npc';
 import { noteProgress, testJob } from '../../src/model/quests/engine';
 import type { Happening, QuestNews } from '../../src/model/quests/news';
-import { isJob } from '../../src/model/quests/records';
+import { filled } from '../../src/model/entries';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { worldOf } from '../../src/model/rights';
 import { skillList, type UserSkills } from '../../src/model/skills';
@@ -81,7 +81,7 @@ async function hook(
   const at = Number(writAssociation?.id ?? writAssociation?.job ?? writTest?.id ?? writTest?.job) || 0;
   const job = copy.jobs[at];
   // Some things are only said when everything else is done.
-  const early = writTest?.last && copy.jobs.some((one) => one !== job && isJob(one) && !one.completed);
+  const early = writTest?.last && filled(copy.jobs).some((one) => one !== job && !one.completed);
   if (early) return { ...none(), quest: copy, ...refusal(writTest) };
   const helped = writTest?.hands ? await lendHands(journal, copy, at) : undefined;
   const answer = { answer: node.question, question: lineBefore(npc, path), success: node.isRight === true };

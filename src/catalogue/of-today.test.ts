@@ -16,6 +16,12 @@ test.each<Older>([
     { triggers: { ...link('text', { text: 'oi' }), onClose: [{ kind: 'talk', param: {} }] }, version: 4 },
   ],
   [
+    'a chest with things as old as itself',
+    roomItems('1').at('7'),
+    { action: 'container', param: { itens: [{ name: 'Placa', action: 'text', param: { text: 'oi' } }] } },
+    { triggers: link('container', { itens: [{ name: 'Placa', triggers: link('text', { text: 'oi' }) }] }) },
+  ],
+  [
     'a thing that plays a film for whoever comes near',
     roomItems('1').at('7'),
     { closeAction: 'video', closeParam: { video: 'a.webm' } },
@@ -132,7 +138,7 @@ test.each<Older>([
     'a company with somebody who is nobody',
     companies().at('c'),
     { workers: [{ uid: 'ana', kind: '1' }, null] },
-    { dbId: 'c', workers: [{ uid: 'ana', kind: 1 }, {}] },
+    { dbId: 'c', workers: [{ uid: 'ana', kind: 1 }] },
   ],
   [
     'a company that says of itself what looks like a number',
@@ -217,8 +223,10 @@ test('in the one list of older rooms ways count what is flat, and people begin w
   ]);
 });
 
-/** Every list of the stored records: the record, and where in it its lists stand. */
-const LISTS: [path: string, ...lists: string[]][] = [
+type Lists = [path: string, ...lists: string[]][];
+
+/** The lists whose places are names: the record, and where in it they stand. */
+const NUMBERED: Lists = [
   [
     'rooms/1',
     ...['backgroundPhoto', 'background3d', 'background2d', 'background', 'spaces', 'roomObjects', 'triggers'],
@@ -231,9 +239,6 @@ const LISTS: [path: string, ...lists: string[]][] = [
       'background2d.0.transitions',
       'background.0.transitions',
       'background.0.photo.transitions',
-      'backgroundPhoto.0.triggers.onEnter',
-      'background3d.0.triggers.onLeave',
-      'roomObjects.0.triggers.onClick',
     ],
     ...['icons', 'images', 'videos', 'audios', 'models', 'animation', 'files'].flatMap((list) => [
       `textures.${list}`,
@@ -241,13 +246,6 @@ const LISTS: [path: string, ...lists: string[]][] = [
     ]),
   ],
   ['user-packs/1', 'icons', 'audios', 'files'],
-  [
-    'roomObjects/1/itens/7',
-    ...['colours', 'triggers.onGrab.0.triggers.onSuccess'],
-    ...['onClick', 'onClose', 'onGrab', 'onHandClick', 'onOver', 'onDualWield', 'onFailed'].map(
-      (trigger) => `triggers.${trigger}`,
-    ),
-  ],
   [
     'user-writs/ana/writs/1',
     ...[
@@ -259,10 +257,29 @@ const LISTS: [path: string, ...lists: string[]][] = [
       'jobs.0.clicks',
       'jobs.0.move',
       'jobs.0.dialog',
-      'reward.items',
     ],
   ],
   ['npcs/1', 'questions', 'questions.0.questions'],
+];
+
+/** All others: nobody who reads them meets a hole. */
+const WHOLE: Lists = [
+  [
+    'rooms/1',
+    ...[
+      'backgroundPhoto.0.triggers.onEnter',
+      'background3d.0.triggers.onLeave',
+      'roomObjects.0.triggers.onClick',
+    ],
+  ],
+  [
+    'roomObjects/1/itens/7',
+    ...['colours', 'triggers.onGrab.0.triggers.onSuccess'],
+    ...['onClick', 'onClose', 'onGrab', 'onHandClick', 'onOver', 'onDualWield', 'onFailed'].map(
+      (trigger) => `triggers.${trigger}`,
+    ),
+  ],
+  ['user-writs/ana/writs/1', 'reward.items'],
   ['companies/1', 'workers', 'npcs', 'writs'],
   ['events/1', 'skills'],
   ['eventRecipes/1/recipes/1', 'requisite', 'colours'],
@@ -289,18 +306,21 @@ const at = (record: object, way: string) =>
     unknown
   >[];
 
-test.each(LISTS.flatMap(([path, ...ways]) => ways.map((way) => [path, way] as const)))(
+const each = (lists: Lists, signs: string[]) =>
+  lists.flatMap(([path, ...ways]) => ways.map((way) => [path, way, signs] as const));
+
+test.each([...each(NUMBERED, ['', '', 'a', 'b', '']), ...each(WHOLE, ['a', 'b'])])(
   'in %s "%s" keeps the place of what is empty or can’t be read, and an edit changes one entry alone',
-  (path, way) => {
+  (path, way, signs) => {
     const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
-    const entry = { kind: 'text', name: 7, param: { odd: [null, 1] }, x: 'far' };
+    const entry = { uid: 'ana', kind: 'text', name: 7, param: { odd: [null, 1] }, x: 'far' };
     const stored = {
       version: 4,
       ...within(way, [null, 'odd', { ...entry, sign: 'a' }, { ...entry, sign: 'b' }, null]),
     };
     const changed = structuredClone(ofToday(path, stored));
-    expect(at(changed, way).map(({ sign = '' }) => sign)).toEqual(['', '', 'a', 'b', '']);
-    at(changed, way)[2]!['edited'] = true;
+    expect(at(changed, way).map(({ sign = '' }) => sign)).toEqual(signs);
+    at(changed, way)[signs.indexOf('a')]!['edited'] = true;
     const expected = structuredClone(stored);
     at(expected, way)[2]!['edited'] = true;
     expect(asStored(path, stored, changed)).toEqual(expected);
@@ -319,12 +339,12 @@ test.each([
   ['users/ana', 'oneTimeTriggers'],
   ['companies/1', 'thumbnails'],
   ['roomObjects/1/itens/7', 'admin'],
-])('in %s "%s" has names at the same places', (path, way) => {
+])('in %s "%s" has names, and what is none stays where it is stored', (path, way) => {
   const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const stored = { [way]: [null, 7, { odd: 1 }, 'ana'] };
   const read = ofToday<Record<string, unknown>>(path, stored);
-  expect(read[way]).toEqual(['', '7', '', 'ana']);
-  expect(asStored(path, stored, { ...read, [way]: ['', '7', '', 'ana', 'ben'] })).toEqual({
+  expect(read[way]).toEqual(['7', 'ana']);
+  expect(asStored(path, stored, { ...read, [way]: ['7', 'ana', 'ben'] })).toEqual({
     [way]: [null, 7, { odd: 1 }, 'ana', 'ben'],
   });
   told.mockRestore();

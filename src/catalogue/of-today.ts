@@ -1,3 +1,4 @@
+import { sameValue } from '../model/merge';
 import * as past from '../model/past';
 import { documents } from './documents';
 import { realtime, type CollectionPath, type RealtimePath } from './paths';
@@ -10,7 +11,8 @@ type Entries = (...stored: Parameters<Family>) => past.Fields | undefined;
 /** Stands for any id. */
 const ANY = '*';
 
-const FAMILIES: readonly [Family, ...CollectionPath<unknown>[]][] = [
+/** What there is of records that were written differently in earlier years, with the places where they are. */
+export const FAMILIES: readonly [Family, ...CollectionPath<unknown>[]][] = [
   [past.roomOfToday, documents.rooms(), documents.favouriteRooms(ANY)],
   [
     past.thingOfToday,
@@ -148,20 +150,17 @@ function readBelow(path: string, value: unknown, depth: number, read: Entries): 
 
 /** What is stored of a record that was read in the form of today and then changed: the rest stays as it is written. */
 export const asStored = <T extends object>(path: string, stored: object, changed: T): T =>
-  past.asStored(stored, ofToday(path, stored), changed) as T;
+  past.asStored(stored as past.Fields, changed as past.Fields, (one) => ofToday(path, one)) as T;
 
-/**
- * The same for single fields. Once its lists of actions are written a thing is one of today, or its older actions would
- * be read again.
- */
-export function fieldsAsStored<T extends object>(path: string, stored: object, fields: T): T {
+/** The same for single fields: what is to be written of them, and of others that hang together with them. */
+export function changesAsStored<T extends object>(path: string, stored: object, fields: T): T {
   const next = asStored(path, stored, { ...ofToday(path, stored), ...fields });
-  const written = Object.entries(next).filter(([name]) => name in fields);
-  const { version } = next as { version?: unknown };
-  const isRenewed = 'triggers' in fields && version !== (stored as { version?: unknown }).version;
-  return { ...Object.fromEntries(written), ...(isRenewed && { version }) } as T;
+  const was = stored as past.Fields;
+  return Object.fromEntries(
+    Object.entries(next).filter(([name, is]) => name in fields || !sameValue(is, was[name])),
+  ) as T;
 }
 
-/** A stored record as it would be written today, with what nobody can read. */
+/** A stored record with today's fields in place of those that older ones had. */
 export const renewed = <T extends object>(path: string, stored: T): T =>
-  past.renewed(stored, ofToday(path, stored)) as T;
+  past.renewed(stored as past.Fields, ofToday(path, stored) as past.Fields) as T;

@@ -11,14 +11,20 @@ export const DAY = 86_400_000;
 
 /** What one makes from one's own things, wherever one is. */
 const BY_HAND = ['craft', 'equipment'];
+/** What comes by itself to those who stay, or who talk. */
+const PASTIMES = ['talkAward', 'timeLapse'];
 /** What comes out of nothing, at a thing in a room. */
-const FOUND = ['harvest', 'coin', 'talkAward', 'timeLapse'];
+const FOUND = ['harvest', 'coin', ...PASTIMES];
 export const isMadeByHand = (kind = ''): boolean => BY_HAND.includes(kind);
 export const isWork = (kind = ''): boolean => isMadeByHand(kind) || FOUND.includes(kind);
 
+/** What a thing says of what it gives by itself. */
+export const pastimeOf = (thing: ItemDocument): ActionParam | undefined =>
+  [thing.param, clickAction(thing)?.param].find((param) => PASTIMES.includes(param?.['kind'] as string));
+
 /** What a thing in a room says of the recipes that can be worked at it. */
 export const workAt = (thing: ItemDocument = {}): ActionParam[] =>
-  [clickAction(thing)?.param, thing.param].filter(
+  [clickAction(thing)?.param, pastimeOf(thing)].filter(
     (param) => param?.['recipe'] !== undefined,
   ) as ActionParam[];
 

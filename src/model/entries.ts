@@ -17,6 +17,11 @@ export function withoutEntry<T>(list: readonly T[] | undefined, key: Key<T>, ent
   return (list ?? []).filter((one) => !isIt(one));
 }
 
-/** The entries of a list that say something: one that was empty, or that nobody can read, only keeps its place. */
-export const filled = <T extends object>(list: readonly T[] | undefined): T[] =>
-  (list ?? []).filter((entry) => Object.values(entry).some((value) => value !== undefined));
+/**
+ * What a list holds whose places are names: an entry that was empty, or that nobody can read, says no more than its place.
+ * Other lists are read without such holes.
+ */
+export const filled = <T extends object>(list: readonly T[]): T[] => list.filter(isFilled);
+
+export const isFilled = (entry: object): boolean =>
+  Object.entries(entry).some(([name, value]) => name !== 'id' && value !== undefined);

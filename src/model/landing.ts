@@ -1,4 +1,3 @@
-import { filled } from './entries';
 import type { Wording } from './texts/wording';
 
 /** A course's item, shown one at a time. */
@@ -50,18 +49,3 @@ export interface CompanyLandingBean {
   voices?: { name: string; text: string; image?: string }[];
   wording?: readonly Wording[];
 }
-
-/** As visitors see it: what stands in a list and holds nothing is left out. */
-export const shownSite = (site: CompanyLandingBean): CompanyLandingBean => ({
-  ...site,
-  sections:
-    site.sections &&
-    filled(site.sections).map((section) => ({
-      ...section,
-      videos: filled(section.videos),
-      sections: filled(section.sections),
-    })),
-  gallery: filled(site.gallery),
-  questions: filled(site.questions),
-  voices: filled(site.voices),
-});

@@ -1,6 +1,5 @@
 import { listsOf } from './actions/resolve';
 import type { ActionParam } from './actions/types';
-import { filled } from './entries';
 import { newId } from './ids';
 import { ItemBean, type ColourEntry, type EquipmentSlot } from './item';
 import type { Wording } from './texts/wording';
@@ -86,7 +85,7 @@ export class RecipeBean {
     this.cost = stored(document.cost, 0);
     this.maxSkill = stored(document.maxSkill, 0);
     this.minSkill = stored(document.minSkill, 0);
-    this.requisite = filled(document.requisite).map((entry) => {
+    this.requisite = stored(document.requisite, []).map((entry) => {
       const requisite = new RecipeRequisiteBean();
       requisite.parse(entry);
       return requisite;

@@ -1,4 +1,3 @@
-import { filled } from './entries';
 import type { SkillDefinition } from './event';
 
 /** A user's standing in one of a world's skills. */
@@ -30,7 +29,7 @@ export function completeSkills(
   wallet: readonly UserSkill[] = [],
 ): UserSkills {
   const skills: UserSkills = { ...stored };
-  for (const { tokenId: _, ...definition } of filled(definitions)) {
+  for (const { tokenId: _, ...definition } of definitions) {
     const id = String(definition.id);
     skills[id] = { ...definition, value: 0, ...skills[id] };
   }

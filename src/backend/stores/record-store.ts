@@ -262,7 +262,7 @@ export class RecordStore {
     });
   }
 
-  /** Stores a record that was written long ago in the form of today, in which it is read. What nobody can read stays. */
+  /** Stores today's fields in place of those that a record of long ago has. */
   async renew<T extends object>(place: DocumentPath<T>): Promise<void> {
     await inOneStep(this.backend, async (step) => {
       const reference = documentRef(this.backend, place);

@@ -2,7 +2,7 @@ import type { NpcDialog } from '../npc';
 import type { QuestDocument } from '../quests/records';
 import { concernsQuest, hasEffects, stepsOf, type Manner, type Step } from './manners';
 import { questsIn, stillOpen, type Settled } from './settled';
-import { moveOn, openTalk, sayable, turnedAway, type Choice, type NodePath, type OpenDialog } from './talk';
+import { moveOn, openTalk, turnedAway, type Choice, type NodePath, type OpenDialog } from './talk';
 
 /** Longer, in milliseconds, nobody waits for a quest to take note. */
 const PATIENCE = 10_000;
@@ -41,7 +41,7 @@ export class Conversation {
     private readonly around: Surroundings,
   ) {
     this.whole = openTalk(npc, around.stream);
-    this.talk = { ...this.whole, choices: sayable(this.whole.choices) };
+    this.talk = this.whole;
   }
 
   /** Learns what need not be said any more. To be awaited before the talk is shown, and asked after every step. */

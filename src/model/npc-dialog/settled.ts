@@ -1,15 +1,6 @@
 import type { NpcDialog, NpcQuestion } from '../npc';
 import type { JobDocument, QuestDocument } from '../quests/records';
-import {
-  BACK,
-  leadsBack,
-  listed,
-  openTalk,
-  sayable,
-  type Choice,
-  type NodePath,
-  type OpenDialog,
-} from './talk';
+import { BACK, leadsBack, listed, openTalk, type Choice, type NodePath, type OpenDialog } from './talk';
 
 type Progress = Pick<QuestDocument, 'completed'> & { jobs: Pick<JobDocument, 'completed'>[] };
 interface Named {
@@ -80,7 +71,7 @@ export function settledIn(npc: NpcDialog, quests: ReadonlyMap<string, Progress>,
 export function stillOpen(npc: NpcDialog, talk: OpenDialog, settled: Settled, said?: NodePath): OpenDialog {
   const choices = openOf(npc, talk.choices, settled);
   if (!talk.choices.length || choices.some((choice) => !leadsBack(choice))) return { ...talk, choices };
-  const start = sayable(openTalk(npc).choices);
+  const start = openTalk(npc).choices;
   const open = openOf(npc, start, settled);
   const others = (open.length ? open : start).filter(({ at }) => at !== said);
   // What one would have said to come back here has lost its sense.
@@ -90,7 +81,7 @@ export function stillOpen(npc: NpcDialog, talk: OpenDialog, settled: Settled, sa
 
 function openOf(npc: NpcDialog, choices: readonly Choice[], settled: Settled): Choice[] {
   const here = new Set(choices.map(({ at }) => at));
-  const open = sayable(choices).flatMap((choice) => {
+  const open = choices.flatMap((choice) => {
     if (settled[choice.at]) return wayOn(npc, choice, settled).filter(({ at }) => !here.has(at));
     if (isSpent(npc, choice, settled)) return [];
     return wasTalkedOver(npc, choice, settled, here) ? leftOf(npc, choice, settled) : [choice];
@@ -99,13 +90,11 @@ function openOf(npc: NpcDialog, choices: readonly Choice[], settled: Settled): C
 }
 
 const followers = (npc: NpcDialog, { at, node }: Choice): Choice[] =>
-  sayable(
-    node.questions
-      ? listed(node.questions, `${at}.questions`)
-      : node.link && Object.hasOwn(npc, node.link)
-        ? listed(npc[node.link], node.link)
-        : [],
-  );
+  node.questions
+    ? listed(node.questions, `${at}.questions`)
+    : node.link && Object.hasOwn(npc, node.link)
+      ? listed(npc[node.link], node.link)
+      : [];
 
 /** What could be said after something that the quest has taken note of. */
 const wayOn = (npc: NpcDialog, choice: Choice, settled: Settled): Choice[] =>

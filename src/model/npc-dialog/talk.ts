@@ -1,3 +1,4 @@
+import { isFilled } from '../entries';
 import type { NpcDialog, NpcQuestion } from '../npc';
 import type { QuestDocument } from '../quests/records';
 
@@ -11,6 +12,8 @@ export const BACK: NodePath = 'back';
 export interface Choice {
   at: NodePath;
   node: NpcQuestion;
+  /** Its number in the list, by which others jump to it: empty nodes and what isn't said count. */
+  place?: number;
 }
 
 /** What is on screen. A step makes a new one and leaves the record as it was. */
@@ -25,34 +28,31 @@ const back: Choice = { at: BACK, node: { id: -1, question: 'Perguntas anteriores
 
 export const leadsBack = ({ node }: Choice): boolean => node.id === -1;
 
-/** The nodes of a list with where they stand: jumps count the empty ones too. */
-export function listed(nodes: unknown, at: NodePath): Choice[] {
+/** What can be said of a list, with where it stands. */
+export function listed(nodes: unknown, at: NodePath, isSaid = (_: NpcQuestion) => true): Choice[] {
   if (!Array.isArray(nodes)) return [];
-  return nodes.map((node: NpcQuestion | null, index) => ({
-    at: `${at}.${index}`,
-    node: node && typeof node === 'object' ? node : ({} as NpcQuestion),
-  }));
+  return nodes
+    .map((node: NpcQuestion | null, index) => ({
+      at: `${at}.${index}`,
+      node: node && typeof node === 'object' ? node : ({} as NpcQuestion),
+    }))
+    .filter(({ node }) => isSaid(node))
+    .map((choice, place) => ({ ...choice, place }))
+    .filter(({ node }) => isFilled(node));
 }
 
-/** What can be said: some nodes hold nothing but their place. */
-export const sayable = (choices: readonly Choice[]): Choice[] =>
-  choices.filter(({ node }) => Object.keys(node).length > 0);
-
-function begin(npc: NpcDialog): OpenDialog {
+function begin(npc: NpcDialog, isSaid?: (node: NpcQuestion) => boolean): OpenDialog {
   return {
     line: npc.welcome ?? '',
-    choices: listed(npc.questions, 'questions'),
+    choices: listed(npc.questions, 'questions', isSaid),
     thumbnail: npc.thumbnail,
     video: npc.video,
   };
 }
 
 /** The opening. Choices about a video are there only while the media popup shows it. */
-export function openTalk(npc: NpcDialog, stream?: string | null): OpenDialog {
-  const talk = begin(npc);
-  const choices = talk.choices.filter(({ node }) => !node.stream || node.stream === stream);
-  return { ...talk, choices };
-}
+export const openTalk = (npc: NpcDialog, stream?: string | null): OpenDialog =>
+  begin(npc, (node) => !node.stream || node.stream === stream);
 
 /** What a character says to somebody without the job that the talk is for; undefined when they may talk. */
 export function turnedAway(
@@ -67,7 +67,7 @@ export function turnedAway(
 /** The list after a choice: the one it points at on screen, its own, the one it names, or none. */
 function nextOf(npc: NpcDialog, { choices }: OpenDialog, { at, node }: Choice): Choice[] {
   if (node.goto) {
-    const target = choices[node.goto];
+    const target = choices.find(({ place }) => place === Number(node.goto));
     return target ? listed(target.node.questions, `${target.at}.questions`) : [];
   }
   if (node.questions) return listed(node.questions, `${at}.questions`);

@@ -1,3 +1,5 @@
+import { withPlaces } from './traces';
+
 export type Fields = Record<string, unknown>;
 
 /** Hears what is left out, since nobody can tell what it should say. */
@@ -54,9 +56,27 @@ export function fields(forms: Record<string, Form>, others?: Form): Form {
 }
 
 /**
- * Places are names: what stands in a list is known by its number. So an entry that is empty, or that nobody can read,
- * keeps its place, and `empty` stands there. Some lists were kept as maps by number.
+ * The entries of a list that say something: nobody who shows them meets one that is empty, or that nobody can read. Those
+ * keep their places in what is stored. Some lists were kept as maps by number.
  */
+export const entries =
+  (entry: Form): Form =>
+  (value, lost) => {
+    const stored = entriesIn(value);
+    if (!stored) return undefined;
+    const places: number[] = [];
+    const read = stored.flatMap((each, place) => {
+      const is = entry(each, lost);
+      if (is === undefined && says(each)) lost(`entry ${place}`, each);
+      if (is === undefined || is === '' || (isFields(is) && !Object.keys(is).length)) return [];
+      places.push(place);
+      return [is];
+    });
+    const isSame = read.length === stored.length && read.every((each, place) => each === stored[place]);
+    return isSame ? stored : withPlaces(read, places);
+  };
+
+/** The same where places are names: what stands in the list is known by its number, and `empty` stands for a hole. */
 export const list =
   (entry: Form, empty: () => unknown = () => ({})): Form =>
   (value, lost) => {
@@ -84,7 +104,7 @@ export function changed<T>(entries: T[], next: (entry: T, place: number) => T): 
   return read;
 }
 
-export const texts = list(text, () => '');
+export const texts = entries(text);
 export const records = list(fields({}));
 
 /** The same form for several fields. */

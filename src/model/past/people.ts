@@ -1,4 +1,5 @@
 import { all, anything, fields, number, text, texts, type Fields, type Lost } from './forms';
+import { moved } from './traces';
 
 const place = fields({ ...all(number, 'x', 'y', 'z'), room: text });
 
@@ -62,13 +63,17 @@ const skills = fields({ wording: anything }, (value, lost) => {
 /** What somebody has learnt in a world, by skill. Some were kept by their names. */
 export function skillsOfToday(stored: Fields, _id: string, lost: Lost): Fields {
   const read = skills(stored, lost) as Record<string, Fields>;
-  const isWhole = ([, { id, value }]: [string, Fields]) => id !== undefined && value !== undefined;
   const { wording, ...known } = read;
-  const entries = Object.entries(known);
-  if (entries.every(isWhole)) return read;
-  const whole = entries.map(([id, skill]) => [
+  const isWhole = ({ id, value }: Fields) => id !== undefined && value !== undefined;
+  if (Object.values(known).every(isWhole)) return read;
+  const whole = Object.entries(known).map(([id, skill]) => [
     id,
-    { id, ...(/\D/.test(id) && { name: id }), value: 0, ...skill },
+    isWhole(skill) ? skill : wholeSkill(id, skill),
   ]);
-  return { ...Object.fromEntries(whole), ...(wording && { wording }) };
+  return { ...Object.fromEntries(whole), ...(wording !== undefined && { wording }) };
+}
+
+function wholeSkill(id: string, skill: Fields): Fields {
+  const name = skill['id'] === undefined && /\D/.test(id) ? { name: id } : {};
+  return moved({ id, ...name, value: 0, ...skill }, ['id', 'name']);
 }

@@ -1,4 +1,15 @@
-import { all, fields, list, number, records, text, type Fields, type Lost } from './forms';
+import {
+  all,
+  entries,
+  fields,
+  list,
+  number,
+  records,
+  text,
+  type Fields,
+  type Form,
+  type Lost,
+} from './forms';
 
 const JOB = fields({
   ...all(text, 'kind', 'name', 'group', 'description', 'nid', 'url'),
@@ -7,9 +18,14 @@ const JOB = fields({
   ...all(records, 'check', 'positionItens', 'recipes', 'orderItens', 'clicks', 'move', 'dialog'),
   ...all(fields({}), 'param', 'userParam', 'triggers'),
 });
-const jobs = list(JOB);
+/** Without a kind there is nothing to do. */
+const job: Form = (value, lost) => {
+  const read = JOB(value, lost) as Fields | undefined;
+  return read && !read['kind'] ? {} : read;
+};
+const jobs = list(job);
 
-const REWARD = fields({ coins: number, items: list(fields({ recipe: text, quantity: number })) });
+const REWARD = fields({ coins: number, items: entries(fields({ recipe: text, quantity: number })) });
 
 const QUEST = fields({
   ...all(text, 'group', 'name', 'company'),

@@ -14,11 +14,13 @@ import {
   type Form,
   type Lost,
 } from './forms';
+import { copyOf } from '../merge';
 import { asPicture, unnamedSpace } from '../room/pictures';
 import type { RoomRecord } from '../room/record';
 import { decoration, triggers } from './things';
+import { made, moved, namesMovedIn } from './traces';
 
-type Scenery = Pick<RoomRecord, 'background3d' | 'backgroundPhoto' | 'defaultSpace'>;
+type Scenery = Pick<RoomRecord, 'background' | 'background3d' | 'backgroundPhoto' | 'defaultSpace'>;
 
 const WAY = fields(all(number, 'x', 'y', 'z', 'r', 'rx', 'ry', 'rz', 'sx', 'sy', 'sz', 'nextAngle'));
 /** Some were no more than the space's number. */
@@ -71,7 +73,7 @@ const decorations: Form = (value, lost) => {
       const { objectId } = one;
       const isNew = objectId === undefined || !known.has(objectId);
       known.add(objectId);
-      return isNew ? one : { ...one, objectId: `${String(objectId)}-${place}` };
+      return isNew ? one : moved({ ...one, objectId: `${String(objectId)}-${place}` }, namesMovedIn(one));
     })
   );
 };
@@ -121,8 +123,12 @@ const ROOM = fields({
 export function roomOfToday(stored: Fields, id: string, lost: Lost): Fields {
   const read = ROOM(stored, lost) as Fields;
   const scenery = sceneryOfOlderList(read) ?? entranceOf(read);
-  return read['id'] && !scenery ? read : { ...read, ...scenery, id: read['id'] || id };
+  if (read['id'] && !scenery) return read;
+  const room = { ...read, ...scenery, id: read['id'] || id };
+  return scenery?.background ? moved(room, SCENERY) : room;
 }
+
+const SCENERY = ['background', 'background3d', 'backgroundPhoto', 'defaultSpace'];
 
 /** Where all spaces have names, and none is said to be the entrance, people come into the first one. */
 function entranceOf(room: Partial<RoomRecord>): Scenery | undefined {
@@ -147,8 +153,9 @@ function sceneryOfOlderList(room: Fields): Scenery | undefined {
   if (first < 0) return undefined;
   return {
     ...(hasModels
-      ? { background3d: older.map(({ model }, id) => ({ id, ...(model && { modelM: model }) })) }
-      : { backgroundPhoto: older.map(asPicture) }),
+      ? { background3d: made(older.map(({ model }, id) => ({ id, ...(model && { modelM: model }) }))) }
+      : { backgroundPhoto: made(older.map((one) => copyOf(asPicture(one)))) }),
     ...(first && { defaultSpace: defaultSpace ?? first }),
+    background: older.map(({ model: _, photo: __, ...flat }) => moved(flat, ['model', 'photo'])),
   };
 }

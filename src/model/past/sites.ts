@@ -1,12 +1,12 @@
-import { all, fields, list, number, text, type Fields, type Lost } from './forms';
+import { all, entries, fields, number, text, type Fields, type Lost } from './forms';
 
-const entries = list(fields(all(text, 'title', 'text', 'name', 'image', 'url', 'video')));
+const pieces = entries(fields(all(text, 'title', 'text', 'name', 'image', 'url', 'video')));
 const words = all(text, 'id', 'title', 'description', 'image', 'kindName', 'homeOverlay');
 
 const SITE = fields({
   ...all(text, 'room', 'border', 'name', 'description', 'logo'),
-  sections: list(fields({ ...words, videos: entries, sections: entries })),
-  ...all(entries, 'gallery', 'questions', 'voices'),
+  sections: entries(fields({ ...words, videos: pieces, sections: pieces })),
+  ...all(pieces, 'gallery', 'questions', 'voices'),
 });
 
 /** A company's landing site or its training portal. */
@@ -25,12 +25,14 @@ export function commentOfToday(stored: Fields, id: string, lost: Lost): Fields {
   return { comment: '', time: Number(id) || 0, user: { uid: '', name: '', profile_picture: '' }, ...read };
 }
 
-const VIEW = fields({ views: number, comments: list(COMMENT) });
+const VIEW = fields({ views: number, comments: entries(COMMENT) });
 
 /** How often somebody has looked at a place, and what they said there. */
 export const viewOfToday = (stored: Fields, _id: string, lost: Lost) => VIEW(stored, lost) as Fields;
 
-const WHEEL = fields({ options: list(fields(all(text, 'color', 'text', 'ikon', 'result', 'type', 'id'))) });
+const WHEEL = fields({
+  options: entries(fields(all(text, 'color', 'text', 'ikon', 'result', 'type', 'id'))),
+});
 
 export const wheelOfToday = (stored: Fields, _id: string, lost: Lost) => WHEEL(stored, lost) as Fields;
 

@@ -1,16 +1,4 @@
-import {
-  all,
-  fields,
-  list,
-  number,
-  point,
-  records,
-  text,
-  texts,
-  type Fields,
-  type Form,
-  type Lost,
-} from './forms';
+import { all, entries, fields, number, point, text, texts, type Fields, type Form, type Lost } from './forms';
 
 /** A family whose records need nothing but their fields read. What one is filed under is its id: it is saved there. */
 const family =
@@ -27,9 +15,16 @@ export const eventOfToday = family(
     ...all(text, 'gamepath', 'channel', 'video', 'hls', 'thumbnail', 'icon', 'jitsiServer'),
     ...all(number, 'dateStart', 'dateEnd', 'vippoints', 'avatarVersion'),
     ...all(texts, 'admins', 'banned'),
-    skills: records,
+    skills: entries(fields({})),
   }),
 );
+
+const somebody = fields({ ...all(text, 'uid', 'full_name', 'email', 'profile_picture'), kind: number });
+/** Whoever has no id is nobody. */
+const worker: Form = (value, lost) => {
+  const read = somebody(value, lost) as Fields | undefined;
+  return read && !read['uid'] ? {} : read;
+};
 
 const company = family(
   fields({
@@ -40,9 +35,9 @@ const company = family(
       'companyMiddleThumbnail',
       ...Array.from({ length: 8 }, (_, at) => `companyThumbnailList${at + 1}`),
     ),
-    workers: list(fields({ ...all(text, 'uid', 'full_name', 'email', 'profile_picture'), kind: number })),
-    npcs: list(fields({ id: text })),
-    writs: list(fields({ group: text })),
+    workers: entries(worker),
+    npcs: entries(fields({ id: text })),
+    writs: entries(fields({ group: text })),
     thumbnails: texts,
   }),
   'dbId',
@@ -51,7 +46,7 @@ const company = family(
 /** The address of its site has two names, and the first companies had one of them. */
 export function companyOfToday(stored: Fields, id: string, lost: Lost): Fields {
   const read = company(stored, id, lost);
-  return !read['website'] && read['site'] ? { ...read, website: read['site'] } : read;
+  return read['website'] === undefined && read['site'] ? { ...read, website: read['site'] } : read;
 }
 
 const requisite = fields({ ...all(text, 'id', 'name', 'thumbnail', 'tokenId'), quantity: number });
@@ -62,8 +57,8 @@ const RECIPE = fields({
   ...all(number, 'baseQuantity', 'cost', 'minSkill', 'maxSkill', 'timeInSeconds', 'size', 'maxharvest'),
   ...all(fields({}), 'skill', 'param', 'closeParam'),
   dimension: point,
-  requisite: list(requisite),
-  colours: records,
+  requisite: entries(requisite),
+  colours: entries(fields({})),
 });
 
 /** Things name their recipe by the id that it says. */
@@ -72,7 +67,7 @@ export function recipeOfToday(stored: Fields, path: string, lost: Lost): Fields 
   return read['id'] ? read : { ...read, id: path };
 }
 
-const people = list(fields(all(text, 'uid', 'full_name', 'profile_picture')));
+const people = entries(fields(all(text, 'uid', 'full_name', 'profile_picture')));
 
 const appointment = family(
   fields({
@@ -81,7 +76,7 @@ const appointment = family(
     people: texts,
     ...all(number, 'start', 'end'),
     ...all(people, 'speakers', 'organizers', 'speaker', 'organizer'),
-    rooms: list(fields(all(text, 'id', 'roomName'))),
+    rooms: entries(fields(all(text, 'id', 'roomName'))),
   }),
 );
 
@@ -105,6 +100,6 @@ const card = family(
 /** A card of the social feed. The first ones were no more than their room's id. */
 export function cardOfToday(stored: Fields, id: string, lost: Lost): Fields {
   const read = card(stored, id, lost);
-  if (read['user'] && read['views'] !== undefined && read['likes'] !== undefined) return read;
+  if (['name', 'views', 'likes', 'user'].every((field) => read[field] !== undefined)) return read;
   return { name: '', views: 0, likes: 0, user: { uid: '', name: '', photo: '' }, ...read };
 }

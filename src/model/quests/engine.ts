@@ -1,6 +1,7 @@
+import { isFilled } from '../entries';
 import { jobLogic, type Report } from './jobs';
 import type { Happening, QuestNews } from './news';
-import { isJob, type JobDocument, type QuestDocument, type QuestReward } from './records';
+import type { JobDocument, QuestDocument, QuestReward } from './records';
 
 /** A user's copy of a quest, with the jobs as the template has them. */
 export function giveQuest(template: QuestDocument, now: number, rewarded = false): QuestDocument {
@@ -44,7 +45,7 @@ function inCopy(quest: QuestDocument, places: readonly number[], work: Work): Qu
   for (const job of jobs)
     passed = work(jobLogic[job.kind], job, (happening) => news.push(happening), copy) || passed;
   const wasDone = copy.completed === true;
-  copy.completed = copy.jobs.every((job) => job.completed || !isJob(job));
+  copy.completed = copy.jobs.every((job) => job.completed || !isFilled(job));
   if (copy.completed && !wasDone) news.push({ what: 'finished' });
   return { quest: scored(copy), passed, news };
 }
@@ -64,7 +65,9 @@ export function scored(quest: QuestDocument): QuestDocument {
   const sum = (jobs: JobDocument[]) => jobs.reduce((total, job) => total + points(job), 0);
   return {
     ...quest,
-    jobs: quest.jobs.map((job) => (isJob(job) ? { ...job, myPoints: job.completed ? points(job) : 0 } : job)),
+    jobs: quest.jobs.map((job) =>
+      isFilled(job) ? { ...job, myPoints: job.completed ? points(job) : 0 } : job,
+    ),
     myPoints: sum(quest.jobs.filter(({ completed }) => completed)),
     totalPoints: sum(quest.jobs),
   };

@@ -1,3 +1,4 @@
+import { isFilled } from '../entries';
 import type { Point3 } from '../geometry';
 import type { Wording } from '../texts/wording';
 
@@ -82,9 +83,6 @@ export interface JobDocument {
   [progress: string]: unknown;
 }
 
-/** Some entries hold nothing but their place: nobody has to do them. */
-export const isJob = ({ kind }: Partial<Pick<JobDocument, 'kind'>>): boolean => Boolean(kind);
-
 export type Marked = { objectId?: string; recipeId?: string; completed?: boolean };
 
 /** The things that a job asks for, where it lists them. */
@@ -97,7 +95,7 @@ export const markedItems = ({ param }: Pick<JobDocument, 'param'>): Marked[] =>
 
 /** One without a name and without anything to do is nothing to its owner. */
 export const isQuest = ({ name, jobs }: Pick<QuestDocument, 'name' | 'jobs'>): boolean =>
-  Boolean(name) || jobs.some(isJob);
+  Boolean(name) || jobs.some(isFilled);
 
 /** A quest: a company's template, or a user's copy with its progress under the same `group`. */
 export interface QuestDocument {

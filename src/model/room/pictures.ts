@@ -18,13 +18,13 @@ export const pictureId = ({ id }: Pick<PanoramaSpace, 'id'>, place: number): Spa
 export const picturesOf = ({ backgroundPhoto = [] }: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
   backgroundPhoto.map((picture, place) => ({ id: pictureId(picture, place), picture }));
 
-/** Some entries hold nothing but their place. */
-export const canBeSeen = ({ pbig, pmed, psma, video }: PanoramaSpace): boolean =>
-  Boolean(pbig || pmed || psma || video);
+/** Those that there is something to see of: others only keep a place, or a name. */
+export const picturesToSee = (room: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] =>
+  picturesOf(room).filter(({ picture: { pbig, pmed, psma, video } }) => pbig || pmed || psma || video);
 
-function shownIn(pictures: RoomPicture[]): RoomPicture[] {
-  const shown = pictures.filter(({ picture }) => canBeSeen(picture));
-  return shown.length ? shown : pictures;
+function shownIn(room: Pick<RoomRecord, 'backgroundPhoto'>): RoomPicture[] {
+  const shown = picturesToSee(room);
+  return shown.length ? shown : picturesOf(room);
 }
 
 /** The space of things that name none: the one without a name, or else the one where people come in. */
@@ -33,10 +33,9 @@ export function unnamedSpace(
 ): SpaceId {
   const scenes = (room.background3d ?? []).map((scene, place) => ({ ...scene, id: scene.id ?? place }));
   // Entries that hold nothing but their place are no spaces.
-  const names = [
-    ...shownIn(picturesOf(room)),
-    ...scenes.filter(({ modelM, splat, img }) => modelM || splat || img),
-  ].map(({ id }) => id);
+  const names = [...shownIn(room), ...scenes.filter(({ modelM, splat, img }) => modelM || splat || img)].map(
+    ({ id }) => id,
+  );
   return names.some((name) => sameSpace(name, 0)) ? 0 : (room.defaultSpace ?? names[0] ?? 0);
 }
 
@@ -51,7 +50,7 @@ export function pictureIn(
   room: Pick<RoomRecord, 'backgroundPhoto'>,
   space: SpaceId | undefined,
 ): RoomPicture | undefined {
-  const pictures = shownIn(picturesOf(room));
+  const pictures = shownIn(room);
   const found = findSpace(room.backgroundPhoto, space) ?? room.backgroundPhoto?.[Number(space)];
   return pictures.find(({ picture }) => picture === found) ?? pictures[0];
 }
@@ -64,7 +63,7 @@ export function pictureBehind(
   const pictures = picturesOf(room);
   const atPlace = room.version ? undefined : pictures[Number(idx)];
   const target = atPlace ?? pictures.find(({ id }) => sameSpace(id, idx));
-  return target && shownIn(pictures).includes(target) ? target : undefined;
+  return target && shownIn(room).some(({ picture }) => picture === target.picture) ? target : undefined;
 }
 
 /** The angles of a picture's sphere, whose poles lie on its own y axis while the world's up is z. */

@@ -1,3 +1,4 @@
+import { clickAction } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { Host } from '../host/core/host';
 import { askServer } from '../services/ask-server';
@@ -26,7 +27,7 @@ export async function relabel(thing: ItemDocument, host: Host): Promise<void> {
       {
         name: 'link',
         label: text('CONTAINER_MODAL_51'),
-        value: String(thing.param?.['link'] ?? ''),
+        value: String({ ...thing.param, ...clickAction(thing)?.param }['link'] ?? ''),
         required: true,
       },
     ],

@@ -26,10 +26,7 @@ export class Office {
   /** Texts of the company that were typed and not saved yet. What others save meanwhile leaves them alone. */
   readonly typed = signal<Partial<Record<CompanyText, string>>>({});
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
-  /** Whoever has no id is nobody here: older lists have such entries, and empty ones. */
-  readonly workers = computed<readonly CompanyWorker[]>(() =>
-    (this.company()?.workers ?? []).filter(({ uid }) => uid),
-  );
+  readonly workers = computed<readonly CompanyWorker[]>(() => this.company()?.workers ?? []);
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
   private readonly texts = inject(TranslationService);
   private readonly home = signal<EventDocument | undefined>(undefined);

@@ -1,7 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { documents } from '../../catalogue';
+import { filled } from '../../model/entries';
 import { inLanguage } from '../../model/npc-dialog';
-import { isJob, isQuest, type JobDocument, type QuestDocument } from '../../model/quests/records';
+import { isQuest, type JobDocument, type QuestDocument } from '../../model/quests/records';
 import { AppDataService } from '../services/app-data.service';
 import { liveList } from '../services/live-list';
 import { TranslationService } from '../texts/translation.service';
@@ -36,7 +37,7 @@ export class QuestBook {
 
 /** What is to be done next. */
 export const nextJob = ({ jobs }: QuestDocument): JobDocument | undefined =>
-  jobs.find((job) => !job.completed && isJob(job));
+  filled(jobs).find(({ completed }) => !completed);
 
 /** The name of a job, and how much of it is done where it has several parts. */
 export function jobTitle({ completed, name, param }: JobDocument): string {
@@ -51,7 +52,7 @@ export function jobTitle({ completed, name, param }: JobDocument): string {
 
 /** How many steps the story has, and which one is next: jobs with the same number are one. */
 export function stepsIn(quest: QuestDocument): { now: number; all: number } {
-  const jobs = quest.jobs.filter(isJob);
+  const jobs = filled(quest.jobs);
   const steps = [...new Set(jobs.map(({ step, id }) => step ?? `job ${id}`))];
   const next = jobs.find(({ completed }) => !completed);
   return { now: next ? steps.indexOf(next.step ?? `job ${next.id}`) + 1 : steps.length, all: steps.length };

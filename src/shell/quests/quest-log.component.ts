@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { call } from '../../backend/call';
 import type { Answer } from '../../catalogue';
+import { filled } from '../../model/entries';
 import type { QuestNews } from '../../model/quests/news';
-import { isJob, type JobDocument, type QuestDocument } from '../../model/quests/records';
+import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';
 import { fill, tellNews } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
@@ -31,7 +32,7 @@ const GONE = {
 })
 export class QuestLogComponent {
   protected readonly book = inject(QuestBook);
-  protected readonly isJob = isJob;
+  protected readonly filled = filled;
   protected readonly nextJob = nextJob;
   protected readonly jobTitle = jobTitle;
   protected readonly busy = signal(false);

@@ -1,4 +1,4 @@
-import type { ItemDocument } from '../../model/item';
+import { pastimeOf } from '../../model/crafting';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 
@@ -12,15 +12,18 @@ export const pastimesPart: WorldPart = {
     const waited = new Map<string, number>();
     const ear = new Ear(client);
     const timer = window.setInterval(() => {
-      const offers = client.things.records.filter(({ param }) => secondsOf(param) > 0);
+      const offers = client.things.records.flatMap((thing) => {
+        const param = pastimeOf(thing);
+        return param ? [{ id: thing.objectId!, param }] : [];
+      });
       if (!offers.length || document.hidden) return;
-      const talks = offers.some(({ param }) => param?.['kind'] === 'talkAward') && ear.hears();
-      for (const thing of offers) {
-        if (thing.param!['kind'] === 'talkAward' && !talks) continue;
-        const seconds = (waited.get(thing.objectId!) ?? 0) + 1;
-        const isDue = seconds >= secondsOf(thing.param);
-        waited.set(thing.objectId!, isDue ? 0 : seconds);
-        if (isDue) offer(client, thing);
+      const talks = offers.some(({ param }) => param['kind'] === 'talkAward') && ear.hears();
+      for (const { id, param } of offers) {
+        if (param['kind'] === 'talkAward' && !talks) continue;
+        const seconds = (waited.get(id) ?? 0) + 1;
+        const isDue = seconds >= (Number(param['timeInSeconds']) || 1);
+        waited.set(id, isDue ? 0 : seconds);
+        if (isDue) client.postMessage('recipe', { param: { ...param, distance: 0 } as never, id });
       }
     }, 1000);
     return () => {
@@ -29,15 +32,6 @@ export const pastimesPart: WorldPart = {
     };
   },
 };
-
-function secondsOf(param: ItemDocument['param']): number {
-  const isPastime = param?.['kind'] === 'timeLapse' || param?.['kind'] === 'talkAward';
-  return isPastime ? Math.max(1, Number(param['timeInSeconds']) || 0) : 0;
-}
-
-function offer(client: Client, { objectId, param }: ItemDocument): void {
-  client.postMessage('recipe', { param: { ...param, distance: 0 } as never, id: objectId });
-}
 
 /** Notices whether the user is speaking into an open microphone. */
 class Ear {

@@ -1,7 +1,6 @@
 import { computed, DestroyRef, effect, inject, linkedSignal, type Signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
-import { filled } from '../../../model/entries';
 import { PLAZA_ADDRESS } from '../../../model/platform';
 import { cssUrl } from '../../../model/safe-url';
 import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from '../../services/address';
@@ -61,7 +60,7 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   const watched = [...new Set([ofEvent, ofShown, all])];
   const room = linkedSignal<EventOnAppBean | null | undefined, string>({
     source: shown,
-    computation: (planned, before) => before?.value || filled(planned?.rooms)[0]?.id || '',
+    computation: (planned, before) => before?.value || planned?.rooms?.[0]?.id || '',
   });
   checkCookie(page);
   const title = inject(SiteTitle);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { filled } from '../../../model/entries';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -79,7 +78,7 @@ import { hoursOf } from '../base/agenda';
 })
 export class ActivityCardComponent {
   readonly activity = input.required<EventOnAppBean>();
-  protected readonly speakers = computed(() => filled(this.activity().speaker));
+  protected readonly speakers = computed(() => this.activity().speaker ?? []);
   readonly isOn = input(false);
   readonly isOver = input(false);
   readonly opened = output();

@@ -14,8 +14,7 @@ import type { Page } from '../../services/page';
 type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back';
 
 /** The page that a thing leads to. */
-export const linkOf = (item: ItemDocument): string | undefined =>
-  safeUrl(clickAction(item)?.param['link'] ?? item.param?.['link']);
+export const linkOf = (item: ItemDocument): string | undefined => safeUrl(clickAction(item)?.param['link']);
 
 /** What can be done with the thing beside changing it. */
 export function verbsOf(item: ItemDocument, text: Page['text']): MenuAction<Verb>[] {

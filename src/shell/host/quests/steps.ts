@@ -1,8 +1,9 @@
 import { call } from '../../../backend/call';
 import { documents, type Question } from '../../../catalogue';
+import { filled } from '../../../model/entries';
 import type { ItemDocument } from '../../../model/item';
 import type { QuestNews } from '../../../model/quests/news';
-import { isJob, markedItems } from '../../../model/quests/records';
+import { markedItems } from '../../../model/quests/records';
 import type { Page } from '../../services/page';
 import { tellNews, type TellHost } from './tell';
 
@@ -70,7 +71,7 @@ export async function questWorn(
 ): Promise<void> {
   const { uid = '' } = host.state.instagramUser ?? {};
   for (const { completed, group, jobs } of await host.backend.records.list(documents.userQuests(uid))) {
-    const next = completed ? undefined : jobs.find((job) => !job.completed && isJob(job));
+    const next = completed ? undefined : filled(jobs).find((job) => !job.completed);
     if (next?.kind !== 'equip') continue;
     if (
       markedItems(next).some((item) =>

@@ -9,7 +9,7 @@ import {
   type EventOnAppBean,
   type Role,
 } from '../../../model/agenda';
-import { filled, withEntry, withoutEntry } from '../../../model/entries';
+import { withEntry, withoutEntry } from '../../../model/entries';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { tell } from '../../services/tell';
@@ -73,7 +73,7 @@ export class Agenda {
 
   /** A notice to everybody in one of the event's lists. */
   async notify(event: EventOnAppBean, role: Role): Promise<void> {
-    await this.send(event, filled(event[role]), this.page.text('NOTICE_GROUP'));
+    await this.send(event, event[role] ?? [], this.page.text('NOTICE_GROUP'));
   }
 
   async notifyUser(event: EventOnAppBean | undefined, person: AgendaPerson): Promise<void> {

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { AgendaPerson, EventOnAppBean, Role } from '../../../model/agenda';
-import { filled } from '../../../model/entries';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -74,11 +73,11 @@ export class EventPeopleComponent {
   protected readonly office = inject(Office);
   protected readonly agenda = inject(Agenda);
   protected readonly label = computed(() => `EVENT_${this.role()}` as const);
-  protected readonly people = computed(() => filled(this.event()[this.role()]));
+  protected readonly people = computed(() => this.event()[this.role()] ?? []);
   protected readonly chosen = signal<string | undefined>(undefined);
   protected readonly options = computed(() => {
     const there = new Set(this.people().map(({ uid }) => uid));
-    const free = filled(this.from()).filter(({ uid }) => !there.has(uid));
+    const free = (this.from() ?? []).filter(({ uid }) => !there.has(uid));
     return free.map(({ uid, full_name }) => ({ value: uid as string | undefined, label: full_name || uid }));
   });
 

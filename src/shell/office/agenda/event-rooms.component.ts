@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { filled } from '../../../model/entries';
 import { roomPicture } from '../../../model/room';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -68,7 +67,7 @@ export class EventRoomsComponent {
         ]),
       ),
   );
-  protected readonly rooms = computed(() => filled(this.event().rooms));
+  protected readonly rooms = computed(() => this.event().rooms ?? []);
   protected readonly options = computed(() => {
     const there = new Set(this.rooms().map(({ id }) => id));
     const free = (this.office.rooms() ?? []).filter(({ id, template }) => !template && !there.has(id));

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { isJob } from '../../../model/quests/records';
+import { filled } from '../../../model/entries';
 import { liveList } from '../../services/live-list';
 import { editsHere, runsHere } from '../../services/rights';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -55,7 +55,7 @@ export class HomeScreenComponent {
   /** The step that the user's quest waits for. */
   protected readonly quest = computed(() => {
     const quest = this.quests.records()?.find(({ completed }) => !completed);
-    const job = quest?.jobs.find((job) => !job.completed && isJob(job));
+    const job = filled(quest?.jobs ?? []).find(({ completed }) => !completed);
     return job && { name: quest!.name, job: job.name };
   });
   private readonly quests = liveList(documents.userQuests(this.phone.uid));

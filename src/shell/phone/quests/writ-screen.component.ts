@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
-import { isJob, isQuest, type JobDocument, type QuestDocument } from '../../../model/quests/records';
+import { filled } from '../../../model/entries';
+import { isQuest, type JobDocument, type QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
@@ -27,7 +28,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
               <progress [value]="points(quest).part" [attr.aria-label]="quest.name"></progress>
             </summary>
             <ul>
-              @for (job of quest.jobs.filter(isJob); track $index) {
+              @for (job of filled(quest.jobs); track $index) {
                 @if (leadsOn(job)) {
                   <li
                     kit-row
@@ -102,7 +103,7 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
 })
 export class WritScreenComponent {
   protected readonly phone = inject(Phone);
-  protected readonly isJob = isJob;
+  protected readonly filled = filled;
   protected readonly quests = liveList(documents.userQuests(this.phone.uid), (all) => all.filter(isQuest));
   /** The one to go on with stands open. */
   protected readonly first = computed(() => this.quests.records()?.find(({ completed }) => !completed));

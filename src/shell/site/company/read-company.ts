@@ -1,5 +1,5 @@
 import { call, CallRefused } from '../../../backend/call';
-import { shownSite, type CompanyLandingBean } from '../../../model/landing';
+import type { CompanyLandingBean } from '../../../model/landing';
 
 /** Where a company's page is found: its training portal, or one of its landing sites. */
 export interface CompanyAddress {
@@ -10,7 +10,7 @@ export interface CompanyAddress {
 /** The record behind a company's page; undefined when there is none. */
 export async function readCompany(address: CompanyAddress): Promise<CompanyLandingBean | undefined> {
   try {
-    return shownSite(await call('getCompanySite', address));
+    return await call('getCompanySite', address);
   } catch (fault) {
     // What can be no id names no page either.
     if (fault instanceof CallRefused && [400, 404].includes(fault.status)) return undefined;

@@ -2,7 +2,7 @@ import { fileAddress } from '../../../../catalogue';
 import { platformPeople } from '../../../../model/figures';
 import { PARTICLE_PICTURES } from '../../../../model/actions/kinds/particle-presets';
 import { actionReference } from '../../../../model/media-reference';
-import type { AddressMedia, Media, MediaList } from '../../../../model/room';
+import { picturesToSee, type AddressMedia, type Media, type MediaList } from '../../../../model/room';
 import { pageLanguage } from '../../../host/quests/tell';
 import { connectedBackend } from '../../../services/backend';
 import { sourceRoom, type Catalogue, type Desk, type Offer, type ReadOffers } from './offer';
@@ -85,12 +85,14 @@ export const MEDIA: Catalogue = {
     ...(sourceRoom(desk, values)?.textures?.videos ?? []).map(filmOffer),
   ],
   panoramas: (desk, values) =>
-    (sourceRoom(desk, values)?.backgroundPhoto ?? []).map(({ id, name, psma = '', pbig = '' }, place) => ({
-      value: psma,
-      name: name || String(place + 1),
-      picture: psma,
-      sets: { url: psma, fullUrl: pbig, space: id ?? place },
-    })),
+    picturesToSee(sourceRoom(desk, values) ?? {}).map(
+      ({ id, picture: { name, psma = '', pbig = '' } }, place) => ({
+        value: psma,
+        name: name || String(place + 1),
+        picture: psma,
+        sets: { url: psma, fullUrl: pbig, space: id },
+      }),
+    ),
   particlePictures: (desk: Desk, values) => [
     ...PARTICLE_PICTURES.map(({ name, url, tiles }) => ({
       value: url,

@@ -5,7 +5,7 @@ import type { Values } from '../../../../model/actions/fields/field';
 import { isMadeByHand, isWork } from '../../../../model/crafting';
 import type { ItemDocument } from '../../../../model/item';
 import type { NpcDialog } from '../../../../model/npc';
-import { isJob } from '../../../../model/quests/records';
+import { filled } from '../../../../model/entries';
 import { safeUrl } from '../../../../model/safe-url';
 import { mayMake } from '../../rooms/furnish/to-bag';
 import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
@@ -95,9 +95,7 @@ export const RECORDS: Catalogue = {
     })),
   jobs: async (desk, { writ }) => {
     const quest = (await questsOf(desk)).find(({ group }) => String(group) === String(writ));
-    return (quest?.jobs ?? [])
-      .filter(isJob)
-      .map(({ id, name }) => ({ value: id, name: name || String(id + 1) }));
+    return filled(quest?.jobs ?? []).map(({ id, name }) => ({ value: id, name: name || String(id + 1) }));
   },
   boards: ({ backend }) => outside(backend.getTaskBoards(), 'Erro ao carregar os boards:'),
   boardLists: ({ backend }, { trelloBoardId }) =>

@@ -1,19 +1,20 @@
 import { documents } from '../../../../catalogue';
 import type { Values } from '../../../../model/actions/fields/field';
 import { pointOf } from '../../../../model/spacial';
-import { roomPicture, type RoomRecord } from '../../../../model/room';
+import { pictureId, picturesToSee, roomPicture, type RoomRecord } from '../../../../model/room';
 import type { Catalogue, Desk, Offer } from './offer';
 
 /** A space is known by its id, and without one by its place in the list. */
-function spacesOf({ background2d, background3d = [], backgroundPhoto = [] }: RoomRecord): Offer[] {
+function spacesOf(room: RoomRecord): Offer[] {
+  const { background2d, background3d = [] } = room;
   const spaces: { id?: string | number; name?: string; picture?: string }[] = background2d?.length
     ? background2d.map(({ bg }) => ({ picture: bg }))
     : [
         ...background3d.map(({ id, img }) => ({ id, picture: img })),
-        ...backgroundPhoto.map(({ id, name, psma }) => ({ id, name, picture: psma })),
+        ...picturesToSee(room).map(({ id, picture: { name, psma } }) => ({ id, name, picture: psma })),
       ];
   return spaces.map(({ id, name, picture }, place) => ({
-    value: id || place,
+    value: pictureId({ id }, place),
     name: name || String(place + 1),
     picture,
   }));

@@ -10,7 +10,7 @@ import {
   signal,
 } from '@angular/core';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
-import { canBeSeen, turnOf, type PanoramaSpace } from '../../../../../model/room';
+import { picturesToSee, turnOf, type PanoramaSpace } from '../../../../../model/room';
 import { FileDropComponent, type SendFile } from '../../../../kit/files/file-drop.component';
 import { NumberComponent } from '../../../../kit/forms/number.component';
 import { SliderComponent } from '../../../../kit/forms/slider.component';
@@ -62,10 +62,7 @@ export class RoomPicturesComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly fault = signal<TextKey | undefined>(undefined);
   protected readonly here = computed(() => String(this.desk.picture()?.id ?? ''));
   protected readonly all = computed(() =>
-    this.desk
-      .tour()
-      .backgroundPhoto.filter(canBeSeen)
-      .map((one) => this.thingOf(one)),
+    picturesToSee(this.desk.tour()).map(({ picture }) => this.thingOf(picture)),
   );
   protected readonly targets = computed(() => this.all().filter(({ id }) => !sameSpace(id, this.here())));
   private readonly room = inject(RoomDesk);

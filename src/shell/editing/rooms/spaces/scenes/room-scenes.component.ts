@@ -1,4 +1,5 @@
 import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { isFilled } from '../../../../../model/entries';
 import type { Point3 } from '../../../../../model/geometry';
 import type { Background3D } from '../../../../../model/room';
 import { pointOf } from '../../../../../model/spacial';
@@ -19,14 +20,16 @@ import { tryEdit } from '../try-edit';
       <p class="hint">{{ (chosen() === undefined ? 'SCENES_TEXT' : 'SCENES_MOVE') | translate }}</p>
       <ul>
         @for (scene of scenes; track $index; let place = $index) {
-          <li
-            kit-row
-            icon="cube"
-            [heading]="('SCENE' | translate) + ' ' + (place + 1)"
-            [picture]="scene.img"
-            [current]="chosen() === place"
-            (chosen)="choose(chosen() === place ? undefined : place)"
-          ></li>
+          @if (isFilled(scene)) {
+            <li
+              kit-row
+              icon="cube"
+              [heading]="('SCENE' | translate) + ' ' + (place + 1)"
+              [picture]="scene.img"
+              [current]="chosen() === place"
+              (chosen)="choose(chosen() === place ? undefined : place)"
+            ></li>
+          }
           @if (chosen() === place) {
             <li class="more">
               <room-numbers
@@ -48,6 +51,7 @@ export class RoomScenesComponent implements OnInit, OnDestroy {
   protected readonly chosen = signal<number | undefined>(undefined);
   protected readonly axes = ['x', 'y', 'z'] as const;
   protected readonly at = pointOf;
+  protected readonly isFilled = isFilled;
   private readonly desk = inject(RoomDesk);
   private end = () => {};
 
