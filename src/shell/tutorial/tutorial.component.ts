@@ -304,7 +304,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
 
   protected step(): Step | undefined {
     const isLast = this.at() === steps.length - 1;
-    const { state, talk, view } = this.host();
+    const { talk, view } = this.host();
     // A private call covers the world, and the way out of it stands there.
     if (talk.inCall()) return undefined;
     // Whoever holds the phone sideways already needs to know the rest.
@@ -313,8 +313,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
   }
 
   private howToMove(): TextKey {
-    const { state, view } = this.host();
-    if (view.looksAbout()) return 'COVER_LOOK';
+    if (this.host().view.looksAbout()) return 'COVER_LOOK';
     return this.isTouched ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
   }
 
