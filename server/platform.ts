@@ -7,6 +7,7 @@ import type { Platform, RequestHandler } from './contracts';
 import { createDocuments, type DocumentService } from './documents';
 import { Doors } from './documents/doors';
 import { serveDoor } from './door';
+import { countedFor, Quota } from './fairness/quota';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
 import { clearLeftBehind } from './attendance/left-behind';
@@ -87,6 +88,7 @@ async function assemble(
 ) {
   const store = openStore(settings.dataDir);
   endings.push(() => store.close());
+  const quota = new Quota(store, settings.accountStorage);
   const accounts = createAccounts(store, settings);
   endings.push(async () => accounts.close());
   const documents = openDocuments({
@@ -94,16 +96,18 @@ async function assemble(
     accounts: accounts.api,
     rules: documentRules,
     read: (way) => realtime.read(way),
+    quota,
   });
   endings.push(async () => documents.close());
   const { stored } = documents;
-  const realtime = createRealtime(store, accounts.api, documents.asking, stored !== undefined);
+  const realtime = createRealtime(store, accounts.api, documents.asking, stored !== undefined, quota);
   const files = createFiles({
     store,
     dataDir: settings.dataDir,
     accounts: accounts.api,
     rules: createFileRules(documents.asking),
     defaults: home('assets/storage'),
+    quota,
   });
   const platform: Platform = {
     settings,
@@ -131,17 +135,22 @@ async function assemble(
       ...accounts.handlers,
       serveAdministrators(documents.api, accounts.service.records, accounts.outboxKey),
       files.handle,
-      functions,
-      serveAi(platform),
-      serveLegacyApi(platform),
-      serveCardProvider,
-      serveDocuments(platform),
-      serveSocialGraph,
-      serveShop,
-      serveLive(platform),
-      serveStreetViews,
-      serveOutsidePages,
-      serveAvatarCreator(platform),
+      countedFor(
+        (request) => accounts.service.sessions.callerOf(request),
+        [
+          functions,
+          serveAi(platform),
+          serveLegacyApi(platform),
+          serveCardProvider,
+          serveDocuments(platform),
+          serveSocialGraph,
+          serveShop,
+          serveLive(platform),
+          serveStreetViews,
+          serveOutsidePages,
+          serveAvatarCreator(platform),
+        ],
+      ),
       serveConfig(documentPorts, settings),
       serveStatic(
         [

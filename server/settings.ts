@@ -4,6 +4,7 @@ import { resolve } from 'node:path';
 import { PRODUCT } from '../src/model/platform';
 import { SHORTEST_PASSWORD } from '../src/model/user';
 import type { Settings } from './contracts';
+import { USUAL_STORAGE } from './fairness/quota';
 
 /** Everybody's password in a new demo world, unless `DEMO_PASSWORD` names another. */
 export const defaultDemoPassword = 'demo-1234';
@@ -17,6 +18,8 @@ export interface ServerSettings extends Settings {
   documentPorts: number;
   /** Threads that speak with browsers on these ports; without any, the server does it itself. */
   documentThreads?: number;
+  /** Gigabytes of files that an account may keep, and of all else in proportion. */
+  accountStorage?: number;
   /** A new data folder gets the furnished world, but nobody who lives in it. */
   withoutPeople?: boolean;
   /** By which the rooms' game servers are known; made at the first start when none is set. */
@@ -47,6 +50,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     // Whoever comes through a proxy needs none.
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', address?.startsWith('https:') ? 0 : 16, 20),
     documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', availableParallelism() > 1 ? 1 : 0, 16),
+    accountStorage: wholeNumber(env, 'ACCOUNT_STORAGE', USUAL_STORAGE, 1_000_000),
     ...(env.DEMO_PEOPLE === 'no' && { withoutPeople: true }),
     ...(env.SMTP && { mail: mailIn(env, address) }),
     ...(env.SUPPORT_MAIL && { supportMail: env.SUPPORT_MAIL }),

@@ -6,6 +6,7 @@ import { selectResults, type Query } from './query';
 import { queryOf } from './question';
 import { Latest } from './latest';
 import { recordIn } from './reading';
+import { inOnePiece } from './scan';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
@@ -50,8 +51,9 @@ export class Access {
       found && known.length ? reduced(version, allowed, known) : reducedOnce(version, allowed);
   }
 
-  /** `latest` are the documents as the changes will find them. */
-  guard(caller: Caller | undefined, latest: DocumentSource): Guard {
+  /** `present` are the documents as the changes will find them, until all are judged. */
+  guard(caller: Caller | undefined, present: DocumentSource): Guard {
+    const latest = lookedUpOnce(present);
     const request = this.asking(caller, latest);
     return {
       complete: (path, before, written) =>
@@ -128,9 +130,22 @@ export class Access {
   }
 }
 
+/** What is written together is judged beside the same few documents, again and again. */
+function lookedUpOnce(documents: DocumentSource): DocumentSource {
+  const known = new Map<string, Version | undefined>();
+  return {
+    candidates: (query) => documents.candidates(query),
+    get(path) {
+      if (!known.has(path)) known.set(path, documents.get(path));
+      return known.get(path);
+    },
+  };
+}
+
 function findIn(documents: DocumentSource, collection: string, field?: string, value = ''): Fields[] {
   const query = queryOf(collection, field === undefined ? {} : { where: [[field, '==', value]] });
-  return selectResults(query, documents.candidates(query)).map(recordIn);
+  const among = documents.candidates(query);
+  return selectResults(query, field === undefined ? inOnePiece(among) : among).map(recordIn);
 }
 
 /** A written value in which what was hidden from its writer is as it was stored, wherever it lies. */

@@ -1,6 +1,6 @@
 import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller } from '../contracts';
-import { countGrowth } from '../fairness/quota';
+import { whoAsked, type Payer, type Quota } from '../fairness/quota';
 import type { Access, Guard } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
@@ -9,6 +9,7 @@ import { draft, type Change, type Results } from './drafts';
 import { isFleeting } from './fleeting';
 import { Latest } from './latest';
 import { collectionOf } from './paths';
+import { checkGrowth } from './size';
 import type { DocumentTable } from './table';
 import { Version } from './version';
 import type { Write } from './write';
@@ -49,6 +50,8 @@ export class Commits {
     private readonly table: DocumentTable,
     private readonly access: Access,
     private readonly tell: (changes: Change[]) => void,
+    private readonly quota: Quota,
+    private readonly largestAt: (path: string) => number = () => Infinity,
     readonly clock = new Clock(),
   ) {
     this.latest = new Latest(table);
@@ -59,14 +62,28 @@ export class Commits {
     if (writes.length > MOST_WRITTEN) throw invalid(`A step has at most ${MOST_WRITTEN} documents.`);
     const guard = this.access.guard(caller, this.latest);
     return this.commit(writes, guard, (changes) => {
-      countGrowth(caller, machine, changes);
+      checkGrowth(changes, this.largestAt);
+      this.count(changes, { caller, machine });
       return this.access.following(changes, this.latest);
     });
   }
 
   /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */
   async byServer(writes: readonly Write[]): Promise<Committed> {
-    return this.commit(writes);
+    return this.commit(writes, undefined, (changes) => {
+      this.count(changes, whoAsked());
+      return [];
+    });
+  }
+
+  /** What people keep is in the ledger. Where they stand is nothing to keep. */
+  private count(changes: readonly Change[], payer: Payer | undefined): void {
+    const kept = changes.filter(({ path }) => !isFleeting(collectionOf(path)));
+    this.quota.note(
+      'records',
+      kept.map(({ path, after }) => ({ place: path, size: after?.weight ?? 0 })),
+      payer,
+    );
   }
 
   private async commit(

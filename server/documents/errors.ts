@@ -1,3 +1,4 @@
+import { Full } from '../fairness/quota';
 import { DiskFull } from '../store';
 import { HttpFault } from '../web/http';
 
@@ -47,6 +48,8 @@ export const tooMuch = () => new DocumentFault('RESOURCE_EXHAUSTED', 'That is to
 /** What a client may hear of an error; everything unexpected keeps its details to the server's log. */
 export function faultOf(error: unknown): DocumentFault {
   if (error instanceof DocumentFault) return error;
+  // Nor do they take that: what they keep for later would never be stored.
+  if (error instanceof Full) return invalid(error.message);
   // Clients keep such a write and try it again later.
   if (error instanceof DiskFull) return new DocumentFault('RESOURCE_EXHAUSTED', error.message);
   console.error('The document store failed:', error);

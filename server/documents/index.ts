@@ -1,4 +1,5 @@
 import { HEAVY, Share } from '../fairness/budget';
+import { Quota } from '../fairness/quota';
 import type { OwnAccounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';
@@ -45,12 +46,13 @@ export function createDocuments(parts: {
   rules: DocumentRules;
   /** What stands in the realtime store, for the rules. */
   read?: Request['read'];
+  quota?: Quota;
 }): DocumentService {
-  const { store, accounts, rules, read } = parts;
+  const { store, accounts, rules, read, quota = new Quota(store) } = parts;
   const table = new DocumentTable(store);
   const access = new Access(rules, table, read);
   const sets = new LiveSets(table);
-  const commits = new Commits(store, table, access, (changes) => sets.apply(changes));
+  const commits = new Commits(store, table, access, (changes) => sets.apply(changes), quota, rules.largest);
   const shareOf = (machine: string, token: string | undefined) =>
     new Share(machine, token && accounts.verify(token)?.uid);
   const listen: OpenStream = (token, wake, machine) => {

@@ -4,7 +4,7 @@ import type { Change } from './commits';
 import { tooMuch } from './errors';
 import { collectionOf } from './paths';
 import type { Query } from './query';
-import { Reading, weightOf } from './scan';
+import { excessOf, Reading, weightOf } from './scan';
 import type { DocumentTable } from './table';
 import type { Version } from './version';
 
@@ -166,7 +166,7 @@ abstract class LiveResults extends Live {
     this.missed = new Map();
     // Once it was there, it is everybody's.
     const asker = this.ready ? undefined : this.asker;
-    const reading = new Reading(this.query, this.table, this.most, asker && MOST_READ);
+    const reading = new Reading(this.query, this.table, this.most, MOST_READ);
     let begun = false;
     let done = false;
     this.piece = () => {
@@ -233,9 +233,21 @@ class LiveQuery extends LiveResults {
     for (const [path, after] of changes) {
       const inside = after !== undefined && this.query.matches(after);
       if (inside || this.results.has(path)) this.tell(path, after, inside);
+      // Where thousands move about, nobody weighs them all at each step.
+      if (inside && after.weight > LIGHT) this.lighten();
     }
   }
+
+  /** Whoever comes next gets all that is here: it stays light enough to be read. */
+  private lighten(): void {
+    if (this.weight <= MOST_READ) return;
+    for (const version of excessOf([...this.results.values()], MOST_READ))
+      this.tell(version.path, version, false);
+  }
 }
+
+/** Most records of people, and where they stand, weigh less. */
+const LIGHT = 2000;
 
 /**
  * A query with a limit: whoever leaves the window makes room for a document that did not change. Some that wait

@@ -1,5 +1,6 @@
+import { MOST_READ } from '../fairness/budget';
 import { inPieces, isTimeUp } from '../fairness/turns';
-import { tooMuch } from './errors';
+import { invalid } from './errors';
 import type { Query } from './query';
 import type { DocumentSource } from './table';
 import type { Version } from './version';
@@ -35,7 +36,7 @@ export class Reading {
     private readonly query: Query,
     source: DocumentSource,
     private readonly limit: number,
-    /** What the results may weigh together. */
+    /** What the results may weigh together. The heaviest are missing then. */
     private readonly heaviest = Infinity,
   ) {
     this.documents = source.candidates(query)[Symbol.iterator]();
@@ -62,10 +63,9 @@ export class Reading {
     if (this.weight <= this.heaviest) return;
     // Those that a limit leaves out don't count.
     this.cut();
+    const excess = new Set(excessOf(this.results, this.heaviest));
+    if (excess.size) this.results = this.results.filter((one) => !excess.has(one));
     this.weight = weightOf(this.results);
-    if (this.weight <= this.heaviest) return;
-    this.stop();
-    throw tooMuch();
   }
 
   stop(): void {
@@ -75,6 +75,28 @@ export class Reading {
   private cut(): void {
     this.results.sort(this.query.compare);
     if (this.results.length > this.limit) this.results.length = this.limit;
+  }
+}
+
+/**
+ * What has to be missing from a list that is too heavy to be read: somebody's heavy records, instead of everybody's. So many
+ * that there is room again.
+ */
+export function excessOf(versions: readonly Version[], most: number): Version[] {
+  let weight = weightOf(versions);
+  if (weight <= most) return [];
+  const sorted = [...versions].sort((one, other) => one.weight - other.weight);
+  const excess: Version[] = [];
+  for (; weight > most / 2; weight -= excess.at(-1)!.weight) excess.push(sorted.pop()!);
+  return excess;
+}
+
+/** What a rule looks through it reads in one piece. Nobody judges beside a hoard. */
+export function* inOnePiece(versions: Iterable<Version>): Iterable<Version> {
+  let weight = 0;
+  for (const version of versions) {
+    if ((weight += version.weight) > MOST_READ) throw invalid('There is too much in this place.');
+    yield version;
   }
 }
 

@@ -1,33 +1,28 @@
+import type { Change } from './drafts';
 import { invalid } from './errors';
 import type { Value, ValueMap } from './value';
 
 /** What the hosted store takes, in bytes as it counts them. */
-const largest = 1_048_576;
-
-/** What people write often or for others to see at once stays small. */
-const smaller: Record<string, number> = {
-  'userPosition/*/position': 4_000,
-  'conferenceUsers/*': 100_000,
-  'roomComments/*/comments': 20_000,
-  'social-rooms': 20_000,
-  'videorooms/*/videos': 10_000,
-  'roomView/*/user': 20_000,
-  'contact-message': 50_000,
-  mailMkt: 5_000,
-  'remove-email': 5_000,
-};
+export const largest = 1_048_576;
 
 export function checkSize(path: string, fields: ValueMap): void {
-  const family = path
-    .split('/')
-    .slice(0, -1)
-    .map((segment, i) => (i % 2 ? '*' : segment))
-    .join('/');
-  const limit = Object.hasOwn(smaller, family) ? smaller[family]! : largest;
-  const size = nameSize(path) + mapSize(fields) + 32;
-  if (size > limit) throw invalid(`The document ${path} has ${size} bytes; ${limit} are the most.`);
+  const size = sizeOf(path, fields);
+  if (size > largest) throw tooLarge(path, size, largest);
 }
 
+/** What somebody changes stays as small as its rule wants it. Older and larger documents change as long as they don't grow. */
+export function checkGrowth(changes: readonly Change[], largestAt: (path: string) => number): void {
+  for (const { path, before, after } of changes) {
+    const limit = largestAt(path);
+    const size = after ? sizeOf(path, after.fields) : 0;
+    if (size > limit && size > (before ? sizeOf(path, before.fields) : 0)) throw tooLarge(path, size, limit);
+  }
+}
+
+const tooLarge = (path: string, size: number, limit: number) =>
+  invalid(`The document ${path} has ${size} bytes; ${limit} are the most.`);
+
+const sizeOf = (path: string, fields: ValueMap) => nameSize(path) + mapSize(fields) + 32;
 const textSize = (text: string) => Buffer.byteLength(text) + 1;
 const nameSize = (path: string) => path.split('/').reduce((sum, segment) => sum + textSize(segment), 16);
 

@@ -43,7 +43,6 @@ test.each([
   ['a megabyte of plain text', write('sizes/1', { a: text(1_048_000) }), true],
   ['more than that in accented letters', write('sizes/2', { a: text(600_000, 'é') }), false],
   ['a hundred thousand numbers', write('sizes/3', { a: numbers(100_000) }), true],
-  ['a place with a book in it', write('userPosition/1/position/a', { a: text(5_000) }), false],
   ['a reserved id', write('sizes/__4__', {}), false],
   ['a reserved field', write('sizes/5', { __a__: text(1) }), false],
   ['the year 10000', write('sizes/6', at('+010000-01-01T00:00:00Z')), false],

@@ -1,12 +1,14 @@
 import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller, Platform } from '../contracts';
-import { countGrowth } from '../fairness/quota';
 import type { Access } from '../documents/access';
 import { draft } from '../documents/drafts';
 import { DocumentFault, invalid } from '../documents/errors';
+import { checkGrowth } from '../documents/size';
 import { fromFields, isSame, normalFields, toFields } from '../documents/value';
 import { pathOf, type Write } from '../documents/write';
+import { documentRules } from '../rules/documents';
 import { shownToStrangers } from '../rules/documents/strangers';
+import { countGrowth } from './growth';
 import { LookedUp } from './looked-up';
 
 export interface Wish {
@@ -36,6 +38,7 @@ export async function writeFor(
       const more = access.following(own, there);
       return [own, draft(more, (path) => there.get(path), now).changes];
     });
+    checkGrowth(own, documentRules.largest);
     countGrowth(caller, machine, own);
     for (const { path, after } of [...own, ...more])
       if (after) step.set(path, toFields(after.fields));

@@ -46,7 +46,7 @@ export class Share {
 
   constructor(
     /** By which strangers are known apart. */
-    private readonly machine: string,
+    readonly machine: string,
     private caller?: string,
   ) {}
 

@@ -1,38 +1,248 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { createHash } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import { refusals } from '../../src/model/refusals';
+import type { Caller, RequestHandler } from '../contracts';
+import type { Store } from '../store';
+import { HttpFault, machineOf } from '../web/http';
 import { Attempts } from './attempts';
-import type { Caller } from '../contracts';
-import type { Change } from '../documents/drafts';
-import { invalid } from '../documents/errors';
 
 const MEGABYTE = 2 ** 20;
 const DAY = 86_400_000;
 
-/** What guests add to records in a day. Anybody can be as many guests as they like: their machine counts, too. */
-const records = new Attempts(10 * MEGABYTE, DAY);
-const recordsHere = new Attempts(100 * MEGABYTE, DAY);
-/** How much guests send in files in a day, kept or not. */
-const filesHere = new Attempts(500 * MEGABYTE, DAY);
+/** Gigabytes of files that an account may keep, where the settings name no other number. */
+export const USUAL_STORAGE = 20;
 
-/** Counts by how many characters somebody's changes make the records grow. Throws when it is more than guests may. */
-export function countGrowth(caller: Caller | undefined, machine: string, changes: readonly Change[]): void {
-  if (!caller?.guest) return;
-  const { uid } = caller;
-  const more = changes.reduce(
-    (sum, { before, after }) => sum + (after?.weight ?? 0) - (before?.weight ?? 0),
-    0,
-  );
-  if (more > 0 && (records.tooMany(uid) || recordsHere.tooMany(machine)))
-    throw invalid('Guests store no more.');
-  for (const [counted, key] of [
-    [records, uid],
-    [recordsHere, machine],
-  ] as const)
-    if (more > 0) counted.count(key, more);
-    else counted.forgive(key, -more);
+/** What people keep: documents, values of the realtime store, which all lie in memory, and files. */
+export type Kind = 'records' | 'values' | 'files';
+type Sizes = Readonly<Record<Kind, number>>;
+
+const guests: Sizes = { records: 10 * MEGABYTE, values: 2 * MEGABYTE, files: 100 * MEGABYTE };
+const accounts = (gigabytes: number): Sizes => ({
+  records: gigabytes * 50 * MEGABYTE,
+  values: gigabytes * 2 * MEGABYTE,
+  files: gigabytes * 1024 * MEGABYTE,
+});
+
+/** Anybody can be as many people as they like: all behind one address have as much as so many. */
+const BEHIND: Sizes = { records: 10, values: 10, files: 5 };
+/** What is each one's own when the others have taken all that. */
+const OWN = 1 / 20;
+
+/** Sizes are kept in steps of so many bytes: most changes of a record cost the ledger nothing. */
+const STEP = 256;
+
+/** For whom something is stored: a person, or whoever asks from a machine. */
+export interface Payer {
+  caller: Caller | undefined;
+  machine: string;
 }
 
+export interface Kept {
+  place: string;
+  /** 0 when nothing is there any more. */
+  size: number;
+}
+
+/** Who keeps something, from which address, and how many steps it weighs. */
+type Entry = readonly [by: string, at: string, steps: number];
+interface Change {
+  before: Entry | undefined;
+  after: Entry | undefined;
+}
+
+/** Somebody keeps as much as they may. */
+export class Full extends HttpFault {
+  override readonly reason = 'storage';
+
+  constructor() {
+    super(413, refusals.storage);
+  }
+}
+
+/** How much guests send in files in a day, kept or not: all behind an address, and each. */
+const sentHere = new Attempts(BEHIND.files * guests.files, DAY);
+const sent = new Attempts(OWN * guests.files, DAY);
+
 /** Counts bytes of a file as they arrive. */
-export function maySend({ guest }: Caller, machine: string, bytes: number): boolean {
-  if (!guest) return true;
-  filesHere.count(machine, bytes);
-  return !filesHere.tooMany(machine);
+export function maySend({ caller, machine }: Payer, bytes: number): boolean {
+  if (!caller?.guest) return true;
+  sentHere.count(machine, bytes);
+  sent.count(caller.uid, bytes);
+  return !sentHere.tooMany(machine) || !sent.tooMany(caller.uid);
+}
+
+const asking = new AsyncLocalStorage<() => Payer>();
+
+/** What these services store counts for whoever asks them. */
+export const countedFor =
+  (callerOf: (request: IncomingMessage) => Caller | undefined, handlers: RequestHandler[]): RequestHandler =>
+  (request, response, url) => {
+    let payer: Payer | undefined;
+    const known = () => (payer ??= { caller: callerOf(request), machine: machineOf(request) });
+    return asking.run(known, () => handlers.some((handle) => handle(request, response, url)));
+  };
+
+/** Who has asked the server for what it is doing, if it is that. */
+export const whoAsked = (): Payer | undefined => asking.getStore()?.();
+
+/**
+ * Who keeps how much: one ledger for all stores and everybody, guests and strangers too. It stands beside what it counts,
+ * and goes to the disk with it. Whoever makes something heavier takes it on; what is removed, by whomever, is given back.
+ * What the server stores by itself is nobody's.
+ */
+export class Quota {
+  private readonly table;
+  private readonly accounts: Sizes;
+  /** Bytes by person and by address. */
+  private readonly sums = new Map<string, Record<Kind, number>>();
+  /** What is on its way to the disk. */
+  private due = new Map<string, Change>();
+
+  constructor(
+    private readonly store: Store,
+    gigabytes = USUAL_STORAGE,
+  ) {
+    this.accounts = accounts(gigabytes);
+    this.table = store.table<Entry>('quota');
+    for (const { key, value } of this.table.getRange()) this.add(key, value, 1);
+  }
+
+  /**
+   * Takes down what is there from now on. Throws {@link Full} when that is more than its payer may keep; without one it is
+   * the server's. `crowded` says how full the store itself is: from 1 on everybody has a small share, from 2 on nobody adds
+   * anything.
+   */
+  note(kind: Kind, things: Iterable<Kept>, payer?: Payer, crowded = 0): void {
+    const whose = payer && namesOf(payer);
+    const changes = new Map<string, Change>();
+    let more = 0;
+    for (const { place, size } of things) {
+      const key = keyOf(kind, place);
+      const before = this.entryOf(key);
+      const steps = Math.ceil(size / STEP);
+      const had = before?.[2] ?? 0;
+      if (steps === had) continue;
+      const [by, at] = (steps > had && whose) || before || [];
+      if (by === undefined) continue;
+      const after = steps ? ([by, at!, steps] as const) : undefined;
+      changes.set(key, { before, after });
+      if (after && by === whose?.[0]) more += steps;
+      if (before && before[0] === whose?.[0]) more -= had;
+    }
+    if (whose && more > 0 && more * STEP > this.room(kind, payer, crowded)) throw new Full();
+    this.book(changes);
+  }
+
+  /** How many bytes more somebody may keep. */
+  room(kind: Kind, payer: Payer, crowded = 0): number {
+    const [by, at] = namesOf(payer);
+    const most = (payer.caller && !payer.caller.guest ? this.accounts : guests)[kind];
+    const full = Math.max(crowded, this.sumOf(at, kind) / (BEHIND[kind] * most));
+    // The more lies there, the smaller is each one's share. It is never nothing: they have not stored it.
+    const share = full < 1 ? most : (most * OWN) / full ** 2;
+    return crowded < 2 ? share - this.sumOf(by, kind) : 0;
+  }
+
+  /** Takes down what somebody has stored before there was a ledger. */
+  adopt(kind: Kind, { place, size }: Kept, payer: Payer): void {
+    const key = keyOf(kind, place);
+    if (this.entryOf(key)) return;
+    const after = [...namesOf(payer), Math.ceil(size / STEP)] as const;
+    this.book(new Map([[key, { before: undefined, after }]]));
+  }
+
+  /** What is written down of places below another one. */
+  below(kind: Kind, place: string): string[] {
+    const start = keyOf(kind, `${place}/`);
+    // "0" is the sign after "/".
+    const stored = [...this.table.getKeys({ start, end: keyOf(kind, `${place}0`) })];
+    const coming = [...this.due.keys()].filter((key) => key.startsWith(start));
+    return [...new Set([...stored, ...coming])].map((key) => key.slice(2));
+  }
+
+  private entryOf(key: string): Entry | undefined {
+    const due = this.due.get(key);
+    return due ? due.after : this.table.get(key);
+  }
+
+  private book(changes: ReadonlyMap<string, Change>): void {
+    if (!changes.size) return;
+    if (!this.due.size) queueMicrotask(() => this.writeSoon());
+    for (const [key, { before, after }] of changes) {
+      this.add(key, before, -1);
+      this.add(key, after, 1);
+      this.due.set(key, { before: this.due.has(key) ? this.due.get(key)!.before : before, after });
+    }
+  }
+
+  /** Does a step of the store's, which takes with it what is due here. */
+  within(step: () => void): void {
+    let failed = true;
+    try {
+      this.store.atomically(() => {
+        step();
+        this.write();
+      });
+      failed = false;
+    } finally {
+      this.written(failed);
+    }
+  }
+
+  /** Together with the changes themselves, if these go to the disk later: it takes or refuses both. */
+  private writeSoon(): void {
+    if (!this.due.size) return;
+    const stored = this.store.soon(
+      () => this.write(),
+      (failed) => this.written(failed),
+    );
+    stored.catch(() => undefined);
+  }
+
+  private write(): void {
+    for (const [key, { after }] of this.due)
+      if (after) this.table.putSync(key, after);
+      else this.table.removeSync(key);
+  }
+
+  private written(failed: boolean): void {
+    const { due } = this;
+    this.due = new Map();
+    if (!failed) return;
+    for (const [key, { before, after }] of due) {
+      this.add(key, after, -1);
+      this.add(key, before, 1);
+    }
+  }
+
+  private sumOf(name: string, kind: Kind): number {
+    return this.sums.get(name)?.[kind] ?? 0;
+  }
+
+  private add(key: string, entry: Entry | undefined, sign: 1 | -1): void {
+    if (!entry) return;
+    const [by, at, steps] = entry;
+    const kind = kinds[key[0]!]!;
+    for (const name of [by, at]) {
+      const sum = this.sums.get(name) ?? { records: 0, values: 0, files: 0 };
+      sum[kind] += sign * steps * STEP;
+      if (sum.records || sum.values || sum.files) this.sums.set(name, sum);
+      else this.sums.delete(name);
+    }
+  }
+}
+
+const kinds: Readonly<Record<string, Kind>> = { r: 'records', v: 'values', f: 'files' };
+const keyOf = (kind: Kind, place: string) => `${kind[0]} ${place}`;
+
+/**
+ * By which a person and all behind their address are known. The address itself is kept nowhere: many have the same sign.
+ * Guests come and go, and what they leave behind must not shut out those who come on another day.
+ */
+function namesOf({ caller, machine }: Payer): readonly [by: string, at: string] {
+  const sign = createHash('sha256').update(machine).digest('base64').slice(0, 4);
+  if (caller && !caller.guest) return [caller.uid, `accounts ${sign}`];
+  const here = `${sign} ${Math.floor(Date.now() / DAY)}`;
+  return [caller?.uid ?? `somebody ${here}`, `guests ${here}`];
 }

@@ -1,4 +1,5 @@
 import type { Accounts, Files, RequestHandler } from '../contracts';
+import type { Quota } from '../fairness/quota';
 import type { FileRules } from '../rules/files';
 import type { Store } from '../store';
 import { readFile } from 'node:fs/promises';
@@ -24,10 +25,11 @@ interface Needs {
   rules: FileRules;
   /** Where the files lie that every world starts with. */
   defaults: string;
+  quota?: Quota;
 }
 
-export function createFiles({ store, dataDir, accounts, rules, defaults }: Needs): FilesService {
-  const records = new FileRecords(store, dataDir);
+export function createFiles({ store, dataDir, accounts, rules, defaults, quota }: Needs): FilesService {
+  const records = new FileRecords(store, dataDir, quota);
   const uploads = new Uploads(records, rules);
   return {
     api: {

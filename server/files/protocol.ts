@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Accounts, Caller, RequestHandler } from '../contracts';
 import { DiskFull } from '../store';
 import { contentTypeOf } from '../web/content-types';
-import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
+import { HttpFault, answer, machineOf, parseObject, readBody, sendJson } from '../web/http';
 import { sendPacked } from '../web/send-packed';
 import type { FileRules } from '../rules/files';
 import { isSameSecret } from '../same-secret';
@@ -102,7 +102,8 @@ async function one(around: FileSurroundings, call: Call, path: string): Promise<
   } else if (request.method === 'PATCH') {
     const about = parseObject(await readBody(request));
     const type = typeof about.contentType === 'string' ? about.contentType : file.type;
-    await records.change(path, { ...file, ...describe(about), type });
+    const payer = { caller, machine: machineOf(request) };
+    await records.change(path, { ...file, ...describe(about), type }, payer);
     sendJson(response, metadata(bucket, path, records.get(path)!));
   } else throw new HttpFault(405, 'Use GET, PATCH or DELETE.');
 }

@@ -2,6 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { isGuest } from '../../src/model/ids';
+import { Quota, whoAsked, type Payer } from '../fairness/quota';
 import { checkRoom, type Store } from '../store';
 import { HttpFault } from '../web/http';
 
@@ -28,12 +30,11 @@ export class FileRecords {
   private readonly table;
   private readonly folder: string;
   private readonly arriving: string;
-  /** Bytes by the one who stored them. */
-  private readonly weights = new Map<string, number>();
 
   constructor(
     private readonly store: Store,
     dataDir: string,
+    private readonly quota = new Quota(store),
   ) {
     this.table = store.table<StoredFile>('files');
     this.folder = join(dataDir, 'files');
@@ -71,13 +72,14 @@ export class FileRecords {
     arrival: string,
     about: Pick<StoredFile, 'size' | 'type' | 'owner' | 'custom' | 'cacheControl'>,
     mayReplace: MayReplace = () => true,
+    payer = whoAsked(),
   ) {
     const now = Date.now();
     const blob = randomUUID();
     const file: StoredFile = { ...about, blob, token: randomUUID(), created: now, updated: now };
     let before: StoredFile | undefined;
-    // At once: what its owner sends beside it finds less room.
-    this.weigh(file, 1);
+    // At once: what comes beside it finds less room.
+    this.weigh(path, file, payer);
     try {
       await rename(arrival, this.bytesOf(file));
       await this.store.soon(() => {
@@ -87,6 +89,7 @@ export class FileRecords {
         this.table.putSync(path, file);
       });
     } catch (error) {
+      this.weigh(path, this.get(path));
       await this.drop(file);
       throw error;
     }
@@ -94,21 +97,21 @@ export class FileRecords {
     return file;
   }
 
-  /** How many bytes somebody has stored. */
-  weightOf(uid: string): number {
-    return this.weights.get(uid) ?? 0;
+  /** How many bytes more somebody may store. */
+  roomFor(payer: Payer): number {
+    return this.quota.room('files', payer);
   }
 
-  private weigh({ owner, size }: StoredFile, sign: 1 | -1): void {
-    if (owner !== undefined) this.weights.set(owner, this.weightOf(owner) + sign * size);
+  private weigh(path: string, file: StoredFile | undefined, payer?: Payer): void {
+    this.quota.note('files', [{ place: path, size: sizeOf(file) }], payer);
   }
 
-  private async drop(file: StoredFile): Promise<void> {
-    this.weigh(file, -1);
-    await rm(this.bytesOf(file), { force: true });
+  private drop(file: StoredFile): Promise<void> {
+    return rm(this.bytesOf(file), { force: true });
   }
 
-  async change(path: string, file: StoredFile): Promise<void> {
+  async change(path: string, file: StoredFile, payer: Payer): Promise<void> {
+    this.weigh(path, file, payer);
     await this.store.soon(() => this.table.putSync(path, { ...file, updated: Date.now() }));
   }
 
@@ -121,6 +124,8 @@ export class FileRecords {
       before = this.get(to);
       this.table.putSync(to, file);
     });
+    this.weigh(to, this.get(to), whoAsked());
+    this.weigh(from, undefined);
     if (before) await this.drop(before);
   }
 
@@ -128,6 +133,7 @@ export class FileRecords {
     const file = this.get(path);
     if (!file) return;
     await this.store.soon(() => this.table.removeSync(path));
+    this.weigh(path, this.get(path));
     await this.drop(file);
   }
 
@@ -142,10 +148,15 @@ export class FileRecords {
   /** Bytes whose record was never written, because the server was killed between the two. */
   private sweep(): void {
     const known = new Set<string>();
-    for (const { value } of this.table.getRange()) {
+    for (const { key, value } of this.table.getRange()) {
       known.add(value.blob);
-      this.weigh(value, 1);
+      const { owner: uid } = value;
+      const payer = { caller: uid === undefined ? uid : { uid, guest: isGuest(uid) }, machine: '' };
+      if (uid !== undefined) this.quota.adopt('files', { place: key, size: sizeOf(value) }, payer);
     }
     for (const blob of readdirSync(this.folder)) if (!known.has(blob)) rmSync(join(this.folder, blob));
   }
 }
+
+/** What a file takes: what is said about an empty one is something, too. */
+const sizeOf = (file: StoredFile | undefined): number => (file ? file.size + JSON.stringify(file).length : 0);

@@ -4,7 +4,7 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
-import { maySend } from '../fairness/quota';
+import { maySend, type Payer } from '../fairness/quota';
 import { HttpFault, machineOf, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
 import type { FileRules } from '../rules/files';
 import { receiveAtOnce } from './one-request';
@@ -16,6 +16,8 @@ const patience = 15 * 60_000;
 const mostOpen = 50;
 /** After so many bytes of a file it is looked again whether the disk has room. */
 const LOOK_EVERY = 8 * 2 ** 20;
+
+type Uploader = Payer & { caller: Caller };
 
 /** A file that arrives in several requests. */
 interface Upload {
@@ -66,36 +68,35 @@ export class Uploads {
     await this.forgetOld();
     const arrival = await this.records.newArrival();
     try {
-      const { about, size, ...part } = await receiveAtOnce(request, arrival, this.checkFor(caller, request));
+      const payer = { caller, machine: machineOf(request) };
+      const { about, size, ...part } = await receiveAtOnce(request, arrival, this.checkFor(payer));
       // Others of theirs may have arrived meanwhile.
-      if (size > this.room(caller)) throw tooLarge();
+      if (size > this.room(payer)) throw tooLarge();
       const type = textIn(about, 'contentType') ?? part.type ?? 'application/octet-stream';
       const file = { ...describe(about), size, type, owner: caller.uid };
-      return await this.records.keep(path, arrival, file, mayReplace);
+      return await this.records.keep(path, arrival, file, mayReplace, payer);
     } catch (error) {
       await rm(arrival, { force: true });
       throw error;
     }
   }
 
-  /** Most that the caller's next file may weigh. */
-  private room(caller: Caller): number {
-    const { file, all } = this.rules.largest(caller);
-    return Math.min(file, all - this.records.weightOf(caller.uid));
+  /** Most that somebody's next file may weigh. */
+  private room(payer: Uploader): number {
+    return Math.min(this.rules.largest(payer.caller), this.records.roomFor(payer));
   }
 
   /** Throws when so much of the caller's file has arrived that it is too much for them, their machine or the disk. */
-  private checkFor(caller: Caller, request: IncomingMessage, before?: Upload): (size: number) => void {
+  private checkFor(payer: Uploader, before?: Upload): (size: number) => void {
     const begun = [...this.open.values()].filter(
-      (other) => other !== before && !other.finished && other.caller.uid === caller.uid,
+      (other) => other !== before && !other.finished && other.caller.uid === payer.caller.uid,
     );
-    const room = this.room(caller) - begun.reduce((sum, { received }) => sum + received, 0);
-    const machine = machineOf(request);
+    const room = this.room(payer) - begun.reduce((sum, { received }) => sum + received, 0);
     let counted = before?.received ?? 0;
     let looked = -Infinity;
     return (size) => {
       const more = Math.max(0, size - counted);
-      if (size > room || !maySend(caller, machine, more)) throw tooLarge();
+      if (size > room || !maySend(payer, more)) throw tooLarge();
       counted += more;
       if (before) before.heard = Date.now();
       if (size < looked + LOOK_EVERY) return;
@@ -112,7 +113,7 @@ export class Uploads {
     caller: Caller,
   ): Promise<void> {
     const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
-    if (size > this.room(caller)) throw tooLarge();
+    if (size > this.room({ caller, machine: machineOf(request) })) throw tooLarge();
     this.records.checkRoom(size);
     const body = await readBody(request);
     await this.forgetOld();
@@ -144,13 +145,14 @@ export class Uploads {
   ): Promise<StoredFile | undefined> {
     const upload = this.open.get(id);
     if (!upload) throw new HttpFault(404, 'This upload is not known.');
+    const payer = { caller: upload.caller, machine: machineOf(request) };
     if (command.includes('upload') && !upload.finished)
-      await receive(upload, request, this.checkFor(upload.caller, request, upload));
+      await receive(upload, request, this.checkFor(payer, upload));
     if (command.includes('finalize') && !upload.finished) {
       const { path, about, arrival, received, caller } = upload;
       const type = textIn(about, 'contentType') ?? 'application/octet-stream';
       const file = { ...describe(about), size: received, type, owner: caller.uid };
-      upload.finished = await this.records.keep(path, arrival, file, mayReplace(upload));
+      upload.finished = await this.records.keep(path, arrival, file, mayReplace(upload), payer);
     }
     response.setHeader('X-Goog-Upload-Status', upload.finished ? 'final' : 'active');
     response.setHeader('X-Goog-Upload-Size-Received', String(upload.received));

@@ -199,7 +199,10 @@ export class Connection {
     if (!ties.mayHold(this.session, held))
       throw new RealtimeFault('error', 'This connection holds too much.');
     this.checkWrites(way, values);
-    database.write(way, values, typeof from === 'string' ? from : undefined);
+    // Nobody keeps what ends with the connection: whoever has no room left can still be somewhere.
+    const payer =
+      held.length < values.length ? { caller: this.caller, machine: this.share.machine } : undefined;
+    database.write(way, values, typeof from === 'string' ? from : undefined, payer);
     for (const place of held) ties.note(this.session, place);
     return null;
   }

@@ -1,9 +1,11 @@
+import { getHeapStatistics } from 'node:v8';
 import type { Json } from '../contracts';
+import { Full, Quota, type Kept, type Payer } from '../fairness/quota';
 import type { Store } from '../store';
 import { isName, startsWith } from './names';
 import { Window, type Query } from './query';
 import { Storage, checkPaths } from './storage';
-import { RealtimeFault, follow, graft, hashOf, plant, type Tree } from './tree';
+import { RealtimeFault, follow, graft, hashOf, isBranch, plant, type Branch, type Tree } from './tree';
 
 type Way = readonly string[];
 
@@ -20,15 +22,42 @@ interface Listening {
   failed(): void;
 }
 
+/** Bytes that the tree may take before everybody's share shrinks: all of it lies in memory. It never takes twice as many. */
+const ROOMY = getHeapStatistics().heap_size_limit / 4;
+/** What a value takes besides its text. */
+const BARE = 50;
+
+/** About as many bytes as a value takes in memory. */
+function sizeOf(value: Tree | undefined): number {
+  if (!isBranch(value))
+    return value === undefined ? 0 : BARE + (typeof value === 'string' ? value.length : 0);
+  let size = BARE;
+  for (const name in value) size += name.length + sizeOf(value[name]);
+  return size;
+}
+
+/** Stops at the first: a room has thousands of messages. */
+function holdsMore(node: Branch, place: string, gone: ReadonlySet<string>): boolean {
+  for (const name in node) if (!gone.has(`${place}/${name}`)) return true;
+  return false;
+}
+
 /** The realtime store: one tree in memory, every leaf of it on disk, and those who listen to parts of it. */
 export class Database {
   private root: Tree | undefined;
   private readonly storage: Storage;
   private readonly listeners = new Set<Listening>();
+  /** Bytes that the tree takes. */
+  private size: number;
+  private isCrowded = false;
 
-  constructor(store: Store) {
+  constructor(
+    store: Store,
+    private readonly quota = new Quota(store),
+  ) {
     this.storage = new Storage(store);
     this.root = this.storage.load();
+    this.size = sizeOf(this.root);
   }
 
   /** The stored value itself, which the next write may change: copy what you keep. */
@@ -50,12 +79,19 @@ export class Database {
    * Writes values as one step, on disk first. `from` names the state that the writer saw, when it must still
    * be the present one. Everybody hears of each write on its own, in order.
    */
-  write(base: Way, values: [way: Way, value: unknown][], from?: string): void {
+  write(base: Way, values: [way: Way, value: unknown][], from?: string, payer?: Payer): void {
     if (from !== undefined && hashOf(follow(this.root, base)) !== from) {
       throw new RealtimeFault('datastale', 'The value has changed meanwhile.');
     }
     const changes = this.check(base, values);
-    this.storage.save(changes);
+    const size = changes.reduce(
+      (sum, [way, value]) => sum + sizeOf(value) - sizeOf(follow(this.root, way)),
+      this.size,
+    );
+    this.count(changes, payer, size / ROOMY);
+    this.quota.within(() => this.storage.save(changes));
+    this.size = size;
+    this.tellCrowded();
     for (const [way, value] of changes) this.root = graft(this.root, way, value);
     for (const listening of [...this.listeners]) {
       try {
@@ -67,6 +103,55 @@ export class Database {
         listening.failed();
       }
     }
+  }
+
+  /** Whoever runs the machine reads of it once. */
+  private tellCrowded(): void {
+    const isCrowded = this.size > ROOMY;
+    if (isCrowded && !this.isCrowded)
+      console.error(
+        'What people say and show fills the memory: each may add little now. Start with more of it, by NODE_OPTIONS=--max-old-space-size=MEGABYTES.',
+      );
+    this.isCrowded = isCrowded;
+  }
+
+  /** Each value is its writer's, until it goes or somebody writes over it. */
+  private count(changes: readonly [Way, Tree | undefined][], payer?: Payer, crowded?: number): void {
+    const there = changes.filter(([way]) => isBranch(follow(this.root, way)));
+    const gone = [
+      ...there.flatMap(([way]) => this.quota.below('values', way.join('/'))),
+      ...this.emptiedBy(changes),
+    ];
+    const kept = changes.map(([way, value]): Kept => {
+      const place = way.join('/');
+      return { place, size: value === undefined ? 0 : place.length + sizeOf(value) };
+    });
+    try {
+      this.quota.note('values', [...gone.map((place) => ({ place, size: 0 })), ...kept], payer, crowded);
+    } catch (error) {
+      throw error instanceof Full ? new RealtimeFault('error', error.message) : error;
+    }
+  }
+
+  /** Places that are no more when the last of what they hold is taken away. */
+  private emptiedBy(changes: readonly [Way, Tree | undefined][]): string[] {
+    const taken = changes.flatMap(([way, value]) => (value === undefined ? [way] : []));
+    const gone = new Set(taken.map((way) => way.join('/')));
+    const stays = new Set<string>();
+    const empty: string[] = [];
+    for (const way of taken)
+      for (let length = way.length - 1; length > 0; length--) {
+        const place = way.slice(0, length).join('/');
+        if (gone.has(place) || stays.has(place)) break;
+        const node = follow(this.root, way.slice(0, length));
+        if (!isBranch(node) || holdsMore(node, place, gone)) {
+          stays.add(place);
+          break;
+        }
+        gone.add(place);
+        empty.push(place);
+      }
+    return empty;
   }
 
   /** What a write would change. Throws when the store cannot keep it. */

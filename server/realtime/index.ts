@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
 import type { OwnAccounts, Caller, Json, Realtime } from '../contracts';
+import { whoAsked, type Quota } from '../fairness/quota';
 import type { Store } from '../store';
 import type { Request } from '../rules/documents/types';
 import { besideDoor, createRealtimeRules } from '../rules/realtime';
@@ -34,8 +35,9 @@ export function createRealtime(
   accounts: OwnAccounts,
   asking: (caller: Caller) => Request,
   hasDoor = false,
+  quota?: Quota,
 ): RealtimeService {
-  const database = new Database(store);
+  const database = new Database(store, quota);
   const farewells = new Farewells(store, database);
   const rules = createRealtimeRules((way) => database.read(way), asking);
   const ties = new Ties(database, rules.tied);
@@ -54,15 +56,17 @@ export function createRealtime(
     }
   }, patience).unref();
 
-  const write = (path: string, value: unknown) => database.write(waysOf(path), [[[], value]]);
+  const change = (path: string, values: [string[], unknown][]) =>
+    database.write(waysOf(path), values, undefined, whoAsked());
+  const write = (path: string, value: unknown) => change(path, [[[], value]]);
   return {
     read: (way) => database.read(way),
     api: {
       get: async (path) => structuredClone(database.read(waysOf(path))),
       set: async (path, value) => write(path, value),
       update: async (path, values) =>
-        database.write(
-          waysOf(path),
+        change(
+          path,
           Object.entries(values).map(([name, value]) => [[name], value]),
         ),
       remove: async (path) => write(path, null),

@@ -18,6 +18,7 @@ export const refusals = {
   otherRequest: 'This request was already used for something else.',
   away: 'This can only be done by somebody who is in that room.',
   changed: 'This is not what was offered any more.',
+  storage: 'You keep as much as you may here: remove something first.',
   tooOften: 'This was done too often. Wait a minute.',
 } as const;
 

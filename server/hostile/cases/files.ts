@@ -67,8 +67,10 @@ export default cases(
       expect(statuses.filter((status) => status === 200).length).toBeLessThanOrEqual(21);
       const other = await town.guest();
       const picture = formOf(new Uint8Array(1000));
-      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture, from(99))).status).toBe(413);
-      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture)).status).toBe(200);
+      // Everybody there still has a little room of their own.
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, picture, from(99))).status).toBe(200);
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, part, from(99))).status).toBe(413);
+      expect((await upload(town, other, `userprofile/${other.uid}/a`, part)).status).toBe(200);
     },
   },
   {

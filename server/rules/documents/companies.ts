@@ -18,6 +18,7 @@ export const withProfiles: Show = (fields) => {
 
 export const companies: Families = {
   'companies/{company}': {
+    largest: 1_048_576,
     read: (request) => administersCompany(request) || withProfiles,
     write: (request) => {
       const { after, at, changed } = request;
@@ -28,6 +29,7 @@ export const companies: Families = {
     },
   },
   'company-workers/{company}/workers/{uid}': {
+    largest: 20_000,
     read: (request) => isPresent(request) && (isOwn(request) || administersCompany(request) || profile),
     // People join a company on its registration page, as themselves, under their own name and without a standing.
     write: (request) => {
@@ -36,9 +38,17 @@ export const companies: Families = {
       return administersCompany(request) || (own && !claims && isNamedTruly(request));
     },
   },
-  'company-landing/{company}': { read: everyone, write: administersCompany },
-  'company-landing/{company}/websites/{site}': { read: everyone, write: administersCompany },
-  'task-boards/{company}': { read: administersCompany, write: administersCompany },
-  'task-boards/{company}/cards/{card}': { read: administersCompany, write: administersCompany },
-  'company-trello/{company}': { read: isPresent, write: administersCompany },
+  'company-landing/{company}': { largest: 500_000, read: everyone, write: administersCompany },
+  'company-landing/{company}/websites/{site}': {
+    largest: 500_000,
+    read: everyone,
+    write: administersCompany,
+  },
+  'task-boards/{company}': { largest: 100_000, read: administersCompany, write: administersCompany },
+  'task-boards/{company}/cards/{card}': {
+    largest: 50_000,
+    read: administersCompany,
+    write: administersCompany,
+  },
+  'company-trello/{company}': { largest: 50_000, read: isPresent, write: administersCompany },
 };

@@ -16,6 +16,7 @@ const administersHere = (request: Place) => isEventAdmin(request, request.at.eve
 
 export const events: Families = {
   'events/{event}': {
+    largest: 200_000,
     read: everyone,
     write: (request) => {
       const { caller, before, after } = request;
@@ -31,32 +32,38 @@ export const events: Families = {
     },
   },
   'comandas/{event}/users/{uid}': {
+    largest: 100_000,
     read: (request) => isOwn(request) || administersHere(request),
     write: administersHere,
   },
-  'eventDashboard/{event}': { read: administersHere, write: nobody },
-  'eventActivities/{id}': { read: everyone, write: isPlatformAdmin },
-  'eventOnApp/{id}': { read: everyone, write: keepsAgenda },
+  'eventDashboard/{event}': { largest: 1_048_576, read: administersHere, write: nobody },
+  'eventActivities/{id}': { largest: 100_000, read: everyone, write: isPlatformAdmin },
+  'eventOnApp/{id}': { largest: 200_000, read: everyone, write: keepsAgenda },
   'outsideLinkClicks/{event}/clicks/{time}': {
+    largest: 5_000,
     read: administersHere,
     write: (request) => isPresent(request) && !request.before && request.after !== undefined,
   },
   'userSkills/{event}/users/{uid}': {
+    largest: 20_000,
     read: isPresent,
     write: (request) => administersHere(request) || (isOwn(request) && learnsNothing(request)),
   },
-  'eventRecipes/{event}/recipes/{id}': { read: everyone, write: administersHere },
-  'user-answers/{event}/users/{uid}': { read: ownOrAdministered, write: isOwn },
+  'eventRecipes/{event}/recipes/{id}': { largest: 300_000, read: everyone, write: administersHere },
+  'user-answers/{event}/users/{uid}': { largest: 20_000, read: ownOrAdministered, write: isOwn },
   'triggerRewards/{reward}/users/{uid}': {
+    largest: 20_000,
     read: isOwn,
     write: (request) =>
       isOwn(request) && Boolean(request.before && request.after) && onlyChanges(request.changed, 'seen'),
   },
   'textures/{event}/{category}/{id}': {
+    largest: 10_000,
     read: isPresent,
     write: (request) => administersHere(request) || (hasAccount(request) && !request.before),
   },
   'texture-categories/{event}': {
+    largest: 50_000,
     read: isPresent,
     // Whoever adds a texture may name a new category; none disappears that way.
     write: (request) => {
@@ -67,6 +74,7 @@ export const events: Families = {
     },
   },
   'maps/{event}/locations/{room}': {
+    largest: 20_000,
     read: everyone,
     write: (request) => isPlatformAdmin(request) || laysOutPlot(request) || furnishesPlot(request),
   },

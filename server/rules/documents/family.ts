@@ -11,6 +11,11 @@ export type Place = Request & { at: Names };
 export interface Family {
   read(request: Read): boolean | Show;
   write(request: Write): boolean;
+  /**
+   * Most bytes that a document may have, as the hosted store counts them. What many may write and others read as a list is
+   * small: nobody's records are to keep them from seeing the rest.
+   */
+  largest: number;
 }
 
 /** Families by pattern, such as `rooms/{room}`. */
@@ -24,7 +29,8 @@ interface Known {
 /** Puts the families together. What none of them describes is closed to everybody. */
 export function rulesOf(
   ...groups: Families[]
-): DocumentRules & { families: Families; familyOf(path: string): Family | undefined } {
+): Required<Pick<DocumentRules, 'largest'>> &
+  DocumentRules & { families: Families; familyOf(path: string): Family | undefined } {
   const byTop = new Map<string, Known[]>();
   const families = groups.flatMap((group) => Object.entries(group));
   for (const [pattern, family] of families) {
@@ -45,6 +51,7 @@ export function rulesOf(
   return {
     families: Object.fromEntries(families),
     familyOf: (path) => find(path)?.family,
+    largest: (path) => find(path)?.family.largest ?? 0,
     mayRead: (request) => {
       const found = find(request.path);
       return found?.family.read({ ...request, at: found.at }) ?? false;

@@ -24,25 +24,29 @@ import { hasWorth, makesWorth, usesUp } from './wealth';
 
 export const items: Families = {
   'roomObjects/{room}/itens/{item}': {
+    largest: 100_000,
     read: (request) => editsRoomAt(request, request.at.room!) || withoutDoorPasswords,
     write: writesRoomItem,
   },
   'user-container/{uid}/itens/{item}': {
+    largest: 100_000,
     read: isOwn,
     write: (request) => isPlatformAdmin(request) || (isOwn(request) && usesUp(request)),
   },
-  'harvests/{uid}': { read: isOwn, write: isPlatformAdmin },
-  'container/{container}/itens/{item}': { read: isPresent, write: isPlatformAdmin },
+  'harvests/{uid}': { largest: 100_000, read: isOwn, write: isPlatformAdmin },
+  'container/{container}/itens/{item}': { largest: 100_000, read: isPresent, write: isPlatformAdmin },
   'company-container/{company}/itens/{item}': {
+    largest: 100_000,
     read: isPresent,
     // What lies in a stock can be sold, worked and carried away: it is no more a company's to invent than a bag's.
     write: (request) => isPlatformAdmin(request) || (administersCompany(request) && usesUp(request)),
   },
-  'company-dresses/{company}/itens/{item}': { read: everyone, write: administersCompany },
-  'dresses/{id}': { read: everyone, write: isPlatformAdmin },
-  'npcs/{npc}/container/{item}': { read: isPresent, write: isPlatformAdmin },
-  'user-packs/{id}': { read: isPresent, write: writesOwn },
+  'company-dresses/{company}/itens/{item}': { largest: 100_000, read: everyone, write: administersCompany },
+  'dresses/{id}': { largest: 100_000, read: everyone, write: isPlatformAdmin },
+  'npcs/{npc}/container/{item}': { largest: 100_000, read: isPresent, write: isPlatformAdmin },
+  'user-packs/{id}': { largest: 100_000, read: isPresent, write: writesOwn },
   'recipeChangeRequest/{id}': {
+    largest: 50_000,
     read: isPlatformAdmin,
     write: (request) => isPlatformAdmin(request) || (hasAccount(request) && !request.before),
   },

@@ -15,26 +15,32 @@ import {
 export const withoutKey: Show = ({ AIKey: _, ...shown }) => shown;
 
 export const quests: Families = {
-  'writs/{group}': { read: everyone, write: isPlatformAdmin },
-  'company-writs/{company}/writs/{group}': { read: everyone, write: administersCompany },
+  'writs/{group}': { largest: 300_000, read: everyone, write: isPlatformAdmin },
+  'company-writs/{company}/writs/{group}': { largest: 300_000, read: everyone, write: administersCompany },
   'event-writs/{event}/writs/{group}': {
+    largest: 300_000,
     read: everyone,
     write: (request) => isEventAdmin(request, request.at.event!),
   },
   // Progress and points are the server's: a page says what its user did, never what it is worth.
   'user-writs/{uid}/writs/{group}': {
+    largest: 300_000,
     read: isOwn,
     write: (request) => !request.after && isPlatformAdmin(request),
   },
-  'company-writ/{group}/users/{uid}': { read: isPresent, write: nobody },
-  'writReport/{id}': { read: isPlatformAdmin, write: nobody },
-  'quests/{id}': { read: everyone, write: isPlatformAdmin },
-  'user_quests/{uid}/quests/{id}': { read: isOwn, write: isOwn },
+  'company-writ/{group}/users/{uid}': { largest: 20_000, read: isPresent, write: nobody },
+  'writReport/{id}': { largest: 100_000, read: isPlatformAdmin, write: nobody },
+  'quests/{id}': { largest: 100_000, read: everyone, write: isPlatformAdmin },
+  'user_quests/{uid}/quests/{id}': { largest: 100_000, read: isOwn, write: isOwn },
 
-  'npcs/{npc}': { read: () => withoutKey, write: keepsNpc },
-  'npcs/{npc}/users/{uid}': { read: isOwn, write: nobody },
-  'company-npcs/{company}/npcs/{npc}': { read: () => withoutKey, write: administersCompany },
-  'lastUse/{npc}/users/{uid}': { read: isOwn, write: nobody },
+  'npcs/{npc}': { largest: 500_000, read: () => withoutKey, write: keepsNpc },
+  'npcs/{npc}/users/{uid}': { largest: 100_000, read: isOwn, write: nobody },
+  'company-npcs/{company}/npcs/{npc}': {
+    largest: 500_000,
+    read: () => withoutKey,
+    write: administersCompany,
+  },
+  'lastUse/{npc}/users/{uid}': { largest: 20_000, read: isOwn, write: nobody },
 };
 
 /** What owners say of their own character. Its choices can give things away: they belong to who runs the place. */

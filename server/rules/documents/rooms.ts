@@ -57,11 +57,13 @@ const session = [
 
 export const rooms: Families = {
   'rooms/{room}': {
+    largest: 500_000,
     read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
     write: writesRoom,
   },
   // One of those who are there keeps the list for all, and the last one clears it away, mostly while the door closes.
   'conferenceUsers/{room}': {
+    largest: 100_000,
     read: isPresent,
     write: (request) => {
       const { after, at, caller } = request;
@@ -69,13 +71,15 @@ export const rooms: Families = {
       return attends(request, caller!.uid, at.room!) || (!after && isDeserted(request, at.room!));
     },
   },
-  'videorooms/{room}/videos/{time}': { read: everyone, write: runsRoom },
+  'videorooms/{room}/videos/{time}': { largest: 10_000, read: everyone, write: runsRoom },
   'roomIASnapshot/{task}': {
+    largest: 100_000,
     read: ({ at, caller }) => caller !== undefined && at.task !== undefined,
     write: nobody,
   },
 
   'userPosition/{room}/position/{uid}': {
+    largest: 4_000,
     read: isPresent,
     write: (request) => {
       const { at, before, after, changed } = request;

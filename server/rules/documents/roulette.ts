@@ -16,13 +16,15 @@ const LONGEST_NAME = 60;
 
 /** The party's wheel has no referee: these rules see to it that everybody turns when it is their turn. */
 export const roulette: Families = {
-  'roleta/{wheel}': { read: everyone, write: isPlatformAdmin },
+  'roleta/{wheel}': { largest: 50_000, read: everyone, write: isPlatformAdmin },
   'roleta/{wheel}/jogadores/{uid}': {
+    largest: 5_000,
     read: everyone,
     // Who plays may send anybody away: somebody may have gone without a word, and all wait for them.
     write: (request) => (request.after ? joins(request) : plays(request)),
   },
   'roleta/{wheel}/resultado/{id}': {
+    largest: 5_000,
     read: everyone,
     write: (request) => {
       const { after, changed, at } = request;

@@ -5,10 +5,11 @@ import { everyone, idIn, onlyChanges, type Families, type Write } from './family
 import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 
 export const social: Families = {
-  'social-rooms/{id}': { read: everyone, write: writesEntry },
-  'userRoomView/{uid}/room/{room}': { read: isOwn, write: looksIn },
-  'roomView/{room}/user/{uid}': { read: isPresent, write: isOwn },
+  'social-rooms/{id}': { largest: 20_000, read: everyone, write: writesEntry },
+  'userRoomView/{uid}/room/{room}': { largest: 5_000, read: isOwn, write: looksIn },
+  'roomView/{room}/user/{uid}': { largest: 20_000, read: isPresent, write: isOwn },
   'roomComments/{room}/comments/{time}': {
+    largest: 20_000,
     read: everyone,
     write: (request) => {
       const { before, after } = request;
@@ -21,7 +22,7 @@ export const social: Families = {
       return isShort && uid === authorOf(after) && mayTell(uid, `comments ${request.at.room}`);
     },
   },
-  'userRoomList/{uid}/rooms/{room}': { read: isOwn, write: isOwn },
+  'userRoomList/{uid}/rooms/{room}': { largest: 300_000, read: isOwn, write: isOwn },
 };
 
 const LONGEST_COMMENT = 2000;

@@ -58,4 +58,6 @@ export interface DocumentRules {
   mayRead(request: ReadRequest): boolean | Show;
   mayWrite(request: WriteRequest): boolean;
   follow?: Follow;
+  /** Most bytes that somebody's document there may have, as the hosted store counts them. */
+  largest?(path: string): number;
 }

@@ -39,6 +39,7 @@ export const isNamedTruly = (request: Write): boolean =>
 
 export const users: Families = {
   'users/{uid}': {
+    largest: 50_000,
     read: (request) => isPresent(request) && (isOwn(request) || isPlatformAdmin(request) || profile),
     write: (request) => {
       if (isPlatformAdmin(request)) return true;
@@ -46,10 +47,11 @@ export const users: Families = {
       return isOwn(request) && after !== undefined && idIn(after, 'uid') === at.uid && claimsNothing(request);
     },
   },
-  'cards/{uid}': { read: isOwn, write: nobody },
+  'cards/{uid}': { largest: 20_000, read: isOwn, write: nobody },
 
   // The mailing list is joined before there is an account, and read by nobody but those who write to it.
   'mailMkt/{email}': {
+    largest: 5_000,
     read: isPlatformAdmin,
     write: (request) => {
       const { at, before, after } = request;
@@ -57,10 +59,11 @@ export const users: Families = {
       return joins || isPlatformAdmin(request);
     },
   },
-  'remove-email/{id}': { read: isPlatformAdmin, write: isNewNote },
-  'contact-message/{time}': { read: isPlatformAdmin, write: isNewNote },
+  'remove-email/{id}': { largest: 5_000, read: isPlatformAdmin, write: isNewNote },
+  'contact-message/{time}': { largest: 25_000, read: isPlatformAdmin, write: isNewNote },
 
   'contactList/{owner}/contacts/{uid}': {
+    largest: 20_000,
     read: ({ caller, at }) => caller?.uid === at.owner,
     // Into the lists of others people come by functions, which know both names. Everybody may leave them.
     write: (request) => {
@@ -69,23 +72,26 @@ export const users: Families = {
     },
   },
   'userFollows/{owner}/contacts/{uid}': {
+    largest: 20_000,
     read: isPresent,
     write: ({ caller, at }) => caller?.uid === at.owner,
   },
   'userFollowing/{owner}/contacts/{uid}': {
+    largest: 20_000,
     read: isPresent,
     write: (request) => isOwn(request) && hasAccount(request) && isNamedTruly(request),
   },
-  'userCalendar/{uid}/calendar/{id}': { read: isOwn, write: isOwn },
+  'userCalendar/{uid}/calendar/{id}': { largest: 1_048_576, read: isOwn, write: isOwn },
 
   'loveOnEvent/{event}/users/{uid}': {
+    largest: 20_000,
     read: (request) =>
       isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
     write: (request) =>
       isEventAdmin(request, request.at.event!) ||
       (isOwn(request) && claimsNothingNew(request) && isNamedTruly(request)),
   },
-  'userOnEvent/{event}/{list}/{uid}': { read: keepsGuestList, write: keepsGuestList },
+  'userOnEvent/{event}/{list}/{uid}': { largest: 20_000, read: keepsGuestList, write: keepsGuestList },
 };
 
 function isNewNote({ before, after }: Write): boolean {

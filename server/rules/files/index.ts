@@ -8,8 +8,8 @@ export interface FileRules {
   mayList(caller: Caller | undefined, prefix: string): boolean;
   /** `present` is the file that would be replaced, changed or deleted. */
   mayWrite(caller: Caller | undefined, path: string, present: { owner?: string } | undefined): boolean;
-  /** Bytes that one file, and all files of the caller together, may have. */
-  largest(caller: Caller): { file: number; all: number };
+  /** Bytes that one file of the caller may have. */
+  largest(caller: Caller): number;
 }
 
 const megabyte = 2 ** 20;
@@ -19,10 +19,7 @@ const letters = new Set(['chatFiles', 'waves']);
 
 export function createFileRules(asking: (caller: Caller) => Request): FileRules {
   return {
-    largest: ({ guest }) =>
-      guest
-        ? { file: 25 * megabyte, all: 100 * megabyte }
-        : { file: 2048 * megabyte, all: 20_480 * megabyte },
+    largest: ({ guest }) => (guest ? 25 : 2048) * megabyte,
     mayRead: (caller, path) => {
       const [top, owner, folder] = path.split('/');
       if (!caller) return false;

@@ -22,9 +22,12 @@ export const topics: Family = {
     if (way[1] !== 'participants' || !isOwn(way[2])) return false;
     const pages = pagesOf(access);
     const isOneTooMany = !pages.includes(way[2]!) && pages.length >= MOST_PAGES;
-    return value === null || (!isOneTooMany && (way.length > 3 ? value === true : isRecord(value)));
+    return value === null || (!isOneTooMany && (way.length > 3 ? value === true : isSmall(value)));
   },
 };
+
+/** Who takes part says little of it: others read it all. */
+const isSmall = (value: unknown) => isRecord(value) && JSON.stringify(value).length < 1000;
 
 /** Everybody there connects to each of them. */
 const MOST_PAGES = 10;

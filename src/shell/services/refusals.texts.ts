@@ -76,6 +76,11 @@ export const texts = addTexts({
     es: 'Esto cambió desde que te lo ofrecieron. Pide una oferta nueva.',
     en: 'This has changed since it was offered. Ask for a new offer.',
   },
+  REFUSED_storage: {
+    pt: 'Seu espaço aqui está cheio. Apague algo antes.',
+    es: 'Tu espacio aquí está lleno. Borra algo antes.',
+    en: 'Your space here is full. Delete something first.',
+  },
   REFUSED_tooOften: {
     pt: 'Foram muitas vezes seguidas. Espere um minuto.',
     es: 'Fueron muchas veces seguidas. Espera un minuto.',
@@ -109,6 +114,8 @@ const isForbidden = (error: unknown) =>
   /permission/i.test(String((error as { code?: unknown } | undefined)?.code ?? error));
 
 export function reasonOf(error: unknown): Refused | undefined {
-  const reason = error instanceof CallRefused ? error.reason : undefined;
+  // The stores say it in words only.
+  const isFull = String((error as Error | undefined)?.message).includes(refusals.storage);
+  const reason = isFull ? 'storage' : error instanceof CallRefused ? error.reason : undefined;
   return reason !== undefined && Object.hasOwn(refusals, reason) ? (reason as Refused) : undefined;
 }

@@ -1,0 +1,113 @@
+import { expect } from 'vitest';
+import { refusals } from '../../../src/model/refusals';
+import { cases } from '../case';
+import { LiveQueryLine } from '../live-query';
+import { nameOf, type Person, type Town } from '../town';
+import { encodeFields } from '../wire';
+
+const PLAZA = '1644803653158';
+const THINGS = `roomObjects/${PLAZA}/itens`;
+
+/** The ids that a page is shown of a list, whole. */
+async function shownTo(town: Town, as: Person, list: string): Promise<string[]> {
+  const line = await LiveQueryLine.open(town, as, list);
+  let heard = '';
+  while (!/"CURRENT"|"cause"/.test(heard)) heard += await line.hear();
+  await line.close();
+  expect(heard).not.toContain('"cause"');
+  return [...heard.matchAll(/"documentChange":\{"document":\{"name":"[^"]*\/([^"/]+)"/g)].map(
+    ([, id]) => id!,
+  );
+}
+
+export default cases(
+  {
+    name: 'a guest stores value after value, all of which lie in memory',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const fill = async () => {
+        const line = await town.realtime(guest);
+        for (let n = 0; ; n++) {
+          const { s, d } = await line.ask('p', { p: `userGallery/${guest.uid}/${n}`, d: 'x'.repeat(31_000) });
+          if (s === 'ok') continue;
+          line.close();
+          expect(d).toBe(refusals.storage);
+          return n;
+        }
+      };
+      const stored = await fill();
+      expect(stored).toBeLessThan(100);
+      await town.restart();
+      expect(await fill()).toBe(stored);
+      const line = await town.realtime(guest);
+      await line.ask('p', { p: `userGallery/${guest.uid}`, d: null });
+      expect((await line.ask('p', { p: `userGallery/${guest.uid}/0`, d: 'x'.repeat(31_000) })).s).toBe('ok');
+      line.close();
+    },
+  },
+  {
+    name: 'strangers write letters to the platform, and a guest has pictures of a figure kept',
+    ownServer: true,
+    async run(town) {
+      const write = async (from: string, letters: number) => {
+        const fields = encodeFields({ text: 'x'.repeat(19_000) });
+        const writes = Array.from({ length: letters }, (_, n) => ({
+          update: { name: nameOf(`contact-message/${from} ${Date.now()} ${n}`), fields },
+        }));
+        const headers = { 'X-Forwarded-For': from };
+        return (await town.ask(`/v1/${nameOf('').slice(0, -1)}:commit`, { body: { writes }, headers }))
+          .status;
+      };
+      const statuses: number[] = [];
+      for (let n = 0; n < 8; n++) statuses.push(await write('10.8.0.2', 100));
+      expect([statuses[0], statuses.at(-1)]).toEqual([200, 400]);
+      expect(await write('10.8.0.3', 1)).toBe(200);
+
+      const guest = await town.guest();
+      const png = new Uint8Array(24_000_000);
+      png.set([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
+      const kept: number[] = [];
+      for (const half of ['avatar', 'avatar2s', 'avatar4s', 'avatar8s', 'portrait']) {
+        const form = new FormData();
+        form.set('uid', guest.uid);
+        form.set('half', half);
+        form.set('file', new Blob([png], { type: 'image/png' }), 'a.png');
+        kept.push((await town.ask('/functions/main/uploadAvatarImages', { as: guest, body: form })).status);
+      }
+      expect(kept).toEqual([200, 200, 200, 200, 413]);
+    },
+  },
+  {
+    name: 'somebody covers the plaza with the heaviest things there can be',
+    ownServer: true,
+    async run(town) {
+      const [noah, bia] = [await town.person('noah'), await town.person('beatriz')];
+      const there = await shownTo(town, bia, THINGS);
+      const lay = (ids: string[], size: number) =>
+        town.commit(
+          noah,
+          ids.map((objectId) => {
+            const thing = { objectId, name: 'x', owner: noah.uid, position: { x: 1, y: 1, z: 0 } };
+            const fields = encodeFields({ ...thing, description: 'x'.repeat(size) });
+            return { update: { name: nameOf(`${THINGS}/${objectId}`), fields } };
+          }),
+        );
+      const line = await town.enter(noah, PLAZA);
+      expect((await lay(['heavy'], 900_000)).status).toBe(400);
+      const ids = Array.from({ length: 150 }, (_, n) => `heavy${n}`);
+      // Whoever is there already keeps the list in memory: those who come see what it has become.
+      const watching = await LiveQueryLine.open(town, bia, THINGS);
+      for (let n = 0; n < ids.length; n += 10)
+        expect((await lay(ids.slice(n, n + 10), 95_000)).status).toBe(200);
+      expect(await shownTo(town, bia, THINGS)).toEqual(expect.arrayContaining(there));
+      await watching.close();
+      expect(await shownTo(town, bia, THINGS)).toEqual(expect.arrayContaining(there));
+      await town.commit(
+        noah,
+        ids.map((id) => ({ delete: nameOf(`${THINGS}/${id}`) })),
+      );
+      line.close();
+    },
+  },
+);
