@@ -258,7 +258,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     { isNew: 'moveTutorial', icon: 'walkTo', text: 'TUTORIAL_MOVE', use: () => this.clickMove() },
   ] as const;
   /** Also of tablets that don't call themselves mobile. */
-  private readonly isTouched = matchMedia('(pointer: coarse)').matches;
+  private readonly isTouched = () => matchMedia('(pointer: coarse)').matches;
   private readonly card = viewChild<ElementRef<HTMLElement>>('card');
   private isSeen = false;
   private place = NOWHERE;
@@ -308,13 +308,13 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     // A private call covers the world, and the way out of it stands there.
     if (talk.inCall()) return undefined;
     // Whoever holds the phone sideways already needs to know the rest.
-    const isUpright = this.isTouched && innerWidth <= innerHeight && !view.looksAbout();
+    const isUpright = this.isTouched() && innerWidth <= innerHeight && !view.looksAbout();
     return isLast && !isUpright ? { text: this.howToMove() } : steps[this.at()];
   }
 
   private howToMove(): TextKey {
     if (this.host().view.looksAbout()) return 'COVER_LOOK';
-    return this.isTouched ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
+    return this.isTouched() ? 'TUTORIAL_THUMBS' : 'TUTORIAL_WALK';
   }
 
   protected clickOk(): void {
