@@ -1,6 +1,6 @@
 import { documents } from '../../src/catalogue';
 import { isGuest } from '../../src/model/ids';
-import { nodeAt } from '../../src/model/npc-dialog';
+import { nodeAt, turnedAway } from '../../src/model/npc-dialog';
 import {
   NATIVE_COIN_RECIPE,
   type NpcAction,
@@ -34,6 +34,9 @@ export async function choose(
 ): Promise<QuestNews> {
   const node = nodeAt(npc, path);
   if (!node) throw new HttpFault(404, 'The character does not say that any more.');
+  // Pages don't show the talk to whoever it isn't for; other programs may ask all the same.
+  const refused = npc.writTest && turnedAway(npc, await journal.copyOf(npc.writTest.group));
+  if (refused) return { ...none(), line: refused.line };
   const noted = await hook(journal, npc, node, path, now);
   if (!node.rewardAction) return withGift(noted, await give(journal, npc, node, now));
   const { quest } = noted;

@@ -110,6 +110,17 @@ test('a quest is given, done and rewarded once, however often one asks', async (
   expect(await coins()).toBe(5);
 });
 
+test('a character gives nothing to those whom it turns away, whatever they ask for', async () => {
+  const gated = { ...npc, writTest: { group: 'line', job: 0, onFail: 'Later.' } };
+  const ask = () =>
+    inJournal(platform, uid, '', (journal, now) => choose(journal, gated, 'questions.2', now));
+  expect(await ask()).toMatchObject({ line: 'Later.', news: [] });
+  expect(await bag()).toHaveLength(0);
+  await say(0);
+  await ask();
+  expect(await bag()).toHaveLength(1);
+});
+
 test('a guest who signs up goes on where they were, and gets on arrival what was waiting for an account', async () => {
   const guest = `-${people}`;
   const as = (who: string, node: number) =>

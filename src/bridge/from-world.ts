@@ -134,8 +134,11 @@ export interface FromWorldKinds {
   fitItem: { objectId: string; grip: ParamOf<'equipable'>['grip'] };
   /** The user has clicked where the thing of `placeThing` is to stand; without a place, they want to place no more. */
   thingPlaced: { place?: Placement };
-  /** The user has a thing in their hands and has it there now; without a place they have let it go. */
-  holdThing: { objectId: string; place?: HeldPlace };
+  /**
+   * The user has a thing in their hands and has it there now; without a place they have let it go. `isTaken`: it is in
+   * somebody else's by now.
+   */
+  holdThing: { objectId: string; place?: HeldPlace; isTaken?: boolean };
   /** The user has made a thing do something that everybody sees. `way` tells which of its actions. */
   thingActed: { objectId: string; way: string };
   updateItemAnimation: { param: ActionParam };

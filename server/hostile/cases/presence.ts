@@ -73,6 +73,10 @@ export default cases(
         expect((await page.ask('p', { p: `${chats[0]}/${uid}`, d: line(uid) })).s).toBe(s);
       const cup = 'roomObjects/locked/itens/cup';
       expect((await town.write(guest, cup, { position: { x: 2 } }, ['position'])).status).toBe(403);
+      // Nor does whoever waits there put themselves among those who take part.
+      const list = 'conferenceUsers/locked';
+      expect((await town.write(guest, list, { [guest.uid]: { uid: guest.uid } })).status).toBe(403);
+      expect((await town.write(owner, list, { [owner.uid]: { uid: owner.uid } })).status).toBe(200);
       // Whoever listened before the door was locked hears no more.
       await expect.poll(() => outside.heard.some(({ a }) => a === 'c'), { timeout: 20_000 }).toBe(true);
       for (const page of [outside, inside]) page.close();

@@ -24,7 +24,7 @@ import {
   runsRoomAt,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
-import { attends, isDeserted } from '../presence';
+import { attends, isDeserted, takesPart } from '../presence';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
@@ -61,14 +61,13 @@ export const rooms: Families = {
     read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
     write: writesRoom,
   },
-  // One of those who are there keeps the list for all, and the last one clears it away, mostly while the door closes.
+  // One of those who take part keeps the list for all, and the last one clears it away, mostly while the door closes.
   'conferenceUsers/{room}': {
     largest: 100_000,
     read: isPresent,
     write: (request) => {
-      const { after, at, caller } = request;
-      if (!isPresent(request)) return false;
-      return attends(request, caller!.uid, at.room!) || (!after && isDeserted(request, at.room!));
+      const { after, at } = request;
+      return takesPart(request, at.room!) || (isPresent(request) && !after && isDeserted(request, at.room!));
     },
   },
   'videorooms/{room}/videos/{time}': { largest: 10_000, read: everyone, write: runsRoom },

@@ -104,9 +104,13 @@ export class FeedStore {
     await Promise.all([onDisconnect(realtimeRef(this.backend, place)).remove(), this.put(place, value)]);
   }
 
-  /** By the time this page closes, it may be somebody else's. */
   async takeBack(place: RealtimePath<unknown>): Promise<void> {
-    await Promise.all([this.remove(place), onDisconnect(realtimeRef(this.backend, place)).cancel()]);
+    await Promise.all([this.remove(place), this.leaveTo(place)]);
+  }
+
+  /** It is somebody else's now: it stays when this page closes. */
+  async leaveTo(place: RealtimePath<unknown>): Promise<void> {
+    await onDisconnect(realtimeRef(this.backend, place)).cancel();
   }
 
   /** Counts one more under `n`, however many people count at once, and writes down who and when. */

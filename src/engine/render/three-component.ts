@@ -1,6 +1,6 @@
 import {
   ACESFilmicToneMapping, Frustum, Matrix4, PCFSoftShadowMap, ReinhardToneMapping, Scene, SRGBColorSpace, WebGLRenderer,
-  type Camera, type Object3D, type PerspectiveCamera,
+  type Camera, type Material, type Object3D, type PerspectiveCamera,
 } from 'three'; // prettier-ignore
 import {
   Component,
@@ -134,9 +134,18 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
     const { scene, camera } = this.engine.viewports[0] ?? {};
     const eye = camera?.model() as Camera | null | undefined;
     if (!scene || !eye || this.lost) return;
-    const ready = this.renderer.compileAsync(model, eye, scene.model() as Scene);
+    const materials = [...this.renderer.compile(model, eye, scene.model() as Scene)];
+    // Whoever leaves the room meanwhile gives them back: then there is nothing to wait for.
+    const isWaiting = (material: Material) => {
+      const { currentProgram } = this.renderer.properties.get(material) as {
+        currentProgram?: { isReady(): boolean };
+      };
+      return currentProgram?.isReady() === false;
+    };
     // A card that is lost meanwhile never tells.
-    await Promise.race([ready, new Promise((resolve) => setTimeout(resolve, TRANSLATES_WITHIN))]);
+    const late = performance.now() + TRANSLATES_WITHIN;
+    while (materials.some(isWaiting) && performance.now() < late)
+      await new Promise((resolve) => setTimeout(resolve, 10));
   }
 
   /** Until the graphics card has done all that it was given so far, or is lost. */

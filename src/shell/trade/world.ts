@@ -1,5 +1,6 @@
 import type { Page } from '../services/page';
 import type { Notice } from '../host/feeds/reactions';
+import { UNASKED } from '../host/feeds/shared';
 import { userReactions } from '../host/feeds/user-feed';
 import type { Contact } from '../services/app-data.service';
 import type { TextKey } from '../texts/keys';
@@ -30,6 +31,7 @@ export async function hearOfTrade(
   }
   const { confirmed } = await dialogs.ask({
     title: senderName + text(said),
+    ...UNASKED,
     confirm: text('TRADE_SEE'),
     cancel: text('TRADE_LATER'),
   });

@@ -16,6 +16,8 @@ const LONG = 24;
 const WIDE = 4;
 /** Everything on tiles is seen from afar. */
 const TO_READ = { flat: 0.19, deep: 0.12 } as const;
+/** Nobody reads smaller letters there. */
+const SMALLEST_FLAT = 0.15;
 
 const DOWN = {
   center: 'middle',
@@ -34,7 +36,9 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
   const usual = isLong
     ? TO_READ[client.flat ? 'flat' : 'deep']
     : width * Math.max(0.045, Math.min(LARGEST, 1.5 / longest));
-  const size = param.fontSize ?? usual;
+  const size = param.fontSize ?? Math.max(usual, client.flat ? SMALLEST_FLAT : 0);
+  // A sign that is only larger to be read stays on one line.
+  const mayBreak = isLong || param.width !== undefined || param.fontSize !== undefined;
   const isSomebody = 'label' in target;
   const overName = client.flat && !param.offset && (isLong || isSomebody);
   const alpha = Math.round(backgroundOpacity * 255)
@@ -49,7 +53,7 @@ export function textPanel(client: Client, target: Entity, param: ParamOf<'text'>
     standing: isLong || overName,
     fixed: !billboard,
     // Lines that are too long for it are broken. Short ones have a panel of their own size, unless it is given a height.
-    ...((height || longest * size * LETTER.width > width) && { width }),
+    ...((height || (mayBreak && longest * size * LETTER.width > width)) && { width }),
     ...(height && { height }),
     look: {
       colour: color,

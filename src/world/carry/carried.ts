@@ -1,9 +1,12 @@
 import type { Object3D } from 'three';
-import type { BodyGrip, HeldPlace } from '../../model/in-hand';
+import type { BodyGrip, Grasp, HeldPlace } from '../../model/in-hand';
 import type { Decoration } from '../../model/room';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { ItemEntity } from '../items/item-entity';
+import { isForLooking } from '../control/look-around';
+import { yawTo } from '../control/yaw';
+import { graspOf, heldAt } from './grasp';
 import { showHeld } from './held-variant';
 import { ownBody, putOn } from './on-body';
 
@@ -23,6 +26,8 @@ export class Carried {
   private timer = 0;
   private over = false;
   private grip: BodyGrip | undefined;
+  /** How it hangs before the eyes of somebody without a body. */
+  private sight: Grasp | undefined;
 
   constructor(
     private readonly client: Client,
@@ -32,9 +37,9 @@ export class Carried {
   ) {
     client.hands.moving.get(thing.objectId)?.();
     this.endHold = client.things.hold(thing.objectId);
-    thing.lift(true);
+    thing.lift(true, () => client.visit.mySpace);
     this.endHeldLook = showHeld(thing.model() as Object3D | null);
-    client.hands.moving.set(thing.objectId, () => this.lose());
+    client.hands.moving.set(thing.objectId, (isTaken) => this.lose(isTaken));
     this.tell();
   }
 
@@ -54,11 +59,21 @@ export class Carried {
   wear(grip: BodyGrip): void {
     if (this.isOver) return;
     const { client, thing } = this;
+    if (isForLooking(client.room)) return this.goWithEyes();
     putOn(thing, ownBody(client), grip);
     this.unfollow ??= this.follow();
     // On tiles nobody has hands.
     this.grip = client.flat ? undefined : grip;
     this.tell();
+  }
+
+  /** Where one only looks about, it stays as far off as it was, and goes where one looks. */
+  private goWithEyes(): void {
+    const { pose, vp1 } = this.client;
+    const { looking, translation, driven } = vp1.camera;
+    const yaw = looking && !driven ? yawTo(translation, looking) : pose.yaw;
+    this.sight ??= graspOf(pose.at, yaw, this.thing.placeNow);
+    this.moveTo(heldAt(pose.at, yaw, this.sight));
   }
 
   private follow(): End {
@@ -89,18 +104,18 @@ export class Carried {
     if (!this.over) this.end();
   }
 
-  private lose(): void {
-    this.end();
+  private lose(isTaken = false): void {
+    this.end(isTaken);
     this.lost();
   }
 
-  private end(): void {
+  private end(isTaken = false): void {
     const { client, thing } = this;
     this.over = true;
     window.clearTimeout(this.timer);
     this.unfollow?.();
     client.hands.moving.delete(thing.objectId);
-    client.postMessage('holdThing', { objectId: thing.objectId });
+    client.postMessage('holdThing', { objectId: thing.objectId, ...(isTaken && { isTaken }) });
     this.endHeldLook();
     if (!thing.destroyed) thing.lift(false);
     this.endHold();

@@ -2,12 +2,14 @@ import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import { walkAnd } from '../client/legs';
 import type { End } from '../client/part';
+import { isForLooking } from '../control/look-around';
+import { ItemEntity } from '../items/item-entity';
 import { thingUnderPointer } from '../items/thing-under-pointer';
 import { showWay } from './arrow';
 import type { Carried } from './carried';
 import { ownBody, spotOn } from './on-body';
 import { putDown, type Belongs } from './put-down';
-import { ARMS, pointedAt } from './surface';
+import { alongRay, ARMS, distanceAlongRay, pointedAt } from './surface';
 
 /** One walks on the floor by clicking it, unless it is the floor before one's feet. */
 const FEET = 1.2;
@@ -26,6 +28,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     if (carried.isOver) return end();
     carried.wear(grip);
   };
+  const looksOnly = isForLooking(client.room);
   const put = (point: Vector) => {
     carried.moveTo(point);
     end();
@@ -38,10 +41,11 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     find() {
       // Whatever else is useful keeps its click, but for what the thing belongs on.
       const under = thingUnderPointer(client);
-      return under && !belongs.itens.includes(under.objectId) ? undefined : placeFor(client, carried);
+      if (under && !belongs.itens.includes(under.objectId)) return undefined;
+      return looksOnly ? placeInSight(client, carried) : placeFor(client, carried);
     },
     click(point) {
-      if (isNear(client, point)) return put(point);
+      if (looksOnly || isNear(client, point)) return put(point);
       walkAnd(client, point, () => !carried.isOver && isNear(client, point) && put(point));
     },
   });
@@ -51,7 +55,7 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     leave();
     if (hands.held === carried.thing) hands.hold(undefined);
   };
-  hands.hold(carried.thing, () => put(beforeHand(client)));
+  hands.hold(carried.thing, () => put(looksOnly ? carried.thing.place : beforeHand(client)));
 }
 
 function beforeHand(client: Client): Vector {
@@ -63,6 +67,13 @@ function beforeHand(client: Client): Vector {
 }
 
 const isNear = ({ pose: { at } }: Client, { x, y }: Vector) => Math.hypot(x - at.x, y - at.y) < ARMS;
+
+/** As far off as it is already. The ways to other pictures keep their click. */
+function placeInSight(client: Client, { thing }: Carried): Vector | undefined {
+  const { pick } = client.display.picker;
+  const isWay = pick && !(pick.entity instanceof ItemEntity);
+  return isWay ? undefined : alongRay(client, distanceAlongRay(client, thing));
+}
 
 /** Tables and shelves wherever they are, and the floor before one's feet. */
 function placeFor(client: Client, { thing }: Carried): Vector | undefined {

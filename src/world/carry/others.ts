@@ -1,6 +1,6 @@
 import type { Object3D } from 'three';
 import type { InHand } from '../../model/in-hand';
-import { sameSpace } from '../../model/same-space';
+import { sameSpace, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { hangWorn } from '../cloth/actions';
@@ -15,9 +15,13 @@ const PATIENCE = 1500;
 
 interface Seen {
   place: InHand;
+  /** The one in which it is shown. */
+  space?: SpaceId;
   end: End;
   /** Ends how it looks in somebody's hands, once there is something to see of it. */
   endLook?: End;
+  /** It has been let go, and waits for the record that says where it was put. Calls that off. */
+  stay?: End;
 }
 
 /** Shows the things that others carry where they have them. */
@@ -38,11 +42,12 @@ export class OthersHands {
     if (held.uid === client.uid) return;
     const own = client.hands.moving.get(objectId);
     if (own) {
-      own();
+      this.passOn(objectId, () => own(true));
       client.notices.toast('othersHands');
     }
     const known = seen.get(objectId);
     if (known) {
+      known.stay?.();
       // The first word comes before the thing is on the body: only then it looks as it is worn.
       if (Boolean(known.place.grip) !== Boolean(held.grip)) {
         known.endLook?.();
@@ -52,8 +57,8 @@ export class OthersHands {
       return;
     }
     const endHold = client.things.hold(objectId);
-    client.things.find(objectId)?.lift(true);
     const end = () => {
+      seen.get(objectId)?.stay?.();
       seen.get(objectId)?.endLook?.();
       seen.delete(objectId);
       client.things.find(objectId)?.lift(false);
@@ -69,8 +74,18 @@ export class OthersHands {
 
   /** The same for a user who reaches for it. Whoever edits the room takes it out of any hand. */
   keep(objectId: string): boolean {
-    if (this.client.room.mayEdit) this.seen.get(objectId)?.end();
+    const known = this.seen.get(objectId);
+    if (known?.stay) known.end();
+    else if (known && this.client.room.mayEdit) this.passOn(objectId, known.end);
     return this.has(objectId);
+  }
+
+  /** It goes from hand to hand: between the two it stays where it is. */
+  private passOn(objectId: string, end: End): void {
+    const thing = this.client.things.find(objectId);
+    const place = thing?.placeNow;
+    end();
+    if (thing && place) thing.placeAt(place);
   }
 
   step(seconds: number): void {
@@ -78,10 +93,11 @@ export class OthersHands {
     for (const [objectId, one] of this.seen) {
       const { place } = one;
       const thing = this.client.things.find(objectId);
-      if (thing?.model()) one.endLook ??= this.look(thing, place);
-      if (!thing || this.wear(objectId, place)) continue;
+      if (!thing) continue;
+      const isElsewhere = this.bring(thing, one);
+      if (thing.model()) one.endLook ??= this.look(thing, place);
+      if (this.wear(objectId, place)) continue;
       const { x, y, z, rx, ry, rz } = thing.placeNow;
-      const isElsewhere = !sameSpace(place.space, thing.space);
       const towards = (from: number, to: number) => (isElsewhere ? to : from + (to - from) * part);
       thing.placeAt({
         x: towards(x, place.x),
@@ -93,6 +109,19 @@ export class OthersHands {
         size: place.size,
       });
     }
+  }
+
+  /** Shows it in the space of whoever has it. True when that is another one than before. */
+  private bring(thing: ItemEntity, one: Seen): boolean {
+    // It may have come into the room, or been made anew, since it was taken.
+    if (!thing.isLifted) {
+      one.space = thing.space;
+      thing.lift(true, () => one.space!);
+    }
+    const isElsewhere = !sameSpace(one.place.space, one.space!);
+    one.space = one.place.space;
+    if (isElsewhere) this.client.things.emit('carried', thing);
+    return isElsewhere;
   }
 
   /** As whoever has it sees it themselves. */
@@ -125,16 +154,16 @@ export class OthersHands {
   /** The record that says where it was put takes a moment: until then it stays where it was last seen. */
   private letGo(objectId: string): void {
     const known = this.seen.get(objectId);
-    if (!known) return;
+    if (!known || known.stay) return;
     const { things } = this.client;
-    const finish = () => {
+    const timer = window.setTimeout(known.end, PATIENCE);
+    const changed = things.on('changed', (record) => {
+      if (record.objectId === objectId) known.end();
+    });
+    known.stay = () => {
       things.off(changed);
       window.clearTimeout(timer);
-      if (this.seen.get(objectId) === known) known.end();
+      known.stay = undefined;
     };
-    const timer = window.setTimeout(finish, PATIENCE);
-    const changed = things.on('changed', (record) => {
-      if (record.objectId === objectId) finish();
-    });
   }
 }

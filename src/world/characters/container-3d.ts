@@ -141,7 +141,8 @@ export class CharacterContainer3D extends Entity {
     const { person, client } = this;
     if (this.isSelf) return !client.view.hidesSelf;
     const { mySpace } = client.visit;
-    if (!person.position) return false;
+    // Whoever has no height yet is still on the way, and may find somebody else where they were to stand.
+    if (person.position?.z === undefined) return false;
     const { sp, spa } = person.position;
     return sameSpace(sp, mySpace) || !!spa?.some((space) => sameSpace(space, mySpace));
   }

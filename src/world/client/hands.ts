@@ -13,8 +13,8 @@ export interface TakingOrder {
 
 /** What the own user carries and wears. */
 export class Hands extends Emitter<{ changed: [] }> {
-  /** What the user moves at the moment, by whatever means, and how to make them let go. */
-  readonly moving = new Map<string, End>();
+  /** What the user moves at the moment, by whatever means, and how to make them let go: somebody else has taken it. */
+  readonly moving = new Map<string, (isTaken?: boolean) => void>();
   order: TakingOrder | undefined;
   /** What others of the room carry. */
   others: OthersHands | undefined;

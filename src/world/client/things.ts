@@ -14,6 +14,8 @@ export interface ThingsEvents {
   added: [record: ItemDocument];
   changed: [record: ItemDocument];
   removed: [record: ItemDocument];
+  /** Somebody else has carried it into another space. */
+  carried: [thing: ItemEntity];
   /** What is seen of them has all been made anew; these were away before. */
   rebuilt: [away: readonly string[]];
 }

@@ -9,7 +9,7 @@ import type { RoomModels } from '../items/room-models';
 import { WalkableGround } from '../rooms/walkable';
 import { Walk } from './walk';
 
-test('one sits where an action has taken a chair, and stands up when it moves on', () => {
+test('one sits where an action has taken a chair, stays there at a second click, and stands up when it moves on', () => {
   const ground = new WalkableGround();
   ground.add([new Mesh(new PlaneGeometry(40, 40))], []);
   const client = {
@@ -32,6 +32,9 @@ test('one sits where an action has taken a chair, and stands up when it moves on
   const seat = ground.seats[0]!;
   walk.move(seat, seat);
   for (let steps = 0; steps < 100; steps++) walk.step(0.1);
+  expect([client.pose.clip, client.pose.at.x]).toEqual(['sit', 3]);
+  walk.move(seat, seat);
+  walk.step(0.1);
   expect([client.pose.clip, client.pose.at.x]).toEqual(['sit', 3]);
   take(5);
   walk.step(0.1);

@@ -38,7 +38,8 @@ export class Walk {
   move(target: Vector, seat?: Seat): void {
     const { pose, ground } = this.client;
     if (this.guides > 0) return;
-    if (seat && this.isTaken(seat)) return;
+    // Whoever sits there already stays as they are.
+    if (seat && (isSame(seat, this.seat) || this.isTaken(seat))) return;
     this.standUp();
     const way = seat ? wayToSeat(ground, pose.at, seat) : ground.way(pose.at, target);
     if (!way.length) return;
@@ -128,8 +129,8 @@ export class Walk {
   }
 
   /** Somebody may have taken the chair away. */
-  private isThere({ x, y, z }: Seat): boolean {
-    return this.client.ground.seats.some((seat) => seat.x === x && seat.y === y && seat.z === z);
+  private isThere(seat: Seat): boolean {
+    return this.client.ground.seats.some((one) => isSame(one, seat));
   }
 
   /** Goes as far as there is ground; along a wall one slides. */
@@ -207,3 +208,6 @@ export class Walk {
     return this.isFast ? 'run' : 'walk';
   }
 }
+
+const isSame = (one: Seat, other: Seat | undefined) =>
+  one.x === other?.x && one.y === other.y && one.z === other.z;

@@ -2,6 +2,7 @@ import { Box3, Sphere, type Object3D } from 'three';
 import type { Entity } from '../../engine/core';
 import { followEntity } from '../../engine/render/follow';
 import type { ItemDocument } from '../../model/item';
+import type { SpaceId } from '../../model/same-space';
 import { pointOf } from '../../model/spacial';
 import { spinOf } from '../../model/spin';
 import { seatOf } from '../actions';
@@ -65,8 +66,8 @@ export class BaseItem extends ItemEntity {
     if (this.seat) Object.assign(this.seat, seatOf(this));
   }
 
-  override lift(lifted: boolean): void {
-    super.lift(lifted);
+  override lift(lifted: boolean, bearerIn?: () => SpaceId): void {
+    super.lift(lifted, bearerIn);
     this.registerSeat();
     this.stand();
   }
@@ -102,7 +103,7 @@ export class BaseItem extends ItemEntity {
     this.stand();
   }
 
-  /** A model may have been deleted since: then the thing's picture stands there. */
+  /** A model may have been deleted since: then the thing's picture stands there, or its name. */
   private async make(record: ItemDocument): Promise<{ object: Object3D; isOwn: boolean } | undefined> {
     const isOwn = !record.model && !record.fbx;
     try {
@@ -110,7 +111,8 @@ export class BaseItem extends ItemEntity {
       return object && { object, isOwn };
     } catch (error) {
       console.warn(`"${this.name}" (${this.objectId}) has nothing to show.`, error);
-      return isOwn ? undefined : this.make({ ...record, model: '', fbx: '' });
+      if (!isOwn) return this.make({ ...record, model: '', fbx: '' });
+      return record.text || !this.name ? undefined : this.make({ ...record, text: this.name });
     }
   }
 

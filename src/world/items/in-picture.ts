@@ -14,8 +14,15 @@ const ELBOWS = 1.2;
 
 /** Puts a thing into the picture around the user, beside the others that nobody has placed. */
 export function placeInPicture(thing: Thing, others: Iterable<Thing>): void {
-  if (isPlaced(thing)) return;
   const isCharacter = ({ dbObject }: Thing) => dbObject.kind === 'npc';
+  if (isPlaced(thing)) {
+    const { x, y, z } = thing.place;
+    const far = Math.hypot(x, y, z) / FAR;
+    // Somebody has only moved it: it is as large as before.
+    if (far > 0.5 && !pointOf(thing.dbObject.scale).x && !isCharacter(thing))
+      thing.scaleTo(SIZE * far, SIZE * far, SIZE * far);
+    return;
+  }
   let nth = 0;
   for (const other of others) {
     if (other === thing) break;

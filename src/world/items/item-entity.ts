@@ -13,6 +13,7 @@ export abstract class ItemEntity extends Entity {
   /** Where it is when its record names no space. */
   unnamedSpace: SpaceId = 0;
   private lifted = false;
+  private bearerIn: (() => SpaceId) | undefined;
 
   get objectId(): string {
     return this.dbObject.objectId ?? '';
@@ -22,7 +23,9 @@ export abstract class ItemEntity extends Entity {
     return this.dbObject.name ?? '';
   }
 
+  /** What is carried is where its bearer is. */
   get space(): SpaceId {
+    if (this.bearerIn) return this.bearerIn();
     return (this.dbObject.space ?? '') === '' ? this.unnamedSpace : this.dbObject.space!;
   }
 
@@ -65,8 +68,9 @@ export abstract class ItemEntity extends Entity {
     return this.lifted;
   }
 
-  lift(lifted: boolean): void {
+  lift(lifted: boolean, bearerIn?: () => SpaceId): void {
     this.lifted = lifted;
+    this.bearerIn = bearerIn;
   }
 
   /** Takes the record's present state. */

@@ -38,7 +38,7 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
       return thing;
     },
     settle(thing) {
-      if (isPicture) placeInPicture(thing, things.all);
+      if (isPicture && !thing.isLifted) placeInPicture(thing, things.all);
       showIn(thing);
     },
   };
@@ -56,9 +56,11 @@ export function showRoomItems(client: Client, room: DeliveredRoom): End {
       for (const thing of things.all) showIn(thing);
     }),
   ];
+  const carried = things.on('carried', showIn);
   const stepped = engine.on('stepped', (delta) => models.step(delta));
   return () => {
     for (const listener of listeners) visit.off(listener);
+    things.off(carried);
     engine.off(stepped);
     client.off(shown);
     end?.();

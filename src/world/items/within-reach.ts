@@ -29,6 +29,7 @@ export function showWithinReach(client: Client): End {
   document.body.append(list);
   const near = client.flat ? NEAR_ON_TILES : NEAR;
   let shown: readonly ItemEntity[] = [];
+  let names = '';
   let from = { x: NaN, y: NaN };
   let showsMore = false;
   /** The thing to which a button is leading the user. */
@@ -85,13 +86,17 @@ export function showWithinReach(client: Client): End {
     const found = showsMore ? all.filter((one) => !close.includes(one)) : close;
     const hasMore = Boolean(legs) && !showsMore && close.length < all.length;
     from = { x: pose.at.x, y: pose.at.y };
-    const isSame = found.length === shown.length && found.every((one, at) => one === shown[at]);
+    const isSame =
+      found.length === shown.length &&
+      found.every((one, at) => one === shown[at]) &&
+      namesOf(found) === names;
     if (isSame && list.childElementCount === found.length + Number(hasMore)) return;
     const hadFocus = hasFocus();
     const last = focused();
     const buttons = found.map(buttonOf);
     if (hasMore) buttons.push(button(notices.text('furtherAway'), showMore));
     shown = found;
+    names = namesOf(found);
     renew(list, buttons, found.indexOf(last!));
     if (hadFocus && !hasFocus()) focus(last);
   };
@@ -102,7 +107,8 @@ export function showWithinReach(client: Client): End {
   const look = () => {
     const stays = goal || Math.hypot(pose.at.x - from.x, pose.at.y - from.y) < STEP;
     // Nothing changes its place while somebody goes through the list.
-    if (panels.open || (hasFocus() && stays && !shown.some(({ destroyed }) => destroyed))) return;
+    const isTrue = !shown.some(({ destroyed }) => destroyed) && namesOf(shown) === names;
+    if (panels.open || (hasFocus() && stays && isTrue)) return;
     if (!hasFocus()) showsMore = false;
     show();
   };
@@ -123,6 +129,8 @@ export function showWithinReach(client: Client): End {
     list.remove();
   };
 }
+
+const namesOf = (things: readonly ItemEntity[]) => things.map(({ name }) => name).join('\n');
 
 /** The one with the focus stays in the page: put in anew it would be read aloud again at every step. */
 function renew(list: HTMLElement, buttons: readonly HTMLElement[], at: number): void {

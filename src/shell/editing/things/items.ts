@@ -10,6 +10,7 @@ import { noteMove } from '../../host/core/steps';
 import { takeThing } from '../../host/things/take-thing';
 import { showScreen, tellUnfinished } from '../../host/handlers/screens';
 import { thingToEdit } from './decorations';
+import { pictureOf } from './picture-of';
 
 /** What the shell counts a step of a thing's reach as, and how many steps a thing without one has. */
 const STEP = 150;
@@ -94,14 +95,15 @@ async function release(thing: ItemDocument, { backend, dialogs, state, text, wor
 
 /** A closer look, and what one reaches for can be taken. */
 async function lookAt(thing: ItemDocument, host: Host): Promise<void> {
-  const { name, thumbnail, description, recipeId } = thing;
+  const { name, description, recipeId } = thing;
   const { state, dialogs, text } = host;
+  const picture = pictureOf(thing, state.room!);
   await knowRecipes(host);
   const recipe = state.eventRecipes.find(({ id }) => id === recipeId);
   const { by } = await dialogs.ask({
     title: name,
     text: description || recipe?.description || thing.text,
-    ...(thumbnail && { picture: { src: thumbnail } }),
+    ...(picture && { picture: { src: picture } }),
     confirm: text('THING_TAKE'),
     ...(mayEdit(thing, state) && { second: text('BAR_EDIT') }),
     cancel: text('CANCEL'),

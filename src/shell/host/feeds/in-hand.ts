@@ -47,7 +47,10 @@ handle('updateRoomObject', async (message, host) => {
   await questMoved(host, message.param);
 });
 
-async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, host: Host): Promise<void> {
+async function holdThing(
+  { objectId, place, isTaken }: FromWorldMessage<'holdThing'>,
+  host: Host,
+): Promise<void> {
   const { backend, state } = host;
   const { room, instagramUser } = state;
   if (!room || !instagramUser) return;
@@ -60,7 +63,7 @@ async function holdThing({ objectId, place }: FromWorldMessage<'holdThing'>, hos
   // A refusal says that somebody else has it: the world hears so from the list.
   if (place)
     await backend.feeds.putWhileHere(entry, { uid: instagramUser.uid, ...place }).catch(() => undefined);
-  else await backend.feeds.takeBack(entry).catch(() => undefined);
+  else await (isTaken ? backend.feeds.leaveTo(entry) : backend.feeds.takeBack(entry)).catch(() => undefined);
 }
 
 /**

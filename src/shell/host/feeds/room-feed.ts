@@ -12,7 +12,7 @@ import type { OpenDialog } from '../../kit/dialogs/open-dialog';
 import type { Toast } from '../../kit/toasts/toasts.service';
 import './feeds.texts';
 import { type Notice, type Reaction, Reactions } from './reactions';
-import { jump, leaveRoom, offerLink, questionOf, showVideo, tell } from './shared';
+import { jump, leaveRoom, offerLink, questionOf, showVideo, tell, UNASKED } from './shared';
 import { wordsOf } from './words';
 
 /** What records of the room's feed do. */
@@ -41,8 +41,6 @@ const forMe =
       ? reaction(notice, host)
       : undefined;
 
-const LEFT_TO_CHANCE = { focusConfirm: false };
-
 roomReactions.on('text', tell);
 roomReactions.on('video', showVideo);
 roomReactions.on('seeLink', offerLink);
@@ -57,7 +55,7 @@ roomReactions.on('gotoSite', async (notice, host) => {
     title: host.text('EVENT_COMPONENT_6'),
     text: notice.senderName + host.text('EVENT_COMPONENT_7'),
   };
-  if (await agrees(host, { ...words, ...LEFT_TO_CHANCE })) host.go.link(notice.link);
+  if (await agrees(host, { ...words, ...UNASKED })) host.go.link(notice.link);
 });
 
 roomReactions.on(
@@ -67,7 +65,7 @@ roomReactions.on(
       title: host.text('EVENT_COMPONENT_8'),
       text: notice.senderName + host.text('EVENT_COMPONENT_9'),
     };
-    if (!(await agrees(host, { ...words, ...LEFT_TO_CHANCE }))) return;
+    if (!(await agrees(host, { ...words, ...UNASKED }))) return;
     const { event, room } = host.state;
     host.go.link(`/welcome?${new URLSearchParams({ event: String(event!.id), room: room!.id })}`);
   }),
@@ -77,7 +75,7 @@ roomReactions.on(
   'registerNotification',
   forMe(async (notice, host) => {
     const text = host.text('FEED_REGISTER').replace('{name}', () => notice.senderName ?? '');
-    if (await agrees(host, { ...questionOf(notice), text, ...LEFT_TO_CHANCE }))
+    if (await agrees(host, { ...questionOf(notice), text, ...UNASKED }))
       await host.open.open('registerSocialModal', { loginTab: 'register' });
   }),
 );
@@ -85,7 +83,7 @@ roomReactions.on(
 roomReactions.on(
   'avatarChange',
   forMe(async (notice, host) => {
-    if (!(await agrees(host, { ...questionOf(notice), ...LEFT_TO_CHANCE }))) return;
+    if (!(await agrees(host, { ...questionOf(notice), ...UNASKED }))) return;
     const { instagramUser, room } = host.state;
     host.go.link(`/avatar?${new URLSearchParams({ uid: instagramUser!.uid, room: room!.id })}`, 'instead');
   }),
@@ -109,8 +107,10 @@ roomReactions.on('enterRoom', async (notice, host) => {
   rang.get(senderUid)?.end('replaced');
   const question = {
     ...questionOf(notice),
+    ...UNASKED,
     title: host.text('FEED_KNOCKED'),
-    cancel: undefined,
+    confirm: host.text('YES'),
+    cancel: host.text('NO'),
     close: true,
   };
   const asked = host.dialogs.show(question);

@@ -14,6 +14,9 @@ import { wordsOf } from './words';
 /** A dialog that says something for a moment and goes by itself. */
 export const FOR_A_MOMENT = { timer: 10_000, confirm: null } as const;
 
+/** Others ask while the user may be writing: the key that ends a line answers nothing. */
+export const UNASKED = { focusConfirm: false } as const;
+
 export function tell(
   { subject, message, image }: Pick<Notice, 'subject' | 'message' | 'image'>,
   { dialogs }: Pick<Page, 'dialogs'>,
@@ -46,7 +49,7 @@ export function showVideo(
 
 /** Somebody shares an address, or shows a thing. */
 export async function offerLink(notice: Notice, host: Host, buttons?: DialogOptions): Promise<void> {
-  if (!(await agrees(host, { ...questionOf(notice), ...buttons }))) return;
+  if (!(await agrees(host, { ...questionOf(notice), ...UNASKED, ...buttons }))) return;
   const link = String(notice.link);
   const thing = pictureIn(link);
   if (thing) await host.dialogs.ask({ title: thing.name, picture: { src: thing.src, alt: thing.name } });

@@ -145,17 +145,16 @@ export class Presence {
     this.look(this.space);
   }
 
-  /** Where the visit begins, until the world page knows better. */
+  /** Where the visit begins, until the world page knows better. Without a height nobody shows the figure yet. */
   private stand(): void {
     this.own.guard();
     const { room, uid, arrival } = this.visit;
     if (!room.defaultPlace) return;
-    const { x, y, z } = arrival.place;
+    const { x, y } = arrival.place;
     this.own.replace({
       uid,
       x,
       y,
-      ...(z && { z }),
       s: 0,
       sp: spelled(this.space),
       f: true,

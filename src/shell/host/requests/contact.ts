@@ -1,7 +1,7 @@
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
-import { questionOf, tell } from '../feeds/shared';
+import { questionOf, tell, UNASKED } from '../feeds/shared';
 import { userReactions } from '../feeds/user-feed';
 import { wordsOf } from '../feeds/words';
 import { isReply, refuses, reply } from './reply';
@@ -16,6 +16,7 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
   const answer = await dialogs.ask({
     title: text('EVENT_COMPONENT_5'),
     text: questionOf(notice).text,
+    ...UNASKED,
     confirm: text('YES'),
     cancel: text('NO'),
     close: true,

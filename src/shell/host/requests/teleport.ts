@@ -1,7 +1,7 @@
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
-import { jump, questionOf, tell } from '../feeds/shared';
+import { jump, questionOf, tell, UNASKED } from '../feeds/shared';
 import { userReactions } from '../feeds/user-feed';
 import { wordsOf } from '../feeds/words';
 import { isReply, refuses, reply } from './reply';
@@ -16,6 +16,7 @@ export async function askToCome(notice: Notice, host: Host): Promise<void> {
   const { dialogs, go, state } = host;
   const answer = await dialogs.ask({
     ...questionOf(notice),
+    ...UNASKED,
     confirm: said('IR'),
     cancel: said('RECUSAR'),
     close: true,

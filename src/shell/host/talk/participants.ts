@@ -27,20 +27,35 @@ export const keepsList = (uid: string, participants: Participants): boolean =>
 /** A name as the list holds it, without the id behind it. Names may hold an "@" of their own. */
 export const nameIn = (name: string): string => name.replace(/@[^@]*$/, '');
 
+/** Who of those present takes part behind a locked door: whoever has come in puts themselves on the list. */
+export const stillInside = (
+  present: Participants,
+  listed: Participants = {},
+  self: { uid: string; isIn: boolean },
+): Participants =>
+  Object.fromEntries(
+    Object.entries(present).filter(([uid]) => (uid === self.uid ? self.isIn : Object.hasOwn(listed, uid))),
+  );
+
 /** Every room tells who talks in it: at its door, and to whoever looks after it. */
-whileInside(({ uid, room }, host) => {
+whileInside((visit, host) => {
+  const { uid, room } = visit;
   if (isAdHoc(room.id) || placesIn(room) === 0) return;
   const place = documents.conference(room.id);
   const write = () => keep(uid, place, host).catch((error: unknown) => console.warn(error));
   let waiting: ReturnType<typeof setTimeout> | undefined;
-  const end = host.view.onPeople(() => {
+  const writeSoon = () => {
     clearTimeout(waiting);
     waiting = setTimeout(write, PAUSE);
-  });
+  };
+  const ends = [host.view.onPeople(writeSoon), host.talk.onAdmitted(writeSoon)];
   return () => {
-    end();
+    for (const end of ends) end();
     clearTimeout(waiting);
-    const others = host.view.people().some((person) => person.uid !== uid);
+    const { userLookup } = host.state;
+    const others = host.view
+      .people()
+      .some((person) => person.uid !== uid && (!visit.room.locked || Object.hasOwn(userLookup, person.uid)));
     if (!others) host.backend.records.remove(place).catch((error: unknown) => console.warn(error));
   };
 });
@@ -48,14 +63,25 @@ whileInside(({ uid, room }, host) => {
 async function keep(
   uid: string,
   place: ReturnType<typeof documents.conference>,
-  { backend, state, view }: Host,
+  { backend: { records }, state, talk, view }: Host,
 ) {
-  const participants = participantsOf([
+  const present = participantsOf([
     ...view.people().filter((person) => person.uid !== uid),
     state.instagramUser!,
   ]);
-  state.userLookup = participants as Host['state']['userLookup'];
-  if (keepsList(uid, participants)) await backend.records.put(place, participants);
+  const tell = (participants: Participants) => (state.userLookup = participants as typeof state.userLookup);
+  if (!state.room?.locked) {
+    tell(present);
+    if (keepsList(uid, present)) await records.put(place, present);
+    return;
+  }
+  const self = { uid, isIn: talk.admitted() };
+  const listed = await records.read(place);
+  const participants = stillInside(present, listed, self);
+  tell(participants);
+  const isNews = self.isIn !== Object.hasOwn(listed ?? {}, uid);
+  if (isNews || (self.isIn && keepsList(uid, participants)))
+    await records.edit(place, (now) => stillInside(present, now, self));
 }
 
 /** Whoever was let into a locked room is heard there. */

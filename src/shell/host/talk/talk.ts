@@ -28,6 +28,7 @@ export class Talk {
   readonly members = signal<readonly Member[] | null>(null);
   /** A locked room's conversation is for those whom it lets in. */
   readonly admitted = signal(false);
+  private readonly watchers = new Set<() => void>();
   private zone: string | null = null;
   /** What the user has chosen for every room. */
   private wants = sessionStorage.getItem(KEY) === 'on';
@@ -115,6 +116,13 @@ export class Talk {
     if (this.admitted()) return;
     this.admitted.set(true);
     this.world.send('executeJitsiCommand', { params: 'join' });
+    for (const tell of this.watchers) tell();
+  }
+
+  /** Calls whenever the user is let in, until the returned function is called. */
+  onAdmitted(tell: () => void): () => void {
+    this.watchers.add(tell);
+    return () => void this.watchers.delete(tell);
   }
 
   /** The room's conversation doesn't know the user: they ring the bell like everybody else. */

@@ -44,6 +44,8 @@ export class DoorPanel {
   private pressed = false;
   private isChecking = false;
   private isOpen = true;
+  /** A button among those of what stands near, which hide meanwhile. */
+  private readonly before = document.hasFocus() ? document.activeElement?.closest('button') : undefined;
 
   constructor(
     private readonly client: Client,
@@ -60,7 +62,7 @@ export class DoorPanel {
     this.mesh = new Mesh(new PlaneGeometry(1, PICTURE.height / PICTURE.width), new MeshBasicMaterial(look));
     this.mesh.renderOrder = 10_000;
     this.spoken.setAttribute('role', 'status');
-    this.spoken.className = 'for-readers';
+    this.spoken.className = 'for-readers doorQuestion';
     document.body.append(this.spoken);
     this.place();
     this.draw();
@@ -105,6 +107,7 @@ export class DoorPanel {
     for (const end of this.ends) end();
     disposeModel(this.mesh);
     this.spoken.remove();
+    this.before?.focus();
   }
 
   /** It stays where it was opened, whichever way one looks then. */

@@ -1,7 +1,18 @@
-import { InstancedBufferGeometry, Mesh, type BufferGeometry, type Material, type Object3D } from 'three';
+import {
+  InstancedBufferGeometry,
+  Mesh,
+  type BufferGeometry,
+  type Material,
+  type MeshLambertMaterial,
+  type Object3D,
+  type Texture,
+} from 'three';
 import { keepBefore } from '../../panels/before';
 import { Instances } from './instances';
 import { createSkinMaterial, type PosesUniform } from './skin-material';
+
+/** A picture that nobody has seen for so many milliseconds needn't stay on the graphics card. */
+const KEPT = 30_000;
 
 /** Where models are drawn: what all costumes share, and the list of them. */
 export interface Stage {
@@ -11,7 +22,7 @@ export interface Stage {
 
 /** One mesh of a model, drawn once for everybody who wears it. */
 export class Costume {
-  readonly mesh: Mesh<InstancedBufferGeometry, Material>;
+  readonly mesh: Mesh<InstancedBufferGeometry, MeshLambertMaterial>;
   private readonly wearers: Instances;
   private readonly hasFace: boolean;
 
@@ -54,6 +65,27 @@ export class Costume {
     this.stage.costumes.delete(this);
     this.mesh.removeFromParent();
     this.mesh.geometry.dispose();
+    this.mesh.material.map?.dispose();
     this.mesh.material.dispose();
+  }
+}
+
+/** The pictures of figures that are out of sight leave the graphics card, and come back with them. */
+export class Skins {
+  /** When each was seen last. */
+  private readonly seen = new Map<Texture, number>();
+
+  constructor(private readonly costumes: Iterable<Costume>) {}
+
+  /** To be asked now and then. */
+  tidy(now: number): void {
+    const { seen } = this;
+    for (const { mesh } of this.costumes)
+      if (mesh.visible && mesh.material.map) seen.set(mesh.material.map, now);
+    for (const [skin, last] of seen) {
+      if (now - last < KEPT) continue;
+      seen.delete(skin);
+      skin.dispose();
+    }
   }
 }

@@ -5,7 +5,8 @@ import { Pose } from '../body/pose';
 import { Samples } from '../body/samples';
 import { Standing } from '../body/standing';
 import type { Detail } from './avatar';
-import type { Stage } from './costume';
+import { isSlow } from '../../client/device';
+import { Skins, type Stage } from './costume';
 import { Figure } from './figure';
 import { PoseTexture } from './pose-texture';
 import { Shadows } from './shadows';
@@ -42,6 +43,8 @@ export class Crowd {
   only: Figure | null | undefined;
   private readonly stage: Stage = { poses: { value: null }, costumes: new Set() };
   private readonly wardrobe: Wardrobe;
+  /** Phones have little memory; elsewhere nobody is to wait for a picture that was there before. */
+  private readonly skins = isSlow(navigator.userAgent) ? new Skins(this.stage.costumes) : undefined;
   private readonly shadows: Shadows;
   private readonly sunlight: Sunlight;
   private readonly poses = new PoseTexture();
@@ -173,6 +176,7 @@ export class Crowd {
     const { ranks } = this;
     ranks.length = 0;
     this.untilRanked = RANKED_EVERY;
+    this.skins?.tidy(performance.now());
     for (const figure of this.figures) {
       figure.animated = false;
       if (figure.frustum && !figure.hidden) ranks.push(figure);

@@ -6,13 +6,13 @@ import type { FlatStage, SitSpot } from '../stage';
 import { FlatThing } from './flat-thing';
 import type { FlatRecord } from './record';
 import { lookOf, sizeOf } from './look';
+import { Outline } from './outline';
 import { sitSpotsOf } from './seats';
 
 /** The point of a picture that lies on the middle of the tile: a little above the lower edge. */
 const FOOT = 0.9;
 /** Parts of the picture's width. */
 const SHADOW = 0.9;
-const GLOW = { colour: [255, 201, 14], opacity: 0.35 } as const;
 
 /** A thing or decoration of a flat room, shown by its picture. */
 export class Item2D extends FlatThing {
@@ -24,6 +24,7 @@ export class Item2D extends FlatThing {
   private seats = new Map<string, SitSpot>();
   private texture: Texture | undefined;
   private shines = false;
+  private outline: Outline | undefined;
 
   constructor(client: Client, stage: FlatStage, record: ItemDocument) {
     super(client, stage);
@@ -43,10 +44,12 @@ export class Item2D extends FlatThing {
 
   shine(on: boolean): void {
     this.shines = on;
-    const { texture, sprite } = this;
-    if (!texture || sprite.texture?.url !== texture.url) return;
-    sprite.texture = on ? texture.copy() : texture;
-    if (on) sprite.texture.overlay = GLOW;
+    this.outline?.destroy();
+    const { texture } = this.sprite;
+    this.outline =
+      on && texture && this.paint === this.sprite
+        ? new Outline(this.sprite, texture, this.stage.tile).mount(this)
+        : undefined;
   }
 
   override updateItemFromDb(record: ItemDocument): void {
@@ -64,8 +67,21 @@ export class Item2D extends FlatThing {
     this.texture = texture;
     if (!texture) {
       this.ground.paint = null;
-      this.paint = this.record.text ? paper(this.record.text, this.stage.tile) : null;
-    } else texture.whenLoaded(() => texture === this.texture && !texture.failed && this.wear(texture));
+      this.write();
+    } else
+      texture.whenLoaded(() => {
+        if (texture !== this.texture) return;
+        if (!texture.failed) this.wear(texture);
+        else if (this.paint !== this.sprite) this.write();
+      });
+  }
+
+  /** Things without a picture may have words, and one whose picture can't be had has its name. */
+  private write(): void {
+    const { text, thumbnail } = this.record;
+    const words = text || (thumbnail && this.name);
+    this.paint = words ? paper(words, this.stage.tile) : null;
+    if (this.outline) this.shine(this.shines);
   }
 
   private wear(texture: Texture): void {
@@ -97,7 +113,6 @@ export class Item2D extends FlatThing {
 /** One walks over it, and everything else stands on it. */
 const isRug = ({ dimension: { x = 0, z = 1 } = {} }: FlatRecord) => x > 1 && z < 0.1;
 
-/** Things without a picture may have words. */
 function paper(text: string, tile: number): Text {
   const look = {
     font: `600 ${0.32 * tile}px 'Gabarito Variable', sans-serif`,

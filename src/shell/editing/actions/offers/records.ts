@@ -8,20 +8,24 @@ import type { NpcDialog } from '../../../../model/npc';
 import { filled } from '../../../../model/entries';
 import { safeUrl } from '../../../../model/safe-url';
 import { mayMake } from '../../rooms/furnish/to-bag';
+import { pictureOf } from '../../things/picture-of';
 import { sourceRoom, type Catalogue, type Desk, type Offer } from './offer';
 
-async function itemsOf(desk: Desk, values: Values): Promise<ItemDocument[]> {
+/** The things of a room. Characters go by their portrait: their picture is a sheet of all their poses. */
+async function thingsOf(
+  desk: Desk,
+  values: Values,
+  isMeant: (thing: ItemDocument) => boolean | undefined = () => true,
+): Promise<Offer[]> {
   const room = sourceRoom(desk, values);
   if (!room) return [];
-  return desk.backend.items.list(documents.roomItems(String(room.id)));
+  const things = await desk.backend.items.list(documents.roomItems(String(room.id)));
+  return things.filter(isMeant).map((thing) => ({
+    value: thing.objectId ?? '',
+    name: thing.name || (thing.objectId ?? ''),
+    picture: thing.kind === 'npc' ? safeUrl(thing.param?.['profile_picture']) : pictureOf(thing, room),
+  }));
 }
-
-/** Characters go by their portrait: their picture is a sheet of all their poses. */
-const thing = ({ objectId = '', name, thumbnail, kind, param }: ItemDocument): Offer => ({
-  value: objectId,
-  name: name || objectId,
-  picture: kind === 'npc' ? safeUrl(param?.['profile_picture']) : thumbnail,
-});
 
 function questsOf({ backend, state }: Desk) {
   const company = state.company?.dbId;
@@ -54,11 +58,9 @@ const NO_LISTS = 'Erro ao carregar as listas:';
 
 /** What the backend's records and outside services have to offer. */
 export const RECORDS: Catalogue = {
-  items: async (desk, values) => (await itemsOf(desk, values)).map(thing),
-  movables: async (desk, values) =>
-    (await itemsOf(desk, values))
-      .filter(({ triggers }) => triggers?.onGrab?.some(({ kind }) => kind === 'movable'))
-      .map(thing),
+  items: (desk, values) => thingsOf(desk, values),
+  movables: (desk, values) =>
+    thingsOf(desk, values, ({ triggers }) => triggers?.onGrab?.some(({ kind }) => kind === 'movable')),
   npcs: async (desk) =>
     (await npcsOf(desk)).map(({ id, name, thumbnail }) => ({
       value: String(id),
