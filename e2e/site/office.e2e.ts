@@ -106,6 +106,46 @@ test('an event is planned, a taken id leads nowhere, and its people are told', a
   await page.getByText('Aviso enviado').waitFor();
 });
 
+test('what is typed in the office is there again, whatever way one leaves it', async () => {
+  const page = await enter('mateo', 'feitoamao&tab=6&open=primera-silla');
+  const text = page.locator('event-screen > form').getByLabel('Descrição');
+  await text.fill('Traga um martelo.');
+  const ways = {
+    // Anything that is stored in the event sends its record anew.
+    'somebody else': () => site.documents.update('eventOnApp/primera-silla', { attractions: 'Um banquinho' }),
+    'another part': () => part(page, 'Carteira').then(() => page.goBack()),
+    reload: () => page.reload(),
+    'another event': async () => {
+      await page.getByRole('link', { name: 'Agenda', exact: true }).last().click();
+      await page.getByRole('link', { name: 'Novo evento' }).click();
+      await page.getByLabel('Nome').fill('Feira do martelo');
+      await page.goBack();
+      await page.getByRole('link', { name: /Sua primeira cadeira/ }).click();
+    },
+  };
+  for (const [way, leave] of Object.entries(ways)) {
+    await leave();
+    await expect.poll(() => page.getByLabel('Atrações').inputValue(), wait).toBe('Um banquinho');
+    expect(await text.inputValue(), way).toBe('Traga um martelo.');
+  }
+  await page.getByRole('button', { name: 'Salvar' }).click();
+  await answer(page, 'Evento salvo');
+  expect(await site.documents.get('eventOnApp/primera-silla')).toMatchObject({
+    ...{ description: 'Traga um martelo.', attractions: 'Um banquinho' },
+  });
+  // It is an activity's turn: what is dropped is gone for good.
+  await page.getByRole('button', { name: /Escolher a madeira/ }).click();
+  const activity = page.locator('#activityModal');
+  const name = activity.getByLabel('Nome');
+  const before = await name.inputValue();
+  await name.fill('Escolher o ferro');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: /Escolher a madeira/ }).click();
+  expect(await name.inputValue()).toBe('Escolher o ferro');
+  await activity.getByRole('button', { name: 'Descartar' }).click();
+  await expect.poll(() => name.inputValue(), wait).toBe(before);
+});
+
 test('the company buys with its own money and hands things on', async () => {
   const page = await enter('mateo', 'feitoamao');
   await part(page, 'Carteira');

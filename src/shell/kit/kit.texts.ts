@@ -15,12 +15,14 @@ export default addTexts({
   KIT_BUSY: { pt: 'Carregando', es: 'Cargando', en: 'Loading' },
   KIT_FAULT: { pt: 'Não conseguimos carregar', es: 'No pudimos cargar esto', en: 'This didn’t load' },
   KIT_RELOAD_TEXT: {
-    pt: 'Sua conexão falhou, ou saiu uma versão nova da plataforma. Recarregar a página resolve, mas apaga o que você escreveu e ainda não salvou.',
-    es: 'Falló tu conexión, o hay una versión nueva de la plataforma. Recargar la página lo arregla, pero borra lo que escribiste y aún no guardaste.',
-    en: 'Your connection failed, or there is a new version of the platform. Reloading the page helps, but clears whatever you have typed and not saved yet.',
+    pt: 'Sua conexão falhou, ou saiu uma versão nova da plataforma. Recarregar a página resolve, e o que você escreveu nos formulários continua lá.',
+    es: 'Falló tu conexión, o hay una versión nueva de la plataforma. Recargar la página lo arregla, y lo que escribiste en los formularios sigue ahí.',
+    en: 'Your connection failed, or there is a new version of the platform. Reloading the page helps, and what you have typed into forms stays.',
   },
   KIT_RELOAD_LATER: { pt: 'Agora não', es: 'Ahora no', en: 'Not now' },
   KIT_RELOAD: { pt: 'Recarregar', es: 'Recargar', en: 'Reload' },
+  KIT_UNSAVED: { pt: 'Ainda não está salvo.', es: 'Todavía no está guardado.', en: 'Not saved yet.' },
+  KIT_DISCARD: { pt: 'Descartar', es: 'Descartar', en: 'Discard' },
   KIT_DROP: {
     pt: 'Escolha um arquivo ou solte-o aqui',
     es: 'Elige un archivo o suéltalo aquí',

@@ -6,10 +6,11 @@ import { DEFAULT_WORLD } from '../../model/platform';
 import { runsCompany, runsPlatform } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
 import type { Language } from '../../model/user';
+import { Typed } from '../kit/forms/typed';
 import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
 import { TranslationService } from '../texts/translation.service';
-import type { CompanyText } from './company/company-texts';
+import { COMPANY_TEXTS, type CompanyText } from './company/company-texts';
 import './office.texts';
 
 /**
@@ -23,8 +24,15 @@ export class Office {
   /** Undefined until they have come. */
   readonly rooms = signal<readonly RoomRecord[] | undefined>(undefined);
   readonly state = signal<'waits' | 'missing' | 'failed' | 'open'>('waits');
-  /** Texts of the company that were typed and not saved yet. What others save meanwhile leaves them alone. */
-  readonly typed = signal<Partial<Record<CompanyText, string>>>({});
+  /** What the company says of itself. */
+  readonly typed = new Typed<Record<CompanyText, string>>(
+    () => `company/${this.id()}`,
+    () => {
+      const company = this.company();
+      const texts = COMPANY_TEXTS.map((text) => [text, company?.[text] ?? '']);
+      return Object.fromEntries(texts) as Record<CompanyText, string>;
+    },
+  );
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
   readonly workers = computed<readonly CompanyWorker[]>(() => this.company()?.workers ?? []);
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
@@ -87,10 +95,6 @@ export class Office {
     this.open(id);
   }
 
-  type(text: CompanyText, value: string): void {
-    this.typed.update((typed) => ({ ...typed, [text]: value }));
-  }
-
   /**
    * Stores the texts that were typed and what `change` makes of the record, in one step on the record as it is by then.
    * False when nothing was stored, which has been told.
@@ -98,20 +102,16 @@ export class Office {
   async saveCompany(
     change: (fresh: CompanyDocument) => CompanyDocument = (fresh) => fresh,
   ): Promise<boolean> {
-    const typed = this.typed();
-    return this.attempt(async () => {
-      const stored = await this.page.backend.records.edit(documents.companies().at(this.dbId), (fresh) => {
-        if (!fresh) return undefined;
-        const next = change({ ...fresh, ...typed, workers: fresh.workers ?? [] });
-        return { ...next, site: next.website };
-      });
-      if (!stored) throw new Error(`Company ${this.dbId} has been removed.`);
-      this.typed.update((now) =>
-        Object.fromEntries(
-          Object.entries(now).filter(([text, value]) => value !== typed[text as CompanyText]),
-        ),
-      );
-    });
+    return this.typed.save((typed) =>
+      this.attempt(async () => {
+        const stored = await this.page.backend.records.edit(documents.companies().at(this.dbId), (fresh) => {
+          if (!fresh) return undefined;
+          const next = change({ ...fresh, ...typed, workers: fresh.workers ?? [] });
+          return { ...next, site: next.website };
+        });
+        if (!stored) throw new Error(`Company ${this.dbId} has been removed.`);
+      }),
+    );
   }
 
   /** Does what may fail, and says so when it does. */
@@ -136,7 +136,6 @@ export class Office {
     this.id.set('');
     this.company.set(undefined);
     this.rooms.set(undefined);
-    this.typed.set({});
     this.state.set('waits');
   }
 }

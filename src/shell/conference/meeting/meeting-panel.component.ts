@@ -4,6 +4,7 @@ import type { Host } from '../../host/core/host';
 import { copyAddress } from '../../host/toolbar/actions';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { meetingAddress } from '../../services/address';
@@ -31,8 +32,11 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
   readonly host = input.required<Host>();
   protected readonly runsHere = runsHere;
   protected readonly getLink = getLink;
-  /** As it is being typed; none while the form is closed. */
-  protected readonly meetingForm = signal<MeetingForm | undefined>(undefined);
+  protected readonly typed = new Typed<MeetingForm>(
+    () => `meeting/${this.host().state.room?.id ?? ''}`,
+    () => formOf(this.host().state.room),
+  );
+  protected readonly isEditing = signal(false);
   protected readonly saving = signal(false);
   private readonly openers = inject(Openers);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -53,16 +57,17 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
     makeRoom(0);
   }
 
-  protected edit(): void {
-    this.meetingForm.set(this.meetingForm() ? undefined : formOf(this.host().state.room));
+  protected cancel(): void {
+    this.typed.drop();
+    this.isEditing.set(false);
   }
 
-  protected async changeRoom(form: MeetingForm): Promise<void> {
+  protected async changeRoom(): Promise<void> {
     if (this.saving()) return;
     this.saving.set(true);
-    const isChanged = await changeRoom(form, this.host());
+    const isChanged = await this.typed.save(() => changeRoom(this.typed.form(), this.host()));
     this.saving.set(false);
-    if (isChanged) this.meetingForm.set(undefined);
+    if (isChanged) this.isEditing.set(false);
   }
 
   protected ring(): void {
@@ -75,10 +80,9 @@ export class MeetingPanelComponent implements OnInit, OnDestroy {
     if (state.room?.locked && !talk.admitted()) this.ring();
   }
 
-  /** Somebody has changed the meeting: what it says now counts, in an open form too. */
+  /** Somebody has changed the meeting. */
   private onChangeForm(): void {
     const { state, talk } = this.host();
-    if (this.meetingForm()) this.meetingForm.set(formOf(state.room));
     if (!state.room?.locked) talk.admit();
   }
 }

@@ -19,17 +19,20 @@ import type { Section } from '../../../model/actions/record';
 import type { RoomRecord } from '../../../model/room';
 import { FieldComponent, focusFault } from '../../kit/forms/field.component';
 import { Openers } from '../../kit/openers/openers.service';
+import { Toasts } from '../../kit/toasts/toasts.service';
 import { AppDataService } from '../../services/app-data.service';
 import './actions.texts';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { ActionIconComponent } from './action-icon.component';
 import { CaptionPipe } from './caption.pipe';
-import { FieldsComponent } from './form/fields.component';
+import { FieldsComponent, type Change } from './form/fields.component';
 import { actionInEdit, levelOf } from './hand-over';
 import { Here } from './here.service';
 import { Offers } from './offers/offers.service';
 import { LookPreviewComponent } from './preview/look-preview.component';
 import { ParticlePreviewComponent } from './preview/particle-preview.component';
+import { changedIn, withoutRefused, type InnerForm } from './unfinished';
 
 /** What no ready-made setting changes. */
 const OWN = ['url', 'text', 'closeness', 'density'];
@@ -58,12 +61,14 @@ const NO_FAULTS: ReadonlyMap<string, Caption> = new Map();
 export class ActionEditorComponent implements OnInit, OnDestroy {
   /** As it is stored: "door", or "doorSecondAction" inside another action. */
   readonly kind = input.required<string>();
+  /** What was typed earlier and could not be stored: the form goes on with it. */
+  readonly typed = input<Values>({});
   /** What the action would store now, after each change: the room can show it at once. */
   readonly changed = output<Values>();
   readonly cancelled = output();
 
   /** An action that follows on this one and is being edited inside the form: it comes first. */
-  readonly inner = signal<{ finish(): boolean } | undefined>(undefined);
+  readonly inner = signal<InnerForm | undefined>(undefined);
 
   protected readonly record = computed(() => recordOf(this.known()));
   protected readonly draft = signal<Values>({});
@@ -75,6 +80,8 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   private readonly known = computed(() => actionKind(this.kind()) as ActionKind);
   private readonly state = inject(AppDataService);
   private readonly openers = inject(Openers);
+  private readonly texts = inject(TranslationService);
+  private readonly toasts = inject(Toasts);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private action?: ItemAction;
@@ -116,16 +123,17 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
         ? { ...stored, room: this.firstSource() }
         : stored;
     this.opened = draft;
-    this.draft.set(draft);
+    this.draft.set({ ...draft, ...this.typed() });
+    if (Object.keys(this.typed()).length) this.faults.set(faultsOf(this.fields(), this.draft()));
     this.ready.set(true);
     // In half a phone's window the panel's own head would leave no room for a field.
     const comeUp = () => LOW.matches && this.host.querySelector('header')?.scrollIntoView();
     afterNextRender(comeUp, { injector: this.injector });
   }
 
-  protected change(patch: Values): void {
+  protected change(change: Change): void {
     const room = this.hasSource() && !this.draft()['room'] ? { room: this.roomHere() } : {};
-    this.draft.update((draft) => ({ ...draft, ...room, ...patch }));
+    this.draft.update((draft) => ({ ...draft, ...room, ...change(draft) }));
     // Once something was refused, each change tells whether it is right now.
     if (this.faults().size) this.faults.set(faultsOf(this.fields(), this.draft()));
     this.changed.emit(this.written());
@@ -134,13 +142,13 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   /** What was chosen from another room's lists means nothing in this one. */
   protected chooseSource(room: string): void {
     const picks = Object.entries(this.fields()).filter(([, { control }]) => control.as === 'pick');
-    this.change({ room, ...Object.fromEntries(picks.map(([name]) => [name, undefined])) });
+    this.change(() => ({ room, ...Object.fromEntries(picks.map(([name]) => [name, undefined])) }));
   }
 
   protected startWith(preset: Values): void {
     const kept = OWN.map((name) => [name, this.draft()[name]]);
     const fresh = draftOf(this.known(), preset, this.trigger());
-    this.change({ ...fresh, ...Object.fromEntries(kept) });
+    this.change(() => ({ ...fresh, ...Object.fromEntries(kept) }));
   }
 
   protected isStartedWith(preset: Values): boolean {
@@ -156,9 +164,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     event?.preventDefault();
     const { action } = this;
     if (!action || !this.ready() || this.inner()?.finish() === false) return false;
-    const asItWas = !isNew(this.fields(), action.param) && isSame(this.draft(), this.opened);
-    const faults = asItWas ? NO_FAULTS : faultsOf(this.fields(), this.draft());
-    this.faults.set(faults);
+    const faults = this.check();
     const wrong = this.sections().filter((section) => hasFault(section, faults));
     this.unfolded.update((open) => new Set([...open, ...wrong.map(({ caption }) => caption)]));
     if (faults.size) {
@@ -171,6 +177,41 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     if (itemKind && this.state.object && 'kind' in this.state.object) this.state.object.kind = itemKind;
     void this.openers.open(levelOf(this.kind()).done);
     return true;
+  }
+
+  /** What stands in the form and not in the record. */
+  unsaved(): Values {
+    return this.ready() ? changedIn(this.draft(), this.opened, isSame) : this.typed();
+  }
+
+  /** For whoever turns to something else: stores all of it that can be. What can't is given as it was typed. */
+  leave(): Values {
+    const typed = this.unsaved();
+    if (!this.ready()) return typed;
+    const [wrong] = this.check();
+    if (!wrong) return this.save() ? {} : typed;
+    this.name(...wrong);
+    const draft = this.draft();
+    const rest = withoutRefused(this.fields(), draft, this.opened);
+    // Out of a refused number alone comes no new action.
+    if (!rest || (isNew(this.fields(), this.action!.param) && isSame(rest, this.opened))) return typed;
+    this.draft.set(rest);
+    return this.save() ? changedIn(draft, rest, isSame) : typed;
+  }
+
+  private name(path: string, fault: Caption): void {
+    const language = this.texts.inUse;
+    const field = captionAt(this.fields(), path.split('.'))?.[language];
+    const what = [field, fault[language]].filter(Boolean).join(': ');
+    this.toasts.show(`${this.texts.instant('ACTION_WAITS')}. ${what}`, 'warning', 8000);
+  }
+
+  private check(): ReadonlyMap<string, Caption> {
+    const fields = this.fields();
+    const asItWas = !isNew(fields, this.action?.param ?? {}) && isSame(this.draft(), this.opened);
+    const faults = asItWas ? NO_FAULTS : faultsOf(fields, this.draft());
+    this.faults.set(faults);
+    return faults;
   }
 
   private written(): Values {
@@ -250,6 +291,12 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
 
 const hasFault = ({ fields }: Section, faults: ReadonlyMap<string, Caption>): boolean =>
   [...faults.keys()].some((path) => fields.includes(path.split('.')[0]!));
+
+/** Fields in a group without a caption stand under the group's. */
+function captionAt(fields: Fields, [name = '', ...rest]: readonly string[]): Caption | undefined {
+  const { control, caption } = fields[name] ?? {};
+  return (control?.as === 'group' && rest.length ? captionAt(control.fields, rest) : undefined) ?? caption;
+}
 
 function pickFields(fields: Fields, isWanted: (name: string) => boolean): Fields {
   return Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));

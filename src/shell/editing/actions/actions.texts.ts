@@ -3,6 +3,7 @@ import { addTexts } from '../../texts/dictionary';
 /** What stands in the forms of all actions. The kinds bring their own words with them. */
 export const texts = addTexts({
   ACTION_DONE: { pt: 'Pronto', es: 'Listo', en: 'Done' },
+  ACTION_WAITS: { pt: 'Ação por terminar', es: 'Acción sin terminar', en: 'Unfinished action' },
   ACTION_SOURCE: { pt: 'Sala de onde vem', es: 'Sala de donde viene', en: 'Room it comes from' },
   ACTION_FROM: { pt: 'de', es: 'de', en: 'from' },
   ACTION_TO: { pt: 'a', es: 'a', en: 'to' },

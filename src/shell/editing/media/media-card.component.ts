@@ -3,12 +3,13 @@ import type { AddressMedia, Media, MediaList } from '../../../model/room';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { linkFrom } from '../../services/link-from';
 import { searchKind } from './find';
-import { acceptsFor, addressIn, fileIn, LISTS, pictureIn, type FileField } from './lists';
+import { acceptsFor, addressIn, fileIn, idOf, LISTS, pictureIn, type FileField } from './lists';
 import { MediaPreviewComponent } from './media-preview.component';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { Page } from '../../services/page';
@@ -35,16 +36,18 @@ import './media.texts';
     @if (mayEdit()) {
       <kit-text
         [label]="'ITEM_NAME' | translate"
-        [value]="entry().name ?? ''"
-        (change)="save({ name: $any($event.target).value })"
+        [value]="typed.form().name"
+        (valueChange)="typed.type({ name: $event })"
+        (change)="rename()"
       />
       @if (listed().field === 'url') {
         <kit-text
           type="url"
           [label]="'MEDIA_ADDRESS' | translate"
           [fault]="fault() && (fault()! | translate)"
-          [value]="address()"
-          (change)="readdress($any($event.target).value)"
+          [value]="typed.form().address"
+          (valueChange)="typed.type({ address: $event })"
+          (change)="readdress()"
         />
       }
       @if (list() === 'icons' || list() === 'images') {
@@ -132,6 +135,11 @@ export class MediaCardComponent {
   );
   protected readonly searches = computed(() => searchKind(this.list()) !== '');
   private readonly media = inject(RoomMedia);
+  /** Stored as soon as one leaves the field. */
+  protected readonly typed = new Typed(
+    () => `media/${this.media.room.id}/${this.list()}/${idOf(this.entry())}`,
+    () => ({ name: this.entry().name ?? '', address: this.address() }),
+  );
   private readonly models = inject(ModelCheck);
   private readonly page = inject(Page);
   private readonly senders = new Map<FileField, SendFile<Media>>();
@@ -155,11 +163,19 @@ export class MediaCardComponent {
     return send;
   }
 
+  protected async rename(): Promise<void> {
+    const { name } = this.typed.form();
+    await this.typed.save(() => this.save({ name }), { name });
+  }
+
   /** Whatever stands there is opened for every visitor. */
-  protected readdress(text: string): Promise<void> | void {
-    const url = linkFrom(text);
+  protected async readdress(): Promise<void> {
+    const { address } = this.typed.form();
+    const url = linkFrom(address);
     this.fault.set(url === undefined ? 'LINK_WRONG' : undefined);
-    if (url !== undefined) return this.settle(this.media.readdress(this.entry(), this.list(), 'url', url));
+    if (url === undefined) return;
+    const store = () => this.settle(this.media.readdress(this.entry(), this.list(), 'url', url));
+    await this.typed.save(store, { address });
   }
 
   protected has(field: FileField): boolean {
@@ -172,19 +188,21 @@ export class MediaCardComponent {
       await this.settle(this.media.readdress(this.entry(), this.list(), field, ''));
   }
 
-  protected count(side: 'cols' | 'rows', text: string): Promise<void> {
+  protected count(side: 'cols' | 'rows', text: string): Promise<boolean> {
     return this.save({ [side]: Math.min(64, Math.max(1, parseInt(text, 10) || 1)) });
   }
 
-  protected save(fields: Record<string, unknown>): Promise<void> {
+  protected save(fields: Record<string, unknown>): Promise<boolean> {
     return this.settle(this.media.change(this.entry(), this.list(), fields));
   }
 
-  private async settle(change: Promise<Media>): Promise<void> {
+  private async settle(change: Promise<Media>): Promise<boolean> {
     try {
       this.changed.emit(await change);
+      return true;
     } catch (error) {
       this.tell(error);
+      return false;
     }
   }
 

@@ -5,6 +5,8 @@ import { Openers } from '../../kit/openers/openers.service';
 /** What somebody has chosen, and the pack that it stands in, if it isn't the room's own. */
 export interface ChosenMedia {
   entry: Media;
+  /** People look around in the library: it may be another one than they were sent to. */
+  list: MediaList;
   pack?: string;
 }
 

@@ -238,7 +238,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
 
   protected use(entry: Media): void {
     const pack = this.pack();
-    this.library.settle({ entry, ...(pack && { pack }) });
+    this.library.settle({ entry, list: this.list(), ...(pack && { pack }) });
     this.page.open.close('editCardMediaModal');
   }
 

@@ -14,6 +14,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { ActionIconComponent } from '../actions/action-icon.component';
+import '../actions/actions.texts';
 import { CaptionPipe } from '../actions/caption.pipe';
 
 /** So many kinds are seen at a glance. */
@@ -32,7 +33,11 @@ const FEW = 7;
               <action-icon [name]="offer.icon" />
               <span>
                 <b>{{ offer.caption | caption }}</b>
-                <small>{{ offer.line | caption }}</small>
+                @if (waits()(action)) {
+                  <small class="waits">{{ 'ACTION_WAITS' | translate }}</small>
+                } @else {
+                  <small>{{ offer.line | caption }}</small>
+                }
               </span>
             </button>
           } @else {
@@ -80,6 +85,8 @@ const FEW = 7;
 export class ActionListComponent {
   readonly actions = input.required<readonly ItemAction[]>();
   readonly menu = input.required<ActionMenu>();
+  /** Something was typed in its form that isn't stored. */
+  readonly waits = input<(action: ItemAction) => boolean>(() => false);
   readonly added = output<string>();
   readonly edited = output<number>();
   readonly removed = output<number>();

@@ -1,4 +1,13 @@
-import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  inject,
+  input,
+  type OnDestroy,
+  type OnInit,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import {
   buttonFor,
   SECOND_LEVEL_MENU,
@@ -7,6 +16,7 @@ import {
   type ItemAction,
   type ResultButton,
 } from '../../../model/actions';
+import type { Values } from '../../../model/actions/fields/field';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { Page } from '../../services/page';
@@ -16,6 +26,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { outcomesOf } from '../actions/hand-over';
 import { Offers } from '../actions/offers/offers.service';
+import type { InnerForm, UnfinishedInner } from '../actions/unfinished';
 import { ActionListComponent } from './action-list.component';
 import { emptyKinds, without } from './offered-kinds';
 
@@ -36,7 +47,12 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
   imports: [ActionEditorComponent, ActionListComponent, ColourComponent, TextComponent, TranslateModule],
   template: `
     @if (open(); as edited) {
-      <action-editor [kind]="edited.action.kind" (cancelled)="shut()" (changed)="isTouched = true" />
+      <action-editor
+        [kind]="edited.action.kind"
+        [typed]="edited.typed"
+        (cancelled)="cancel()"
+        (changed)="touch()"
+      />
     } @else {
       @for (trigger of triggers(); track trigger) {
         <details [open]="listOf(trigger).length > 0">
@@ -58,7 +74,7 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
             [menu]="menu()"
             (added)="edit(trigger, listOf(trigger).length, { kind: $event, param: {} })"
             (edited)="edit(trigger, $event)"
-            (removed)="listOf(trigger).splice($event, 1)"
+            (removed)="remove(trigger, $event)"
           />
         </details>
       }
@@ -76,12 +92,15 @@ const isAnswer = (trigger: ActionTrigger): trigger is Answer =>
     }
   `,
 })
-export class ActionTriggerComponent implements OnInit, OnDestroy {
+export class ActionTriggerComponent implements InnerForm, OnInit, OnDestroy {
+  /** The form in which somebody was when they left. */
+  readonly unfinished = input<UnfinishedInner>();
+  readonly changed = output();
   protected readonly texts = TEXTS;
   protected readonly menu = signal(SECOND_LEVEL_MENU);
-  protected readonly open = signal<{ trigger: ActionTrigger; index: number; action: ItemAction } | undefined>(
-    undefined,
-  );
+  protected readonly open = signal<
+    { trigger: ActionTrigger; index: number; action: ItemAction; typed: Values } | undefined
+  >(undefined);
   private readonly page = inject(Page);
   private readonly state = this.page.state;
   /** Those of the action around it. */
@@ -95,6 +114,10 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
   ngOnInit(): void {
     void emptyKinds(this.offers).then((kinds) => this.menu.set(without(SECOND_LEVEL_MENU, kinds)));
     this.end = this.page.open.register('trigger-action-second-done', () => this.actionDone());
+    const { trigger, index, kind, typed } = this.unfinished() ?? {};
+    if (!trigger) return;
+    const stored = this.listOf(trigger)[index!];
+    this.edit(trigger, index!, stored?.kind === kind ? stored : { kind: kind!, param: {} }, typed);
   }
 
   ngOnDestroy(): void {
@@ -121,16 +144,37 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     const { action } = this.state;
     if (action && isAnswer(trigger))
       action.param[trigger] = { ...buttonFor(trigger, action.param, this.language.inUse), ...changes };
+    this.changed.emit();
+  }
+
+  protected remove(trigger: ActionTrigger, index: number): void {
+    this.listOf(trigger).splice(index, 1);
+    this.changed.emit();
   }
 
   /** A new one takes its place in the list once it is done. */
-  protected edit(trigger: ActionTrigger, index: number, action = this.listOf(trigger)[index]): void {
+  protected edit(
+    trigger: ActionTrigger,
+    index: number,
+    action = this.listOf(trigger)[index],
+    typed: Values = {},
+  ): void {
     if (!action) return;
     this.state.secondAction = action;
     this.state.activeSecondTrigger = trigger;
-    this.isTouched = false;
-    this.open.set({ trigger, index, action });
+    this.isTouched = Object.keys(typed).length > 0;
+    this.open.set({ trigger, index, action, typed });
     this.around.inner.set(this);
+  }
+
+  protected touch(): void {
+    this.isTouched = true;
+    this.changed.emit();
+  }
+
+  protected cancel(): void {
+    this.shut();
+    this.changed.emit();
   }
 
   protected shut(): void {
@@ -146,6 +190,18 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     return true;
   }
 
+  leave(): UnfinishedInner | undefined {
+    const edited = this.open();
+    const typed = this.isTouched ? this.editor()?.leave() : undefined;
+    this.shut();
+    return edited && unfinishedOf(edited, typed);
+  }
+
+  unsaved(): UnfinishedInner | undefined {
+    const edited = this.open();
+    return edited && unfinishedOf(edited, this.editor()?.unsaved());
+  }
+
   private actionDone(): void {
     const edited = this.open();
     const { secondAction, action, secondTriggers } = this.state;
@@ -155,5 +211,13 @@ export class ActionTriggerComponent implements OnInit, OnDestroy {
     this.state.secondTriggers = map;
     if (action) action.triggers = map;
     this.shut();
+    this.changed.emit();
   }
 }
+
+type Edited = Omit<UnfinishedInner, 'kind' | 'typed'> & { action: ItemAction };
+
+const unfinishedOf = (
+  { trigger, index, action: { kind } }: Edited,
+  typed: Values = {},
+): UnfinishedInner | undefined => (Object.keys(typed).length ? { trigger, index, kind, typed } : undefined);

@@ -37,6 +37,8 @@ export class ItemDesk implements OnDestroy {
   private readonly state = this.page.state;
   /** The last one that was made here. */
   private added?: string;
+  /** As it was when it was closed. */
+  private left?: ItemDocument | undefined;
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
   private saving = 0;
@@ -62,8 +64,10 @@ export class ItemDesk implements OnDestroy {
     this.close();
     this.missed = false;
     const { items, records } = this.host.backend;
-    const known = this.things().find(({ objectId }) => objectId === item.objectId);
-    const working = known ?? (item instanceof ItemBean ? item.storedForm() : item);
+    const isIt = ({ objectId }: Pick<ItemDocument, 'objectId'>) => objectId === item.objectId;
+    // Whoever opens it again at once finds it as they left it, though that isn't stored yet.
+    const left = this.saving && this.left && isIt(this.left) ? copyOf(this.left) : undefined;
+    const working = left ?? this.things().find(isIt) ?? (item instanceof ItemBean ? item.storedForm() : item);
     working.triggers ??= {};
     if (editsHere(this.state))
       records
@@ -85,6 +89,7 @@ export class ItemDesk implements OnDestroy {
     const item = this.item();
     if (item && item.objectId === this.added && this.isBlank(item)) void this.forget(item);
     else if (this.timer) void this.save();
+    this.left = item ?? this.left;
     this.item.set(undefined);
   }
 
@@ -203,13 +208,14 @@ export class ItemDesk implements OnDestroy {
     }
     this.saving--;
     this.unsaved.set(this.isBusy());
-    if (this.missed && !this.isBusy()) await this.catchUp(item);
+    if (this.missed && !this.isBusy()) await this.catchUp();
   }
 
   /** What others changed while this page was storing something. */
-  private async catchUp(item: ItemDocument): Promise<void> {
+  private async catchUp(): Promise<void> {
+    const item = this.item();
     this.missed = false;
-    if (this.item() !== item) return;
+    if (!item) return;
     try {
       this.follow(item, await this.host.backend.records.read(this.place.at(item.objectId!)));
     } catch (error) {

@@ -180,8 +180,11 @@ export class ItemLookComponent {
     const item = this.desk.item();
     const chosen = await this.library.choose(shown.list);
     if (!chosen || this.desk.item() !== item) return;
+    // People look around in the library, and may come back with something of another list.
+    const given = LISTS.find(({ list }) => list === chosen.list);
+    if (!given) return;
     this.pack.set(chosen.pack ?? '');
-    this.choose(shown, idOf(chosen.entry));
+    this.choose(given, idOf(chosen.entry));
   }
 
   /** A thing shows either a flat picture or a model. */

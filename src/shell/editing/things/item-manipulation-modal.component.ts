@@ -148,6 +148,12 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
     this.desk.tellWorld(true);
   }
 
+  /** An action that is open is left while its form is still there. */
+  protected turnTo(part: Part): void {
+    this.desk.finish();
+    this.part.set(part);
+  }
+
   protected async add(): Promise<void> {
     if (this.adding()) return;
     this.adding.set(true);

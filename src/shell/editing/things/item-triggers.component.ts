@@ -1,4 +1,13 @@
-import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  type OnDestroy,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
 import {
   actionKind,
   hasReach,
@@ -19,6 +28,7 @@ import { viewOf } from '../../../model/room';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent } from '../../kit/forms/select.component';
+import { Typed } from '../../kit/forms/typed';
 import { Openers } from '../../kit/openers/openers.service';
 import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
@@ -27,6 +37,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { hasForm, outcomesOf } from '../actions/hand-over';
 import { Offers } from '../actions/offers/offers.service';
+import { changedIn, type Unfinished, type UnfinishedInner } from '../actions/unfinished';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
 import { characterVerb, makeCharacter } from './character';
@@ -41,9 +52,20 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
   ['onOver', 'ITEM_ON_OVER'],
 ];
 
+interface Edited {
+  /** By which it is known among those that wait. */
+  name: string;
+  trigger: ItemTrigger;
+  before: ItemAction;
+  action: ItemAction;
+  /** What was typed when its form was left before. */
+  kept?: Unfinished | undefined;
+}
+
 /** What the thing does when: every trigger with its actions reads as a sentence. One action is edited at a time. */
 @Component({
   selector: 'item-triggers',
+  host: { '(window:pagehide)': 'takeField()' },
   imports: [
     ActionEditorComponent,
     ActionListComponent,
@@ -57,7 +79,7 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
   template: `
     <div class="sheet-body">
       @if (open(); as edited) {
-        <button type="button" class="text-button" (click)="cancel()">
+        <button type="button" class="text-button" (click)="finish()">
           <kit-icon name="left" />{{ 'ITEM_BACK' | translate }}
         </button>
         @if (edited.trigger === 'onClose' && measuresOf(edited.action); as texts) {
@@ -83,9 +105,15 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
             <kit-icon name="user" />{{ characterVerb(desk.item()!) | translate }}
           </button>
         }
-        <action-editor #editor [kind]="edited.action.kind" (cancelled)="cancel()" (changed)="preview($event)">
+        <action-editor
+          #editor
+          [kind]="edited.action.kind"
+          [typed]="edited.kept?.typed ?? {}"
+          (cancelled)="cancel()"
+          (changed)="preview($event)"
+        >
           @if (outcomesOf(edited.action.kind).length) {
-            <action-triggers />
+            <action-triggers [unfinished]="edited.kept?.inner" (changed)="keep()" />
           }
         </action-editor>
       } @else {
@@ -93,10 +121,11 @@ const TRIGGERS: readonly [name: ItemTrigger, text: TextKey][] = [
           <section>
             <h3>{{ trigger[1] | translate }}</h3>
             <action-list
-              [actions]="listOf(trigger[0])"
+              [actions]="shown(trigger[0])"
               [menu]="offered(trigger[0])"
+              [waits]="waits"
               (added)="add(trigger[0], $event)"
-              (edited)="edit(trigger[0], listOf(trigger[0])[$event])"
+              (edited)="edit(trigger[0], shown(trigger[0])[$event])"
               (removed)="remove(trigger[0], $event)"
             />
             @if (usesHands(trigger[0])) {
@@ -136,9 +165,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly triggers = TRIGGERS;
   protected readonly outcomesOf = outcomesOf;
   protected readonly reachOf = reachOf;
-  protected readonly open = signal<
-    { trigger: ItemTrigger; before: ItemAction; action: ItemAction } | undefined
-  >(undefined);
+  protected readonly open = signal<Edited | undefined>(undefined);
   protected readonly desk = inject(ItemDesk);
   protected readonly characterVerb = characterVerb;
   protected readonly makeCharacter = makeCharacter;
@@ -148,21 +175,33 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private readonly ends: (() => void)[] = [];
   private readonly editor = viewChild(ActionEditorComponent);
   private readonly offers = inject(Offers);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly empty = signal<readonly string[]>([]);
   private isTouched = false;
   private stood?: ReturnType<typeof poseOf>;
+
+  /** What was typed and could not be stored, by the actions' names. */
+  private readonly unfinished = new Typed<Record<string, Unfinished>>(
+    () => `actions/${this.state.room?.id ?? ''}/${this.desk.item()?.objectId ?? ''}`,
+    () => ({}),
+  );
+  private readonly begun = computed(() =>
+    Object.entries(this.unfinished.changes() as Record<string, Unfinished>).map(
+      ([id, { trigger, kind }]) => ({ trigger, action: { id, kind, param: {} } }),
+    ),
+  );
 
   ngOnInit(): void {
     void emptyKinds(this.offers).then((kinds) => this.empty.set(kinds));
     this.desk.finish = () => this.finish();
     this.ends.push(
-      this.openers.register('trigger-reload', () => this.cancel()),
+      this.openers.register('trigger-reload', () => this.shut()),
       this.openers.register('trigger-action-done', () => this.actionDone()),
     );
   }
 
   ngOnDestroy(): void {
-    this.finish();
+    // Whoever turns to something else has finished by now. What went with the page waits in `unfinished`.
     this.desk.finish = () => {};
     for (const end of this.ends) end();
   }
@@ -193,18 +232,38 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.store();
   }
 
-  protected edit(trigger: ItemTrigger, action: ItemAction | undefined): void {
-    if (!action) return;
+  /** What is stored, and what was begun and can't be yet. */
+  protected shown(trigger: ItemTrigger): ItemAction[] {
+    const stored = this.listOf(trigger);
+    const names = new Set(stored.map((action) => this.nameOf(trigger, action)));
+    const begun = this.begun().filter((one) => one.trigger === trigger && !names.has(one.action.id));
+    return [...stored, ...begun.map(({ action }) => action)];
+  }
+
+  protected edit(trigger: ItemTrigger, chosen: ItemAction | undefined): void {
+    if (!chosen) return;
+    const action = this.listOf(trigger).includes(chosen) ? chosen : copyOf(chosen);
+    const before = copyOf(action);
+    const name = this.nameOf(trigger, action);
+    const waiting = this.unfinished.changes()[name];
+    // Another one may have taken the place of an older one.
+    const kept = waiting?.kind === action.kind ? waiting : undefined;
+    if (kept) {
+      action.param = { ...action.param, ...copyOf(kept.beside) };
+      if (kept.triggers) action.triggers = copyOf(kept.triggers);
+    }
     this.state.action = action;
     this.state.activeTrigger = trigger;
     this.state.secondTriggers = action.triggers ?? {};
-    this.isTouched = false;
+    this.isTouched = kept !== undefined;
     this.stood = action.kind === 'walkAnimation' ? poseOf(this.desk.item()) : undefined;
-    this.open.set({ trigger, before: copyOf(action), action });
+    this.open.set({ name, trigger, before, action, kept });
   }
 
   protected remove(trigger: ItemTrigger, index: number): void {
     const list = this.listOf(trigger);
+    this.unfinished.drop([this.nameOf(trigger, this.shown(trigger)[index]!)]);
+    if (index >= list.length) return;
     const [gone] = list.splice(index, 1);
     const item = this.desk.item();
     // What only burned because of it would burn on.
@@ -221,12 +280,41 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected preview(param: Values): void {
     this.isTouched = true;
     this.show(param);
+    this.keep();
+  }
+
+  /** What is being typed outlives the page. */
+  protected keep(): void {
+    const [edited, editor] = [this.open(), this.editor()];
+    if (edited && editor) this.await(edited, editor.unsaved(), editor.inner()?.unsaved());
+  }
+
+  private await(edited: Edited, typed: Values, inner?: UnfinishedInner): void {
+    const { name, trigger, action, before } = edited;
+    // Once the action is stored its form has gone.
+    const isOpen = this.open() === edited;
+    const beside = isOpen ? changedIn(action.param, before.param, sameValue) : {};
+    const triggers = isOpen && !sameValue(action.triggers, before.triggers) ? action.triggers : undefined;
+    const waits = { trigger, kind: action.kind, typed, beside: copyOf(beside) };
+    // A new one also waits when all that was chosen is what it would have been anyway.
+    const isBegun = isOpen && !this.listOf(trigger).includes(action);
+    if (isBegun || inner || triggers || Object.keys({ ...typed, ...beside }).length)
+      this.unfinished.type({
+        [name]: { ...waits, ...(triggers && { triggers: copyOf(triggers) }), ...(inner && { inner }) },
+      });
+    else this.unfinished.drop([name]);
+  }
+
+  protected cancel(): void {
+    const edited = this.open();
+    if (edited) this.unfinished.drop([edited.name]);
+    this.shut();
   }
 
   /**
    * Back to all actions, with this one as it was before: how near is near and what follows on it are written at once.
    */
-  protected cancel(): void {
+  private shut(): void {
     const edited = this.open();
     const wasOpen = edited !== undefined;
     if (edited) this.undo(edited);
@@ -238,17 +326,27 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     if (wasOpen && item) this.desk.host.world.send('updateItem', { item: copyOf(item) });
   }
 
-  /** Whoever turns to something else keeps what they have set up, if it is whole. */
-  private finish(): void {
-    const edited = this.open();
+  /** Whoever turns to something else keeps what they have set up. What can't be stored waits here, and is named. */
+  protected finish(): void {
+    this.takeField();
+    const [edited, editor] = [this.open(), this.editor()];
     if (!edited) return;
-    const editor = this.editor();
     const isChanged = this.isTouched || editor?.inner() || !sameValue(edited.action, edited.before);
-    if (!isChanged || !editor?.save()) this.cancel();
+    if (!isChanged || !editor) return this.shut();
+    const inner = editor.inner()?.leave();
+    this.await(edited, editor.leave(), inner);
+    this.shut();
+  }
+
+  /** Some fields are read when they are left. */
+  protected takeField(): void {
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && this.element.contains(activeElement)) activeElement.blur();
   }
 
   protected reach({ param }: ItemAction, axis: 'dx' | 'dy', value: number): void {
     param[axis] = value;
+    this.keep();
   }
 
   /** What the two numbers over an action mean, where it has any use for them. */
@@ -313,6 +411,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const edited = this.open();
     const { action } = this.state;
     if (!edited || !action) return;
+    this.unfinished.drop([edited.name]);
     const list = (this.map()[edited.trigger] ??= []);
     const place = placeIn(list, edited);
     list.splice(place < 0 ? list.length : place, 1, action);
@@ -329,6 +428,16 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     this.stood = undefined;
     if (stood && !sameValue(stood, poseOf(this.desk.item()))) this.desk.change(stood);
   }
+
+  /** Older actions have no id: their place tells them apart. */
+  private nameOf(trigger: ItemTrigger, action: ItemAction): string {
+    return action.id ?? `${trigger} ${this.listOf(trigger).indexOf(action)}`;
+  }
+
+  protected readonly waits = (action: ItemAction): boolean => {
+    const waiting = this.unfinished.changes();
+    return this.triggers.some(([trigger]) => this.nameOf(trigger, action) in waiting);
+  };
 
   private map(): TriggerMap {
     const item = this.desk.item();

@@ -12,6 +12,14 @@ test('each way of closing is told apart, and only the confirm button confirms', 
   }
 });
 
+test('a click beside a dialog takes nothing away that somebody has typed', async () => {
+  const dialog = open({ inputs: [{ name: 'message', label: 'Mensagem' }] });
+  dialog.values['message'] = 'Traga luvas.';
+  dialog.dismiss('backdrop');
+  dialog.dismiss('close');
+  expect(await dialog.answer).toMatchObject({ by: 'close' });
+});
+
 test('a locked or waiting dialog stays when the user clicks beside it or presses Escape', () => {
   for (const dialog of [open({ locked: true }), open({}, true)]) {
     const end = vi.spyOn(dialog, 'end');

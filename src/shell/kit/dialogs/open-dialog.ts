@@ -1,3 +1,4 @@
+import { sameValue } from '../../../model/merge';
 import { numberFrom } from '../../../model/typed-number';
 import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dialog-options';
 
@@ -5,6 +6,7 @@ import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dia
 export class OpenDialog {
   readonly answer: Promise<DialogAnswer>;
   readonly values: DialogValues;
+  private readonly before: DialogValues;
   working = false;
   fault = '';
   /** The first field that isn't filled in as it has to be. */
@@ -21,6 +23,7 @@ export class OpenDialog {
     this.values = Object.fromEntries(
       (options.inputs ?? []).map(({ name, kind, value }) => [name, value ?? (kind === 'check' ? false : '')]),
     );
+    this.before = { ...this.values };
   }
 
   /** Closes the dialog. A second call changes nothing. */
@@ -32,6 +35,8 @@ export class OpenDialog {
   /** The user wants out without choosing a button. */
   dismiss(by: 'backdrop' | 'escape' | 'close'): void {
     if (this.working || (by !== 'close' && (this.options.locked || this.waiting))) return;
+    // Beside a dialog in which somebody has typed one clicks by a slip.
+    if (by === 'backdrop' && !sameValue(this.values, this.before)) return;
     this.end(by);
   }
 

@@ -9,6 +9,7 @@ import { CurrentWorld } from '../../host/core/current-world';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { SwitchComponent } from '../../kit/forms/switch.component';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { filmFrom } from '../../services/link-from';
@@ -60,7 +61,11 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
 
   protected readonly room = signal<RoomRecord | undefined>(undefined);
   protected readonly voices = signal<Voices>('allProximity');
-  protected readonly film = signal('');
+  protected readonly typed = new Typed(
+    () => `shown/${this.room()?.id ?? ''}`,
+    () => ({ film: this.room()?.video ?? '' }),
+  );
+  protected readonly film = computed(() => this.typed.form().film);
   protected readonly filmFault = signal(false);
   /** The user looks at what has been shown here. */
   protected readonly hasBefore = signal(false);
@@ -93,8 +98,6 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
   private readonly state = this.page.state;
-  /** The film that the field showed when nobody had typed into it. */
-  private shownFilm = '';
   private last = Promise.resolve();
   private ends: (() => void)[] = [];
   private unregister = () => {};
@@ -122,7 +125,6 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     if (this.uid === platform.administrator) this.grant(true);
     this.runs.set(runsHere(this.state));
     this.edits.set(editsHere(this.state));
-    this.film.set((this.shownFilm = room.video ?? ''));
     this.filmFault.set(false);
     this.show(room);
     const { records } = this.page.backend;
@@ -176,7 +178,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   }
 
   protected write(film: string): void {
-    this.film.set(film);
+    this.typed.type({ film });
     this.filmFault.set(false);
   }
 
@@ -185,9 +187,14 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     const video = filmFrom(this.film());
     this.filmFault.set(video === undefined);
     if (video === undefined) return;
-    await this.work(async () => {
-      await showToAll(this.page, video);
-      await this.page.backend.addVideoToRoomList(this.state.room!.id, video);
+    await this.typed.save(async () => {
+      let isShown = false;
+      await this.work(async () => {
+        await showToAll(this.page, video);
+        isShown = true;
+        await this.page.backend.addVideoToRoomList(this.state.room!.id, video);
+      });
+      return isShown;
     });
   }
 
@@ -210,9 +217,6 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   private show(room: RoomRecord): void {
     this.room.set(room);
     this.voices.set(voicesOf(room, this.uid));
-    const { video = '' } = room;
-    if (this.film() === this.shownFilm) this.film.set(video);
-    this.shownFilm = video;
   }
 
   /** It is stored first, for whoever comes later. Those who are here hear of it by the notice. */

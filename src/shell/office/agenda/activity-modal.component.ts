@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { newId } from '../../../model/ids';
+import { UnsavedComponent } from '../../kit/forms/unsaved.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
@@ -22,6 +23,7 @@ import { EventRoomsComponent } from './event-rooms.component';
     EventRoomsComponent,
     ModalComponent,
     TranslateModule,
+    UnsavedComponent,
   ],
   template: `
     <kit-modal
@@ -32,7 +34,7 @@ import { EventRoomsComponent } from './event-rooms.component';
     >
       @if (activity(); as shown) {
         <form class="sheet-body" novalidate (submit)="$event.preventDefault(); saveActivity(shown)">
-          <event-fields activity [event]="shown" [stored]="!!stored()" />
+          <event-fields #fields activity [event]="shown" [stored]="!!stored()" />
           @if (stored()) {
             <event-people [role]="'speaker'" [event]="shown" [from]="event()?.speakers ?? []" />
             <event-people [role]="'organizer'" [event]="shown" [from]="event()?.organizers ?? []" />
@@ -48,6 +50,7 @@ import { EventRoomsComponent } from './event-rooms.component';
               </button>
             }
             <button type="button" class="button" (click)="modal.hide()">{{ 'CLOSE' | translate }}</button>
+            <kit-unsaved [typed]="fields.typed" />
           </div>
         </form>
       }
@@ -82,16 +85,15 @@ export class ActivityModalComponent {
   }
 
   protected async saveActivity(activity: EventOnAppBean): Promise<void> {
-    const typed = this.fields()!.read();
-    if (!typed || this.saving()) return;
+    if (this.saving()) return;
     this.saving.set(true);
-    const changes = typedFields(typed);
-    const isStored = this.stored()
-      ? await this.agenda.change(activity, (fresh) => ({ ...fresh, ...changes }))
-      : (await this.agenda.create({ ...activity, ...changes })) === 'stored';
+    const isStored = await this.fields()!.save(async (typed) => {
+      const changes = typedFields(typed);
+      if (this.stored()) return this.agenda.change(activity, (fresh) => ({ ...fresh, ...changes }));
+      return (await this.agenda.create({ ...activity, ...changes })) === 'stored';
+    });
     this.saving.set(false);
     if (!isStored) return;
-    this.fields()?.clear();
     const { toasts, text } = this.office.page;
     toasts.show(text('ACTIVITY_SAVED'), 'check');
   }

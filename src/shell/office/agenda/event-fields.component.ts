@@ -1,17 +1,9 @@
-import {
-  booleanAttribute,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, ElementRef, inject, input, signal } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { ColourComponent } from '../../kit/forms/colour.component';
 import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { DateFieldComponent } from '../date-field.component';
@@ -100,39 +92,34 @@ export class EventFieldsComponent {
   readonly stored = input(true);
   readonly activity = input(false, { transform: booleanAttribute });
   protected readonly office = inject(Office);
-  /** Belongs to the event that is open. */
-  protected readonly typed = linkedSignal<string, Partial<EventForm>>({
-    source: () => this.event().id,
-    computation: () => ({}),
-  });
+  readonly typed = new Typed<EventForm>(
+    // What is new gets its id when it is stored. Activities belong to an event, and events to the company.
+    () => `event/${this.stored() ? this.event().id : `new/${this.event().father ?? this.office.dbId}`}`,
+    () => formOf(this.event()),
+  );
   protected readonly fields = computed(() => FIELDS.filter(({ isEvents }) => !isEvents || !this.activity()));
   protected readonly form = computed(() =>
-    this.stored() ? { ...formOf(this.event()), ...this.typed() } : newForm(this.event(), this.typed()),
+    this.stored() ? this.typed.form() : newForm(this.event(), this.typed.changes()),
   );
   private readonly faults = signal<Faults>({});
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** What was typed, when all of it can be stored; else shows what can't. */
-  read(): Partial<EventForm> | undefined {
-    const faults = faultsOf(this.form(), this.stored() ? this.typed() : undefined);
+  /** Has what was typed stored, when all of it can be; else shows what can't. */
+  async save(store: (typed: Partial<EventForm>) => Promise<boolean>): Promise<boolean> {
+    const { end } = this.form();
+    const faults = faultsOf(this.form(), this.stored() ? this.typed.changes() : undefined);
     this.faults.set(faults);
     if (!Object.keys(faults).length)
-      return this.stored() ? this.typed() : { ...this.typed(), end: this.form().end };
+      return this.typed.save((typed) => store(this.stored() ? typed : { ...typed, end }));
     focusFault(this.host);
-    return undefined;
-  }
-
-  /** What was typed has been stored. */
-  clear(): void {
-    this.typed.set({});
-    this.faults.set({});
+    return false;
   }
 
   protected type(field: keyof EventForm, text: string): void {
     const { id, name } = this.form();
     // Until somebody chooses another one, the id follows the name.
     const follows = field === 'name' && !this.stored() && !this.activity() && id === idFor(name);
-    this.typed.update((typed) => ({ ...typed, [field]: text, ...(follows && { id: idFor(text) }) }));
+    this.typed.type({ [field]: text, ...(follows && { id: idFor(text) }) });
   }
 
   protected told(field: keyof EventForm): string | undefined {

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { DEFAULT_WORLD } from '../../../model/platform';
+import { UnsavedComponent } from '../../kit/forms/unsaved.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -36,6 +37,7 @@ import { period } from './period';
     RouterLink,
     RowComponent,
     TranslateModule,
+    UnsavedComponent,
   ],
   templateUrl: './event-screen.component.html',
   styleUrl: '../screen.css',
@@ -62,17 +64,18 @@ export class EventScreenComponent {
   private readonly modal = viewChild(ActivityModalComponent);
 
   protected async saveEvent(event: EventOnAppBean): Promise<void> {
-    const typed = this.fields()!.read();
-    if (!typed || this.saving()) return;
+    if (this.saving()) return;
     this.saving.set(true);
-    const changes = typedFields(typed);
-    const isStored = this.eventIdDisabled()
-      ? await this.agenda.change(event, (fresh) => ({ ...fresh, ...changes }))
-      : await this.create({ ...event, ...changes, company: this.office.dbId });
+    let { id } = event;
+    const isStored = await this.fields()!.save((typed) => {
+      const changes = typedFields(typed);
+      if (id) return this.agenda.change(event, (fresh) => ({ ...fresh, ...changes }));
+      id = changes.id!;
+      return this.create({ ...event, ...changes, company: this.office.dbId });
+    });
     this.saving.set(false);
     if (!isStored) return;
-    if (this.eventIdDisabled()) this.fields()!.clear();
-    else this.way.setTab(TABS.agenda, { open: changes.id! });
+    if (!this.eventIdDisabled()) this.way.setTab(TABS.agenda, { open: id });
     const { dialogs, text } = this.office.page;
     await dialogs.ask({ title: text('EVENT_SAVED'), text: text('EVENT_SAVED_TEXT') });
   }

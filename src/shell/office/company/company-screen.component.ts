@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
 import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { UnsavedComponent } from '../../kit/forms/unsaved.component';
 import { linkFrom } from '../../services/link-from';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
@@ -9,7 +10,7 @@ import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
 /** What the company says of itself. */
 @Component({
   selector: 'company-screen',
-  imports: [TextComponent, TranslateModule],
+  imports: [TextComponent, TranslateModule, UnsavedComponent],
   template: `
     <h2>{{ 'OFFICE_COMPANY' | translate }}</h2>
     @if (office.canEdit) {
@@ -22,13 +23,14 @@ import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
             [hint]="name === 'code' ? ('COMPANY_CODE_HINT' | translate) : undefined"
             [fault]="faultOf(name)"
             [value]="valueOf(name)"
-            (valueChange)="office.type(name, $event)"
+            (valueChange)="type(name, $event)"
           />
         }
-        <div class="wide">
+        <div class="wide tools">
           <button type="submit" class="button main" [attr.aria-busy]="saving() || null">
             {{ 'SAVE' | translate }}
           </button>
+          <kit-unsaved [typed]="office.typed" />
         </div>
       </form>
     } @else {
@@ -75,12 +77,16 @@ export class CompanyScreenComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected valueOf(name: CompanyText): string {
-    return this.office.typed()[name] ?? this.office.company()?.[name] ?? '';
+    return this.office.typed.form()[name];
+  }
+
+  protected type(name: CompanyText, text: string): void {
+    this.office.typed.type({ [name]: text });
   }
 
   /** Only what is typed is judged: what stands there since earlier years keeps nobody from saving the rest. */
   protected faultOf(name: CompanyText): string | undefined {
-    const value = this.office.typed()[name]?.trim();
+    const value = this.office.typed.changes()[name]?.trim();
     if (!this.tried() || value === undefined) return undefined;
     const { text } = this.office.page;
     if (name === 'name' && !value) return text('COMPANY_NAME_MISSING');
@@ -92,8 +98,8 @@ export class CompanyScreenComponent {
     if (this.saving()) return;
     if (this.names.some((name) => this.faultOf(name))) return focusFault(this.host);
     this.saving.set(true);
-    const { website } = this.office.typed();
-    if (website !== undefined) this.office.type('website', linkFrom(website)!);
+    const { website } = this.office.typed.changes();
+    if (website !== undefined) this.office.typed.type({ website: linkFrom(website)! });
     const stored = await this.office.saveCompany();
     this.saving.set(false);
     if (!stored) return;

@@ -1,8 +1,10 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import { roomPicture, type RoomRecord } from '../../../model/room';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
+import { UnsavedComponent } from '../../kit/forms/unsaved.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -28,6 +30,7 @@ import { RoomPicturesComponent } from './room-pictures.component';
     RowComponent,
     TextComponent,
     TranslateModule,
+    UnsavedComponent,
   ],
   templateUrl: './room-screen.component.html',
   styleUrl: '../screen.css',
@@ -49,35 +52,35 @@ export class RoomScreenComponent {
   /** What is being looked after. */
   protected readonly target = computed(() => (this.tableId() ? this.table() : this.room()));
   protected readonly address = computed(() => roomAddress(this.target()?.event, this.target()?.id ?? ''));
-  /** What is typed belongs to the room that is open, and stays while others change it. */
-  protected readonly name = linkedSignal({
-    source: () => this.target()?.id,
-    computation: () => this.target()?.roomName ?? '',
-  });
-  protected readonly embed = linkedSignal({
-    source: () => this.target()?.id,
-    computation: () => this.target()?.video ?? '',
-  });
+  protected readonly name = new Typed(
+    () => `room/${this.target()?.id ?? ''}/name`,
+    () => ({ text: this.target()?.roomName ?? '' }),
+  );
+  protected readonly embed = new Typed(
+    () => `room/${this.target()?.id ?? ''}/film`,
+    () => ({ text: this.target()?.video ?? '' }),
+  );
   protected readonly fault = signal<'name' | 'embed' | ''>('');
   protected readonly saving = signal<'name' | 'embed' | ''>('');
 
   protected async saveRoom(room: RoomRecord): Promise<void> {
-    const name = this.name().trim();
+    const name = this.name.form().text.trim();
     this.fault.set(name ? '' : 'name');
     if (!name || this.saving()) return;
     this.saving.set('name');
-    const stored = await this.rooms.saveRoom(room, name);
+    const stored = await this.name.save(() => this.rooms.saveRoom(room, name));
     this.saving.set('');
     if (stored) this.way.setTab(TABS.rooms, this.tableId() ? { open: this.id() } : {});
   }
 
   protected async notifyRoom(room: RoomRecord): Promise<void> {
-    const video = filmFrom(this.embed());
+    const video = filmFrom(this.embed.form().text);
     this.fault.set(video === undefined ? 'embed' : '');
     if (video === undefined || this.saving()) return;
     this.saving.set('embed');
     const { text, toasts } = this.office.page;
-    if (await this.rooms.notifyRoom(room, video)) toasts.show(text('ROOM_VIDEO_SHOWN'), 'video');
+    if (await this.embed.save(() => this.rooms.notifyRoom(room, video)))
+      toasts.show(text('ROOM_VIDEO_SHOWN'), 'video');
     this.saving.set('');
   }
 

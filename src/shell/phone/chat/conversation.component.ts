@@ -16,6 +16,7 @@ import {
 } from '@angular/core';
 import { chatLink } from '../../../model/chat';
 import type { Contact } from '../../services/app-data.service';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
@@ -38,8 +39,6 @@ import { VoiceRecorder } from './voice-recorder';
 const NEAR = 90;
 /** What is older is fetched before the reader gets there. */
 const AHEAD = 3000;
-/** What was begun and not sent, by person. */
-const drafts = new Map<string, string>();
 
 /** One conversation between two people. */
 @Component({
@@ -61,7 +60,12 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   readonly other = input.required<Contact>();
   protected readonly phone = inject(Phone);
   protected readonly failed = signal(false);
-  protected readonly text = signal('');
+  /** What was begun and not sent. */
+  private readonly typed = new Typed(
+    () => `letter/${this.other().uid}`,
+    () => ({ text: '' }),
+  );
+  protected readonly text = () => this.typed.form().text;
   protected readonly recorder = new VoiceRecorder();
   protected readonly name = computed(() => readable(this.other().full_name));
   protected messages!: Messages;
@@ -90,7 +94,6 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
 
   ngOnInit(): void {
     const { host, uid } = this.phone;
-    this.text.set(drafts.get(this.other().uid) ?? '');
     this.messages = new Messages(host.backend.feeds, chatLink(uid, this.other().uid), () =>
       this.failed.set(true),
     );
@@ -109,8 +112,7 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
 
   protected write(event: Event): void {
     const { value } = event.target as HTMLTextAreaElement;
-    this.text.set(value);
-    drafts.set(this.other().uid, value);
+    this.typed.type({ text: value });
   }
 
   /** On a real phone the key makes a new line, as its keyboard says. */
@@ -123,8 +125,7 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   protected send(): void {
     const text = this.text();
     if (!text.trim()) return;
-    this.text.set('');
-    drafts.delete(this.other().uid);
+    this.typed.drop();
     this.isAtEnd = true;
     void this.letters.write(text);
     const field = this.field().nativeElement;

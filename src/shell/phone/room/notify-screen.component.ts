@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { filmFrom } from '../../services/link-from';
 import { runsHere } from '../../services/rights';
 import { FieldComponent } from '../../kit/forms/field.component';
+import { Typed } from '../../kit/forms/typed';
 import { TextComponent } from '../../kit/forms/text.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TabsComponent } from '../../kit/tabs/tabs.component';
@@ -29,18 +30,27 @@ import { Phone } from '../phone.service';
         <p class="note">{{ 'BROADCAST_TEXT' | translate }}</p>
         <kit-tabs [tabs]="tabs()" [(tab)]="tab">
           <form class="form" novalidate (submit)="$event.preventDefault(); notify()">
-            <kit-text [label]="'BROADCAST_SUBJECT' | translate" [(value)]="subject" />
+            <kit-text
+              [label]="'BROADCAST_SUBJECT' | translate"
+              [value]="typed.form().subject"
+              (valueChange)="typed.type({ subject: $event })"
+            />
             @if (tab() === 'text') {
               <kit-field [label]="'BROADCAST_MESSAGE' | translate">
                 <textarea
                   class="input"
                   rows="3"
-                  [value]="text()"
-                  (input)="text.set($any($event.target).value)"
+                  [value]="typed.form().text"
+                  (input)="typed.type({ text: $any($event.target).value })"
                 ></textarea>
               </kit-field>
             } @else {
-              <kit-text [label]="'BROADCAST_VIDEO' | translate" [fault]="fault()" [(value)]="video" />
+              <kit-text
+                [label]="'BROADCAST_VIDEO' | translate"
+                [fault]="fault()"
+                [value]="typed.form().video"
+                (valueChange)="typed.type({ video: $event })"
+              />
             }
             <button type="submit" class="button main" [disabled]="!isReady()" [attr.aria-busy]="sending()">
               {{ 'CHAT_SEND' | translate }}
@@ -59,12 +69,13 @@ import { Phone } from '../phone.service';
   styleUrl: '../lists.css',
 })
 export class NotifyComponent {
-  protected readonly subject = signal<string | undefined>('');
-  protected readonly text = signal('');
-  protected readonly video = signal<string | undefined>('');
   protected readonly tab = signal<'text' | 'video'>('text');
   protected readonly sending = signal(false);
   private readonly phone = inject(Phone);
+  protected readonly typed = new Typed(
+    () => `notice/${this.phone.state.room?.id ?? ''}`,
+    () => ({ subject: '', text: '', video: '' }),
+  );
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
 
@@ -77,28 +88,32 @@ export class NotifyComponent {
   }
 
   protected isReady(): boolean {
-    return this.tab() === 'text'
-      ? Boolean(this.subject()?.trim() || this.text().trim())
-      : Boolean(filmFrom(this.video() ?? ''));
+    const { subject, text, video } = this.typed.form();
+    return Boolean(this.tab() === 'text' ? subject.trim() || text.trim() : filmFrom(video));
   }
 
   protected fault(): string | undefined {
-    return filmFrom(this.video() ?? '') === undefined ? this.texts.instant('FILM_WRONG') : undefined;
+    return filmFrom(this.typed.form().video) === undefined ? this.texts.instant('FILM_WRONG') : undefined;
   }
 
   protected async notify(): Promise<void> {
     if (!this.isReady() || this.sending()) return;
     const { backend, state } = this.phone.host;
-    const subject = this.subject()?.trim() ?? '';
+    const sent = this.typed.form();
+    const subject = sent.subject.trim();
     const notice =
       this.tab() === 'text'
-        ? ({ subject, message: this.text(), kind: 'text', date: Date.now() } as const)
-        : ({ subject, video: filmFrom(this.video()!)!, kind: 'video', date: Date.now() } as const);
+        ? ({ subject, message: sent.text, kind: 'text', date: Date.now() } as const)
+        : ({ subject, video: filmFrom(sent.video)!, kind: 'video', date: Date.now() } as const);
     this.sending.set(true);
     try {
-      const fields = [this.subject, this.text, this.video].map((field) => [field, field() ?? ''] as const);
       await backend.addRoomNotification(state.room!, notice);
-      for (const [field, sent] of fields) field.set(unsent(field() ?? '', sent));
+      const { subject: more, text, video } = this.typed.form();
+      this.typed.type({
+        subject: unsent(more, sent.subject),
+        text: unsent(text, sent.text),
+        video: unsent(video, sent.video),
+      });
       this.toasts.show(this.texts.instant('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);

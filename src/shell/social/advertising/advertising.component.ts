@@ -12,6 +12,7 @@ import { documents, folders } from '../../../catalogue';
 import { safeUrl } from '../../../model/safe-url';
 import type { SocialEntry } from '../../../model/social';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { storeFile } from '../../services/files/store-file';
@@ -35,7 +36,15 @@ type Advert = Pick<SocialEntry, 'description' | 'keyWords' | 'photo' | 'video'>;
 })
 export class AdvertisingComponent implements OnDestroy {
   protected room: SocialEntry | null = null;
-  protected readonly words = { description: '', keyWords: '', video: '' };
+  private readonly card = signal('');
+  /** Stored as soon as one leaves the field. */
+  protected readonly typed = new Typed(
+    () => `card/${this.card()}`,
+    () => {
+      const { description = '', keyWords = '', video = '' } = this.room ?? {};
+      return { description, keyWords, video };
+    },
+  );
   protected readonly imageSrc = signal('');
   protected readonly busy = signal<'picture' | 'film' | undefined>(undefined);
   protected readonly part = signal(0);
@@ -55,24 +64,25 @@ export class AdvertisingComponent implements OnDestroy {
   /** Takes the card that is open on the page. */
   reload(): void {
     this.room = this.page.state.socialRoom ?? null;
-    const { description = '', keyWords = '', video = '', photo = '' } = this.room ?? {};
-    Object.assign(this.words, { description, keyWords, video });
+    this.card.set(this.room?.id ?? '');
     this.dropCropper();
     this.fault.set(undefined);
     this.filmFault.set(undefined);
-    this.imageSrc.set(safeUrl(photo) ?? '');
+    this.imageSrc.set(safeUrl(this.room?.photo) ?? '');
   }
 
   protected onFormChange(): void {
-    const { description, keyWords } = this.words;
-    void this.save({ description, keyWords });
+    const { description, keyWords } = this.typed.form();
+    const words = { description, keyWords };
+    void this.typed.save(() => this.save(words), words);
   }
 
   /** An empty field takes the film away. */
   protected updateVideoUrl(): void {
-    const video = filmFrom(this.words.video);
+    const typed = this.typed.form().video;
+    const video = filmFrom(typed);
     this.filmFault.set(video === undefined ? this.page.text('FILM_WRONG') : undefined);
-    if (video !== undefined) void this.save({ video });
+    if (video !== undefined) void this.typed.save(() => this.save({ video }), { video: typed });
   }
 
   protected async onFileChange(field: HTMLInputElement): Promise<void> {
@@ -125,7 +135,7 @@ export class AdvertisingComponent implements OnDestroy {
     this.fault.set(isFilm ? undefined : this.page.text('ADVERT_NO_FILM'));
     if (!isFilm) return;
     const video = await this.send('film', file, 'advMovie.mp4');
-    if (video) this.words.video = video;
+    if (video) void this.typed.save(async () => true, { video });
   }
 
   /** Stores a file in the place of the card's earlier one, then its address in the card. */
@@ -147,13 +157,15 @@ export class AdvertisingComponent implements OnDestroy {
     }
   }
 
-  private async save(changes: Partial<Advert>, room = this.room): Promise<void> {
-    if (!room) return;
+  private async save(changes: Partial<Advert>, room = this.room): Promise<boolean> {
+    if (!room) return false;
     try {
       await this.page.backend.records.change(documents.socialEntries().at(room.id), changes, room);
       this.page.toasts.show(this.page.text('ADVERT_SAVED'), 'check', 1500);
+      return true;
     } catch (error) {
       this.tellUnsaved(error);
+      return false;
     }
   }
 

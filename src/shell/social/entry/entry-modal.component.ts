@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
@@ -44,10 +45,16 @@ export class EntryModalComponent {
   private readonly texts = inject(TranslationService);
   protected readonly isOpen = signal(false);
   protected readonly sending = signal(false);
+  private readonly card = signal('');
+  protected readonly comment = new Typed(
+    () => `comment/${this.card()}`,
+    () => ({ text: '' }),
+  );
 
   /** One comes to look or to step in; the field for a comment would bring up a phone's keyboard. */
   protected opened(): void {
     this.isOpen.set(true);
+    this.card.set(this.state.socialRoom?.id ?? '');
     this.state.tiping = true;
     this.enter()?.nativeElement.focus();
   }
@@ -60,8 +67,8 @@ export class EntryModalComponent {
   protected async addComment(field: HTMLTextAreaElement): Promise<void> {
     if (this.sending()) return;
     this.sending.set(true);
-    const comment = field.value;
-    if (await this.open.addComment(comment)) field.value = unsent(field.value, comment);
+    const { text } = this.comment.form();
+    if (await this.open.addComment(text)) this.comment.type({ text: unsent(this.comment.form().text, text) });
     this.sending.set(false);
     field.focus();
   }

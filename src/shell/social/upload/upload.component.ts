@@ -7,6 +7,7 @@ import { modelRoom, tourRoom, type Background3D, type RoomRecord } from '../../.
 import type { UserRecord } from '../../../model/user';
 import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
+import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { FileRefused } from '../../kit/files/file-drop.component';
 import { ModelCheck } from '../../services/files/model-check.service';
@@ -32,6 +33,7 @@ type Decision = 'again' | 'go' | 'stop';
 /** Makes a place: out of 360-degree pictures and films, of a 3D model, or of a link to a page. */
 @Component({
   selector: 'upload',
+  host: { '(window:beforeunload)': 'askFirst($event)' },
   imports: [IconComponent, ModelComponent, StopComponent, TextComponent, TranslateModule],
   templateUrl: './upload.component.html',
   styleUrl: './upload.component.css',
@@ -54,7 +56,10 @@ export class UploadComponent {
   protected readonly busy = signal(false);
   /** Something was missing when the user wanted to go on. */
   protected readonly checked = signal(false);
-  protected readonly words = { name: '', description: '', link: '', photo: '' };
+  protected readonly typed = new Typed(
+    () => 'making',
+    () => ({ name: '', description: '', link: '', photo: '' }),
+  );
   protected readonly good = computed(() => this.stops().filter(({ fault }) => !fault));
   protected readonly isEmpty = computed(() => !this.good().length && !this.model());
   private readonly page = inject(Page);
@@ -65,6 +70,15 @@ export class UploadComponent {
   private isFounded = false;
   /** The model as it is stored. */
   private scene?: Background3D;
+
+  protected get words() {
+    return this.typed.form();
+  }
+
+  /** Files can't be kept: the browser asks whoever leaves. */
+  protected askFirst(event: Event): void {
+    if (!this.isEmpty()) event.preventDefault();
+  }
 
   protected get summary(): string {
     const { text } = this.page;
@@ -256,7 +270,7 @@ export class UploadComponent {
     this.problems.set([]);
     this.refused.set([]);
     this.checked.set(false);
-    Object.assign(this.words, { name: '', description: '', link: '', photo: '' });
+    this.typed.drop();
     [this.id, this.isFounded] = ['', false];
   }
 }

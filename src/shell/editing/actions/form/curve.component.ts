@@ -71,13 +71,9 @@ export class CurveComponent {
   readonly curve = input.required<Values>();
   readonly minValue = input(0);
   readonly maxValue = input(1);
-  /** The whole list, in the order it had. */
-  readonly pointsChange = output<CurvePoint[]>();
+  readonly changed = output<(curve: Values) => Values>();
 
-  protected readonly points = computed(() => {
-    const { bezierPoints } = this.curve();
-    return Array.isArray(bezierPoints) ? (bezierPoints as Partial<CurvePoint>[]).map(cleanPoint) : [];
-  });
+  protected readonly points = computed(() => pointsOf(this.curve()));
   protected readonly path = computed(() =>
     chartPath((at) => valueAt(this.points(), at), this.points().length, this.minValue(), this.maxValue()),
   );
@@ -112,18 +108,26 @@ export class CurveComponent {
 
   protected addPoint(): void {
     this.chosen.set(this.points().length);
-    this.pointsChange.emit(withNewPoint(this.points()));
+    this.tell(withNewPoint);
   }
 
   protected removePoint(): void {
-    const rest = this.points().toSpliced(this.chosen(), 1);
+    const at = this.chosen();
     this.chosen.set(-1);
-    this.pointsChange.emit(rest);
+    this.tell((points) => points.toSpliced(at, 1));
   }
 
   protected readonly rounded = (value: number) => Math.round(value * 1000) / 1000;
 
   private change(place: number, patch: Partial<CurvePoint>): void {
-    this.pointsChange.emit(this.points().map((point, at) => (at === place ? { ...point, ...patch } : point)));
+    this.tell((points) => points.map((point, at) => (at === place ? { ...point, ...patch } : point)));
+  }
+
+  /** The whole list, in the order it had. */
+  private tell(change: (points: CurvePoint[]) => CurvePoint[]): void {
+    this.changed.emit((curve) => ({ bezierPoints: change(pointsOf(curve)) }));
   }
 }
+
+const pointsOf = ({ bezierPoints }: Values): CurvePoint[] =>
+  Array.isArray(bezierPoints) ? (bezierPoints as Partial<CurvePoint>[]).map(cleanPoint) : [];

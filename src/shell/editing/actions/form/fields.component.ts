@@ -8,6 +8,7 @@ import { CaptionPipe } from '../caption.pipe';
 import { DecimalPipe } from '../../../texts/decimal.pipe';
 import { Here } from '../here.service';
 import { CurveComponent } from './curve.component';
+import { framesIn, type ChangeFrames } from './key-frames';
 import { KeyFramesComponent } from './key-frames.component';
 import { PickerComponent } from './picker.component';
 import { PointComponent } from './point.component';
@@ -18,7 +19,10 @@ interface Drawn {
   field: Field;
 }
 
-/** Draws fields from their descriptions. What the user changes is told as a patch of the values. */
+/** What changes in values, as these are by then: the page may not have drawn the change before. */
+export type Change = (now: Values) => Values;
+
+/** Draws fields from their descriptions. */
 @Component({
   selector: 'action-fields',
   imports: [
@@ -42,7 +46,7 @@ export class FieldsComponent {
   readonly path = input('');
   /** All the form's values: lists may depend on a field that stands elsewhere. */
   readonly all = input<Values>();
-  readonly changed = output<Values>();
+  readonly changed = output<Change>();
 
   protected readonly here = inject(Here);
   protected readonly drawn = computed<Drawn[]>(() =>
@@ -65,8 +69,8 @@ export class FieldsComponent {
     return value === undefined || value === null ? '' : String(value);
   }
 
-  protected groupOf(name: string): Values {
-    const value = this.valueOf(name);
+  protected groupOf(name: string, values = this.values()): Values {
+    const value = values[name];
     return isRecord(value) ? value : {};
   }
 
@@ -77,8 +81,12 @@ export class FieldsComponent {
     return /^#[0-9a-f]{3}$/i.test(text) ? text.replace(/[0-9a-f]/gi, '$&$&') : text || '#ffffff';
   }
 
+  protected tell(patch: Values): void {
+    this.changed.emit(() => patch);
+  }
+
   protected set(name: string, value: unknown): void {
-    this.changed.emit({ [name]: value });
+    this.tell({ [name]: value });
   }
 
   protected setTyped(name: string, event: Event): void {
@@ -94,12 +102,20 @@ export class FieldsComponent {
     this.set(name, parts ? fromHex(value) : value);
   }
 
-  protected setInside(name: string, patch: Values): void {
-    this.set(name, { ...this.groupOf(name), ...patch });
+  protected setInside(name: string, change: Change): void {
+    this.changed.emit((now) => {
+      const inside = this.groupOf(name, now);
+      return { [name]: { ...inside, ...change(inside) } };
+    });
+  }
+
+  protected setFrames(name: string, change: ChangeFrames): void {
+    this.changed.emit((now) => ({ [name]: change(framesIn(now[name])) }));
   }
 
   protected setEnd(name: string, end: string, event: Event): void {
-    this.setInside(name, { [end]: (event.target as HTMLInputElement).value });
+    const { value } = event.target as HTMLInputElement;
+    this.setInside(name, () => ({ [end]: value }));
   }
 
   protected isChosen(name: string, value: string, sets?: Values): boolean {
@@ -110,12 +126,12 @@ export class FieldsComponent {
   }
 
   protected choose(name: string, value: string, sets?: Values): void {
-    this.changed.emit(sets ?? { [name]: value || undefined });
+    this.tell(sets ?? { [name]: value || undefined });
   }
 
   protected capture(name: string, capture: Capture): void {
     const taken = this.here.take(capture, this.groupOf(name));
-    if (taken) this.setInside(name, taken);
+    if (taken) this.setInside(name, () => taken);
   }
 }
 

@@ -6,8 +6,8 @@ import { IconComponent } from '../../../kit/icon/icon.component';
 import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
 import { Here } from '../here.service';
-import { FieldsComponent } from './fields.component';
-import { earlier, newFrame, poseFields } from './key-frames';
+import { FieldsComponent, type Change } from './fields.component';
+import { earlier, framesIn, newFrame, poseFields, type ChangeFrames } from './key-frames';
 
 /** What posing the thing says, as numbers. */
 const NUMBERS = ['place', 'turn', 'size'];
@@ -137,13 +137,11 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
 export class KeyFramesComponent {
   readonly frames = input<unknown>();
   readonly all = input<Values>();
-  readonly changed = output<readonly KeyFrame[]>();
+  readonly changed = output<ChangeFrames>();
 
   protected readonly fields = without(FRAME, NUMBERS);
   protected readonly numbers = only(FRAME, NUMBERS);
-  protected readonly list = computed(() =>
-    Array.isArray(this.frames()) ? (this.frames() as KeyFrame[]) : [],
-  );
+  protected readonly list = computed(() => framesIn(this.frames()));
   protected readonly index = signal(-1);
   private readonly here = inject(Here);
   private readonly world = inject(CurrentWorld);
@@ -159,12 +157,12 @@ export class KeyFramesComponent {
 
   protected add(): void {
     const pose = this.pose();
-    if (pose) this.tell([...this.list(), newFrame(this.list(), pose)], this.list().length);
+    if (pose) this.tell((frames) => [...frames, newFrame(frames, pose)], this.list().length);
   }
 
   protected again(): void {
     const pose = this.pose();
-    if (pose) this.change(poseFields(pose));
+    if (pose) this.change(() => poseFields(pose));
   }
 
   /** The thing goes its way once, as it is so far. */
@@ -174,21 +172,26 @@ export class KeyFramesComponent {
     this.world.host?.world.send('updateItemAnimation', { params: { objectId, keyFrames: this.list() } });
   }
 
-  protected change(patch: Values): void {
-    this.tell(this.list().map((frame, place) => (place === this.index() ? { ...frame, ...patch } : frame)));
+  protected change(change: Change): void {
+    const at = this.index();
+    this.tell((frames) =>
+      frames.map((frame, place) => (place === at ? { ...frame, ...change(this.asValues(frame)) } : frame)),
+    );
   }
 
   protected duplicate(): void {
     const at = this.index();
-    this.tell(this.list().toSpliced(at + 1, 0, { ...this.list()[at]! }), at + 1);
+    this.tell((frames) => frames.toSpliced(at + 1, 0, { ...frames[at]! }), at + 1);
   }
 
   protected moveUp(): void {
-    this.tell(earlier(this.list(), this.index()));
+    const at = this.index();
+    this.tell((frames) => earlier(frames, at));
   }
 
   protected remove(): void {
-    this.tell(this.list().toSpliced(this.index(), 1), -1);
+    const at = this.index();
+    this.tell((frames) => frames.toSpliced(at, 1), -1);
   }
 
   private pose() {
@@ -197,8 +200,8 @@ export class KeyFramesComponent {
     return pose;
   }
 
-  private tell(frames: readonly KeyFrame[], open = this.index()): void {
+  private tell(change: ChangeFrames, open = this.index()): void {
     this.index.set(open);
-    this.changed.emit(frames);
+    this.changed.emit(change);
   }
 }

@@ -1,6 +1,12 @@
 import type { Pose } from '../../../../model/actions/fields/field';
 import type { KeyFrame } from '../../../../model/actions/kinds/walk-animation';
 
+/** What becomes of the list, as it is by then. */
+export type ChangeFrames = (frames: readonly KeyFrame[]) => readonly KeyFrame[];
+
+export const framesIn = (value: unknown): readonly KeyFrame[] =>
+  Array.isArray(value) ? (value as KeyFrame[]) : [];
+
 export function poseFields({ position: p, rotation: r, scale: s }: Pose) {
   return { dx: p.x, dy: p.y, dz: p.z, rx: r.x, ry: r.y, rz: r.z, sx: s.x, sy: s.y, sz: s.z };
 }

@@ -12,7 +12,7 @@ import { MediaLibrary } from '../../media/media-library.service';
 import '../../media/media.texts';
 import { RoomMedia } from '../../media/room-media.service';
 import { Here } from '../here.service';
-import { figureOffer } from '../offers/media';
+import { figureOffer, filmOffer } from '../offers/media';
 import { isChosen, type Offer } from '../offers/offer';
 import { Offers } from '../offers/offers.service';
 
@@ -49,7 +49,7 @@ export class PickerComponent {
   /** The whole form: what is offered can depend on it. */
   readonly values = input.required<Values>();
   readonly fault = input('');
-  readonly changed = output<Values>();
+  readonly changed = output<(now: Values) => Values>();
 
   protected readonly here = inject(Here);
   protected readonly offers = signal<readonly Offer[] | undefined>(undefined);
@@ -114,7 +114,8 @@ export class PickerComponent {
   protected async bring(list: MediaList): Promise<void> {
     const chosen = await this.library.choose(list);
     if (!chosen) return;
-    if (this.from() === 'avatars') return this.bringFigure(chosen.entry);
+    if (this.from() === 'avatars')
+      return chosen.list === 'videos' ? this.take(filmOffer(chosen.entry)) : this.bringFigure(chosen.entry);
     this.pack.set(this.packs().find(({ id }) => id === chosen.pack));
     await this.read();
     const reference = actionReference(chosen.entry, this.pack());
@@ -122,7 +123,7 @@ export class PickerComponent {
     if (offer && !this.isChosen(offer)) this.toggle(offer);
   }
 
-  /** Among the room's models those of people are marked. The room's own list tells of it a little later. */
+  /** Among the room's models those of people are marked. */
   private async bringFigure(model: Media): Promise<void> {
     const { model: address } = figureOffer(model).sets ?? {};
     const file = await fetch(String(address)).then((answer) => answer.arrayBuffer());
@@ -130,9 +131,13 @@ export class PickerComponent {
       this.toasts.show(this.texts.instant('MEDIA_NO_FIGURE'), 'warning');
       return;
     }
-    const figure = figureOffer(await this.media.change(model, 'models', { kind: 'npc' }));
-    this.offers.update((all = []) => [...all.filter(({ value }) => value !== figure.value), figure]);
-    this.toggle(figure);
+    this.take(figureOffer(await this.media.change(model, 'models', { kind: 'npc' })));
+  }
+
+  /** The room's own list tells of it a little later. */
+  private take(brought: Offer): void {
+    this.offers.update((all = []) => [...all.filter(({ value }) => value !== brought.value), brought]);
+    this.toggle(brought);
   }
 
   protected shown(): readonly Offer[] {
@@ -150,8 +155,7 @@ export class PickerComponent {
   }
 
   protected isChosen(offer: Offer): boolean {
-    const value = this.value();
-    return Array.isArray(value) ? value.some((one) => isChosen(offer, one)) : isChosen(offer, value);
+    return isAmong(offer, this.value());
   }
 
   protected chosen(): Offer | undefined {
@@ -170,12 +174,18 @@ export class PickerComponent {
   }
 
   protected clear(): void {
-    this.changed.emit(Object.fromEntries(this.clears().map((name) => [name, ''])));
+    this.changed.emit(() => Object.fromEntries(this.clears().map((name) => [name, ''])));
   }
 
   protected toggle(offer: Offer): void {
-    if (!this.many()) return this.changed.emit(offer.sets ?? { [this.name()]: offer.value });
-    const marked = (this.offers() ?? []).filter((one) => this.isChosen(one) !== (one === offer));
-    this.changed.emit({ [this.name()]: marked.map(({ value }) => value) });
+    const name = this.name();
+    if (!this.many()) return this.changed.emit(() => offer.sets ?? { [name]: offer.value });
+    const all = this.offers() ?? [];
+    this.changed.emit((now) => {
+      const marked = all.filter((one) => isAmong(one, now[name]) !== (one === offer));
+      return { [name]: marked.map(({ value }) => value) };
+    });
   }
 }
+
+const isAmong = (offer: Offer, value: unknown): boolean => [value].flat().some((one) => isChosen(offer, one));

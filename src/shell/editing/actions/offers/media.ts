@@ -42,7 +42,7 @@ export function figureOffer(model: Media): Offer {
 }
 
 /** A film that somebody can become. */
-function filmOffer(film: Media): Offer {
+export function filmOffer(film: Media): Offer {
   const { url } = film as AddressMedia;
   const [id, name, thumb] = [idOf(film), nameOf(film), pictured(film) ?? ''];
   return {

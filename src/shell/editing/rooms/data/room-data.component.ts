@@ -7,6 +7,8 @@ import { videoCode } from '../../../../model/typed-address';
 import { focusFault } from '../../../kit/forms/field.component';
 import { SelectComponent, type Option } from '../../../kit/forms/select.component';
 import { TextComponent } from '../../../kit/forms/text.component';
+import { Typed } from '../../../kit/forms/typed';
+import { UnsavedComponent } from '../../../kit/forms/unsaved.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import '../../../services/link-from';
 import { Page } from '../../../services/page';
@@ -24,34 +26,41 @@ type Fields = Record<(typeof FIELDS)[number], string>;
 /** What the room is called, whose it is, and where people arrive. Only what was changed is stored. */
 @Component({
   selector: 'room-data',
-  imports: [IconComponent, PlotVisitsComponent, SelectComponent, TextComponent, TranslateModule],
+  imports: [
+    IconComponent,
+    PlotVisitsComponent,
+    SelectComponent,
+    TextComponent,
+    TranslateModule,
+    UnsavedComponent,
+  ],
   template: `
     <form class="sheet-body" novalidate (submit)="updateData($event)">
       <kit-text
         [label]="'ROOM_DATA_NAME' | translate"
         [maxLength]="80"
         [fault]="faults().roomName"
-        [value]="fields().roomName"
+        [value]="typed.form().roomName"
         (valueChange)="write('roomName', $event)"
       />
       <kit-select
         [label]="'ROOM_DATA_COMPANY' | translate"
         [hint]="'ROOM_DATA_COMPANY_HINT' | translate"
         [options]="companies()"
-        [value]="fields().company"
+        [value]="typed.form().company"
         (valueChange)="write('company', $event)"
       />
       <kit-text
         [label]="'ROOM_DATA_VIDEO' | translate"
         [hint]="'ROOM_DATA_VIDEO_HINT' | translate"
         [fault]="faults().videoBackground"
-        [value]="fields().videoBackground"
+        [value]="typed.form().videoBackground"
         (valueChange)="write('videoBackground', $event)"
       />
       @if (runsPlatform) {
         <kit-text
           [label]="'ROOM_DATA_SERVER' | translate"
-          [value]="fields().gamepath"
+          [value]="typed.form().gamepath"
           (valueChange)="write('gamepath', $event)"
         />
       }
@@ -67,6 +76,7 @@ type Fields = Record<(typeof FIELDS)[number], string>;
         <button type="submit" class="button main" [attr.aria-busy]="busy()">
           {{ 'SAVE' | translate }}
         </button>
+        <kit-unsaved [typed]="typed" />
       </div>
     </form>
   `,
@@ -93,28 +103,27 @@ type Fields = Record<(typeof FIELDS)[number], string>;
   `,
 })
 export class RoomDataComponent implements OnInit {
-  protected readonly fields = signal<Fields>({
-    roomName: '',
-    company: '',
-    gamepath: '',
-    videoBackground: '',
-  });
   protected readonly faults = signal<Partial<Fields>>({});
   protected readonly companies = signal<readonly Option<string>[]>([]);
   protected readonly busy = signal(false);
   private readonly desk = inject(RoomDesk);
+  protected readonly typed = new Typed(
+    () => `room/${this.desk.room.id}/data`,
+    () => this.stored(),
+  );
   private readonly page = inject(Page);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly runsPlatform = runsPlatform(this.page.state.instagramUser, this.page.state.grounds);
 
   ngOnInit(): void {
-    this.fields.set(this.stored());
     const { can, undo } = undoingLook(this.desk);
     this.desk.undoing.set({
       can,
       undo: async () => {
+        const before = this.stored();
         await undo();
-        this.fields.set(this.stored());
+        const now = this.stored();
+        this.typed.drop(FIELDS.filter((field) => now[field] !== before[field]));
         this.nameTitle();
       },
     });
@@ -122,7 +131,7 @@ export class RoomDataComponent implements OnInit {
   }
 
   protected write(field: keyof Fields, value: string): void {
-    this.fields.update((fields) => ({ ...fields, [field]: value }));
+    this.typed.type({ [field]: value });
     this.faults.update((faults) => ({ ...faults, [field]: undefined }));
   }
 
@@ -133,8 +142,7 @@ export class RoomDataComponent implements OnInit {
     const before = this.stored();
     const changed = FIELDS.filter((field) => fields[field] !== before[field]);
     const changes: Partial<RoomRecord> = Object.fromEntries(changed.map((field) => [field, fields[field]]));
-    if (changed.length && !(await this.store(changes))) return;
-    this.fields.set(this.stored());
+    if (!(await this.typed.save(async () => !changed.length || this.store(changes)))) return;
     this.nameTitle();
     await this.tell('ROOM_DATA_SAVED', 'ROOM_DATA_RELOAD');
   }
@@ -166,7 +174,7 @@ export class RoomDataComponent implements OnInit {
   }
 
   private checked(): Fields | undefined {
-    const fields = this.fields();
+    const fields = this.typed.form();
     const roomName = fields.roomName.trim();
     const videoBackground = videoCode(fields.videoBackground);
     if (roomName && videoBackground !== undefined) return { ...fields, roomName, videoBackground };

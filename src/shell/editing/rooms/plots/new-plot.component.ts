@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, output, signal } from '@angular/core';
+import { Component, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { USUAL_PRICE } from '../../../../model/map-point';
 import { runsEvent } from '../../../../model/rights';
@@ -6,6 +6,7 @@ import { mapAddress } from '../../../services/address';
 import { askServer } from '../../../services/ask-server';
 import { NumberComponent } from '../../../kit/forms/number.component';
 import { TextComponent } from '../../../kit/forms/text.component';
+import { Typed } from '../../../kit/forms/typed';
 import { TranslateModule } from '../../../texts/translate.module';
 import { RoomDesk } from '../room-desk';
 import './plots.texts';
@@ -24,10 +25,24 @@ export interface PlaceOnMap {
       <details [open]="point() !== undefined">
         <summary>{{ 'PLOT_NEW' | translate }}</summary>
         <form (ngSubmit)="updateMap()">
-          <kit-text [label]="'PLOT_NAME' | translate" [(value)]="form.name" />
+          <kit-text
+            [label]="'PLOT_NAME' | translate"
+            [value]="typed.form().name"
+            (valueChange)="typed.type({ name: $event })"
+          />
           <div class="pair">
-            <kit-number [label]="'PLOT_LATITUDE' | translate" [step]="0.0001" [(value)]="form.latitude" />
-            <kit-number [label]="'PLOT_LONGITUDE' | translate" [step]="0.0001" [(value)]="form.longitude" />
+            <kit-number
+              [label]="'PLOT_LATITUDE' | translate"
+              [step]="0.0001"
+              [value]="typed.form().latitude"
+              (valueChange)="typed.type({ latitude: $event })"
+            />
+            <kit-number
+              [label]="'PLOT_LONGITUDE' | translate"
+              [step]="0.0001"
+              [value]="typed.form().longitude"
+              (valueChange)="typed.type({ longitude: $event })"
+            />
           </div>
           <kit-number
             [label]="'PLOT_PRICE' | translate"
@@ -35,17 +50,26 @@ export interface PlaceOnMap {
             [min]="0"
             strict
             money
-            [(value)]="form.price"
+            [value]="typed.form().price"
+            (valueChange)="typed.type({ price: $event })"
           />
           <div class="pair">
-            <kit-text [label]="'PLOT_NEIGHBOUR' | translate" [(value)]="form.neighbour" />
-            <kit-text [label]="'PLOT_CITY' | translate" [(value)]="form.city" />
+            <kit-text
+              [label]="'PLOT_NEIGHBOUR' | translate"
+              [value]="typed.form().neighbour"
+              (valueChange)="typed.type({ neighbour: $event })"
+            />
+            <kit-text
+              [label]="'PLOT_CITY' | translate"
+              [value]="typed.form().city"
+              (valueChange)="typed.type({ city: $event })"
+            />
           </div>
           <button
             type="submit"
             class="button main"
             [attr.aria-busy]="working()"
-            [disabled]="working() || !form.name.trim()"
+            [disabled]="working() || !typed.form().name.trim()"
           >
             {{ 'PLOT_LAY_OUT' | translate }}
           </button>
@@ -77,39 +101,40 @@ export class NewPlotComponent {
   readonly point = input<PlaceOnMap>();
   readonly made = output();
   protected readonly working = signal(false);
-  protected readonly form = {
-    name: '',
-    latitude: 0,
-    longitude: 0,
-    price: USUAL_PRICE,
-    neighbour: '',
-    city: '',
-  };
   private readonly host = inject(RoomDesk).host;
+  protected readonly typed = new Typed(
+    () => `plot/${String(this.host.state.event?.id)}`,
+    () => {
+      const { lat: latitude = 0, lng: longitude = 0 } = this.host.state.room?.map ?? {};
+      return { name: '', latitude, longitude, price: USUAL_PRICE, neighbour: '', city: '' };
+    },
+  );
   protected readonly runsWorld = runsEvent(this.host.state.instagramUser, {
     ...this.host.state.grounds,
     event: this.host.state.event ?? undefined,
   });
 
   constructor() {
-    const { lat: latitude, lng: longitude } = this.host.state.room?.map ?? {};
-    if (latitude && longitude) Object.assign(this.form, { latitude, longitude });
-    effect(() => Object.assign(this.form, this.point()));
+    effect(() => {
+      const point = this.point();
+      if (point) untracked(() => this.typed.type(point));
+    });
   }
 
   /** Whoever has come from the map sees the new plot in its middle; others find it in their list. */
   protected async updateMap(): Promise<void> {
     const event = String(this.host.state.event?.id);
-    const { latitude, longitude } = this.form;
+    const form = this.typed.form();
+    const { latitude, longitude } = form;
     // What is wrong with it stands beneath the field.
-    if (Number.isNaN(this.form.price)) return;
+    if (Number.isNaN(form.price)) return;
     this.working.set(true);
-    const made = await askServer(this.host, 'layOutPlot', { event, ...this.form });
+    const made = await askServer(this.host, 'layOutPlot', { event, ...form });
     this.working.set(false);
     if (!made) return;
+    this.typed.drop(['name']);
     if (!this.point()) {
-      this.host.toasts.show(this.form.name, 'check');
-      Object.assign(this.form, { name: '' });
+      this.host.toasts.show(form.name, 'check');
       return this.made.emit();
     }
     this.host.go.link(mapAddress(event, { lat: latitude, lng: longitude }));

@@ -1,0 +1,61 @@
+import '@angular/compiler';
+import { Injector, runInInjectionContext } from '@angular/core';
+import { expect, test } from 'vitest';
+import type { ItemDocument } from '../../../model/item';
+import { copyOf } from '../../../model/merge';
+import { adopt } from '../../../model/origin';
+import { CurrentWorld } from '../../host/core/current-world';
+import { Page } from '../../services/page';
+import { ItemDesk } from './item-desk';
+
+/** A store that takes its time, and tells everybody once it has the thing. */
+function slowStore(first: ItemDocument) {
+  let stored = copyOf(first);
+  let arrive = () => {};
+  const listeners = new Set<(fresh: ItemDocument) => void>();
+  const items = {
+    present: () => [copyOf(stored)],
+    adopt: (_: unknown, item: ItemDocument) => adopt(item, 'thing', copyOf(item)),
+    async save(_: unknown, item: ItemDocument) {
+      const saved = copyOf(item);
+      await new Promise<void>((done) => (arrive = done));
+      stored = saved;
+      for (const tell of listeners) tell(copyOf(stored));
+      return true;
+    },
+  };
+  const records = {
+    renew: async () => {},
+    read: async () => copyOf(stored),
+    watch(_: unknown, tell: (fresh: ItemDocument) => void) {
+      listeners.add(tell);
+      tell(copyOf(stored));
+      return () => listeners.delete(tell);
+    },
+  };
+  return { backend: { items, records }, arrive: () => arrive() };
+}
+
+test('whoever opens a thing again at once finds it as they left it, and so it stays once it is stored', async () => {
+  const thing = { objectId: '1', owner: 'ana', name: 'Caixa', animation: '', triggers: {} } as ItemDocument;
+  const { backend, arrive } = slowStore(thing);
+  const user = { uid: 'ana', space: 0 };
+  const state = { room: { id: '7', user: 'ana' }, instagramUser: user, admin: true, grounds: {} };
+  const host = { backend, state, world: { send: () => {} } };
+  const injector = Injector.create({
+    providers: [
+      { provide: CurrentWorld, useValue: { host } },
+      { provide: Page, useValue: { state, text: String, toasts: { show: () => {} } } },
+    ],
+  });
+  const desk = runInInjectionContext(injector, () => new ItemDesk());
+  desk.open(thing);
+  desk.change({ animation: 'rotateZ' });
+  desk.close();
+  desk.open(thing);
+  expect(desk.item()).toMatchObject({ animation: 'rotateZ' });
+  await Promise.resolve();
+  arrive();
+  await new Promise((done) => setTimeout(done));
+  expect(desk.item()).toMatchObject({ animation: 'rotateZ' });
+});

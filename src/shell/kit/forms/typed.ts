@@ -1,0 +1,118 @@
+import { computed, linkedSignal } from '@angular/core';
+import { sameValue } from '../../../model/merge';
+
+const KEPT = 'typed/';
+
+/**
+ * What somebody types into a form that a button saves. Until then it stays apart from the record: what others store
+ * shows in the fields that nobody has touched. It also stays on this device, so that whoever leaves the form, in whatever
+ * way, finds it there again; saving, dropping and logging out end that.
+ */
+export class Typed<Form extends object> {
+  private readonly place: () => string;
+  private readonly typed;
+  /** Saved a moment ago. The record that says so is still on its way, and says meanwhile what it did `before`. */
+  private sent: { place: string; field: keyof Form; before: unknown; now: Form[keyof Form] }[] = [];
+
+  /**
+   * `place` names the form and its record, such as `room/12`: another place begins with what was typed there.
+   * `record` gives what the form shows of what is stored.
+   */
+  constructor(
+    place: () => string,
+    private readonly record: () => Form,
+  ) {
+    this.place = computed(place);
+    // Only another place counts, and not each new state of the same record.
+    this.typed = linkedSignal({ source: this.place, computation: (at) => read<Form>(at) });
+  }
+
+  /** What the form shows. */
+  form(): Form {
+    return { ...this.stored(), ...this.typed() };
+  }
+
+  /** What was typed and isn't saved yet. */
+  changes(): Partial<Form> {
+    const stored = this.stored();
+    return only(this.typed(), (field, value) => !sameValue(value, stored[field]));
+  }
+
+  type(fields: Partial<Form>): void {
+    this.typed.update((typed) => ({ ...typed, ...fields }));
+    // Whoever types what stands there anyway has changed nothing.
+    this.typed.set(this.changes());
+    write(this.place(), this.typed());
+  }
+
+  /** Back to what is stored, in these fields or in all of them. */
+  drop(fields = Object.keys(this.typed()) as (keyof Form)[]): void {
+    this.typed.update((typed) => only(typed, (field) => !fields.includes(field)));
+    write(this.place(), this.typed());
+  }
+
+  private stored(): Form {
+    const record = this.record();
+    const place = this.place();
+    this.sent = this.sent.filter((one) => one.place === place && sameValue(record[one.field], one.before));
+    return { ...record, ...Object.fromEntries(this.sent.map(({ field, now }) => [field, now])) };
+  }
+
+  /** Has these stored. What somebody types meanwhile stays typed. False when nothing was stored. */
+  async save(
+    store: (changes: Partial<Form>) => Promise<boolean>,
+    changes: Partial<Form> = this.changes(),
+  ): Promise<boolean> {
+    const place = this.place();
+    const before = this.record();
+    if (!(await store(changes))) return false;
+    const isNew = <Field extends keyof Form>(field: Field, value: Form[Field] | undefined) =>
+      !(field in changes) || !sameValue(value, changes[field]);
+    if (place === this.place()) {
+      const saved = Object.entries(changes) as [keyof Form, Form[keyof Form]][];
+      this.sent = saved.map(([field, now]) => ({ place, field, before: before[field], now }));
+      this.typed.update((typed) => only(typed, isNew));
+    }
+    write(place, only(read<Form>(place), isNew));
+    return true;
+  }
+}
+
+function only<Form extends object>(
+  fields: Partial<Form>,
+  isWanted: (field: keyof Form, value: Form[keyof Form] | undefined) => boolean,
+): Partial<Form> {
+  const entries = Object.entries(fields) as [keyof Form, Form[keyof Form] | undefined][];
+  return Object.fromEntries(entries.filter(([field, value]) => isWanted(field, value))) as Partial<Form>;
+}
+
+function read<Form>(place: string): Partial<Form> {
+  try {
+    return emptied(JSON.parse(localStorage.getItem(KEPT + place) ?? '{}')) as Partial<Form>;
+  } catch {
+    return {};
+  }
+}
+
+/** A field that was emptied was typed, too. Texts know no undefined: it is kept as null. */
+function emptied(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(emptied);
+  if (typeof value !== 'object') return value;
+  return value === null
+    ? undefined
+    : Object.fromEntries(Object.entries(value).map(([field, inner]) => [field, emptied(inner)]));
+}
+
+function write(place: string, fields: object): void {
+  try {
+    const text = JSON.stringify(fields, (_, value: unknown) => {
+      // A number that is none stands in its field alone.
+      if (Number.isNaN(value)) return undefined;
+      return value === undefined ? null : value;
+    });
+    if (text === '{}') localStorage.removeItem(KEPT + place);
+    else localStorage.setItem(KEPT + place, text);
+  } catch (error) {
+    console.warn('What is typed here goes with the page.', error);
+  }
+}
