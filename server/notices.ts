@@ -9,11 +9,14 @@ const MINUTE = 60_000;
 const toOne = new Attempts(60, MINUTE);
 const toAll = new Attempts(600, MINUTE);
 
+/** Whether somebody's next notice would reach somebody else. */
+export const isHeard = (from: string, to: string): boolean =>
+  !toOne.tooMany(`${from} ${to}`) && !toAll.tooMany(from);
+
 /** Whether somebody may leave one more notice with somebody else. Counts it. */
 export function mayTell(from: string, to: string): boolean {
-  const pair = `${from} ${to}`;
-  if (toOne.tooMany(pair) || toAll.tooMany(from)) return false;
-  toOne.count(pair);
+  if (!isHeard(from, to)) return false;
+  toOne.count(`${from} ${to}`);
   toAll.count(from);
   return true;
 }

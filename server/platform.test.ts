@@ -103,7 +103,7 @@ test('a push message reaches its device whole, and only administrators write to 
   expect((await ben(`/sendGCMNotification?${words.toString()}`)).body).toEqual({ delivered: true });
   expect((await ben('/sendGCMNotification?token=ana:other&title=x')).body).toEqual({ delivered: false });
   const waiting = Object.values((await running.platform.realtime.get('push/ana/local')) as Fields);
-  expect(waiting).toMatchObject([{ title: 'Ana & Ben = 2 #1', body: 'a&title=b' }]);
+  expect(waiting).toMatchObject([{ title: 'Ana & Ben = 2 #1', body: 'a&title=b', sender: 'ben' }]);
   expect((await ben('/sendUsersNotification?title=x&kind=all')).status).toBe(403);
   expect((await ana('/sendUsersNotification?title=x&kind=all')).body).toEqual({ delivered: 2 });
 });

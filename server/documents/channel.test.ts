@@ -139,8 +139,8 @@ test('who fetches late gets the latest state, not the history', async () => {
 
 test('who sends without end and hears nothing is let go', async () => {
   const channel = await openChannel('Write', {});
-  const many = Array<object>(2000).fill({ writes: [] });
-  for (const round of [0, 1, 2]) await channel.send(1 + 2000 * round, ...many);
+  const many = Array<object>(1000).fill({ writes: [] });
+  for (let round = 0; round < 5; round++) await channel.send(1 + 1000 * round, ...many);
   await expect(channel.fetch(0)).rejects.toThrow('Unknown SID');
 });
 

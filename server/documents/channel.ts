@@ -96,6 +96,11 @@ export class Channel {
     this.stream = open((urgent, atOnce) => this.wake(urgent, atOnce));
   }
 
+  /** Its client's. */
+  get share(): Share {
+    return this.stream.share;
+  }
+
   /**
    * Takes messages numbered from `offset` on. Through a proxy a client sends several requests at once, and one may
    * overtake another: it waits for its turn.

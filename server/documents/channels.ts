@@ -1,8 +1,9 @@
 import { randomBytes } from 'node:crypto';
+import { checkCount, Counted } from '../fairness/many';
 import { machineOf } from '../web/http';
 import { Channel, heartbeat, type Stream, type Wake } from './channel';
 import { framed } from './numbered';
-import { parse, readText, type Answering, type Asked } from './requests';
+import { checkStranger, nextTurn, parse, readText, type Answering, type Asked } from './requests';
 
 /** Makes the stream of a new channel; the token is the one its client signed in with, on that machine. */
 export type OpenStream = (token: string | undefined, wake: Wake, machine: string) => Stream;
@@ -40,18 +41,22 @@ export class Channels {
       response.setHeader('Content-Type', 'text/plain; charset=utf-8');
       return channel.fetch(response, confirmed, query.get('CI') === '0');
     }
-    const form = new URLSearchParams(await readText(request));
-    const sent = messagesOf(form);
+    const text = await readText(request);
+    const form = formOf(text);
+    const token = () => bearerOf(form.get('headers') ?? query.get('$httpHeaders'));
+    const speaking = channel ?? this.create(kind, token(), machineOf(request));
+    checkStranger(speaking.share.isKnown, text);
+    const { offset, messages } = messagesOf(form);
+    await nextTurn(text, speaking.share);
     if (channel) {
       channel.confirm(confirmed);
-      channel.receive(sent.offset, sent.messages);
+      channel.receive(offset, messages);
       return void response.end(framed(JSON.stringify(channel.state)));
     }
-    const token = bearerOf(form.get('headers') ?? query.get('$httpHeaders'));
-    const opened = this.create(kind, token, machineOf(request));
-    response.setHeader('X-HTTP-Session-Id', opened.id);
-    response.end(framed(JSON.stringify([[0, ['c', opened.id, '', 8, 12, heartbeat]]])));
-    opened.receive(sent.offset, sent.messages);
+    this.open.set(speaking.id, speaking);
+    response.setHeader('X-HTTP-Session-Id', speaking.id);
+    response.end(framed(JSON.stringify([[0, ['c', speaking.id, '', 8, 12, heartbeat]]])));
+    speaking.receive(offset, messages);
   }
 
   closeAll(): void {
@@ -65,7 +70,6 @@ export class Channels {
       (wake) => this.streams[kind]!(token, wake, machine),
       () => this.close(channel),
     );
-    this.open.set(channel.id, channel);
     return channel;
   }
 
@@ -88,9 +92,23 @@ export class Channels {
   }
 }
 
+/** What stands in a request beside its messages. */
+const BESIDE = 5;
+
+function formOf(text: string): URLSearchParams {
+  let count = -BESIDE;
+  for (let at = text.indexOf('&'); at !== -1; at = text.indexOf('&', at + 1)) checkCount('messages', ++count);
+  return new URLSearchParams(text);
+}
+
 function messagesOf(form: URLSearchParams): { offset: number; messages: object[] } {
-  const count = Math.min(Number(form.get('count') ?? 0), 10_000);
-  const messages = Array.from({ length: count }, (_, i) => parse(form.get(`req${i}___data__`) ?? ''));
+  const count = Number(form.get('count') ?? 0);
+  checkCount('messages', count);
+  const sent = new Map(form);
+  const counted = new Counted();
+  const messages = Array.from({ length: count }, (_, i) =>
+    parse(sent.get(`req${i}___data__`) ?? '', counted),
+  );
   return { offset: Number(form.get('ofs') ?? 0), messages };
 }
 

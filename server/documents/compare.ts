@@ -57,6 +57,19 @@ export function compareValues(a: Value, b: Value): number {
 /** Equal as filters mean it: 1 and 1.0 are, NaN is equal to itself. */
 export const equalValues = (a: Value, b: Value) => compareValues(a, b) === 0;
 
+/** A text that equal values have in common, for finding one among many. */
+export function identityOf(value: Value): string {
+  if (value.integerValue !== undefined) return String(value.integerValue);
+  if (value.doubleValue !== undefined) {
+    const number = Number(value.doubleValue);
+    return Number.isInteger(number) ? String(BigInt(number)) : String(number);
+  }
+  if (value.arrayValue) return `[${(value.arrayValue.values ?? []).map(identityOf).join()}]`;
+  if (!value.mapValue) return JSON.stringify(value);
+  const fields = Object.entries(value.mapValue.fields ?? {}).sort(([a], [b]) => (a < b ? -1 : 1));
+  return `{${fields.map(([name, inner]) => `${JSON.stringify(name)}:${identityOf(inner)}`).join()}}`;
+}
+
 /**
  * By code point. The language's own comparison goes by 16-bit units and would put an emoji before some
  * rarer letters.

@@ -1,3 +1,4 @@
+import { TooMany } from '../fairness/many';
 import { Full } from '../fairness/quota';
 import { DiskFull } from '../store';
 import { HttpFault } from '../web/http';
@@ -50,6 +51,8 @@ export function faultOf(error: unknown): DocumentFault {
   if (error instanceof DocumentFault) return error;
   // Nor do they take that: what they keep for later would never be stored.
   if (error instanceof Full) return invalid(error.message);
+  // Nor is it less the next time.
+  if (error instanceof TooMany) return invalid(error.message);
   // Clients keep such a write and try it again later.
   if (error instanceof DiskFull) return new DocumentFault('RESOURCE_EXHAUSTED', error.message);
   console.error('The document store failed:', error);

@@ -109,6 +109,12 @@ export function requiredComparisons(filter: Filter | undefined): FieldFilter[] {
   return [];
 }
 
+/** What a document is compared with at most, alternatives one by one. */
+export function countConditions({ fieldFilter, compositeFilter }: Filter = {}): number {
+  if (compositeFilter) return compositeFilter.filters.reduce((sum, one) => sum + countConditions(one), 0);
+  return Math.max(1, fieldFilter?.value.arrayValue?.values?.length ?? 1);
+}
+
 /** Every field that a filter looks at. */
 export function fieldsIn(filter: Filter | undefined): string[] {
   const field = filter?.fieldFilter?.field ?? filter?.unaryFilter?.field;

@@ -15,6 +15,8 @@ import {
   allowOwnHost,
   answerPreflight,
   charge,
+  checkStranger,
+  nextTurn,
   parse,
   readText,
   type Answering,
@@ -83,7 +85,11 @@ export function createDocuments(parts: {
     const machine = machineOf(request);
     const share = new Share(machine, caller?.uid);
     const context = { table, commits, access, caller, parent, share, machine };
-    const text = await answer(context, parse(await readText(request)));
+    const asked = await readText(request);
+    checkStranger(caller !== undefined, asked);
+    const body = parse(asked);
+    await nextTurn(asked, share);
+    const text = await answer(context, body);
     response.setHeader('Content-Type', 'application/json');
     if (typeof text === 'string') return void response.end(text);
     const isShort = text.reduce((sum, { length }) => sum + length, 0) < HEAVY;

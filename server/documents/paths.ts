@@ -1,5 +1,5 @@
 import { invalid } from './errors';
-import { reserved, type Value, type ValueMap } from './value';
+import { deepest, reserved, tooDeep, type Value, type ValueMap } from './value';
 
 /** Longest path in bytes: what the database takes as a key, with room for a value in front of it. */
 const longest = 1500;
@@ -36,6 +36,7 @@ export const idOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
 /** Takes a field path apart: dots step into maps, names with other signs stand between backticks. */
 export function fieldPath(text: string): string[] {
+  if (text.length > longest) throw invalid('The path of the field is too long.');
   if (/^\w+$/.test(text)) return [text];
   const names: string[] = [];
   const part = /(?:`((?:[^`\\]|\\.)+)`|([^`.]+))(\.|$)/y;
@@ -43,6 +44,7 @@ export function fieldPath(text: string): string[] {
     const found = part.exec(text);
     if (!found) throw invalid(`"${text}" names no field.`);
     names.push(found[1] === undefined ? found[2]! : found[1].replace(/\\(.)/g, '$1'));
+    if (names.length > deepest) throw tooDeep();
     if (!found[3]) return names;
   }
   throw invalid(`"${text}" names no field.`);
@@ -54,19 +56,5 @@ export function getField(fields: ValueMap, path: readonly string[]): Value | und
   return value;
 }
 
-/** The fields with one of them replaced, or left out; maps on the way are made where missing. */
-export function withField(fields: ValueMap, path: readonly string[], value: Value | undefined): ValueMap {
-  const [name, ...rest] = path as [string, ...string[]];
-  const changed = { ...fields };
-  if (!rest.length) {
-    if (value) changed[name] = value;
-    else delete changed[name];
-    return changed;
-  }
-  const inner = own(fields, name)?.mapValue?.fields;
-  if (!inner && !value) return fields;
-  changed[name] = { mapValue: { fields: withField(inner ?? {}, rest, value) } };
-  return changed;
-}
-
-const own = (fields: ValueMap, name: string) => (Object.hasOwn(fields, name) ? fields[name] : undefined);
+export const own = (fields: ValueMap, name: string) =>
+  Object.hasOwn(fields, name) ? fields[name] : undefined;

@@ -1,3 +1,4 @@
+import { checkCount } from '../fairness/many';
 import { compareValues, rankOf } from './compare';
 import { invalid } from './errors';
 import { isQuery } from './form';
@@ -5,6 +6,7 @@ import { checkIndex } from './hosted-limits';
 import {
   compileFilter,
   comparable,
+  countConditions,
   fieldsIn,
   reader,
   requiredComparisons,
@@ -54,6 +56,9 @@ interface Order {
 /** The same for what a client has sent, in whatever form that is. */
 export function readQuery(parent: unknown, query: unknown): Query {
   if (!isQuery(query)) throw invalid('The query is not written as queries are.');
+  const { where, orderBy = [], startAt, endAt } = query as StructuredQuery;
+  const ends = [startAt, endAt].flatMap((cursor) => cursor?.values ?? []);
+  checkCount('conditions', countConditions(where) + orderBy.length + ends.length);
   return compileQuery(String(parent), query as StructuredQuery);
 }
 

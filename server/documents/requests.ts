@@ -1,7 +1,9 @@
 import type { IncomingMessage } from 'node:http';
 import { HEAVY, type Share } from '../fairness/budget';
+import { FROM_STRANGERS, readJson, TooMany, type Counted } from '../fairness/many';
 import type { Headed } from '../contracts';
-import { DocumentFault, invalid } from './errors';
+import { turnOf } from '../fairness/turns';
+import { denied, DocumentFault, invalid } from './errors';
 
 /** A request to this thread, or one that a door has read and passed on. */
 export type Asked = Headed & { method?: string } & (
@@ -60,15 +62,27 @@ export function readText(request: Asked): Promise<string> {
   });
 }
 
-export function parse(text: string): Record<string, unknown> {
+export function parse(text: string, counted?: Counted): Record<string, unknown> {
   try {
-    const value: unknown = JSON.parse(text);
+    const value = readJson(text, counted);
     if (typeof value === 'object' && value !== null && !Array.isArray(value))
       return value as Record<string, unknown>;
-  } catch {
+  } catch (error) {
+    if (error instanceof TooMany) throw error;
     // Told below, with the other wrong forms.
   }
   throw invalid('The request is no JSON object.');
+}
+
+/** A request of so many characters has taken a turn to read. What it asks for is done in the next one. */
+const LONG = 250_000;
+
+export const nextTurn = (text: string, share: Share): Promise<void> | undefined =>
+  text.length > LONG ? turnOf(share.whose) : undefined;
+
+/** Nobody works on much for somebody who hasn't said who they are. */
+export function checkStranger(isKnown: boolean, text: string): void {
+  if (!isKnown && text.length > FROM_STRANGERS) throw denied();
 }
 
 /**

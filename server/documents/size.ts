@@ -28,7 +28,7 @@ const nameSize = (path: string) => path.split('/').reduce((sum, segment) => sum 
 
 function mapSize(fields: ValueMap): number {
   let size = 0;
-  for (const [name, value] of Object.entries(fields)) size += textSize(name) + valueSize(value);
+  for (const name in fields) size += textSize(name) + valueSize(fields[name]!);
   return size;
 }
 

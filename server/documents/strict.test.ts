@@ -14,7 +14,8 @@ afterAll(() => service.close());
 
 const ask = async (call: string, body: object, place = '') => {
   const address = `http://127.0.0.1:${service.port}/v1/${database}/documents${place}:${call}`;
-  const answer = await fetch(address, { method: 'POST', body: JSON.stringify(body) });
+  const headers = { Authorization: 'Bearer ana' };
+  const answer = await fetch(address, { method: 'POST', headers, body: JSON.stringify(body) });
   // What comes back is the hosted backend's own form, different for each call.
   // eslint-disable-next-line @typescript-eslint/no-explicit-any
   const result = (await answer.json()) as any;
@@ -37,12 +38,23 @@ const aggregation = (structuredQuery: object) => ({
 const numbers = (length: number) => ({
   arrayValue: { values: Array.from({ length }, () => ({ integerValue: '1' })) },
 });
+const walls = (length: number) => {
+  const side = { integerValue: '1' };
+  return Array<object>(length).fill({
+    mapValue: { fields: { h: side, v: side, w: side, x: side, y: side } },
+  });
+};
 const at = (timestampValue: string) => ({ t: { timestampValue } });
 
 test.each([
   ['a megabyte of plain text', write('sizes/1', { a: text(1_048_000) }), true],
   ['more than that in accented letters', write('sizes/2', { a: text(600_000, 'é') }), false],
   ['a hundred thousand numbers', write('sizes/3', { a: numbers(100_000) }), true],
+  [
+    'all walls that fit into a room',
+    write('sizes/7', { a: { arrayValue: { values: walls(19_000) } } }),
+    true,
+  ],
   ['a reserved id', write('sizes/__4__', {}), false],
   ['a reserved field', write('sizes/5', { __a__: text(1) }), false],
   ['the year 10000', write('sizes/6', at('+010000-01-01T00:00:00Z')), false],

@@ -1,4 +1,4 @@
-import { equalValues } from './compare';
+import { identityOf } from './compare';
 import { timeText } from './clock';
 import { invalid } from './errors';
 import { normalValue, type Value } from './value';
@@ -30,19 +30,22 @@ export function transformed(
   }
   const list = before?.arrayValue?.values ?? [];
   if (transform.appendMissingElements) {
-    const values = [...list];
-    for (const value of transform.appendMissingElements.values ?? []) {
-      if (!values.some((one) => equalValues(one, value))) values.push(normalValue(value));
-    }
-    return { value: { arrayValue: { values } }, result: empty };
+    const there = new Set(list.map(identityOf));
+    const missing = valuesIn(transform.appendMissingElements).filter((value) => {
+      const { size } = there;
+      return there.add(identityOf(value)).size > size;
+    });
+    return { value: { arrayValue: { values: [...list, ...missing] } }, result: empty };
   }
   if (transform.removeAllFromArray) {
-    const gone = transform.removeAllFromArray.values ?? [];
-    const values = list.filter((one) => !gone.some((value) => equalValues(one, value)));
+    const gone = new Set(valuesIn(transform.removeAllFromArray).map(identityOf));
+    const values = list.filter((one) => !gone.has(identityOf(one)));
     return { value: { arrayValue: { values } }, result: empty };
   }
   throw invalid('The change of a field is of unknown kind.');
 }
+
+const valuesIn = ({ values = [] }: { values?: Value[] }) => values.map((value) => normalValue(value));
 
 const largest = 2n ** 63n - 1n;
 

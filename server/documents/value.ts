@@ -20,20 +20,25 @@ export interface Value {
 }
 export type ValueMap = { [name: string]: Value };
 
-const deepest = 20;
+export const deepest = 20;
+export const tooDeep = () => invalid(`A document's maps may lie ${deepest} deep at most.`);
 /** Names of fields, documents and collections that the hosted store keeps for itself. */
 export const reserved = /^__.*__$/s;
 
 /** Brings a client's fields into the one stored form: names in order, nothing left out, wrong values refused. */
 export function normalFields(fields: ValueMap | undefined, depth = 1): ValueMap {
-  if (depth > deepest) throw invalid(`A document's maps may lie ${deepest} deep at most.`);
+  if (depth > deepest) throw tooDeep();
   const normal: ValueMap = {};
   for (const name of Object.keys(fields ?? {}).sort()) {
-    if (name === '') throw invalid('A field needs a name.');
-    if (reserved.test(name)) throw invalid(`A field cannot be called ${name}: such names are reserved.`);
+    checkName(name);
     normal[name] = normalValue(fields![name]!, depth);
   }
   return normal;
+}
+
+export function checkName(name: string): void {
+  if (name === '') throw invalid('A field needs a name.');
+  if (reserved.test(name)) throw invalid(`A field cannot be called ${name}: such names are reserved.`);
 }
 
 export function normalValue(value: Value, depth = 1): Value {
@@ -65,8 +70,12 @@ function normalDouble(value: number | string | undefined): Value {
   return { doubleValue: Number.isFinite(number) ? number : String(number) };
 }
 
+/** Most numbers come as they are stored. */
+const plainInteger = /^(?:0|-?[1-9]\d{0,17})$/;
+
 function normalInteger(value: number | string | undefined): Value {
   const digits = String(value);
+  if (plainInteger.test(digits)) return { integerValue: digits };
   if (!/^-?\d{1,19}$/.test(digits)) throw invalid(`"${digits}" is not a whole number.`);
   return { integerValue: BigInt.asIntN(64, BigInt(digits)).toString() };
 }
@@ -100,7 +109,9 @@ export function isSame(a: unknown, b: unknown): boolean {
 
 /** Stored fields as the server's own code reads them. */
 export function toFields(map: ValueMap): Fields {
-  return Object.fromEntries(Object.entries(map).map(([name, value]) => [name, toPlain(value)]));
+  const fields: Fields = {};
+  for (const name in map) fields[name] = toPlain(map[name]!);
+  return fields;
 }
 
 export function toPlain(value: Value): FieldValue {

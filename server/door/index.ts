@@ -25,7 +25,9 @@ export function serveDoor(
     if (url.pathname !== '/door' || request.method !== 'POST') return false;
     return answer(request, response, async () => {
       const caller = await accounts.callerOf(request);
-      const { reads, writes, search, realtime, file } = parseObject(await readBody(request, largest));
+      const { reads, writes, search, realtime, file } = parseObject(
+        await readBody(request, caller && largest),
+      );
       try {
         if (search) return sendJson(response, await find(search));
         if (realtime) return sendJson(response, await valuesFor(stores, caller, realtime));

@@ -18,6 +18,8 @@ export const MOST_READ = 12 * MEGABYTE;
 export const MOST_NAMED = 1000;
 /** Documents that one step may change. The hosted form’s door takes no more. */
 export const MOST_WRITTEN = 500;
+/** Bytes that are kept of all live broadcasts of one person: several times what a page sends. */
+export const MOST_ON_AIR = 32 * MEGABYTE;
 /** Shorter answers aren't worth counting: they are taken at once. */
 export const HEAVY = 16_384;
 
@@ -53,6 +55,10 @@ export class Share {
   /** In whose line its work stands. */
   get whose(): string {
     return this.caller ?? this.machine;
+  }
+
+  get isKnown(): boolean {
+    return this.caller !== undefined;
   }
 
   /** Somebody signed in or out. */

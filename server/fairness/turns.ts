@@ -60,6 +60,15 @@ export function inTurn(whose: unknown, piece: Piece): void {
   if (lines.size === 1) setImmediate(work);
 }
 
+/** Comes when others have had their turn, and what `whose` asked for before is done. */
+export const turnOf = (whose: unknown): Promise<void> =>
+  new Promise((resolve) =>
+    inTurn(whose, () => {
+      resolve();
+      return true;
+    }),
+  );
+
 function work(): void {
   begin();
   do next();

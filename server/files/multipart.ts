@@ -1,3 +1,4 @@
+import { checkCount } from '../fairness/many';
 import { HttpFault } from '../web/http';
 
 export interface Part {
@@ -19,7 +20,7 @@ export function readParts(body: Buffer, contentType: string | undefined): Part[]
     if (body.subarray(start, start + 2).toString() === '--') return parts;
     const end = body.indexOf(crlf + mark, start);
     if (end === -1) break;
-    parts.push(readPart(body.subarray(start + crlf.length, end)));
+    checkCount('parts', parts.push(readPart(body.subarray(start + crlf.length, end))));
     start = end + crlf.length;
   }
   throw new HttpFault(400, 'The request ends too early.');
@@ -28,6 +29,7 @@ export function readParts(body: Buffer, contentType: string | undefined): Part[]
 function readPart(bytes: Buffer): Part {
   const gap = bytes.indexOf(crlf + crlf);
   if (gap === -1) return { headers: new Map(), body: bytes };
+  checkCount('label', gap);
   const headers = new Map<string, string>();
   for (const line of bytes.subarray(0, gap).toString().split(crlf)) {
     const colon = line.indexOf(':');

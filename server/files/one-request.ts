@@ -1,5 +1,6 @@
 import { open } from 'node:fs/promises';
 import type { IncomingMessage } from 'node:http';
+import { checkCount } from '../fairness/many';
 import { HttpFault, parseObject, piecesOf } from '../web/http';
 
 /** A file that came in one request, its bytes on disk already. */
@@ -10,7 +11,6 @@ export interface Received {
 }
 
 const gap = Buffer.from('\r\n\r\n');
-const largestHead = 100_000;
 
 /** Takes in a file behind its description. The bytes go to the disk as they come: none of them wait in memory. */
 export async function receiveAtOnce(
@@ -33,10 +33,8 @@ export async function receiveAtOnce(
       if (!received) {
         head = Buffer.concat([head, piece]);
         const start = contentStart(head);
-        if (start === -1) {
-          if (head.length > largestHead) throw new HttpFault(400, 'The request holds no file.');
-          continue;
-        }
+        checkCount('label', start === -1 ? head.length : start);
+        if (start === -1) continue;
         received = { ...readHead(head.subarray(0, start), boundary), size: 0 };
         piece = head.subarray(start);
       }

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Accounts, Caller, RequestHandler } from '../contracts';
+import { MOST } from '../fairness/many';
 import { DiskFull } from '../store';
 import { contentTypeOf } from '../web/content-types';
 import { HttpFault, answer, machineOf, parseObject, readBody, sendJson } from '../web/http';
@@ -100,7 +101,7 @@ async function one(around: FileSurroundings, call: Call, path: string): Promise<
     await records.remove(path);
     response.writeHead(204).end();
   } else if (request.method === 'PATCH') {
-    const about = parseObject(await readBody(request));
+    const about = parseObject(await readBody(request, MOST.label));
     const type = typeof about.contentType === 'string' ? about.contentType : file.type;
     const payer = { caller, machine: machineOf(request) };
     await records.change(path, { ...file, ...describe(about), type }, payer);

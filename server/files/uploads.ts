@@ -4,6 +4,7 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import type { Caller } from '../contracts';
+import { MOST } from '../fairness/many';
 import { maySend, type Payer } from '../fairness/quota';
 import { HttpFault, machineOf, originOf, parseObject, readBody, sendJson, piecesOf } from '../web/http';
 import type { FileRules } from '../rules/files';
@@ -115,7 +116,7 @@ export class Uploads {
     const size = Number(request.headers['x-goog-upload-header-content-length'] ?? 0);
     if (size > this.room({ caller, machine: machineOf(request) })) throw tooLarge();
     this.records.checkRoom(size);
-    const body = await readBody(request);
+    const body = await readBody(request, MOST.label);
     await this.forgetOld();
     const underWay = [...this.open.values()].filter((upload) => upload.caller.uid === caller.uid);
     if (underWay.filter(({ finished }) => !finished).length >= mostOpen)

@@ -15,7 +15,8 @@ import { HttpFault, answer, parseObject, readBody, sendJson, sendText } from '..
 import { readForm, type Form } from './form';
 import { Reply, findFunction, type Call } from './registry';
 
-const largestForm = 50 * 2 ** 20;
+/** Most that those may send of whom it is known who they are, in bytes. */
+const largest = { json: 1_000_000, form: 50 * 2 ** 20 };
 
 /** Loads every file of the functions' folders: adding a function is adding a file. */
 export async function loadFunctions(): Promise<void> {
@@ -53,7 +54,8 @@ async function run(
   if (!define) throw new HttpFault(501, 'This function is not there yet.');
   const { method, answer: form } = functions[name];
   if (request.method !== method) throw new HttpFault(405, `Use ${method}.`);
-  const result: unknown = await define(await questionOf(name, request, url), await callOf(platform, request));
+  const call = await callOf(platform, request);
+  const result: unknown = await define(await questionOf(name, call, url), call);
   if (result instanceof Reply)
     response.writeHead(200, { 'Content-Type': result.type, 'Cache-Control': 'no-store' }).end(result.body);
   else if (form.as === 'text') sendText(response, String(result));
@@ -62,15 +64,16 @@ async function run(
 
 async function questionOf<F extends FunctionName>(
   name: F,
-  request: IncomingMessage,
+  { request, caller }: Call,
   url: URL,
 ): Promise<Question<F>> {
   const { body } = functions[name];
+  const read = () => readBody(request, caller && body ? largest[body] : undefined);
   const sent = !body
     ? Object.fromEntries(url.searchParams)
     : body === 'json'
-      ? parseObject(await readBody(request))
-      : entriesOf(readForm(await readBody(request, largestForm), request.headers['content-type']));
+      ? parseObject(await read())
+      : entriesOf(readForm(await read(), request.headers['content-type']));
   try {
     return readQuestion(functions[name], sent) as Question<F>;
   } catch (error) {

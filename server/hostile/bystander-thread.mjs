@@ -6,15 +6,24 @@ import { parentPort, workerData } from 'node:worker_threads';
 
 const { origin, folder, requests } = workerData;
 let going = true;
-let longest = 0;
-parentPort.once('message', () => (going = false));
+let asked = false;
+/** Since it was asked for last. */
+let felt = { wait: 0, piece: 0 };
+parentPort.on('message', (word) => {
+  if (word === 'enough') going = false;
+  else asked = true;
+});
 
-/** Milliseconds that a thread has stood in line for a processor. A busy computer is not the platform's fault. */
-function stoodInLine(thread) {
+/**
+ * Milliseconds for which a thread has worked, and for which it has stood in line for a processor. A busy computer is not
+ * the platform's fault.
+ */
+function timesOf(thread) {
   try {
-    return Number(readFileSync(`/proc/${thread}/schedstat`, 'utf8').split(' ')[1]) / 1e6;
+    const [worked, stood] = readFileSync(`/proc/${thread}/schedstat`, 'utf8').split(' ');
+    return [Number(worked) / 1e6, Number(stood) / 1e6];
   } catch {
-    return 0;
+    return [0, 0];
   }
 }
 /** Another one after each start. */
@@ -25,7 +34,11 @@ const server = () => {
     return 'none';
   }
 };
-const inLine = () => stoodInLine(`${server()}/task/${server()}`) + stoodInLine('thread-self');
+/** Of the thread that decides everything. */
+function times() {
+  const [worked, stood] = timesOf(`${server()}/task/${server()}`);
+  return [worked, stood + timesOf('thread-self')[1]];
+}
 
 /** The first answers of a server take longer: it reads its own code by then. */
 const WARM = 4000;
@@ -41,15 +54,20 @@ while (going) {
   if (known !== server()) warmAt = performance.now() + WARM;
   known = server();
   for (const [path, options] of requests) {
-    const [start, waited] = [performance.now(), inLine()];
+    const [start, [worked, stood]] = [performance.now(), times()];
     try {
       await (await fetch(origin + path, options)).text();
-      const wait = performance.now() - start - (inLine() - waited);
-      if (start > warmAt && known === server()) longest = Math.max(longest, wait);
+      const wait = performance.now() - start - (times()[1] - stood);
+      if (start > warmAt && known === server()) felt.wait = Math.max(felt.wait, wait);
     } catch {
       // While the platform starts anew nobody answers; that it runs is checked at the case's end.
     }
+    // Whoever waits for a minute has no answer, either.
+    if (start > warmAt && known === server()) felt.piece = Math.max(felt.piece, times()[0] - worked);
   }
+  if (asked) parentPort.postMessage(felt);
+  if (asked) felt = { wait: 0, piece: 0 };
+  asked = false;
   await pause(20);
 }
-parentPort.postMessage(longest);
+parentPort.postMessage(felt);

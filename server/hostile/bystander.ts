@@ -2,6 +2,14 @@ import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 import { nameOf, type Person, type Town } from './town';
 
+/** Milliseconds. */
+export interface Felt {
+  /** The longest wait for an answer, without what a busy computer adds. */
+  wait: number;
+  /** The most that the platform has worked before an answer came. */
+  piece: number;
+}
+
 /** Somebody who only wants to use the platform meanwhile, and remembers the longest wait for an answer. */
 export class Bystander {
   private readonly thread: Worker;
@@ -27,11 +35,21 @@ export class Bystander {
     });
   }
 
+  /** What they have felt since they were asked last, the present moment included. */
+  felt(): Promise<Felt> {
+    return this.ask('so far');
+  }
+
   /** The longest wait, in milliseconds, as far as the platform itself is to blame. */
   async leave(): Promise<number> {
-    this.thread.postMessage('enough');
-    const [longest] = (await once(this.thread, 'message')) as [number];
+    const { wait } = await this.ask('enough');
     await this.thread.terminate();
-    return longest;
+    return wait;
+  }
+
+  private async ask(word: string): Promise<Felt> {
+    this.thread.postMessage(word);
+    const [felt] = (await once(this.thread, 'message')) as [Felt];
+    return felt;
   }
 }

@@ -1,15 +1,16 @@
 import { functions, projectOf, type FunctionName } from '../../src/catalogue';
 import type { Person, Town } from './town';
 
-const single = ['0', 'x'.repeat(20_000), -1, 1e308, '1e15', Number.MIN_VALUE, 'a@x.org', 'true', {}, ''];
+const LONG = 'x'.repeat(20_000);
+const single = ['0', LONG, -1, 1e308, '1e15', Number.MIN_VALUE, 'a@x.org', 'true', {}, ''];
 const deep = Array.from({ length: 17 }).reduce<object>((inner) => ({ inner }), {});
 /** The worst that a field may still be: each is tried where its reader lets it through. */
 const nonsense = [...single, deep, [], ...single.map((one) => Array.from({ length: 500 }, () => one))];
 
 type Reader = (value: unknown, name: string) => unknown;
 
-function accepted(reader: Reader): unknown[] {
-  return nonsense.filter((value) => {
+function accepted(reader: Reader, values: readonly unknown[] = nonsense): unknown[] {
+  return values.filter((value) => {
     try {
       reader(value, '');
       return true;
@@ -26,6 +27,14 @@ export function questionsFor(name: FunctionName): Record<string, unknown>[] {
   const most = Math.max(1, ...known.map(([, values]) => values.length));
   return Array.from({ length: most }, (_, n) =>
     Object.fromEntries(known.map(([field, values], at) => [field, values[(n + at) % values.length]])),
+  );
+}
+
+/** The question that holds as much as may be of some heaps, and something else where none is taken. */
+export function fullest(name: FunctionName, heaps: readonly unknown[]): Record<string, unknown> {
+  const fields = Object.entries(functions[name].question as Record<string, Reader>);
+  return Object.fromEntries(
+    fields.map(([field, reader]) => [field, accepted(reader, [...heaps, LONG, ...nonsense])[0]]),
   );
 }
 

@@ -39,10 +39,13 @@ export class Town {
   private port = '0';
   private readonly people = new Map<string, Promise<Person>>();
 
-  private constructor(readonly folder: string) {}
+  private constructor(
+    readonly folder: string,
+    private readonly program: string,
+  ) {}
 
-  static async open(folder?: string): Promise<Town> {
-    const town = new Town(folder ?? (await mkdtemp(join(tmpdir(), 'hostile-'))));
+  static async open(folder?: string, program = main): Promise<Town> {
+    const town = new Town(folder ?? (await mkdtemp(join(tmpdir(), 'hostile-'))), program);
     await town.start();
     return town;
   }
@@ -55,8 +58,10 @@ export class Town {
       DOCUMENT_PORTS: '0',
       DATA_DIR: this.folder,
       DEMO_PASSWORD: password,
+      // What the hosted store refuses would hide what ours takes.
+      ...(this.program !== main && { HOSTED_INDEXES: '' }),
     };
-    const server = spawn(process.execPath, ['--import', 'tsx', main], { env });
+    const server = spawn(process.execPath, ['--import', 'tsx', this.program], { env });
     this.server = server;
     createInterface(server.stderr).on('line', (line) => this.errors.push(line));
     const address = new Promise<string | undefined>((resolve) => {

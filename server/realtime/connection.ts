@@ -1,13 +1,14 @@
-import type { Share } from '../fairness/budget';
+import { MOST_READ, type Share } from '../fairness/budget';
+import { checkCount, MOST } from '../fairness/many';
 import type { Caller, Json } from '../contracts';
 import type { RealtimeRules } from '../rules/realtime';
 import type { Written } from '../rules/realtime/together';
-import type { Database } from './database';
+import type { Database, Listener } from './database';
 import type { Farewells } from './farewells';
-import { isName, startsWith, waysOf } from './names';
+import { startsWith, waysOf } from './names';
 import { parseQuery } from './query';
 import type { Ties } from './ties';
-import { RealtimeFault } from './tree';
+import { leavesIn, readPath, RealtimeFault, weigh } from './tree';
 
 type Body = Record<string, unknown>;
 type Way = readonly string[];
@@ -23,16 +24,19 @@ export interface Surroundings extends RealtimeRules {
 interface Listen {
   path: string;
   query: unknown;
+  /** What it was shown at first, which its share holds. */
+  weight: number;
   stop(): void;
 }
 
-/** Most that a client may leave to be done when it leaves. */
-const mostFarewells = 100;
+/** Characters of a value that is still to be what its writer saw. */
+const MOST_COMPARED = 2 ** 17;
 
 /** For so long somebody whose session has ended may go on hearing, in milliseconds. */
 const RECHECK = 1000;
 
 const denied = () => new RealtimeFault('permission_denied', 'Permission denied');
+const tooMuch = () => new RealtimeFault('error', 'That is too much at once.');
 const pathOf = (way: Way) => way.join('/');
 
 /** One client: who it is, what it listens to, and what shall happen when it leaves. */
@@ -54,7 +58,7 @@ export class Connection {
 
   /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
   handle(action: string, body: Body): Json {
-    const way = wayOf(body.p);
+    const way = readPath(body.p);
     const { farewells, ties } = this.around;
     // A client that brings a new token needs no reminder that the old one is over.
     if (action !== 'auth') this.checkSession();
@@ -71,8 +75,7 @@ export class Connection {
         this.unlisten(keyOf(way, body));
         return null;
       case 'g':
-        if (!this.around.mayRead(this.caller, way)) throw denied();
-        return this.around.database.read(way, parseQuery((body.q as Body) ?? {}));
+        return this.read(way, body);
       case 'p':
       case 'm':
         return this.write(way, valuesOf(action, body.d), body.h);
@@ -92,7 +95,8 @@ export class Connection {
         const others = values.filter(([below]) => !ties.placesOf([...way, ...below]).length);
         if (!others.length) return null;
         const left = farewells.get(this.session);
-        if (left.length >= mostFarewells) throw new RealtimeFault('error', 'Too many farewells.');
+        const many = left.reduce((sum, { values }) => sum + values.length, others.length);
+        if (many > MOST.farewells) throw new RealtimeFault('error', 'Too many farewells.');
         farewells.set(this.session, [...left, { base: way, values: others }]);
         return null;
       }
@@ -147,6 +151,13 @@ export class Connection {
     return { auth: { uid: caller.uid } };
   }
 
+  private read(way: Way, body: Body): Json {
+    if (!this.around.mayRead(this.caller, way)) throw denied();
+    const found = this.around.database.read(way, parseQuery((body.q as Body) ?? {}));
+    if (weigh(found, MOST_READ) > MOST_READ) throw tooMuch();
+    return found;
+  }
+
   private listen(way: Way, body: Body): Json {
     if (!this.around.mayRead(this.caller, way)) throw denied();
     const query = body.q === undefined ? undefined : parseQuery(body.q as Body);
@@ -154,25 +165,37 @@ export class Connection {
     this.unlisten(key);
     if (!this.share.hold('listens', 1)) throw new RealtimeFault('error', 'Too many listeners.');
     const tag = body.t === undefined ? {} : { t: body.t };
-    const stop = this.around.database.listen(
-      way,
-      query,
-      (values) => {
-        if (Date.now() - this.checked > RECHECK) this.checkSession();
-        if (!this.caller) return;
-        const [only, ...more] = values;
-        if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
-        else
-          this.push('m', {
-            p: pathOf(way),
-            d: Object.fromEntries(values.map(([at, value]) => [pathOf(at), value])),
-            ...tag,
-          });
-      },
-      this.end,
-    );
-    this.listens.set(key, { path: pathOf(way), query: body.q, stop });
+    const listen: Listen = { path: pathOf(way), query: body.q, weight: 0, stop: () => undefined };
+    this.listens.set(key, listen);
+    const tell: Listener = (values) => {
+      if (!listen.weight && !this.holds(listen, values[0]![1])) return;
+      if (Date.now() - this.checked > RECHECK) this.checkSession();
+      if (!this.caller) return;
+      const [only, ...more] = values;
+      if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
+      else
+        this.push('m', {
+          p: pathOf(way),
+          d: Object.fromEntries(values.map(([at, value]) => [pathOf(at), value])),
+          ...tag,
+        });
+    };
+    listen.stop = this.around.database.listen(way, query, tell, this.end);
+    if (!listen.weight) {
+      this.unlisten(key);
+      throw tooMuch();
+    }
+    // Whose session has ended in that moment hears nothing more.
+    if (this.listens.get(key) !== listen) listen.stop();
     return {};
+  }
+
+  /** What is shown counts as long as it is listened to: each change looks at all of it. */
+  private holds(listen: Listen, shown: Json): boolean {
+    const weight = weigh(shown, MOST_READ);
+    if (weight > MOST_READ || !this.share.hold('shown', weight)) return false;
+    listen.weight = weight;
+    return true;
   }
 
   private unlisten(key: string): void {
@@ -181,6 +204,7 @@ export class Connection {
     listen.stop();
     this.listens.delete(key);
     this.share.free('listens', 1);
+    this.share.free('shown', listen.weight);
   }
 
   /** Somebody else now, or a door was locked: what they may not see ends. */
@@ -199,6 +223,9 @@ export class Connection {
     if (!ties.mayHold(this.session, held))
       throw new RealtimeFault('error', 'This connection holds too much.');
     this.checkWrites(way, values);
+    const leaves = values.flatMap(([below, value]) => [value, database.read([...way, ...below])]);
+    checkCount('leaves', leavesIn(leaves, MOST.leaves));
+    if (from !== undefined && weigh(database.read(way), MOST_COMPARED) > MOST_COMPARED) throw tooMuch();
     // Nobody keeps what ends with the connection: whoever has no room left can still be somewhere.
     const payer =
       held.length < values.length ? { caller: this.caller, machine: this.share.machine } : undefined;
@@ -209,27 +236,26 @@ export class Connection {
 
   private checkWrites(base: Way, values: [Way, unknown][]): void {
     const written = values.map(([below, value]): Written => [[...base, ...below], value]);
-    if (!this.around.mayWrite(this.caller, written)) throw denied();
     for (const [way, value] of written) {
       if ((JSON.stringify(value) ?? '').length > this.around.largestAt(way))
         throw new RealtimeFault('invalid_data', 'The value is too large.');
     }
+    if (!this.around.mayWrite(this.caller, written)) throw denied();
   }
 }
 
-function wayOf(path: unknown): Way {
-  const way = waysOf(typeof path === 'string' ? path : '');
-  if (!way.every(isName))
-    throw new RealtimeFault('invalid_data', 'The path holds signs that it cannot hold.');
-  return way;
+function keyOf(way: Way, body: Body): string {
+  const query = JSON.stringify(body.q ?? {});
+  if (query.length > MOST.label) throw new RealtimeFault('invalid_data', 'The query is too long.');
+  return `${pathOf(way)} ${query}`;
 }
-
-const keyOf = (way: Way, body: Body) => `${pathOf(way)} ${JSON.stringify(body.q ?? {})}`;
 
 /** A put replaces one place; a merge names several below it. */
 function valuesOf(action: string, data: unknown): [Way, unknown][] {
   if (!action.endsWith('m')) return [[[], data]];
   if (typeof data !== 'object' || data === null)
     throw new RealtimeFault('invalid_data', 'A merge needs named values.');
-  return Object.entries(data).map(([path, value]) => [wayOf(path), value]);
+  const values = Object.entries(data);
+  checkCount('together', values.length);
+  return values.map(([path, value]) => [readPath(path), value]);
 }

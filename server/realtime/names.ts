@@ -2,10 +2,12 @@
 export const firstName = '[MIN_NAME]';
 export const lastName = '[MAX_NAME]';
 
+const NINE = 57;
 const whole = /^-?0*\d{1,10}$/;
 
 function smallNumber(name: string): number | undefined {
-  if (!whole.test(name)) return undefined;
+  // Most names begin with a letter, and are told apart faster so.
+  if (name.charCodeAt(0) > NINE || !whole.test(name)) return undefined;
   const value = Number(name);
   return value >= -(2 ** 31) && value < 2 ** 31 ? value : undefined;
 }

@@ -1,5 +1,5 @@
-import { compareNames, firstName, lastName, waysOf } from './names';
-import { RealtimeFault, follow, isBranch, type Tree } from './tree';
+import { compareNames, firstName, lastName } from './names';
+import { RealtimeFault, follow, isBranch, readPath, type Branch, type Tree } from './tree';
 
 type Value = null | boolean | number | string | object;
 
@@ -38,7 +38,7 @@ function orderOf(index: unknown): Query['post'] {
   if (index === undefined || index === '.key' || index === '.priority')
     return (name) => ({ value: null, name });
   if (typeof index !== 'string') throw new RealtimeFault('invalid_data', 'Unknown order.');
-  const way = index === '.value' ? [] : waysOf(index);
+  const way = index === '.value' ? [] : readPath(index);
   return (name, child) => ({ name, value: follow(child, way) ?? null });
 }
 
@@ -118,7 +118,8 @@ export class Window {
   /** Something left a limited window: another child, shown until now or not, may have the better claim. */
   private close(node: Tree | undefined, touched: Map<string, boolean>): void {
     const before = new Set(this.names);
-    this.renew(node);
+    for (const name in isBranch(node) ? node : {})
+      if (!before.has(name)) this.insert(this.query.post(name, (node as Branch)[name]!));
     for (const name of [...before, ...this.names]) {
       if (before.has(name) !== this.names.has(name) && !touched.has(name))
         touched.set(name, before.has(name));
@@ -128,13 +129,20 @@ export class Window {
   renew(node: Tree | undefined): void {
     this.posts = [];
     this.names.clear();
-    if (isBranch(node))
-      for (const [name, child] of Object.entries(node)) this.insert(this.query.post(name, child));
+    if (!isBranch(node)) return;
+    const posts = Object.entries(node).map(([name, child]) => this.query.post(name, child));
+    if (this.query.limit !== undefined) return posts.forEach((post) => this.insert(post));
+    this.posts = posts.filter((post) => inRange(this.query, post)).sort(comparePosts);
+    for (const { name } of this.posts) this.names.add(name);
   }
 
   /** Answers the name that had to leave, if any: perhaps the new one itself. */
   private insert(post: Post): string | undefined {
     if (!inRange(this.query, post)) return undefined;
+    const { limit = Infinity, fromEnd } = this.query;
+    const isFull = this.posts.length === limit;
+    const order = isFull ? comparePosts(post, this.posts.at(fromEnd ? 0 : -1)!) : 0;
+    if (fromEnd ? order < 0 : order > 0) return post.name;
     let [low, high] = [0, this.posts.length];
     while (low < high) {
       const middle = (low + high) >> 1;
@@ -143,8 +151,8 @@ export class Window {
     }
     this.posts.splice(low, 0, post);
     this.names.add(post.name);
-    if (this.query.limit === undefined || this.posts.length <= this.query.limit) return undefined;
-    const out = (this.query.fromEnd ? this.posts.shift() : this.posts.pop())!;
+    if (!isFull) return undefined;
+    const out = (fromEnd ? this.posts.shift() : this.posts.pop())!;
     this.names.delete(out.name);
     return out.name;
   }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
 import { HEAVY, MOST_READ, Share } from '../fairness/budget';
+import { FROM_STRANGERS, readJson, TooMany } from '../fairness/many';
 import { DiskFull } from '../store';
 import { inTurn, isTimeUp } from '../fairness/turns';
 import { machineOf } from '../web/http';
@@ -50,6 +51,9 @@ class Pieces {
   }
 }
 
+/** The number of a request that is not read: its sender waits for the answer to it. */
+const numberIn = (text: string) => Number(/^.{0,40}"r":(\d+)/.exec(text)?.[1] ?? 0);
+
 /** Ends the sessions that are open, by their secret ids. */
 export type OpenSessions = Map<string, () => void>;
 
@@ -86,9 +90,10 @@ export function serveSocket(
     try {
       send('d', { r, b: { s: 'ok', d: connection.handle(a, b) } });
     } catch (error) {
-      const fault = error instanceof RealtimeFault ? error : undefined;
+      const fault = error instanceof RealtimeFault || error instanceof TooMany ? error : undefined;
       if (!fault) console.error('The realtime store failed:', error);
-      send('d', { r, b: { s: fault?.status ?? 'error', d: fault?.message ?? 'Server Error' } });
+      const s = error instanceof RealtimeFault ? error.status : 'error';
+      send('d', { r, b: { s, d: fault?.message ?? 'Server Error' } });
     }
   };
 
@@ -112,15 +117,19 @@ export function serveSocket(
   const take = (data: string) => {
     // What was still on its way when its sender came back is sent again.
     if (!sessions.has(session)) return;
+    let text: string | undefined;
     try {
-      const text = pieces.take(data);
+      text = pieces.take(data);
       if (text === undefined) return;
-      const { t, d } = JSON.parse(text) as { t: string; d: Request & { t?: string } };
+      if (!share.isKnown && text.length > FROM_STRANGERS) throw new TooMany();
+      const { t, d } = readJson(text) as { t: string; d: Request & { t?: string } };
       if (t === 'c') {
         if (d.t === 'p') send('c', { t: 'o', d: null });
       } else respond(d);
-    } catch {
-      socket.close(1008, 'Not the protocol of this store.');
+    } catch (error) {
+      const asked = error instanceof TooMany && numberIn(text!);
+      if (asked) send('d', { r: asked, b: { s: 'error', d: error.message } });
+      else socket.close(1008, 'Not the protocol of this store.');
     }
   };
   const waiting: string[] = [];

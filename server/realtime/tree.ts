@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { checkCount, MOST } from '../fairness/many';
 import { compareNames, isName } from './names';
 
 /** A stored value: a leaf, or named children. There are no empty branches and no nulls: those are absent. */
@@ -15,6 +16,40 @@ export class RealtimeFault extends Error {
   ) {
     super(message);
   }
+}
+
+/** The names in a path that somebody has sent. */
+export function readPath(path: unknown): string[] {
+  const text = typeof path === 'string' ? path : '';
+  // A slash may stand before the first one. What follows too many isn't even looked at.
+  const way = text.replace(/^\//, '').split('/', MOST.steps + 1);
+  checkCount('steps', way.length);
+  const names = way.filter((name) => name !== '');
+  if (!names.every(isName))
+    throw new RealtimeFault('invalid_data', 'The path holds signs that it cannot hold.');
+  return names;
+}
+
+/** How many values lie in one, which are stored one by one. Beyond `most` nobody counts. */
+export function leavesIn(value: unknown, most: number): number {
+  if (typeof value !== 'object') return 1;
+  let count = 0;
+  for (const name in value) if ((count += leavesIn((value as Branch)[name], most - count)) > most) break;
+  return count;
+}
+
+/** What a value is besides its text. */
+const BARE = 5;
+
+/** About as many characters as a value takes. Beyond `most` nobody looks at it any further. */
+export function weigh(value: unknown, most = Infinity): number {
+  if (typeof value === 'string') return BARE + value.length;
+  let weight = BARE;
+  for (const name in value as Branch | undefined) {
+    weight += name.length + weigh((value as Branch)[name], most - weight);
+    if (weight > most) break;
+  }
+  return weight;
 }
 
 export const childOf = (tree: Tree | undefined, name: string) =>

@@ -56,7 +56,7 @@ beforeEach(async () => {
     acts: false,
     show: () => {},
     showAll: () => {},
-    send: () => {},
+    hear: () => {},
     dismiss: () => {},
   });
 });
@@ -172,7 +172,7 @@ test('where people fight, a hostile NPC goes for whoever comes near, and lets th
     acts: false,
     show() {},
     showAll() {},
-    send() {},
+    hear() {},
     dismiss() {},
   });
   const troll = arena.npc('troll')!;

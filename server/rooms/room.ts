@@ -1,11 +1,13 @@
 import { Engine } from '../../src/engine/core/engine';
+import { encodeCommand } from '../../src/engine/core/network/messages';
 import { StreamSource } from '../../src/engine/core/network/stream-source';
+import type { Value } from '../../src/engine/core/network/values';
 import { atEntry, skillsOf } from '../../src/game/combat';
 import { NPC_DEFAULTS } from '../../src/game/npc';
 import { findBall, findNpc } from '../../src/game/room-objects';
 import type { Place, TileArea } from '../../src/game/records';
 import { GROUND_REACH, onGround, withinGround, type RoomObject } from '../../src/game/ground';
-import type { ServerCommands } from '../../src/game/commands';
+import { commandNames, type ServerCommands } from '../../src/game/commands';
 import { pointOf } from '../../src/model/spacial';
 import { BallBody } from './bodies/ball';
 import { NpcBody, type NpcTraits } from './bodies/npc';
@@ -33,7 +35,8 @@ export interface Watcher extends Listener {
   show(changes: Frame): void;
   /** Ends the connection. */
   dismiss(): void;
-  send<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void;
+  /** Takes a command, which is packed once for everybody. */
+  hear(command: Frame): void;
 }
 
 /** One room at work: its people, NPCs and balls, and the pages that see them. */
@@ -180,7 +183,8 @@ export class Room {
   }
 
   tell<K extends keyof ServerCommands & string>(name: K, payload: ServerCommands[K]): void {
-    for (const watcher of this.watchers) watcher.send(name, payload);
+    const command = frameOf(encodeCommand(commandNames.indexOf(name), payload as Value));
+    for (const watcher of this.watchers) watcher.hear(command);
   }
 
   /** Whoever was taken out of the room goes, and whoever was changed: pages ask for the new one. */

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { RawData, WebSocket } from 'ws';
 import type { Member, SignalEvent, SignalRefusal, SignalRequest } from '../../src/game/signalling';
 import type { Caller } from '../contracts';
+import { readJson } from '../fairness/many';
 import { bearing, type Backend } from './backend';
 import type { Doors } from './doors';
 import { RateLimit } from './rate-limit';
@@ -157,7 +158,7 @@ const isName = (value: unknown): value is string =>
 
 function parse(data: RawData): Partial<SignalRequest> | undefined {
   try {
-    const value: unknown = JSON.parse(String(data));
+    const value = readJson(String(data));
     return typeof value === 'object' && value !== null ? value : undefined;
   } catch {
     return undefined;

@@ -133,7 +133,7 @@ class FollowedRoom {
     const record = { ...fields, id: this.id } as RoomRecord;
     const address = String(record.tileMap || record.collisionMap || '');
     if (address !== this.painted.address)
-      this.painted = { address, areas: readTileMap(this.backend.origin, address) };
+      this.painted = { address, areas: readTileMap(this.backend.origin, address, idText(record.user)) };
     const { painted } = this;
     const areas = await painted.areas;
     // Whoever has asked for another tile map meanwhile tells of everything.

@@ -143,6 +143,10 @@ export class Visitor implements Watcher {
     this.peer.send(name, payload as Value);
   }
 
+  hear(command: Frame): void {
+    this.transport.sendFrame(command);
+  }
+
   showAll(picture: Frame): void {
     if (this.transport.waiting > CAUGHT_UP) {
       if (this.now - this.behindSince > PATIENCE) this.transport.close();

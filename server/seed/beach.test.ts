@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { paintedCollisions } from '../../src/game/ground';
+import type { TileArea } from '../../src/game/records';
 import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import { createSeed } from '.';
@@ -18,7 +19,8 @@ test('the light of every hour falls on layers that the beach has', () => {
 });
 
 test('people arrive on dry sand, and can walk up to whoever stands there', () => {
-  const wet = new Set(paintedCollisions(map).map(({ x, y }) => `${x} ${y}`));
+  const row = ({ x, y, width = 1 }: TileArea) => Array.from({ length: width }, (_, n) => `${x + n} ${y}`);
+  const wet = new Set(paintedCollisions(map).flatMap(row));
   const people = [...documents]
     .filter(([path, { kind }]) => path.startsWith(`roomObjects/${BEACH}/`) && kind === 'npc')
     .map(([, { position }]) => position as ItemDocument['position']);

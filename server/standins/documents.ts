@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { merge } from '../../src/model/merge';
 import type { Fields, Platform, RequestHandler } from '../contracts';
+import { checkCount, MOST } from '../fairness/many';
 import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
 import { escapeHtml } from '../web/plain-page';
 
@@ -51,11 +52,13 @@ export function serveDocuments({ accounts, documents }: Platform): RequestHandle
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET or POST.');
       const { before, mine } = parseObject(await readBody(request, 2 * LARGEST));
       if (!isLines(before) || !isLines(mine)) throw new HttpFault(400, '"before" and "mine" must be lines.');
+      checkCount('lines', Math.max(before.length, mine.length));
       let lines: string[] = [];
       await documents.transact(placeOf(id), (fresh) => {
         if (!fresh) throw new HttpFault(404, 'There is no such document.');
         lines = merge(before, mine, fresh['lines'] as string[]);
-        if (lines.join('\n').length > LARGEST) throw new HttpFault(413, 'The document is full.');
+        if (lines.length > MOST.lines || lines.join('\n').length > LARGEST)
+          throw new HttpFault(413, 'The document is full.');
         return { ...fresh, lines };
       });
       sendJson(response, { lines });

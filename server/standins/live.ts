@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Platform, RequestHandler } from '../contracts';
+import { MOST_ON_AIR } from '../fairness/budget';
 import { HttpFault, answer, fromOwnSite, readBody, sendJson, sendText } from '../web/http';
 import { endlessShow } from './endless-show';
 import { KEPT, parted, type Seen } from './film-pieces';
@@ -28,19 +29,30 @@ export function serveLive({ accounts }: Pick<Platform, 'accounts'>): RequestHand
   const broadcasts = new Map<string, Broadcast>();
   const show = endlessShow();
 
+  const bytesOf = (by: string) => {
+    const pieces = [...broadcasts.values()].flatMap((one) => (one.by === by ? one.pieces : []));
+    return pieces.reduce((sum, { bytes }) => sum + bytes.length, 0);
+  };
+  /** The oldest pieces give way. */
+  const keep = (broadcast: Broadcast, piece: Seen['pieces'][number]) => {
+    const { by, pieces } = broadcast;
+    pieces.push(piece);
+    while (pieces.length > KEPT || bytesOf(by) > MOST_ON_AIR) broadcast.gone += pieces.splice(0, 1).length;
+    if (!pieces.length) throw new HttpFault(413, 'That is too much to be on air.');
+  };
+
   const take = (key: string, by: string, film: Uint8Array, seconds: number): string | undefined => {
     const name = createHash('sha256').update(key).digest('hex').slice(0, 16);
     const known = broadcasts.get(name);
     if (known && known.by !== by) throw new HttpFault(409, 'Somebody else is on air with this key.');
     if (!known && broadcasts.size >= MOST_BROADCASTS) throw new HttpFault(503, 'Too many are on air.');
-    clearTimeout(known?.end);
-    const end = setTimeout(() => broadcasts.delete(name), SILENCE).unref();
     const [head, bytes] = parted(film);
     if (!head.length && !known) throw new HttpFault(409, 'The broadcast has to begin anew.');
+    clearTimeout(known?.end);
+    const end = setTimeout(() => broadcasts.delete(name), SILENCE).unref();
     const present = head.length || !known ? { by, head, pieces: [], gone: 0, end } : { ...known, end };
     broadcasts.set(name, present);
-    if (bytes.length) present.pieces.push({ seconds, bytes });
-    if (present.pieces.length > KEPT) present.gone += present.pieces.splice(0, 1).length;
+    if (bytes.length) keep(present, { seconds, bytes });
     return present.pieces.length ? `${LIVE}${name}/index.m3u8` : undefined;
   };
 

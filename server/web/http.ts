@@ -1,19 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { isIP } from 'node:net';
 import type { Headed } from '../contracts';
+import { FROM_STRANGERS, readJson } from '../fairness/many';
+import { HttpFault } from './fault';
 
-/** A refusal with an HTTP status and words that the caller may read. */
-export class HttpFault extends Error {
-  /** What pages know it by, where they say it in their reader's language. */
-  readonly reason?: string;
-
-  constructor(
-    readonly status: number,
-    message: string,
-  ) {
-    super(message);
-  }
-}
+export { HttpFault };
 
 /**
  * A body as it comes. Whoever stops in the middle leaves the request whole: `answer` passes over the rest, and the
@@ -22,8 +13,8 @@ export class HttpFault extends Error {
 export const piecesOf = (request: IncomingMessage): AsyncIterable<Buffer> =>
   request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>;
 
-/** Reads a whole request body, up to `limit` bytes. */
-export async function readBody(request: IncomingMessage, limit = 1_000_000): Promise<Buffer> {
+/** Reads a whole request body, up to `limit` bytes: who wants more of them must know who sends it. */
+export async function readBody(request: IncomingMessage, limit = FROM_STRANGERS): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of piecesOf(request)) {
@@ -37,8 +28,9 @@ export async function readBody(request: IncomingMessage, limit = 1_000_000): Pro
 export function parseObject(body: Buffer): Record<string, unknown> {
   let value: unknown;
   try {
-    value = JSON.parse(body.toString());
-  } catch {
+    value = readJson(body.toString());
+  } catch (error) {
+    if (error instanceof HttpFault) throw error;
     throw new HttpFault(400, 'The request is not JSON.');
   }
   if (typeof value !== 'object' || value === null || Array.isArray(value)) {

@@ -7,6 +7,8 @@ import { registerSiteWorker } from './site-worker';
 export interface PushMessage {
   title: string;
   body: string;
+  /** Who says so; none where the platform does. */
+  sender?: string;
 }
 
 const localToken = (uid: string) => `${uid}:local`;
@@ -46,10 +48,10 @@ async function listenLocally(
   const uid = auth.currentUser?.uid;
   if (!uid) return;
   onChildAdded(ref(realtime, `push/${localToken(uid).replace(':', '/')}`), (entry) => {
-    const { title, body } = entry.val() as PushMessage;
+    const { title, body, sender } = entry.val() as PushMessage;
     void remove(entry.ref);
-    if (document.visibilityState === 'visible') callback({ title, body });
-    else void showByWorker({ title, body, tag: entry.key });
+    if (document.visibilityState === 'visible') callback({ title, body, sender });
+    else void showByWorker({ title: sender ? `${sender}: ${title}` : title, body, tag: entry.key });
   });
 }
 

@@ -1,5 +1,5 @@
 import type { TileMap } from '../engine/core/tile-map';
-import { paintedCells, type TiledLayer } from '../engine/core/tiled';
+import { isPainted, type TiledLayer } from '../engine/core/tiled';
 import type { ItemDocument } from '../model/item';
 import type { Decoration, RoomRecord } from '../model/room';
 import type { TileArea } from './records';
@@ -80,13 +80,21 @@ export const onGround = (tile: unknown) =>
 export const withinGround = (place: unknown) =>
   Math.max(-GROUND_REACH, Math.min(GROUND_REACH, Number(place))) || 0;
 
-/** The tiles that a tile map's file has painted on its layer named "collision". */
+/** What a tile map's file has painted on its layer named "collision", as far as the ground reaches: tiles side by side as one area. */
 export function paintedCollisions(file: unknown): TileArea[] {
   const { layers } = (file ?? {}) as { layers?: TiledLayer[] };
   if (!Array.isArray(layers)) return [];
-  return layers
-    .filter((layer) => layer?.name === 'collision')
-    .flatMap((layer) => paintedCells(layer, layer.width ?? 0))
-    .filter(({ x, y }) => x < GROUND_REACH && y < GROUND_REACH)
-    .map(({ x, y }) => ({ x, y, width: 1, height: 1 }));
+  return layers.flatMap((layer) => (layer?.name === 'collision' ? paintedRows(layer) : []));
+}
+
+function paintedRows({ data, width: columns = 0 }: TiledLayer): TileArea[] {
+  const areas: TileArea[] = [];
+  if (!Array.isArray(data) || !(columns > 0)) return areas;
+  const [right, bottom] = [columns, data.length / columns].map((end) => Math.min(end, GROUND_REACH));
+  for (let y = 0; y < bottom!; y++)
+    for (let x = 0, start = 0; x < right!; start = ++x) {
+      while (x < right! && isPainted(data[y * columns + x])) x++;
+      if (x > start) areas.push({ x: start, y, width: x - start, height: 1 });
+    }
+  return areas;
 }

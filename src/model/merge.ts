@@ -55,16 +55,21 @@ type Named = Map<string, unknown>;
 function mergeLists(before: unknown[], mine: unknown[], theirs: unknown[]): unknown[] {
   const [old, own, others] = nameEntries(before, mine, theirs);
   const [lead, rest] = keepsOrder(old, own) ? [others, own] : [own, others];
-  const order = [...lead.keys()];
-  let last = -1;
-  for (const name of rest.keys()) {
-    const place = order.indexOf(name);
-    if (place < 0) order.splice(++last, 0, name);
-    else last = place;
-  }
-  return order
+  return interleaved([...lead.keys()], rest.keys())
     .filter((name) => !old.has(name) || (own.has(name) && others.has(name)))
     .map((name) => merge(old.get(name), own.get(name), others.get(name)));
+}
+
+/** The names in their order, each of the others behind the one that it follows. */
+function interleaved(names: readonly string[], others: Iterable<string>): string[] {
+  const known = new Set(names);
+  const first: string[] = [];
+  const behind = new Map<string, string[]>();
+  let followers = first;
+  for (const name of others)
+    if (known.has(name)) behind.set(name, (followers = []));
+    else followers.push(name);
+  return [...first, ...names.flatMap((name) => [name, ...(behind.get(name) ?? [])])];
 }
 
 /** Where each entry of a list stood before somebody changed the list; undefined for new ones. */
@@ -103,10 +108,13 @@ function nameEntries(before: unknown[], mine: unknown[], theirs: unknown[]): [Na
 }
 
 function isIdOf(key: string, list: unknown[]): boolean {
-  const ids = list
-    .filter((entry) => !isEmpty(entry))
-    .map((entry) => (isFields(entry) ? entry[key] : undefined));
-  return ids.every((id) => id !== undefined && id !== '') && new Set(ids.map(String)).size === ids.length;
+  const ids = new Set<string>();
+  return list.every((entry) => {
+    if (isEmpty(entry)) return true;
+    const id = isFields(entry) ? entry[key] : undefined;
+    const { size } = ids;
+    return id !== undefined && id !== '' && ids.add(String(id)).size > size;
+  });
 }
 
 /** What nobody could read keeps its place and has no id. */
@@ -140,13 +148,14 @@ function withFreeNumbers(own: Named, before: Named, others: Named): Named {
 function recognise(before: Named, list: unknown[]): Named {
   const left = new Map(before);
   const byText = new Map<string, string[]>();
-  for (const [name, entry] of before) {
-    const names = byText.get(textOf(entry));
+  for (const [name, entry] of [...before].reverse()) {
+    const text = textOf(entry);
+    const names = byText.get(text);
     if (names) names.push(name);
-    else byText.set(textOf(entry), [name]);
+    else byText.set(text, [name]);
   }
   const texts = list.map(textOf);
-  const unchanged = texts.map((text) => byText.get(text)?.shift());
+  const unchanged = texts.map((text) => byText.get(text)?.pop());
   for (const name of unchanged) if (name !== undefined) left.delete(name);
   const added = new Map<string, number>();
   const nameOf = (entry: unknown, place: number) => {
@@ -161,6 +170,7 @@ function recognise(before: Named, list: unknown[]): Named {
 }
 
 function textOf(value: unknown): string {
+  if (typeof value === 'string') return `"${value}`;
   const inOrder = (_key: string, part: unknown) =>
     isFields(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => (a < b ? -1 : 1))) : part;
   return JSON.stringify(value, inOrder);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { changedPresence, dailyPresence, daysBetween, roomReports } from './reports';
+import { changedPresence, dailyPresence, daysBetween, inParts, roomReports } from './reports';
 
 const at = (day: number, hour: number, minute = 0) => new Date(2024, 0, day, hour, minute).getTime();
 const log = {
@@ -33,4 +33,13 @@ it('tells only whose days have changed since an earlier report', () => {
 it('lists the days of an event', () => {
   expect(daysBetween(at(30, 20), at(32, 20))).toEqual(['30-0-2024', '31-0-2024']);
   expect(daysBetween(at(5, 0), at(5, 0))).toEqual([]);
+});
+
+it('has a well-visited room stored some people at a time, and everybody once', () => {
+  const changed = Object.fromEntries(
+    Array.from({ length: 1200 }, (_, n) => [`u${n}`, 'x'.repeat(n < 3 ? 150_000 : 1)]),
+  );
+  const parts = inParts(changed);
+  expect(parts.map((part) => Object.keys(part).length)).toEqual([1, 1, 500, 500, 198]);
+  expect(Object.assign({}, ...parts)).toEqual(changed);
 });

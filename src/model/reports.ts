@@ -94,6 +94,26 @@ export function changedPresence(
   return Object.fromEntries(changed.map((uid) => [uid, after[uid] ?? null]));
 }
 
+/** So many characters, and people, are stored in one go. */
+const PART = { size: 200_000, people: 500 };
+
+/** What has changed, some people at a time: the store takes no more at once of a well-visited room. */
+export function inParts<T>(changed: Record<string, T>): Record<string, T>[] {
+  const parts: Record<string, T>[] = [];
+  let size = 0;
+  for (const [uid, days] of Object.entries(changed)) {
+    const more = JSON.stringify(days).length;
+    let part = parts.at(-1);
+    if (!part || size + more > PART.size || Object.keys(part).length === PART.people) {
+      parts.push((part = {}));
+      size = 0;
+    }
+    part[uid] = days;
+    size += more;
+  }
+  return parts;
+}
+
 /** How a room was used, by day label. */
 export function roomReports(log: RoomLog): Record<string, RoomReport> {
   const days = new Map<string, { users: Set<string>; durations: number[] }>();

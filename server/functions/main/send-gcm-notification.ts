@@ -1,13 +1,23 @@
+import { documents } from '../../../src/catalogue';
+import { shownName } from '../../../src/model/user';
 import { Attempts } from '../../fairness/attempts';
-import { sendPush } from '../../push';
+import { isHeard } from '../../notices';
+import { ownerOf, sendPush } from '../../push';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 
 const sent = new Attempts(60, 60_000);
 
-defineFunction('sendGCMNotification', async ({ token, title, message = '' }, { platform, signedIn }) => {
-  const { uid } = signedIn('guests too');
-  if (sent.tooMany(uid)) throw new HttpFault(429, 'Too many messages. Try again in a minute.');
-  sent.count(uid);
-  return { delivered: await sendPush(platform, token, { title, message }) };
-});
+/** Goes out beside a notice: to those who hear notices of the caller, and under the caller's name. */
+defineFunction(
+  'sendGCMNotification',
+  async ({ token, title, message = '' }, { platform, read, signedIn }) => {
+    const { uid, guest } = signedIn('guests too');
+    if (sent.tooMany(uid)) throw new HttpFault(429, 'Too many messages. Try again in a minute.');
+    sent.count(uid);
+    if (!isHeard(uid, ownerOf(token))) return { delivered: false };
+    const user = guest ? undefined : await read(documents.users().at(uid));
+    const sender = user?.full_name?.trim() || shownName({ uid, full_name: `Visitante${uid}` });
+    return { delivered: await sendPush(platform, token, { title, message, sender }) };
+  },
+);

@@ -1,5 +1,6 @@
 import { isReadAtDoor, isWrittenAtDoor } from '../../../src/catalogue';
 import type { Caller, Json } from '../../contracts';
+import { MOST } from '../../fairness/many';
 import type { Request } from '../documents/types';
 import { nobody, type Family, type Tied, type WriteAccess } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
@@ -42,8 +43,6 @@ const families = new Map<string, Family>([
 export const hasRule = (path: string): boolean => families.has(path.split('/')[0]!);
 /** Enough for any one record: pictures and sounds are files, and records only name them. */
 const usualSize = 32_000;
-/** More values than any page writes in one go. */
-const mostTogether = 1000;
 
 export interface RealtimeRules {
   mayRead(caller: Caller | undefined, way: readonly string[]): boolean;
@@ -86,7 +85,7 @@ export function createRealtimeRules(
       return asked ? asked.family.read(asked.access) : false;
     },
     mayWrite: (caller, values) => {
-      if (values.length > mostTogether || overlap(values)) return false;
+      if (values.length > MOST.together || overlap(values)) return false;
       const may = ([way, value]: Written, around?: typeof read) => {
         const asked = ask(caller, way, value, around);
         return asked ? asked.family.write(asked.access) : false;

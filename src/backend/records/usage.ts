@@ -1,4 +1,4 @@
-import { changedPresence, dailyPresence, roomReports } from '../../model/reports';
+import { changedPresence, dailyPresence, inParts, roomReports } from '../../model/reports';
 import { realtimePaths } from '../../catalogue';
 import { changeValue, readValue, setValue } from '../values';
 import type { Context } from './context';
@@ -16,10 +16,8 @@ export function usageOperations({ backend }: Context) {
     async roomUserDailyPresence(room: string): Promise<void> {
       const place = realtimePaths.dailyPresence(room);
       const [log, stored] = await Promise.all([logOf(room), readValue(backend, place)]);
-      const report = dailyPresence(log);
-      if (!stored) return setValue(backend, place, report);
-      const changed = changedPresence(stored, report);
-      if (Object.keys(changed).length) await changeValue(backend, place, changed);
+      const changed = changedPresence(stored ?? {}, dailyPresence(log));
+      for (const some of inParts(changed)) await changeValue(backend, place, some);
     },
   };
 }

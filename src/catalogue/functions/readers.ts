@@ -6,6 +6,7 @@ export type Reader<T> = (value: unknown, name: string) => T;
 
 const LONGEST_TEXT = 20_000;
 const LONGEST_LIST = 500;
+const LONGEST_WRITTEN = 100_000;
 /** In bytes: the store's paths hold two of them. */
 const LONGEST_ID = 500;
 /** Records within records. The store takes no more than 20. */
@@ -123,9 +124,9 @@ const isFlatter = (value: unknown, levels: number): boolean =>
 /** A file in a form. */
 export const file: Reader<Blob> = (value, name) => (value instanceof Blob ? value : wrong(name, 'a file'));
 
-/** Addresses and forms carry lists and records as JSON text. */
+/** Addresses and forms carry lists and records as JSON text, which is never long. */
 function parsed(value: unknown): unknown {
-  if (typeof value !== 'string') return value;
+  if (typeof value !== 'string' || value.length > LONGEST_WRITTEN) return value;
   try {
     return JSON.parse(value);
   } catch {

@@ -40,6 +40,8 @@ interface Sheet {
 /** What the editor leaves where a tile was taken away again. */
 const RUBBED_OUT = 0x80000040;
 
+export const isPainted = (value: unknown): boolean => Number(value) > 0 && value !== RUBBED_OUT;
+
 /** The tiles a layer has painted. */
 export function paintedCells(
   { data }: Pick<TiledLayer, 'data'>,
@@ -47,7 +49,7 @@ export function paintedCells(
 ): { x: number; y: number; value: number }[] {
   if (!Array.isArray(data) || !(columns > 0)) return [];
   return (data as number[]).flatMap((value, index) =>
-    value > 0 && value !== RUBBED_OUT ? [{ x: index % columns, y: Math.floor(index / columns), value }] : [],
+    isPainted(value) ? [{ x: index % columns, y: Math.floor(index / columns), value }] : [],
   );
 }
 

@@ -47,8 +47,8 @@ test('what a notice says isn’t said again by its message, whichever comes firs
   expect(list).toHaveLength(1);
 });
 
-test('a message is read in the user’s language', () => {
-  currentMessage.next({ title: 'Remoção', body: 'Rui te removeu da sala.' });
+test('a message is read in the user’s language, and says who sends it', () => {
+  currentMessage.next({ title: 'Remoção', body: 'Rui te removeu da sala.', sender: 'Visitante 1234' });
   vi.advanceTimersByTime(8000);
-  expect(list).toEqual([{ text: expect.stringContaining('Rui removed you from the room.') }]);
+  expect(list).toEqual([{ text: expect.stringMatching(/^Guest 1234: .*Rui removed you from the room\.$/) }]);
 });

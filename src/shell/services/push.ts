@@ -1,7 +1,11 @@
 import type { UserRecord } from '../../model/user';
 import { isGuest } from '../../model/ids';
 import type { Toasts } from '../kit/toasts/toasts.service';
+import { addPhrases } from '../texts/phrases';
 import type { MessagingService } from './messaging.service';
+
+/** Guests have no name. */
+addPhrases([['Visitante {}', 'Visitante {}', 'Guest {}']]);
 
 /** Milliseconds. Notices also go out as messages to all devices: either may come first. */
 const APART = 5000;
@@ -38,7 +42,7 @@ export function receivePush(
     const said = inOne(...words);
     setTimeout(() => {
       if (told.has(said)) return;
-      const toast = toasts.show(inOne(...words.map((text) => text && read(text))));
+      const toast = toasts.show(inOne(...[message.sender, ...words].map((text) => text && read(text))));
       shown.set(said, () => toasts.remove(toast));
       setTimeout(() => shown.delete(said), KEPT);
     }, APART);
